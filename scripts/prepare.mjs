@@ -1,0 +1,82 @@
+// Makes what is derived from other files, where that is older: the text tables and the types of the GraphQL operations.
+import { mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+
+const changed = (path) => {
+  try {
+    return statSync(path).mtimeMs;
+  } catch {
+    return 0;
+  }
+};
+const newest = (paths) => Math.max(...paths.map(changed));
+const self = 'scripts/prepare.mjs';
+
+function makeTexts() {
+  const source = 'src/i18n/texts.json';
+  const folder = 'src/i18n/tables';
+  if (changed(`${folder}/keys.ts`) > newest([source, self])) return;
+  const rows = JSON.parse(readFileSync(source, 'utf8'));
+  mkdirSync(folder, { recursive: true });
+  for (const language of ['en', 'ja', 'es']) {
+    // A text that a language leaves out is shown in English.
+    const table = Object.fromEntries(
+      rows.map((row) => [row.key, row[language] ?? row.en]).filter(([, text]) => text !== null),
+    );
+    writeFileSync(`${folder}/${language}.json`, JSON.stringify(table));
+  }
+  const params = new Map();
+  for (const { key, ...texts } of rows) {
+    const name = key.replace(/\.(zero|one|other)$/, '');
+    const found = Object.values(texts).flatMap((text) =>
+      [...(text ?? '').matchAll(/{{(\w+)}}/g)].map((match) => match[1]),
+    );
+    params.set(name, new Set([...(params.get(name) ?? []), ...(name === key ? [] : ['count']), ...found]));
+  }
+  const names = (some) => [...some].map((name) => `'${name}'`).join(' | ');
+  const plain = [...params].filter(([, some]) => !some.size).map(([key]) => key);
+  const filled = [...params]
+    .filter(([, some]) => some.size)
+    .map(([key, some]) => `  ${JSON.stringify(key)}: ${names(some)};`);
+  writeFileSync(
+    `${folder}/keys.ts`,
+    `/** The texts that stand as they are. */\nexport type TextKey =\n  | ${plain.map((key) => JSON.stringify(key)).join('\n  | ')};\n\n` +
+      `/** The texts with parameters, and their names. */\nexport interface FilledTexts {\n${filled.join('\n')}\n}\n`,
+  );
+}
+
+async function makeOperations() {
+  const folder = 'src/api/graphql';
+  const schemaFile = `${folder}/schema.graphql`;
+  const sources = readdirSync(`${folder}/operations`).map((name) => `${folder}/operations/${name}`);
+  const target = `${folder}/operations.ts`;
+  if (changed(target) > newest([schemaFile, self, ...sources])) return;
+  const [{ codegen }, operations, documents, { Kind, parse, visit }] = await Promise.all([
+    import('@graphql-codegen/core'),
+    import('@graphql-codegen/typescript-operations'),
+    import('@graphql-codegen/typed-document-node'),
+    import('graphql'),
+  ]);
+  // Every object of a reply tells its type: readers of unions go by it.
+  const typeName = { kind: Kind.FIELD, name: { kind: Kind.NAME, value: '__typename' } };
+  const typed = (document) =>
+    visit(document, {
+      SelectionSet: (set, _key, parent) =>
+        parent.kind === Kind.OPERATION_DEFINITION ? undefined : { ...set, selections: [typeName, ...set.selections] },
+    });
+  const text = await codegen({
+    filename: target,
+    schema: parse(readFileSync(schemaFile, 'utf8')),
+    documents: sources.map((location) => ({ location, document: typed(parse(readFileSync(location, 'utf8'))) })),
+    config: {
+      scalars: { ID: 'string', Time: 'string', StatValue: 'number | string' },
+      useTypeImports: true,
+      documentMode: 'string',
+    },
+    plugins: [{ operations: {} }, { documents: {} }],
+    pluginMap: { operations, documents },
+  });
+  writeFileSync(target, `// Made from operations/ by scripts/prepare.mjs.\n${text}`);
+}
+
+makeTexts();
+await makeOperations();

@@ -1,0 +1,37 @@
+import { appConfig } from '@/config/appConfig';
+import { appConstants } from '@/config/appConstants';
+import { storage } from '../storage';
+import type { TypedDocumentString } from './operations';
+
+interface Reply<Data> {
+  data?: Data;
+  errors?: { message: string }[];
+}
+
+/** A reply that holds errors is a failure; its message is theirs, a line each. */
+export class GraphQLFailure extends Error {}
+
+/**
+ * One operation, answered by the server and never from a cache. The request names the team that it is about: the
+ * given one, else the current one as stored. Rejects after 30 seconds without a whole reply.
+ */
+export async function request<Data, Variables>(
+  document: TypedDocumentString<Data, Variables>,
+  variables: Variables,
+  teamId?: number,
+): Promise<Data> {
+  const team = teamId || (await storage.get<{ id?: number }>('currentTeam'))?.id;
+  const reply = await fetch(appConfig.API_V2_URL, {
+    method: 'POST',
+    credentials: 'include',
+    headers: { 'Content-Type': 'application/json', ...(team && { 'KV-TeamId': String(team) }) },
+    body: JSON.stringify({ operationName: operationName(document), query: document.toString(), variables }),
+    signal: AbortSignal.timeout(appConstants.TIMEOUT),
+  });
+  const { data, errors } = (await reply.json()) as Reply<Data>;
+  if (errors?.length) throw new GraphQLFailure(errors.map(({ message }) => message).join('\n'));
+  if (!data) throw new GraphQLFailure('Response empty');
+  return data;
+}
+
+const operationName = (document: { toString(): string }) => /(?:query|mutation)\s+(\w+)/.exec(document.toString())?.[1];

@@ -1,0 +1,114 @@
+// Addresses, identifiers and credentials. What differs between builds comes from the environment (see docs/settings.md);
+// a service without its settings is left alone, and the app works on.
+import { server } from './server';
+
+const { protocol, domain } = server();
+const site = process.env.EXPO_PUBLIC_WEB_SITE ?? 'https://www.kolvane.example';
+const helpCentre = process.env.EXPO_PUBLIC_HELP_CENTRE ?? 'https://help.kolvane.example';
+const sibling = process.env.EXPO_PUBLIC_FENWIX_SITE ?? 'https://www.fenwix.example';
+const shopURL = process.env.EXPO_PUBLIC_SHOP ?? 'https://shop.kolvane.example';
+const teamOrderURL = process.env.EXPO_PUBLIC_TEAM_ORDER ?? 'https://order.kolvane.example';
+const imageHost = process.env.EXPO_PUBLIC_IMAGE_HOST;
+const shopLogin = `${protocol}://${domain}/v1/shopify?return_to=`;
+
+const number = (text?: string) => (text ? Number(text) : undefined);
+/** One zone a placement, as "homePremium:123,homeInfeed:124". */
+const zones = (text = '') =>
+  Object.fromEntries(
+    text
+      .split(',')
+      .filter(Boolean)
+      .map((pair) => pair.split(':'))
+      .map(([placement, zone]) => [placement, [Number(zone)]]),
+  ) as Partial<Record<AdPlacement, number[]>>;
+
+/** What the ad server may show at each place. */
+export const adTypes = {
+  homePremium: [4003],
+  homeInfeed: [4003],
+  homeMediumRectangle: [5],
+  homeFeedBanner: [23],
+  homeUpcomingBanner: [2114],
+  notificationsBanner: [22],
+  eventsBanner: [23],
+  eventsMediumRectangle: [5],
+  eventDetailBanner: [23],
+  attendanceBanner: [23],
+  statsTopBanner: [23],
+  statsSectionBanner: [23],
+  leaderboardMediumRectangle: [5],
+  campaignsMediumRectangle: [5],
+  recommend: [6989],
+};
+export type AdPlacement = keyof typeof adTypes;
+
+export const appConfig = {
+  protocol,
+  domain,
+  apiURL: `${protocol}://${domain}/1/`,
+  API_V2_URL: `${protocol}://${domain}/2/query`,
+  imgURL: `${imageHost ? `https://${imageHost}` : `${protocol}://${domain}`}/vandrelium/image/upload/`,
+
+  twitterURL: 'https://twitter.com/',
+  instagramURL: 'https://www.instagram.com/',
+  facebookURL: 'https://www.facebook.com/',
+
+  shareURL: `${site}/teams/`,
+  zendeskURL: `${helpCentre}/`,
+  signUpAndLoginHelpURL: `${helpCentre}/hc/ja/categories/4405441959821`,
+  baseBallPBPHelpURL: `${helpCentre}/hc/ja/sections/4405449092237`,
+  softBallPBPHelpURL: `${helpCentre}/hc/ja/sections/10274618385305`,
+  statusPageAddress: process.env.EXPO_PUBLIC_STATUS_PAGE ?? 'https://status.kolvane.example',
+  deepLinkHosts: [new URL(site).host],
+  shopURL,
+  loginShopURL: `${shopLogin}${shopURL}`,
+  teamOrderURL,
+  loginTeamOrderURL: `${shopLogin}${teamOrderURL}`,
+  FenwixURL: `${sibling}/login`,
+  FenwixLPURL: `${sibling}/about`,
+
+  weatherAppURL: process.env.EXPO_PUBLIC_WEATHER_APP ?? 'kolvane-weather://',
+  weatherAppStoreURL: process.env.EXPO_PUBLIC_WEATHER_APP_STORE ?? 'https://weather.kolvane.example/ios',
+  weatherPlayStoreURL: process.env.EXPO_PUBLIC_WEATHER_PLAY_STORE ?? 'https://weather.kolvane.example/android',
+
+  ADJUST_APP_TOKEN: process.env.EXPO_PUBLIC_ADJUST_APP_TOKEN,
+  ADJUST_ENV: 'production',
+  ADJUST_EVENT_SIGNUP: process.env.EXPO_PUBLIC_ADJUST_EVENT_SIGNUP,
+  ADJUST_EVENT_LOGIN: process.env.EXPO_PUBLIC_ADJUST_EVENT_LOGIN,
+  ADJUST_EVENT_CREATE_TEAM: process.env.EXPO_PUBLIC_ADJUST_EVENT_CREATE_TEAM,
+  ADJUST_EVENT_INVITE: process.env.EXPO_PUBLIC_ADJUST_EVENT_INVITE,
+  ADJUST_EVENT_POST: process.env.EXPO_PUBLIC_ADJUST_EVENT_POST,
+  ADJUST_EVENT_CREATE_EVENT: process.env.EXPO_PUBLIC_ADJUST_EVENT_CREATE_EVENT,
+  ADJUST_EVENT_SHARE: process.env.EXPO_PUBLIC_ADJUST_EVENT_SHARE,
+
+  KolvaneAnalyticsAPI: process.env.EXPO_PUBLIC_ANALYTICS_HOST
+    ? `https://${process.env.EXPO_PUBLIC_ANALYTICS_HOST}/query`
+    : undefined,
+
+  AD_UNIT_ID_ADMOB_BANNER: {
+    android: process.env.EXPO_PUBLIC_AD_BANNER_ANDROID,
+    ios: process.env.EXPO_PUBLIC_AD_BANNER_IOS,
+  },
+  KEVEL_NETWORK_ID: number(process.env.EXPO_PUBLIC_AD_NETWORK),
+  KEVEL_SITE_ID: {
+    android: number(process.env.EXPO_PUBLIC_AD_SITE_ANDROID),
+    ios: number(process.env.EXPO_PUBLIC_AD_SITE_IOS),
+  },
+  KEVEL_ZONE_IDS: {
+    android: zones(process.env.EXPO_PUBLIC_AD_ZONES_ANDROID),
+    ios: zones(process.env.EXPO_PUBLIC_AD_ZONES_IOS),
+  },
+  KEVEL_AD_TYPES: adTypes,
+
+  defaultTheme: 'kolvane-dark' as const,
+
+  /** What texts name as [[name]]. */
+  textSettings: {
+    appLink: process.env.EXPO_PUBLIC_APP_LINK ?? `${site}/app`,
+    webSite: site,
+    confirmationPage: `${site}/confirm`,
+    iosStore: process.env.EXPO_PUBLIC_IOS_STORE ?? `${site}/ios`,
+    androidStore: process.env.EXPO_PUBLIC_ANDROID_STORE ?? `${site}/android`,
+    accountLines: 'Email: xxx\nPassword: xxx',
+  } as Record<string, string>,
+};

@@ -1,0 +1,5 @@
+import { slice } from '../kit/slice';
+
+const initial = () => ({ loading: false, loaded: false });
+
+export const pastEventsSlice = slice('pastEvents', initial, {});

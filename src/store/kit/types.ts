@@ -1,0 +1,24 @@
+import type { catalogue } from '../catalogue';
+import type * as slices from '../slices';
+import type { Row } from './catalogue';
+import type { Action } from './slice';
+
+type Catalogue = typeof catalogue;
+export type RootState = { [K in keyof Catalogue]: Catalogue[K] extends Row<infer S> ? S : never };
+
+export interface Dispatch {
+  <A extends Action>(action: A): A;
+  <R>(thunk: Thunk<R>): R;
+}
+export type Thunk<R = Promise<void>> = (dispatch: Dispatch, getState: () => RootState, actions: Actions) => R;
+
+/** All that the slices export, each creator giving what dispatch returns. */
+type Bound<T> = {
+  [K in keyof T]: T[K] extends (...args: infer Args) => infer R
+    ? (...args: Args) => R extends Thunk<infer V> ? V : R
+    : never;
+};
+export type Actions = Bound<typeof slices>;
+
+type FormKey = { [K in keyof Catalogue]: Catalogue[K] extends { form: true } ? K : never }[keyof Catalogue];
+export type FormPath = FormKey | `${FormKey}${'.' | '['}${string}`;

@@ -1,0 +1,55 @@
+import {
+  createContext,
+  useCallback,
+  useContext,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useSyncExternalStore,
+} from 'react';
+import type { AppStore } from '..';
+import { segments, valueAt } from './forms';
+import { alike } from './reducer';
+import type { FormPath, RootState } from './types';
+
+export const StoreContext = createContext<AppStore | null>(null);
+export const useAppStore = () => useContext(StoreContext)!;
+
+/**
+ * What `pick` finds in the state. Draws again only when that has changed, so pick what you show and no more:
+ *   const { isGame, season } = useStore(({ event }) => only(event.formData, 'isGame', 'season'));
+ */
+export function useStore<T>(pick: (state: RootState) => T): T {
+  const { getState, watch } = useAppStore();
+  const held = useRef<{ value: T }>(null);
+  return useSyncExternalStore(watch, () => {
+    const value = pick(getState());
+    if (!held.current || !alike(held.current.value, value)) held.current = { value };
+    return held.current.value;
+  });
+}
+
+export const only = <T extends object, K extends keyof T>(of: T, ...fields: K[]) =>
+  Object.fromEntries(fields.map((field) => [field, of[field]])) as Pick<T, K>;
+
+/** The value at a path of a form, and its writer. The rows that take a path check its type. */
+export function useField<T>(path: string): [T, (value: T) => void] {
+  const { actions } = useAppStore();
+  const keys = useMemo(() => segments(path), [path]);
+  const value = useStore((state) => valueAt(state, keys) as T);
+  const write = useCallback((next: T) => void actions.change(path as FormPath, next), [actions, path]);
+  return [value, write];
+}
+
+/**
+ * Runs `react` whenever `flag` turns true, were it only until the next dispatch of the same turn:
+ * drawing never shows such a flag.
+ */
+export function useTurnedTrue(flag: (state: RootState) => unknown, react: (state: RootState) => void) {
+  const { watch } = useAppStore();
+  const look = useEffectEvent((before: RootState, after: RootState) => {
+    if (!flag(before) && flag(after)) react(after);
+  });
+  useLayoutEffect(() => watch((before, after) => look(before, after)), [watch]);
+}
