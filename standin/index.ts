@@ -1,72 +1,106 @@
-/** The development stand-in for the server: one function from Request to Response, and the chat's socket. */
+// The development stand-in for the server: one function from Request to Response, and the chat's socket.
+import { createRealtime } from './chat/realtime.ts';
+import type { Tree } from './chat/tree.ts';
+import type { Seeding } from './demo/club.ts';
+import { demo } from './demo/index.ts';
+import type { Operation } from './kit/graphql.ts';
+import { savedIn, versionOf } from './kit/saved.ts';
+import { createStore, type State } from './kit/store.ts';
+import { createUploads } from './kit/uploads.ts';
+import { createServer } from './server.ts';
 
-import { baseballPaths } from './baseball.ts';
-import { graphql } from './graphql.ts';
-import { createRouter } from './http.ts';
-import { identity, userOf } from './identity.ts';
-import { picture } from './png.ts';
-import { createRealtime } from './realtime.ts';
-import { recordPaths } from './records.ts';
-import { demo } from './seed.ts';
-import { createStore, type State } from './store.ts';
-import { teamPaths } from './team.ts';
+/** Fills an empty store. */
+export type Seed = (server: Seeding, now: Date) => void;
+export interface Options {
+  /** What a fresh stand-in holds, and again after every reset. */
+  seed?: Seed;
+  /** Keeps everything over a restart. */
+  file?: string;
+}
 
-export type Options = { seed?: (now?: Date) => State; file?: string };
+const DAY = 86_400_000;
+/** Hosted addresses are kept without the server's own, which differs between a phone and a browser. */
+const located = (text: string, origin: string) => text.replaceAll('"media:', `"${origin}/media/`);
+
+function freshState(seed: Seed, now: Date): State {
+  const fresh = { store: createStore(), chat: createRealtime() };
+  seed(fresh, now);
+  return { ...fresh.store.keep(), chat: fresh.chat.tree };
+}
+
 export function createStandIn({ seed = demo, file }: Options = {}) {
-  const store = createStore(seed, file);
-  const router = createRouter(store);
-  const chat = createRealtime(userOf, () => {
+  const saved = file ? savedIn(file, versionOf(freshState(seed, new Date(0)))) : undefined;
+  const store = createStore(() => saved?.save(store.keep));
+  const chat = createRealtime(() => {
     store.state.chat = chat.tree;
-    store.save();
+    saved?.save(store.keep);
   });
-  if (store.state.chat) chat.tree = store.state.chat;
-  teamPaths(router);
-  recordPaths(router);
-  baseballPaths(router);
+  const server = createServer({ store, chat, uploads: createUploads(store, file && `${file}.files`) });
 
-  /** {segment/}demo/photo-1.png or files/3: drawn or uploaded. */
-  function image(path: string) {
-    const kept = store.upload(Number(/files\/(\d+)$/.exec(path)?.[1]));
-    const size = (side: string) => Number(new RegExp(`${side}_(\\d+)`).exec(path)?.[1] ?? 0);
-    const width = size('w') || 640;
-    const body = kept?.body ?? picture(path.split('/').pop()!, width, size('h') || Math.round(width * 0.75));
-    return new Response(new Uint8Array(body), {
-      headers: { 'content-type': kept?.type ?? 'image/png', 'cache-control': 'max-age=86400' },
-    });
-  }
   const calls: string[] = [];
-  const refusals: [RegExp, number, unknown][] = [];
+  const refusals: { call: RegExp; status: number; body: object }[] = [];
+  const delays: { call: RegExp; ms: number }[] = [];
+  const taken = <Item extends { call: RegExp }>(list: Item[], call: string) => {
+    const at = list.findIndex((item) => item.call.test(call));
+    return at < 0 ? undefined : list.splice(at, 1)[0];
+  };
+
+  function begin(state: State) {
+    store.start(state);
+    chat.start(state.chat as Tree);
+  }
+  /** A seed tells of this week: tomorrow it is another. */
+  const starts = new Map<Seed, { day: number; state: State }>();
+  function reset(make = seed) {
+    const day = Math.floor(Date.now() / DAY);
+    const old = starts.get(make);
+    const { state } = old?.day === day ? old : { state: freshState(make, new Date()) };
+    starts.set(make, { day, state });
+    begin(state);
+    calls.length = refusals.length = delays.length = 0;
+  }
+  const kept = saved?.load();
+  if (kept) begin(kept);
+  else reset();
+
   return {
     store,
     chat,
-    routes: router.routes,
-    /** What was asked, in order, for tests to read. */
+    reset,
+    /** What was asked, in order: "POST /1/login", "POST /2/query likeEvent". */
     calls,
-    /** The next call that matches, as "POST /1/login", fails. */
-    refuseNext(call: RegExp, status = 500, body: unknown = {}) {
-      refusals.push([call, status, body]);
+    /** The next call that matches, as it stands in `calls`, fails. */
+    refuseNext(call: RegExp, status = 500, body: object = {}) {
+      refusals.push({ call, status, body });
     },
+    /** The next call that matches is answered late. */
+    slowNext(call: RegExp, ms: number) {
+      delays.push({ call, ms });
+    },
+    /** The cookie of a new session. */
+    openSession(email: string) {
+      const user = store.find('users', { email });
+      if (!user) throw new Error(`nobody has the address ${email}`);
+      return server.openSession(user.id);
+    },
+    /** Nothing for an address that isn't the server's. */
     async fetch(request: Request): Promise<Response | undefined> {
-      const { pathname } = new URL(request.url);
-      const call = `${request.method} ${pathname}`;
+      const { pathname, origin } = new URL(request.url);
+      const operation = pathname === '/2/query' ? ((await request.clone().json()) as Operation) : undefined;
+      const call = [request.method, pathname, operation?.operationName].filter(Boolean).join(' ');
       if (calls.push(call) > 1000) calls.shift();
-      const at = refusals.findIndex(([wanted]) => wanted.test(call));
-      if (at >= 0) {
-        const [[, status, body]] = refusals.splice(at, 1);
-        return Response.json(body, { status });
-      }
-      if (pathname.startsWith('/1/')) return router.answer(request);
-      if (pathname === '/2/query') return graphql(store, router.userOf(request), request);
-      if (pathname.includes('/image/upload/')) return image(pathname);
-      if (pathname === '/terms.html')
-        return new Response('<h1>Terms</h1>', { headers: { 'content-type': 'text/html' } });
-      return identity(request);
+      const refused = taken(refusals, call);
+      const delay = taken(delays, call);
+      const reply = refused
+        ? Response.json(refused.body, { status: refused.status })
+        : await server.answer(request, operation);
+      if (delay) await new Promise((done) => setTimeout(done, delay.ms));
+      if (!reply?.headers.get('content-type')?.startsWith('application/json')) return reply;
+      return new Response(located(await reply.text(), origin), reply);
     },
-    reset() {
-      store.reset();
-      calls.length = refusals.length = 0;
-      chat.tree = store.state.chat;
-    },
+    /** A connection of the chat: give it what the socket says, it answers through `send`. */
+    connect: (host: string, send: (text: string) => void) =>
+      chat.connect(host, (text) => send(located(text, `http://${host}`))),
   };
 }
 export type StandIn = ReturnType<typeof createStandIn>;

@@ -4,6 +4,21 @@ jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
+jest.mock('expo-crypto', () => {
+  const { createHash, webcrypto } = require('node:crypto');
+  return {
+    CryptoDigestAlgorithm: { SHA256: 'sha256' },
+    digestStringAsync: async (algorithm: string, text: string) => createHash(algorithm).update(text).digest('hex'),
+    getRandomValues: (bytes: Uint8Array) => webcrypto.getRandomValues(bytes),
+  };
+});
+// Files are read as in a browser: a picked one is a data: address here.
+jest.mock('@/platform/files', () => require('@/platform/files.web'));
+jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
+// Without a phone there is no address book.
+jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ granted: false }) }));
+jest.mock('@/platform/push', () => require('./outside'));
+jest.mock('@/platform/links', () => require('./outside'));
 
 beforeAll(() => loadTranslations('en'));
 beforeEach(() => globalThis.standIn.reset());

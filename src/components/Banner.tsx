@@ -1,19 +1,47 @@
-import { Pressable, Text } from 'react-native';
-import { type TextKey, t } from '@/i18n/t';
+import type { ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from './Icon';
+import { say, type Words } from './words';
 
-// A notice above a list; a tap anywhere on it takes it away.
-export function Banner({ icon, text, onClose }: { icon: IconName; text: TextKey; onClose: () => void }) {
+interface BannerProps {
+  icon: IconName;
+  text: Words;
+  /** A tap anywhere on it takes it away. */
+  onClose?: () => void;
+  /** A tap anywhere on it leads somewhere. */
+  onPress?: () => void;
+  /** A warning about who can see what follows; else a notice. */
+  isWarning?: boolean;
+  /** At the end of the bar. */
+  children?: ReactNode;
+}
+
+/** A notice above a list or a page. */
+export function Banner({ icon, text, onClose, onPress, isWarning, children }: BannerProps) {
   const s = useStyles();
   const colors = useTheme();
+  const ink = isWarning ? colors.disclosureBannerTextColor : '#ffffff';
+  const content = (
+    <>
+      <Icon name={icon} color={ink} />
+      <Text style={[s.text, { color: ink }]}>{say(text)}</Text>
+      {children}
+      {onClose && <Icon name="close" size={20} color={ink} />}
+    </>
+  );
+  const look = [s.bar, isWarning && s.warning];
+  const press = onPress ?? onClose;
+  if (!press) return <View style={look}>{content}</View>;
   return (
-    <Pressable accessibilityRole="button" accessibilityHint={t('close')} style={s.bar} onPress={onClose}>
-      <Icon name={icon} color={colors.buttonText} />
-      <Text numberOfLines={2} style={s.text}>
-        {t(text)}
-      </Text>
-      <Icon name="close" size={20} color={colors.buttonText} />
+    <Pressable
+      accessibilityRole="button"
+      accessibilityHint={onPress ? undefined : t('label.close')}
+      style={look}
+      onPress={press}
+    >
+      {content}
     </Pressable>
   );
 }
@@ -25,8 +53,10 @@ const useStyles = styles((colors) => ({
     gap: 12,
     minHeight: 48,
     paddingHorizontal: 16,
-    paddingVertical: 6,
+    paddingVertical: 8,
+    outlineOffset: -3,
     backgroundColor: colors.attentionBannerColor,
   },
-  text: { flex: 1, fontSize: 14, lineHeight: 19, color: colors.buttonText },
+  warning: { backgroundColor: colors.disclosureBannerColor },
+  text: { flex: 1, fontSize: 14, lineHeight: 19 },
 }));

@@ -1,26 +1,58 @@
-import { Pressable, Text } from 'react-native';
-import { type TextKey, t } from '@/i18n/t';
-import { styles } from '@/theme/theme';
+import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { styles, useTheme } from '@/theme/theme';
+import { Icon, type IconName } from './Icon';
+import { say, type Words } from './words';
 
 interface ButtonProps {
-  text: TextKey;
-  type?: 'primary' | 'secondary' | 'flat';
+  text: Words;
+  /** The one thing to do here; a second way; one of several alike; a quiet word. */
+  type?: 'primary' | 'secondary' | 'normal' | 'flat';
+  /** A second line below the text. */
+  description?: Words;
+  icon?: IconName;
+  /** Wide and square, for a choice that has to be explained. */
+  isCard?: boolean;
   danger?: boolean;
   disabled?: boolean;
+  /** It has been pressed, and the server hasn't answered yet. */
+  busy?: boolean;
   onPress: () => void;
 }
 
-export function Button({ text, type = 'primary', danger, disabled, onPress }: ButtonProps) {
+export function Button({ text, type = 'primary', description, icon, isCard, danger, ...state }: ButtonProps) {
   const s = useStyles();
+  const colors = useTheme();
+  const { disabled, busy, onPress } = state;
+  const color = danger
+    ? colors.errorText
+    : { primary: colors.buttonText, secondary: colors.mainText, normal: colors.primaryText, flat: colors.primaryText }[
+        type
+      ];
   return (
     <Pressable
       accessibilityRole="button"
-      disabled={disabled}
+      aria-busy={busy}
+      disabled={disabled || busy}
       onPress={onPress}
       hitSlop={4}
-      style={({ pressed }) => [s.button, s[type], (disabled || pressed) && s.faint]}
+      style={({ pressed }) => [
+        s.button,
+        s[type],
+        isCard && s.card,
+        danger && type !== 'flat' && s.danger,
+        pressed && s.pressed,
+        disabled && s.disabled,
+      ]}
     >
-      <Text style={[s.text, s[`${type}Text`], danger && s.danger]}>{t(text)}</Text>
+      {busy ? (
+        <ActivityIndicator color={color} />
+      ) : (
+        <View style={s.line}>
+          {icon && <Icon name={icon} color={color} />}
+          <Text style={[s.text, type === 'flat' && s.flatText, { color }]}>{say(text)}</Text>
+        </View>
+      )}
+      {description && <Text style={[s.description, { color }]}>{say(description)}</Text>}
     </Pressable>
   );
 }
@@ -30,18 +62,26 @@ const useStyles = styles((colors) => ({
     alignSelf: 'center',
     alignItems: 'center',
     justifyContent: 'center',
+    width: 280,
+    maxWidth: '100%',
     minHeight: 40,
     borderRadius: 20,
     paddingHorizontal: 16,
-    marginVertical: 8,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    outlineOffset: 2,
   },
-  primary: { width: 280, backgroundColor: colors.mainColor },
-  secondary: { width: 280, borderWidth: 1, borderColor: colors.mainColor },
-  flat: { minWidth: 64 },
-  faint: { opacity: 0.38 },
-  text: { fontSize: 16, fontWeight: '700', textAlign: 'center' },
-  primaryText: { color: colors.buttonText },
-  secondaryText: { color: colors.mainColor },
-  flatText: { fontSize: 15, fontWeight: '400', color: colors.primaryText },
-  danger: { color: colors.errorText },
+  primary: { backgroundColor: colors.mainColor },
+  secondary: { borderColor: colors.mainColor },
+  normal: { borderColor: colors.primaryText },
+  flat: { width: 'auto', minWidth: 64, minHeight: 36, marginVertical: 8 },
+  danger: { backgroundColor: 'transparent', borderColor: colors.errorText },
+  card: { width: 300, borderRadius: 4, padding: 16, marginBottom: 16 },
+  pressed: { opacity: 0.6 },
+  disabled: { opacity: 0.38 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  text: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '700', textAlign: 'center' },
+  flatText: { fontSize: 15, fontWeight: '400' },
+  description: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
 }));

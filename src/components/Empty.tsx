@@ -1,39 +1,54 @@
-import { Text, View } from 'react-native';
-import { type TextKey, t } from '@/i18n/t';
+import { ScrollView, Text, View } from 'react-native';
 import { styles, useTheme } from '@/theme/theme';
 import { Button } from './Button';
-import { Icon } from './Icon';
+import { Icon, type IconName } from './Icon';
+import { useRefresh } from './useRefresh';
+import { say, type Words } from './words';
 
 export interface EmptyTexts {
-  title: TextKey;
-  content?: TextKey;
-  button?: TextKey;
+  title: Words;
+  content?: Words;
+  button?: Words;
+  icon?: IconName;
+}
+interface EmptyProps extends EmptyTexts {
+  onPress?: () => void;
+  disabled?: boolean;
+  refreshing?: boolean;
+  onRefresh?: () => void;
 }
 
-// What stands where there is nothing yet, with a way on.
-export function Empty({ title, content, button, onPress }: EmptyTexts & { onPress?: () => void }) {
+/** What stands where there is nothing yet, with a way on. */
+export function Empty({ title, content, button, icon = 'KolvaneLogo', onPress, disabled, ...refresh }: EmptyProps) {
   const s = useStyles();
   const colors = useTheme();
+  const refreshControl = useRefresh(refresh.refreshing, refresh.onRefresh);
   return (
-    <View style={s.box}>
-      <Icon name="sports" size={80} color={colors.emptyLogo} />
-      <Text style={s.title}>{t(title)}</Text>
-      {content && <Text style={s.content}>{t(content)}</Text>}
-      {button && onPress && <Button text={button} onPress={onPress} />}
-    </View>
+    <ScrollView style={s.page} contentContainerStyle={s.content} refreshControl={refreshControl}>
+      <Icon name={icon} size={80} color={colors.emptyLogo} />
+      <View style={s.texts}>
+        <Text role="heading" style={s.title}>
+          {say(title)}
+        </Text>
+        {content && <Text style={s.text}>{say(content)}</Text>}
+      </View>
+      {button && onPress && <Button text={button} disabled={disabled} onPress={onPress} />}
+    </ScrollView>
   );
 }
 
 const useStyles = styles((colors) => ({
-  box: {
-    flex: 1,
+  page: { flex: 1, backgroundColor: colors.background },
+  content: {
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 16,
+    gap: 24,
     paddingHorizontal: 32,
+    paddingTop: 24,
     paddingBottom: 72,
-    backgroundColor: colors.background,
   },
-  title: { fontSize: 16, fontWeight: '600', color: colors.primaryText, textAlign: 'center', marginTop: 16 },
-  content: { fontSize: 14, lineHeight: 21, color: colors.secondaryText, textAlign: 'center' },
+  texts: { gap: 12, maxWidth: 420 },
+  title: { fontSize: 17, lineHeight: 24, fontWeight: '600', color: colors.primaryText, textAlign: 'center' },
+  text: { fontSize: 15, lineHeight: 22, color: colors.secondaryText, textAlign: 'center' },
 }));

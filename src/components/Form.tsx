@@ -1,68 +1,76 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, Text, View } from 'react-native';
-import { type TextKey, t } from '@/i18n/t';
-import { styles, useTheme } from '@/theme/theme';
-import { Icon } from './Icon';
+import { KeyboardAvoidingView, Platform, ScrollView, Text, View } from 'react-native';
+import { t } from '@/i18n/t';
+import { movable } from '@/platform/animateNext';
+import { styles } from '@/theme/theme';
+import { IconButton } from './IconButton';
 import { RowHeight } from './Row';
 import { Spinner } from './Spinner';
+import { useRefresh } from './useRefresh';
+import { say, type Words } from './words';
 
-// A page of sections: every form, settings page and menu. Keeps the input that has the focus above the keyboard.
-export function Form({ busy, children }: { busy?: boolean; children: ReactNode }) {
+interface FormProps {
+  /** Shows a spinner in place of the page. */
+  busy?: boolean;
+  refreshing?: boolean;
+  onRefresh?: () => void;
+  children: ReactNode;
+}
+
+/** A page of sections: every form, settings page and menu. Keeps the input that has the focus above the keyboard. */
+export function Form({ busy, refreshing, onRefresh, children }: FormProps) {
   const s = useStyles();
+  const refreshControl = useRefresh(refreshing, onRefresh);
   if (busy) return <Spinner />;
   return (
-    <ScrollView
-      style={s.page}
-      contentContainerStyle={s.content}
-      keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="interactive"
-      automaticallyAdjustKeyboardInsets
-    >
-      {children}
-    </ScrollView>
+    <KeyboardAvoidingView style={s.page} behavior="padding" enabled={Platform.OS === 'android'}>
+      <ScrollView
+        style={s.page}
+        contentContainerStyle={s.content}
+        refreshControl={refreshControl}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="interactive"
+        automaticallyAdjustKeyboardInsets
+      >
+        {children}
+      </ScrollView>
+    </KeyboardAvoidingView>
   );
 }
 
 interface SectionProps {
-  title?: TextKey;
-  note?: TextKey;
+  title?: Words;
+  note?: Words;
+  /** Its rows are lower than those of a form. */
   menu?: boolean;
   onHelp?: () => void;
   children?: ReactNode;
 }
 
-// Rows that belong together, with a heading above and a remark below. The rows of a menu are lower than those of a form.
+/** Rows that belong together, with a heading above and a remark below. */
 export function Section({ title, note, menu, onHelp, children }: SectionProps) {
   const s = useStyles();
-  const colors = useTheme();
   return (
-    <View style={s.section}>
+    <View style={s.section} {...movable}>
       {title && (
         <View style={s.head}>
           <Text role="heading" style={s.title}>
-            {t(title)}
+            {say(title)}
           </Text>
           {onHelp && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel={`${t('help')}: ${t(title)}`}
-              style={s.help}
-              onPress={onHelp}
-            >
-              <Icon name="help-outline" size={20} color={colors.secondaryText} />
-            </Pressable>
+            <IconButton icon="help-outline" size={20} name={`${t('label.help')}: ${say(title)}`} onPress={onHelp} />
           )}
         </View>
       )}
       <View style={s.rows}>
         <RowHeight value={menu ? 48 : 60}>{children}</RowHeight>
       </View>
-      {note && <Note>{t(note)}</Note>}
+      {note && <Note>{say(note)}</Note>}
     </View>
   );
 }
 
-// Small print between or below sections.
+/** Small print between or below sections. */
 export function Note({ children }: { children: ReactNode }) {
   const s = useStyles();
   return <Text style={s.note}>{children}</Text>;
@@ -73,8 +81,7 @@ const useStyles = styles((colors) => ({
   content: { paddingBottom: 48 },
   section: { marginTop: 16 },
   head: { flexDirection: 'row', alignItems: 'center', minHeight: 36, paddingLeft: 16 },
-  title: { fontSize: 14, fontWeight: '600', color: colors.secondaryText },
-  help: { width: 44, height: 44, marginVertical: -4, alignItems: 'center', justifyContent: 'center' },
+  title: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText },
   rows: { overflow: 'hidden' }, // cuts off the line above the first row
   note: { fontSize: 12, lineHeight: 17, color: colors.secondaryText, marginHorizontal: 16, marginTop: 8 },
 }));

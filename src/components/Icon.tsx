@@ -1,19 +1,48 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
-import type { StyleProp, TextStyle } from 'react-native';
+import { useSyncExternalStore } from 'react';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { glyphOf, type IconName, watchIcons } from '@/img/icons/iconSets';
+import { materialColor } from '@/theme/palette';
 
-export type IconName = keyof typeof MaterialIcons.glyphMap;
+export type { IconName };
 
-// A drawn sign is never read aloud: the row or button that holds it has the words.
-export function Icon({
-  name,
-  size = 24,
-  color,
-  style,
-}: {
+interface IconProps {
   name: IconName;
   size?: number;
-  color: string;
+  /** A colour, or a name of the Material palette. */
+  color?: string;
   style?: StyleProp<TextStyle>;
-}) {
-  return <MaterialIcons name={name} size={size} color={color} style={style} aria-hidden />;
+  /** False where it stands in a frame that doesn't grow with the text size of the phone. */
+  allowFontScaling?: boolean;
+}
+
+/** A sign. It is never read aloud: the row or button that holds it has the words. */
+export function Icon({ name, size = 24, color = '#A5A5A5', style, allowFontScaling }: IconProps) {
+  const glyph = useSyncExternalStore(
+    watchIcons,
+    () => glyphOf(name),
+    () => undefined,
+  );
+  return (
+    <Text
+      aria-hidden
+      selectable={false}
+      allowFontScaling={allowFontScaling}
+      style={[lookOf(glyph?.fontFamily, size, color), style]}
+    >
+      {glyph?.text}
+    </Text>
+  );
+}
+
+const looks = new Map<string, TextStyle>();
+/** Made once for each font, size and colour: a long list draws thousands of icons. */
+function lookOf(fontFamily: string | undefined, size: number, color: string) {
+  const key = `${fontFamily} ${size} ${color}`;
+  let look = looks.get(key);
+  if (!look) {
+    const icon = { fontFamily, fontSize: size, lineHeight: size, minWidth: size, color: materialColor(color) };
+    look = StyleSheet.create({ icon: { ...icon, flexShrink: 0 } }).icon;
+    looks.set(key, look);
+  }
+  return look;
 }

@@ -1,24 +1,33 @@
 import type { ReactNode } from 'react';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { styles, useTheme } from '@/theme/theme';
-import { Icon, type IconName } from './Icon';
+import { Avatar, pictureOf } from './Avatar';
+import type { IconName } from './Icon';
 import { Row } from './Row';
+
+export { Avatar, pictureOf };
 
 interface ItemRowProps {
   title: string;
   subtitle?: string;
-  detail?: string; // short, at the right
+  /** Short, at the right. */
+  detail?: string;
   icon?: IconName;
-  picture?: string; // in place of the icon
-  mark?: IconName; // small, on the corner of the picture
-  selected?: boolean; // in lists to choose from: true or false, never left out
+  /** In place of the icon. */
+  picture?: string;
+  /** Small, on the corner of the picture. */
+  mark?: IconName;
+  /** In lists to choose from: true or false, never left out. */
+  selected?: boolean;
+  disabled?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;
-  children?: ReactNode; // at the end of the row
+  /** At the end of the row. */
+  children?: ReactNode;
 }
 
-// One of many: a place, a season, a person.
+/** One of many: a place, a season, a person. */
 export function ItemRow({ title, subtitle, detail, icon, picture, mark, selected, children, ...press }: ItemRowProps) {
   const s = useStyles();
   const colors = useTheme();
@@ -29,16 +38,20 @@ export function ItemRow({ title, subtitle, detail, icon, picture, mark, selected
       state={selected === undefined ? undefined : { selected }}
     >
       {(icon || picture) && <Avatar icon={icon} picture={picture} mark={mark} selected={selected} />}
-      <View style={s.texts}>
-        <Text numberOfLines={2} style={s.title}>
-          {title}
-        </Text>
-        {subtitle ? (
+      {subtitle ? (
+        <View style={s.texts}>
+          <Text numberOfLines={2} style={s.title}>
+            {title}
+          </Text>
           <Text numberOfLines={1} style={s.subtitle}>
             {subtitle}
           </Text>
-        ) : null}
-      </View>
+        </View>
+      ) : (
+        <Text numberOfLines={2} style={[s.title, s.texts]}>
+          {title}
+        </Text>
+      )}
       {detail ? (
         <Text numberOfLines={1} style={s.detail}>
           {detail}
@@ -57,7 +70,7 @@ export interface Person {
 }
 type PersonRowProps = { person: Person } & Partial<ItemRowProps>;
 
-// A member, respondent or player as the server writes them. Further props say what differs.
+/** A member, respondent or player as the server writes them. Further props say what differs. */
 export const PersonRow = ({ person, ...rest }: PersonRowProps) => (
   <ItemRow
     title={person.userName}
@@ -68,61 +81,10 @@ export const PersonRow = ({ person, ...rest }: PersonRowProps) => (
     {...rest}
   />
 );
-export const pictureOf = (image?: NullString) => (image?.Valid ? image.String : undefined);
-
-interface AvatarProps {
-  icon?: IconName;
-  picture?: string;
-  mark?: IconName;
-  selected?: boolean;
-  size?: number;
-}
-
-export function Avatar({ icon = 'person', picture, mark, selected, size = 40 }: AvatarProps) {
-  const s = useStyles();
-  const colors = useTheme();
-  const round = { width: size, height: size, borderRadius: size / 2 };
-  const [ground, sign, edge] =
-    selected === undefined
-      ? [colors.iconBackground, colors.icon, 'transparent']
-      : selected
-        ? [colors.selectedIconBackground, colors.selectedIcon, 'transparent']
-        : [colors.unselectedIconBackground, colors.unselectedIcon, colors.unselectedIconBorder];
-  return (
-    <View>
-      {picture && !selected ? (
-        <Image source={{ uri: picture }} style={round} />
-      ) : (
-        <View style={[s.disc, round, { backgroundColor: ground, borderColor: edge }]}>
-          <Icon name={selected ? 'check' : icon} size={size * 0.6} color={sign} />
-        </View>
-      )}
-      {mark && (
-        <View style={s.mark}>
-          <Icon name={mark} size={11} color={colors.buttonText} />
-        </View>
-      )}
-    </View>
-  );
-}
 
 const useStyles = styles((colors) => ({
-  texts: { flex: 1, gap: 2 },
-  title: { fontSize: 16, color: colors.primaryText },
-  subtitle: { fontSize: 13, color: colors.secondaryText },
-  detail: { fontSize: 15, color: colors.hintText, maxWidth: '40%' },
-  disc: { alignItems: 'center', justifyContent: 'center', borderWidth: 1 },
-  mark: {
-    position: 'absolute',
-    right: -3,
-    bottom: -3,
-    width: 18,
-    height: 18,
-    borderRadius: 9,
-    borderWidth: 2,
-    borderColor: colors.content,
-    backgroundColor: colors.mainColor,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  texts: { flex: 1, gap: 1 },
+  title: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
+  subtitle: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+  detail: { fontSize: 15, color: colors.secondaryText, maxWidth: '40%' },
 }));

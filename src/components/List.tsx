@@ -1,11 +1,17 @@
 import { FlashList } from '@shopify/flash-list';
-import { type ReactElement, type ReactNode, useState } from 'react';
-import { Pressable, RefreshControl, Text, TextInput, View } from 'react-native';
-import { type TextKey, t } from '@/i18n/t';
-import { styles, useTheme } from '@/theme/theme';
+import type { ReactElement, ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import { layoutMetrics } from '@/theme/layoutMetrics';
+import { styles } from '@/theme/theme';
+import { AddButton } from './ActionButton';
 import { Empty, type EmptyTexts } from './Empty';
-import { Icon } from './Icon';
+import { ErrorView } from './ErrorView';
+import { SearchBar } from './SearchBar';
 import { Spinner } from './Spinner';
+import { useRefresh } from './useRefresh';
+import type { Words } from './words';
+
+export { AddButton };
 
 export interface Group<T> {
   title: string;
@@ -13,111 +19,89 @@ export interface Group<T> {
 }
 
 interface ListProps<T> {
-  of: { loading?: boolean; loaded?: boolean; refreshing?: boolean }; // the slice that the rows come from
+  /** The slice that the rows come from. */
+  of: { loading?: boolean; loaded?: boolean; refreshing?: boolean; error?: unknown };
   rows?: readonly T[];
-  groups?: readonly Group<T>[]; // in place of `rows`; an empty group is left out
+  /** In place of `rows`; an empty group is left out. */
+  groups?: readonly Group<T>[];
   row: (item: T, index: number) => ReactElement;
   empty: EmptyTexts;
-  onAdd?: () => void; // the round button, and the button of the empty views
-  search?: { text: string; placeholder: TextKey; nothing: EmptyTexts; onChange: (text: string) => void };
-  top?: ReactNode; // above the rows
+  /** The round button, and the button of the empty views. */
+  onAdd?: () => void;
+  search?: { text: string; placeholder: Words; nothing: EmptyTexts; onChange: (text: string) => void };
+  /** Above the rows; it scrolls with them. */
+  top?: ReactNode;
+  /** Pulling down, and "Retry" after a load that failed. */
   onRefresh?: () => void;
+  /** The last rows come into sight: load more. */
   onEnd?: () => void;
+  /** More is being loaded: a spinner below the last row. */
+  loadingMore?: boolean;
 }
 
-// Every list: spinner, then the empty view or the rows.
-export function List<T extends { id: number | string }>({
-  of,
-  rows,
-  groups,
-  row,
-  empty,
-  onAdd,
-  search,
-  top,
-  onRefresh,
-  onEnd,
-}: ListProps<T>) {
+type Entry<T> = { key: string; title: string } | { key: string; item: T; index: number; isFirst: boolean };
+
+/** Every list: spinner, then the rows, the empty view, or what went wrong. */
+export function List<T extends { id: number | string }>(props: ListProps<T>) {
+  const { of, rows, groups, row, empty, onAdd, search, top, onRefresh, onEnd, loadingMore } = props;
   const s = useStyles();
-  const items: readonly (T | string)[] =
-    rows ?? groups?.flatMap(({ title, rows: own }) => (own.length ? [title, ...own] : [])) ?? [];
+  const refreshControl = useRefresh(of.refreshing, onRefresh);
+  const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap(withTitle);
   if (of.loading) return <Spinner />;
-  if (of.loaded && !items.length && !search?.text) return <Empty {...empty} onPress={onAdd} />;
+  if (!entries.length) {
+    if (of.error && !of.loaded)
+      return <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
+    if (of.loaded && !search?.text && !top)
+      return <Empty {...empty} onPress={onAdd} refreshing={of.refreshing} onRefresh={onRefresh} />;
+  }
+  const hasNone = of.loaded && !entries.length;
   return (
     <View style={s.page}>
       {search && <SearchBar {...search} />}
-      {of.loaded && !items.length && search ? (
-        <Empty {...search.nothing} onPress={onAdd} />
+      {hasNone && top}
+      {hasNone ? (
+        <Empty {...(search?.text ? search.nothing : empty)} onPress={onAdd} />
       ) : (
         <FlashList
-          getItemType={(item) => typeof item}
-          data={items as (T | string)[]}
-          keyExtractor={(item) => (typeof item === 'string' ? item : String(item.id))}
-          renderItem={({ item, index }) => {
-            if (typeof item === 'string')
-              return (
-                <Text role="heading" style={s.head}>
-                  {item}
-                </Text>
-              );
-            const first = typeof (items[index - 1] ?? '') === 'string';
-            return first ? <View style={s.first}>{row(item, index)}</View> : row(item, index);
-          }}
-          ListHeaderComponent={top ? <>{top}</> : undefined}
+          getItemType={(entry) => ('title' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
+          data={entries}
+          keyExtractor={({ key }) => key}
+          renderItem={({ item: entry }) =>
+            'title' in entry ? (
+              <Text role="heading" style={s.head}>
+                {entry.title}
+              </Text>
+            ) : entry.isFirst ? (
+              <View style={s.first}>{row(entry.item, entry.index)}</View>
+            ) : (
+              row(entry.item, entry.index)
+            )
+          }
+          ListHeaderComponent={top ? <View>{top}</View> : undefined}
+          ListFooterComponent={loadingMore ? <Spinner /> : undefined}
           contentContainerStyle={onAdd && s.clear}
-          refreshControl={onRefresh && <RefreshControl refreshing={!!of.refreshing} onRefresh={onRefresh} />}
+          refreshControl={refreshControl}
           onEndReached={onEnd}
           onEndReachedThreshold={0.3}
           keyboardShouldPersistTaps="handled"
+          keyboardDismissMode="on-drag"
         />
       )}
-      {onAdd && items.length > 0 && <AddButton onPress={onAdd} />}
+      {onAdd && entries.length > 0 && <AddButton onPress={onAdd} />}
     </View>
   );
 }
 
-export function AddButton({ onPress }: { onPress: () => void }) {
-  const s = useStyles();
-  const colors = useTheme();
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={t('add')}
-      style={({ pressed }) => [s.add, pressed && { opacity: 0.7 }]}
-      onPress={onPress}
-    >
-      <Icon name="add" size={28} color={colors.actionButtonIcon} />
-    </Pressable>
-  );
-}
-
-function SearchBar({ text, placeholder, onChange }: NonNullable<ListProps<never>['search']>) {
-  const s = useStyles();
-  const colors = useTheme();
-  const [typed, setTyped] = useState(text);
-  return (
-    <View style={s.search}>
-      <Icon name="search" color={colors.hintText} />
-      <TextInput
-        value={typed}
-        onChangeText={(next) => {
-          setTyped(next);
-          onChange(next);
-        }}
-        placeholder={t(placeholder)}
-        accessibilityLabel={t(placeholder)}
-        placeholderTextColor={colors.hintText}
-        selectionColor={colors.mainColor}
-        style={s.input}
-      />
-    </View>
-  );
-}
+const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): Entry<T>[] =>
+  rows.map((item, index) => ({ key: `${group}${item.id}`, item, index, isFirst: !index }));
+const withTitle = <T extends { id: number | string }>({ title, rows }: Group<T>): Entry<T>[] =>
+  rows.length ? [{ key: title, title }, ...entriesOf(rows, `${title} `)] : [];
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
   head: {
     fontSize: 14,
+    lineHeight: 20,
     fontWeight: '600',
     color: colors.secondaryText,
     backgroundColor: colors.background,
@@ -126,28 +110,5 @@ const useStyles = styles((colors) => ({
     paddingBottom: 8,
   },
   first: { overflow: 'hidden' }, // cuts off the line above
-  clear: { paddingBottom: 88 },
-  search: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    minHeight: 60,
-    paddingHorizontal: 16,
-    marginBottom: 8,
-    backgroundColor: colors.textInput,
-  },
-  input: { flex: 1, alignSelf: 'stretch', fontSize: 16, color: colors.primaryText, outlineWidth: 0 },
-  add: {
-    position: 'absolute',
-    right: 16,
-    bottom: 16,
-    width: 56,
-    height: 56,
-    borderRadius: 28,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.actionButton,
-    elevation: 4,
-    boxShadow: '0 2px 6px rgba(0, 0, 0, 0.3)',
-  },
+  clear: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
 }));

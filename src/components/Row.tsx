@@ -1,35 +1,41 @@
 import { createContext, type ReactNode, useContext } from 'react';
-import { type AccessibilityRole, Pressable, StyleSheet, Text, View } from 'react-native';
-import { type TextKey, t } from '@/i18n/t';
+import { type AccessibilityRole, ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from './Icon';
+import { say, type Words } from './words';
 
-interface RowProps {
+export interface RowProps {
   children: ReactNode;
   onPress?: () => void;
   onLongPress?: () => void;
-  height?: number; // least height, where it is not the section's; a row grows with its text
+  /** Least height, where it is not the section's; a row grows with its text. */
+  height?: number;
   ground?: string;
   disabled?: boolean;
-  name?: string; // what a screen reader says, where the shown texts do not say it
+  /** What a screen reader says, where the shown texts do not say it. */
+  name?: string;
   role?: AccessibilityRole;
-  state?: { checked?: boolean; selected?: boolean };
+  state?: { checked?: boolean; selected?: boolean; expanded?: boolean };
 }
 
-export const RowHeight = createContext(60);
+const USUAL = 60;
+export const RowHeight = createContext(USUAL);
 
-// The box of every row: ground, line above, and one touch target from edge to edge.
+/** The box of every row: ground, line above, and one touch target from edge to edge. */
 export function Row({ children, height, ground, name, role = 'button', state, ...press }: RowProps) {
   const s = useStyles();
-  const colors = useTheme();
   const usual = useContext(RowHeight);
-  const look = [s.row, { minHeight: height ?? usual, backgroundColor: ground ?? colors.content }];
-  if (!press.onPress) return <View style={look}>{children}</View>;
+  const least = height ?? usual;
+  const look = [s.row, least !== USUAL && { minHeight: least }, ground && { backgroundColor: ground }];
+  if (!press.onPress && !press.onLongPress) return <View style={look}>{children}</View>;
   return (
     <Pressable
       {...press}
       accessibilityRole={role}
-      accessibilityState={{ ...state, disabled: press.disabled }}
+      aria-checked={state?.checked}
+      aria-selected={state?.selected}
+      aria-expanded={state?.expanded}
       accessibilityLabel={name}
       style={({ pressed }) => [look, pressed && s.pressed, press.disabled && s.disabled]}
     >
@@ -39,52 +45,77 @@ export function Row({ children, height, ground, name, role = 'button', state, ..
 }
 
 interface LabelRowProps {
-  label: TextKey;
+  label: Words;
   value?: string;
   icon?: IconName;
   isNew?: boolean;
+  /** How many are waiting there. */
+  count?: number;
   disabled?: boolean;
   onPress?: () => void;
+  onLongPress?: () => void;
 }
 
-// Leads somewhere: a menu item, with the present value beside it where there is one.
+/** Leads somewhere: a menu item, with the present value beside it where there is one. */
 export const LinkRow = (props: LabelRowProps) => <LabelRow arrow {...props} />;
 
-// Shows what was chosen for a form, and opens the place to choose it.
+/** Shows what was chosen for a form, and opens the place to choose it. */
 export const SelectRow = (props: LabelRowProps) => (
-  <LabelRow arrow {...props} value={props.value || t('pleaseSelect')} faint={!props.value} />
+  <LabelRow arrow {...props} value={props.value ? firstTwo(props.value) : t('pleaseSelect')} faint={!props.value} />
 );
 
-// Does something at once: "Logout", "Attach File".
-export const ActionRow = (props: LabelRowProps) => <LabelRow {...props} />;
+/** Of a value of many lines the first two, and how many follow. */
+function firstTwo(value: string) {
+  const lines = value.split('\n');
+  return lines.length > 2 ? `${lines[0]}\n${lines[1]}+${lines.length - 2}` : value;
+}
 
-function LabelRow({
-  label,
-  value,
-  icon,
-  isNew,
-  arrow,
-  faint,
-  ...row
-}: LabelRowProps & { arrow?: boolean; faint?: boolean }) {
+/** Does something at once: "Log out", "Attach file". */
+export const ActionRow = (props: LabelRowProps & { loading?: boolean; danger?: boolean }) => <LabelRow {...props} />;
+
+interface Look {
+  arrow?: boolean;
+  faint?: boolean;
+  loading?: boolean;
+  danger?: boolean;
+}
+
+function LabelRow({ label, value, icon, isNew, count, arrow, faint, loading, danger, ...row }: LabelRowProps & Look) {
   const s = useStyles();
   const colors = useTheme();
   return (
     <Row {...row}>
-      {icon && <Icon name={icon} color={colors.hintText} />}
-      <Label text={t(label)} />
-      {isNew && <Text style={s.badge}>{t('new')}</Text>}
-      <Text numberOfLines={2} style={[s.value, faint && s.faint]}>
-        {value}
-      </Text>
+      {loading ? (
+        <ActivityIndicator color={colors.mainColor} style={s.busy} />
+      ) : (
+        icon && <Icon name={icon} color={danger ? colors.errorText : colors.hintText} />
+      )}
+      <Label text={say(label)} danger={danger} />
+      {isNew && (
+        <Text numberOfLines={1} style={s.badge}>
+          {t('new')}
+        </Text>
+      )}
+      {count ? (
+        <Text numberOfLines={1} style={[s.badge, s.count]}>
+          {count > 99 ? '99+' : count}
+        </Text>
+      ) : null}
+      {value ? (
+        <Text numberOfLines={2} style={[s.value, faint && s.faint]}>
+          {value}
+        </Text>
+      ) : (
+        <View style={s.gap} />
+      )}
       {arrow && <Icon name="chevron-right" color={colors.hintText} style={s.arrow} />}
     </Row>
   );
 }
 
-export function Label({ text }: { text: string }) {
+export function Label({ text, danger }: { text: string; danger?: boolean }) {
   const s = useStyles();
-  return <Text style={s.label}>{text}</Text>;
+  return <Text style={[s.label, danger && s.danger]}>{text}</Text>;
 }
 
 const useStyles = styles((colors) => ({
@@ -93,26 +124,34 @@ const useStyles = styles((colors) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
+    minHeight: USUAL,
     paddingHorizontal: 16,
     paddingVertical: 6,
+    backgroundColor: colors.content,
     borderTopWidth: StyleSheet.hairlineWidth,
     marginTop: -StyleSheet.hairlineWidth,
     borderTopColor: colors.divider,
+    outlineOffset: -3,
   },
   pressed: { backgroundColor: colors.selectedRow },
   disabled: { opacity: 0.38 },
-  label: { fontSize: 16, color: colors.primaryText, flexShrink: 1 },
-  value: { flex: 1, minWidth: '35%', fontSize: 16, color: colors.secondaryText, textAlign: 'right' },
+  busy: { width: 24, height: 24 },
+  label: { fontSize: 16, lineHeight: 22, color: colors.primaryText, flexShrink: 1 },
+  danger: { color: colors.errorText },
+  value: { flex: 1, minWidth: '30%', fontSize: 16, lineHeight: 22, color: colors.secondaryText, textAlign: 'right' },
+  gap: { flexGrow: 1, marginLeft: -12 },
   faint: { color: colors.hintText },
   arrow: { marginHorizontal: -8 },
   badge: {
+    flexShrink: 0,
     fontSize: 11,
+    lineHeight: 16,
     fontWeight: '700',
     color: colors.buttonText,
     backgroundColor: colors.mainColor,
-    borderRadius: 4,
+    borderRadius: 8,
     overflow: 'hidden',
-    paddingHorizontal: 5,
-    paddingVertical: 2,
+    paddingHorizontal: 6,
   },
+  count: { minWidth: 20, textAlign: 'center' },
 }));

@@ -1,159 +1,222 @@
-// Questions and short messages over whatever is shown. Callable from anywhere.
-import { useSyncExternalStore } from 'react';
-import { Modal, Pressable, ScrollView, Text, View } from 'react-native';
-import { type TextKey, t } from '@/i18n/t';
+// Questions over whatever is shown, the same on phones and in the browser. Callable from anywhere.
+import { useContext, useRef, useState, useSyncExternalStore } from 'react';
+import { Pressable, type PressableInstance, Text, View } from 'react-native';
+import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
-import { Icon } from './Icon';
+import { shortId } from '@/utils/ids';
+import { BottomModal, SheetScroll } from './dialogs/BottomModal';
+import { ModalBox } from './dialogs/ModalBox';
+import { Icon, type IconName } from './Icon';
+import { Snackbar } from './snackbar';
+import { say, type Words } from './words';
+
+export { snackbar } from './snackbar';
 
 export interface Choice {
   text: string;
-  run: () => void;
+  run: () => unknown;
+  icon?: IconName;
+  /** In lists to choose from: the present value. */
   selected?: boolean;
   danger?: boolean;
 }
-interface Shown {
+interface Question {
+  id: string;
   title?: string;
   message?: string;
-  choices?: Choice[];
-  box?: boolean;
+  choices: readonly Choice[];
+  /** A box in the middle with buttons; else a sheet of rows at the lower edge. */
+  isBox?: boolean;
 }
 
-let question: Shown | undefined;
-let message = '';
-const listeners = new Set<() => void>();
-const show = () => {
-  for (const listener of listeners) listener();
-};
-const ask = (next?: Shown) => {
-  question = next;
-  show();
-};
+let questions: readonly Question[] = [];
+const watchers = new Set<() => void>();
+function set(next: typeof questions) {
+  questions = next;
+  for (const watcher of watchers) watcher();
+}
+/** Gives what takes the question back, where it has no more to ask about. */
+function ask(question: Omit<Question, 'id'>) {
+  const id = shortId();
+  set([...questions, { ...question, id }]);
+  return () => drop(id);
+}
+const drop = (id: string) => set(questions.filter((question) => question.id !== id));
 
-// One of several things to do or to pick.
-export const choose = (title: string, choices: Choice[]) => ask({ title, choices });
-// "Are you sure?"
-export const confirm = (text: string, run: () => void) =>
+/** One of several things to do, or to pick. What was chosen runs when the sheet has gone. */
+export const choose = (title: string, choices: readonly Choice[], message?: string) => ask({ title, message, choices });
+
+interface ConfirmOptions {
+  title?: Words;
+  yes?: Words;
+  no?: Words;
+  /** What follows can't be taken back. */
+  danger?: boolean;
+  onNo?: () => unknown;
+}
+/** "Are you sure?" */
+export const confirm = (text: string, run: () => unknown, options: ConfirmOptions = {}) =>
   ask({
-    box: true,
-    title: t('confirmation'),
+    isBox: true,
+    title: say(options.title ?? 'confirmation'),
     message: text,
     choices: [
-      { text: t('cancel'), run: () => {} },
-      { text: t('ok'), run },
+      { text: say(options.no ?? 'cancel'), run: () => options.onNo?.() },
+      { text: say(options.yes ?? 'ok'), run, danger: options.danger },
     ],
   });
-export const alert = (text: string) => ask({ box: true, message: text, choices: [{ text: t('ok'), run: () => {} }] });
-export function snackbar(key: TextKey, ms = 2000) {
-  message = t(key);
-  show();
-  setTimeout(() => {
-    message = '';
-    show();
-  }, ms);
-}
 
-const subscribe = (listener: () => void) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
+/** Says something that the user has to have seen. */
+export const alert = (text: string, title?: string, run: () => unknown = () => {}) =>
+  ask({ isBox: true, title, message: text, choices: [{ text: t('ok'), run }] });
+
+const watch = (watcher: () => void) => {
+  watchers.add(watcher);
+  return () => void watchers.delete(watcher);
 };
 
+/** Where the questions and messages appear; the app has one. */
 export function Questions() {
-  const s = useStyles();
-  const colors = useTheme();
-  const now = useSyncExternalStore(subscribe, () => question);
-  const said = useSyncExternalStore(subscribe, () => message);
-  const close = () => ask();
-  const row = ({ text, run, selected, danger }: Choice) => (
-    <Pressable
-      key={text}
-      accessibilityRole="button"
-      accessibilityState={{ selected }}
-      style={({ pressed }) => [now?.box ? s.button : s.choice, pressed && s.pressed]}
-      onPress={() => {
-        close();
-        run();
-      }}
-    >
-      <Text style={[s.text, now?.box && s.strong, danger && s.danger]}>{text}</Text>
-      {selected && <Icon name="check" color={colors.mainColor} />}
-    </Pressable>
+  const asked = useSyncExternalStore(
+    watch,
+    () => questions,
+    () => questions,
   );
   return (
     <>
-      <Modal visible={!!now} transparent animationType="fade" onRequestClose={close}>
-        <Pressable accessible={false} style={[s.veil, now?.box && s.centre]} onPress={close}>
-          <View role="dialog" aria-modal style={now?.box ? s.box : s.sheet} onStartShouldSetResponder={() => true}>
-            {now?.title ? <Text style={s.title}>{now.title}</Text> : null}
-            {now?.message ? <Text style={s.message}>{now.message}</Text> : null}
-            {now?.box ? (
-              <View style={s.buttons}>{now.choices?.map(row)}</View>
-            ) : (
-              <ScrollView style={{ maxHeight: 400 }}>{now?.choices?.map(row)}</ScrollView>
-            )}
-          </View>
-        </Pressable>
-      </Modal>
-      {said ? (
-        <View style={s.bar}>
-          <Text role="status" style={s.said}>
-            {said}
-          </Text>
-        </View>
-      ) : null}
+      {asked.map((question) =>
+        question.isBox ? <Box key={question.id} {...question} /> : <Sheet key={question.id} {...question} />,
+      )}
+      <Snackbar />
     </>
   );
 }
 
+function Sheet({ id, title = '', message, choices }: Question) {
+  const s = useStyles();
+  return (
+    <BottomModal name={title} onClosed={() => drop(id)}>
+      {(close) => (
+        <>
+          {title ? (
+            <Text role="heading" style={s.title}>
+              {title}
+            </Text>
+          ) : null}
+          {message ? <Text style={s.message}>{message}</Text> : null}
+          {choices.map((choice) => (
+            <ChoiceLine key={choice.text} {...choice} onPress={() => close(choice.run)} />
+          ))}
+          <Pressable
+            accessibilityRole="button"
+            style={({ pressed }) => [s.choice, s.cancel, pressed && s.pressed]}
+            onPress={() => close()}
+          >
+            <Text style={[s.text, s.quiet]}>{t('cancel')}</Text>
+          </Pressable>
+        </>
+      )}
+    </BottomModal>
+  );
+}
+
+function ChoiceLine({ text, icon, selected, danger, onPress }: Choice & { onPress: () => void }) {
+  const s = useStyles();
+  const colors = useTheme();
+  const scrollTo = useContext(SheetScroll);
+  const line = useRef<PressableInstance>(null);
+  const show = (y: number) => {
+    scrollTo(y - ABOVE);
+    line.current?.focus(); // else the first line takes it, and scrolls back
+  };
+  return (
+    <Pressable
+      ref={line}
+      accessibilityRole="button"
+      aria-selected={selected}
+      style={({ pressed }) => [s.choice, pressed && s.pressed]}
+      onLayout={selected ? ({ nativeEvent }) => show(nativeEvent.layout.y) : undefined}
+      onPress={onPress}
+    >
+      {icon && <Icon name={icon} color={danger ? colors.errorText : colors.secondaryText} />}
+      <Text style={[s.text, danger && s.danger]}>{text}</Text>
+      {selected && <Icon name="check" color={colors.mainText} />}
+    </Pressable>
+  );
+}
+/** What stays in sight above the present value of a long list. */
+const ABOVE = 160;
+
+function Box({ id, title = '', message, choices }: Question) {
+  const s = useStyles();
+  const [isOpen, setOpen] = useState(true);
+  const first = choices[0]!; // the way out: "Cancel", or "OK" where there is nothing to decide
+  const close = ({ run }: Choice) => {
+    if (!isOpen) return; // a second tap while it goes
+    setOpen(false);
+    run();
+  };
+  return (
+    <ModalBox isOpen={isOpen} title={title} onClose={() => close(first)} onClosed={() => drop(id)}>
+      {message ? <Text style={s.words}>{message}</Text> : null}
+      <View style={s.buttons}>
+        {choices.map((choice) => (
+          <Pressable
+            key={choice.text}
+            accessibilityRole="button"
+            style={({ pressed }) => [s.button, pressed && s.pressed]}
+            onPress={() => close(choice)}
+          >
+            <Text style={[s.buttonText, choice.danger && s.danger, choice === first && choices.length > 1 && s.quiet]}>
+              {choice.text}
+            </Text>
+          </Pressable>
+        ))}
+      </View>
+    </ModalBox>
+  );
+}
+
 const useStyles = styles((colors) => ({
-  veil: { flex: 1, backgroundColor: colors.overlay, justifyContent: 'flex-end' },
-  centre: { justifyContent: 'center', alignItems: 'center', padding: 32 },
-  sheet: {
-    backgroundColor: colors.content,
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-    paddingTop: 20,
-    paddingBottom: 24,
-  },
-  box: {
-    width: '100%',
-    maxWidth: 320,
-    backgroundColor: colors.content,
-    borderRadius: 12,
-    paddingTop: 20,
+  title: {
+    fontSize: 16,
+    lineHeight: 22,
+    fontWeight: '700',
+    color: colors.primaryText,
+    paddingHorizontal: 24,
     paddingBottom: 8,
   },
-  title: { fontSize: 17, fontWeight: '700', color: colors.primaryText, paddingHorizontal: 24, paddingBottom: 8 },
-  message: { fontSize: 15, lineHeight: 22, color: colors.secondaryText, paddingHorizontal: 24, paddingBottom: 12 },
+  message: { fontSize: 14, lineHeight: 20, color: colors.secondaryText, paddingHorizontal: 24, paddingBottom: 12 },
   choice: {
-    minHeight: 52,
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
+    gap: 16,
+    minHeight: 52,
     paddingHorizontal: 24,
+    paddingVertical: 8,
+    outlineOffset: -3,
   },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: 8 },
+  text: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.primaryText },
+  cancel: { borderTopWidth: 1, borderTopColor: colors.divider, marginTop: 8 },
+  quiet: { color: colors.secondaryText, fontWeight: '400' },
+  danger: { color: colors.errorText },
+  pressed: { backgroundColor: colors.selectedRow },
+  words: { fontSize: 15, lineHeight: 22, color: colors.primaryText },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    gap: 8,
+    marginRight: -12,
+    marginBottom: -12,
+  },
   button: {
-    minHeight: 44,
     minWidth: 64,
+    minHeight: 44,
+    borderRadius: 8,
+    paddingHorizontal: 12,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: 16,
-    borderRadius: 8,
   },
-  pressed: { backgroundColor: colors.selectedRow },
-  text: { fontSize: 16, color: colors.primaryText },
-  strong: { fontWeight: '700', color: colors.mainColor },
-  danger: { color: colors.errorText },
-  bar: {
-    position: 'absolute',
-    left: 16,
-    right: 16,
-    bottom: 32,
-    backgroundColor: colors.toastBackgroundColor,
-    borderRadius: 8,
-    padding: 16,
-  },
-  said: { color: colors.toastTextColor, fontSize: 14 },
+  buttonText: { fontSize: 15, fontWeight: '700', color: colors.mainText },
 }));

@@ -9,6 +9,7 @@ const sibling = process.env.EXPO_PUBLIC_FENWIX_SITE ?? 'https://www.fenwix.examp
 const shopURL = process.env.EXPO_PUBLIC_SHOP ?? 'https://shop.kolvane.example';
 const teamOrderURL = process.env.EXPO_PUBLIC_TEAM_ORDER ?? 'https://order.kolvane.example';
 const imageHost = process.env.EXPO_PUBLIC_IMAGE_HOST;
+const adHost = process.env.EXPO_PUBLIC_AD_SERVER;
 const shopLogin = `${protocol}://${domain}/v1/shopify?return_to=`;
 
 const number = (text?: string) => (text ? Number(text) : undefined);
@@ -47,7 +48,9 @@ export const appConfig = {
   domain,
   apiURL: `${protocol}://${domain}/1/`,
   API_V2_URL: `${protocol}://${domain}/2/query`,
+  /** The image service; `mediaDomain` is that of our own pictures, which it converts. */
   imgURL: `${imageHost ? `https://${imageHost}` : `${protocol}://${domain}`}/vandrelium/image/upload/`,
+  mediaDomain: process.env.EXPO_PUBLIC_MEDIA_DOMAIN,
 
   twitterURL: 'https://twitter.com/',
   instagramURL: 'https://www.instagram.com/',
@@ -71,24 +74,33 @@ export const appConfig = {
   weatherAppStoreURL: process.env.EXPO_PUBLIC_WEATHER_APP_STORE ?? 'https://weather.kolvane.example/ios',
   weatherPlayStoreURL: process.env.EXPO_PUBLIC_WEATHER_PLAY_STORE ?? 'https://weather.kolvane.example/android',
 
-  ADJUST_APP_TOKEN: process.env.EXPO_PUBLIC_ADJUST_APP_TOKEN,
-  ADJUST_ENV: 'production',
-  ADJUST_EVENT_SIGNUP: process.env.EXPO_PUBLIC_ADJUST_EVENT_SIGNUP,
-  ADJUST_EVENT_LOGIN: process.env.EXPO_PUBLIC_ADJUST_EVENT_LOGIN,
-  ADJUST_EVENT_CREATE_TEAM: process.env.EXPO_PUBLIC_ADJUST_EVENT_CREATE_TEAM,
-  ADJUST_EVENT_INVITE: process.env.EXPO_PUBLIC_ADJUST_EVENT_INVITE,
-  ADJUST_EVENT_POST: process.env.EXPO_PUBLIC_ADJUST_EVENT_POST,
-  ADJUST_EVENT_CREATE_EVENT: process.env.EXPO_PUBLIC_ADJUST_EVENT_CREATE_EVENT,
-  ADJUST_EVENT_SHARE: process.env.EXPO_PUBLIC_ADJUST_EVENT_SHARE,
+  facebookAppId: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID,
 
   KolvaneAnalyticsAPI: process.env.EXPO_PUBLIC_ANALYTICS_HOST
     ? `https://${process.env.EXPO_PUBLIC_ANALYTICS_HOST}/query`
     : undefined,
+  crashReports: process.env.EXPO_PUBLIC_CRASH_REPORTS,
+
+  /** The chat's database and its sign-in. */
+  FIREBASE: {
+    apiKey: process.env.EXPO_PUBLIC_FIREBASE_API_KEY,
+    authDomain: process.env.EXPO_PUBLIC_FIREBASE_AUTH_DOMAIN,
+    databaseURL: process.env.EXPO_PUBLIC_FIREBASE_DATABASE_URL,
+    projectId: process.env.EXPO_PUBLIC_FIREBASE_PROJECT_ID,
+    storageBucket: process.env.EXPO_PUBLIC_FIREBASE_STORAGE_BUCKET,
+    messagingSenderId: process.env.EXPO_PUBLIC_FIREBASE_SENDER_ID,
+  },
 
   AD_UNIT_ID_ADMOB_BANNER: {
     android: process.env.EXPO_PUBLIC_AD_BANNER_ANDROID,
     ios: process.env.EXPO_PUBLIC_AD_BANNER_IOS,
   },
+  /** Decides which ads are shown. Where the stand-in is the server, it shows the house's own. */
+  AD_SERVER: adHost
+    ? `https://${adHost}/api/v2`
+    : process.env.EXPO_PUBLIC_API_HOST
+      ? undefined
+      : `${protocol}://${domain}/api/v2`,
   KEVEL_NETWORK_ID: number(process.env.EXPO_PUBLIC_AD_NETWORK),
   KEVEL_SITE_ID: {
     android: number(process.env.EXPO_PUBLIC_AD_SITE_ANDROID),
@@ -106,7 +118,8 @@ export const appConfig = {
   textSettings: {
     appLink: process.env.EXPO_PUBLIC_APP_LINK ?? `${site}/app`,
     webSite: site,
-    confirmationPage: `${site}/confirm`,
+    confirmationPage: `${site}/confirmEmail/xxx`,
+    mailDomain: process.env.EXPO_PUBLIC_MAIL_DOMAIN ?? 'kolvane.example',
     iosStore: process.env.EXPO_PUBLIC_IOS_STORE ?? `${site}/ios`,
     androidStore: process.env.EXPO_PUBLIC_ANDROID_STORE ?? `${site}/android`,
     accountLines: 'Email: xxx\nPassword: xxx',

@@ -2,6 +2,8 @@ export const appConstants = {
   GQLNetworkStatus: { LOADING: 1, SET_VARIABLES: 2, FETCH_MORE: 3, REFETCH: 4, POLL: 6, READY: 7, ERROR: 8 },
   /** Milliseconds that a GraphQL request may take. */
   TIMEOUT: 30000,
+  /** Milliseconds that a screen may wait for its ads. */
+  AD_PATIENCE: 1500,
   /** In the order of the pickers. */
   Weekdays: { sunday: 6, monday: 0, tuesday: 1, wednesday: 2, thursday: 3, friday: 4, saturday: 5 },
   MenuUpdate: { HUMBURGER_MENU_ICON: '2021-12-01 10:00:00' },

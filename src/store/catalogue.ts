@@ -132,7 +132,7 @@ export const catalogue = {
   eventReminderSetting: form(all.eventReminderSettingSlice),
   equipments: all.equipmentsSlice,
   equipment: form(all.equipmentSlice),
-  chat: model({ menuVisible: false, modalVisible: false, room: { name: '' } }),
+  chat: model({ badge: 0, menuVisible: false, modalVisible: false, room: { name: '' } }),
   chatMembers: all.chatMembersSlice,
   chatRoute: all.chatRouteSlice,
   followers: form(all.followersSlice),

@@ -1,90 +1,63 @@
 import { createContext, useContext } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
+import type { ThemeColors } from './colors';
+import { legible } from './contrast';
+import { themeConfig, themeOf } from './themes';
 
-// The colours that the components read. Each theme holds every name.
-const light = {
-  mainColor: 'rgba(70, 165, 135, 1)',
-  background: '#eceff1',
-  content: '#ffffff',
-  textInput: '#ffffff',
-  selectedRow: 'rgba(227, 228, 235, 1)',
-  readContent: '#f5f6f7',
-  primaryText: 'rgba(0, 0, 0, 0.87)',
-  secondaryText: 'rgba(0, 0, 0, 0.54)',
-  hintText: 'rgba(0, 0, 0, 0.38)',
-  errorText: 'rgba(220, 85, 96, 1)',
-  textLink: '#2196F3',
-  divider: 'rgba(0, 0, 0, 0.12)',
-  overlay: 'rgba(0, 0, 0, 0.5)',
-  menu: '#ffffff',
-  emptyLogo: 'rgba(0, 0, 0, 0.38)',
-  icon: '#ffffff',
-  iconBackground: '#9e9e9e',
-  selectedIcon: '#fefefe',
-  selectedIconBackground: 'rgba(70, 165, 135, 1)',
-  unselectedIcon: 'rgba(0, 0, 0, 0.38)',
-  unselectedIconBorder: 'rgba(0, 0, 0, 0.12)',
-  unselectedIconBackground: '#eceff1',
-  navigation: 'rgba(70, 165, 135, 1)',
-  navigationText: 'rgba(255, 255, 255, 0.95)',
-  actionButton: 'rgba(231, 76, 60, 1)',
-  actionButtonIcon: '#ffffff',
-  toastTextColor: 'rgba(239, 239, 239, 1)',
-  toastBackgroundColor: 'rgba(40, 40, 40, 1)',
-  attentionBannerColor: 'rgba(47, 81, 150, 1)',
-  outText: '#b23b3b',
-  buttonText: '#ffffff',
-};
-export type ThemeColors = typeof light;
-const dark: ThemeColors = {
-  mainColor: 'rgba(25, 217, 110, 1)',
-  background: 'rgba(8, 20, 0, 1)',
-  content: 'rgba(40, 40, 40, 1)',
-  textInput: 'rgba(40, 40, 40, 1)',
-  selectedRow: 'rgba(30, 30, 30, 1)',
-  readContent: 'rgba(28, 30, 27, 1)',
-  primaryText: 'rgba(239, 239, 239, 1)',
-  secondaryText: 'rgba(208, 208, 208, 1)',
-  hintText: 'rgba(165, 165, 165, 1)',
-  errorText: 'rgba(220, 85, 96, 1)',
-  textLink: '#2196F3',
-  divider: 'rgba(17, 17, 17, 1)',
-  overlay: 'rgba(0, 0, 0, 0.5)',
-  menu: 'rgba(85, 85, 85, 1)',
-  emptyLogo: 'rgba(255, 255, 255, 0.3)',
-  icon: 'rgba(0, 0, 0, 0.87)',
-  iconBackground: 'rgba(254, 254, 254, 1)',
-  selectedIcon: 'rgba(8, 20, 0, 1)',
-  selectedIconBackground: 'rgba(25, 217, 110, 1)',
-  unselectedIcon: '#ffffff',
-  unselectedIconBorder: '#ffffff',
-  unselectedIconBackground: 'transparent',
-  navigation: 'rgba(40, 48, 42, 1)',
-  navigationText: 'rgba(255, 255, 255, 0.87)',
-  actionButton: 'rgba(25, 217, 110, 1)',
-  actionButtonIcon: '#ffffff',
-  toastTextColor: 'rgba(0, 0, 0, 0.87)',
-  toastBackgroundColor: '#ffffff',
-  attentionBannerColor: 'rgba(31, 132, 223, 1)',
-  outText: '#ff8a80',
-  buttonText: '#ffffff',
-};
-export const themes = { 'kolvane-light': light, 'kolvane-dark': dark };
+export type { ThemeColors };
 
-export const ThemeContext = createContext<ThemeColors>(dark);
-export const useTheme = () => useContext(ThemeContext);
+/** The colour table that the screens below are drawn in. */
+export const ThemeContext = createContext<ThemeColors>(themeOf(''));
+
+/** What components draw with: the theme's table, its texts strong enough to be read on the theme's own grounds. */
+export type Colors = ReturnType<typeof readable>;
+
+function readable(table: ThemeColors) {
+  const grounds = [table.background, table.content, table.selectedRow];
+  const onGround = (color: string) => legible(color, ...grounds);
+  return {
+    ...table,
+    primaryText: onGround(table.primaryText),
+    secondaryText: onGround(table.secondaryText),
+    hintText: legible(table.hintText, table.content),
+    errorText: onGround(table.errorText),
+    error: onGround(table.error),
+    textLink: onGround(table.textLink),
+    requireMark: onGround(table.requireMark),
+    stepByStepTitle: onGround(table.stepByStepTitle),
+    /** The brand as the colour of a text. */
+    mainText: onGround(table.mainColor),
+    /** Text and icons on the brand colour. */
+    buttonText: legible('#ffffff', table.mainColor),
+    /** Text and icons of the top bar. */
+    navigationText: legible(table.navigationBar.color, table.navigation),
+    /** "OUT" and other calls against a team. */
+    outText: onGround(table.requireMark),
+  };
+}
+
+const made = new Map<ThemeColors, Colors>();
+export function colorsOf(table: ThemeColors): Colors {
+  const colors = made.get(table) ?? readable(table);
+  made.set(table, colors);
+  return colors;
+}
+export const useTheme = () => colorsOf(useContext(ThemeContext));
 
 type Style = TextStyle & { overflow?: 'hidden' | 'visible' }; // fits views, texts and images alike
 type Sheet<S> = { [Name in keyof S]: Style };
 type NoOther<S> = { [Name in keyof S]: { [Field in Exclude<keyof S[Name], keyof Style>]: never } }; // misspelt fields
 
-// Styles that follow the theme: `const useStyles = styles((colors) => ({ ... }))`. Made once a theme, not once a drawing.
-export function styles<S extends Record<string, Style>>(make: (colors: ThemeColors) => S & NoOther<S>): () => Sheet<S> {
-  const made = new Map<ThemeColors, Sheet<S>>();
+/** Styles that follow the theme: `const useStyles = styles((colors) => ({ ... }))`. Made once a theme, not once a drawing. */
+export function styles<S extends Record<string, Style>>(make: (colors: Colors) => S & NoOther<S>): () => Sheet<S> {
+  const sheets = new Map<Colors, Sheet<S>>();
   return () => {
-    const colors = useContext(ThemeContext);
-    const sheet = made.get(colors) ?? StyleSheet.create(make(colors) as Sheet<S>);
-    made.set(colors, sheet);
+    const colors = useTheme();
+    const sheet = sheets.get(colors) ?? StyleSheet.create(make(colors) as Sheet<S>);
+    sheets.set(colors, sheet);
     return sheet;
   };
 }
+
+/** The colour tables by theme name. */
+export const themes = Object.fromEntries(themeConfig.map((theme) => [theme.themeName, theme.themeValue]));

@@ -1,2 +1,10 @@
+import { getRandomValues } from 'expo-crypto';
+
 /** A short random id, for rows that exist on this phone only. */
 export const shortId = () => Math.random().toString(36).slice(2, 11);
+
+/** An id that nobody else will ever make. */
+export const uuid = () => `${hex(4)}-${hex(2)}-4${hex(2).slice(1)}-a${hex(2).slice(1)}-${hex(6)}`;
+
+const hex = (bytes: number) =>
+  Array.from(getRandomValues(new Uint8Array(bytes)), (byte) => byte.toString(16).padStart(2, '0')).join('');

@@ -1,5 +1,6 @@
 import { appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
+import { send } from '../rest';
 import { storage } from '../storage';
 import type { TypedDocumentString } from './operations';
 
@@ -21,7 +22,7 @@ export async function request<Data, Variables>(
   teamId?: number,
 ): Promise<Data> {
   const team = teamId || (await storage.get<{ id?: number }>('currentTeam'))?.id;
-  const reply = await fetch(appConfig.API_V2_URL, {
+  const reply = await send(appConfig.API_V2_URL, {
     method: 'POST',
     credentials: 'include',
     headers: { 'Content-Type': 'application/json', ...(team && { 'KV-TeamId': String(team) }) },

@@ -1,27 +1,32 @@
 import type { ReactNode } from 'react';
 import type { Actions, RootState } from '@/store/kit/types';
-import type { Route, RouteKey } from './routes';
+import type { Route, To } from './routes';
 
 /** Moves between screens. A second call of the same operation within 300 ms is dropped. */
 export interface Navigator {
-  push: (route: RouteKey, extras?: object) => Promise<void>;
+  push: (route: To, extras?: object) => Promise<void>;
   pop: () => Promise<void>;
   popToTop: () => Promise<void>;
-  /** Back by `count` screens. */
+  /** Back by `count` screens, out of modals too. */
   popN: (count: number) => Promise<void>;
-  /** Back to the topmost screen of that route. */
-  popToRoute: (route: RouteKey) => Promise<void>;
-  /** Shows the tab that the route belongs to, at its root. */
-  resetTo: (route: RouteKey) => Promise<void>;
+  /** Back to the topmost screen of that route, and out of the modals above it. */
+  popToRoute: (route: To) => Promise<void>;
+  /** Shows the tab that the route belongs to, at its root or with further screens on it. */
+  resetTo: (route: To, above?: readonly { route: To; extras?: object }[]) => Promise<void>;
   /** The routes from the tab's root to the top. */
   getCurrentRoutes: () => readonly { name: string }[];
-  showModal: (route: RouteKey, extras?: object) => Promise<void>;
+  showModal: (route: To, extras?: object) => Promise<void>;
   /** A sheet over the present screen, by the name of its component. */
   showBottomModal: (component: string, props?: object) => Promise<void>;
+  /** Closes the modal that the screen stands in; a sheet or menu closes itself so too. */
   dismissModal: () => Promise<void>;
   showOverlay: (component: string, props?: object) => Promise<void>;
+  /** Closes the sheet or menu that calls it; for a screen the last one that was opened over it. */
   dismissOverlay: () => Promise<void>;
   dismissAllOverlays: () => Promise<void>;
+  /** The side menu, over the first screen of a tab. */
+  openDrawer: () => Promise<void>;
+  closeDrawer: () => Promise<void>;
 }
 
 export interface ScreenProps {

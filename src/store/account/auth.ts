@@ -1,5 +1,12 @@
-import { slice } from '../kit/slice';
+import type { FilesState } from '../files/files';
+import { type AuthState, auth } from './authTable';
 
-const initial = () => ({ loading: false, loaded: false });
+export type { AuthScene, AuthState } from './authTable';
+export { fetchCustomToken, fetchMe, fetchMeIfNeeded, fetchMeOnly, logout } from './session';
+export { appleLogin, fblogin, postLogin, resetPassword, signup, twitterLogin } from './signIn';
+export { changePassword, deleteAccount, updateUser, updateUserEmail } from './writes';
+export { auth as authSlice };
 
-export const authSlice = slice('auth', initial, {});
+export const toggleAuthScene = (scene: AuthState['scene']) => auth.TOGGLE_SCENE({ scene });
+export const setUserFormData = () => auth.SET_FORMDATA();
+export const checkUserEdited = (files: Pick<FilesState, 'data'>) => auth.CHECK_EDITED({ files });

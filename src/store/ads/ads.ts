@@ -1,5 +1,112 @@
-import { slice } from '../kit/slice';
+import { Platform } from 'react-native';
+import type { AdDecision, AdDecisions } from '@/api/records';
+import { errors } from '@/api/rest';
+import { type AdPlacement, appConfig } from '@/config/appConfig';
+import { appConstants } from '@/config/appConstants';
+import { missing } from '@/config/missing';
+import { hashEmail } from '@/utils/hashEmail';
+import { read } from '../kit/request';
+import { fails, set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { team } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
+/** By placement. A placement that has no ad shows none. */
+export interface Decisions extends Partial<Record<SinglePlacement, AdDecision | null>> {
+  /** By their priority. */
+  recommend: AdDecision[];
+  campaignsMediumRectangle: AdDecision[];
+}
+type SinglePlacement = Exclude<AdPlacement, 'recommend' | 'campaignsMediumRectangle'>;
 
-export const adsSlice = slice('ads', initial, {});
+/** What the ad server chose for all the places where ads may stand. They show while `loaded`. */
+export interface AdsState {
+  loading?: boolean;
+  loaded: boolean;
+  updatedAt?: number;
+  data: { decisions?: Decisions };
+  error?: unknown;
+}
+const initial = (): AdsState => ({ loaded: false, data: {} });
+
+const ads = slice('ads', initial, {
+  LOAD: { loading: true, error: undefined },
+  LOAD_SUCCESS: (s, { data }: { data: AdDecisions }) =>
+    set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: { decisions: sorted(data.decisions) } }),
+  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  CLEAR: initial,
+});
+
+export { ads as adsSlice };
+export const clearAds = () => ads.CLEAR();
+
+/** Each campaign is asked for by itself; they show as one list. */
+const CAMPAIGN = 'campaignsMediumRectangle';
+const CAMPAIGNS = [1, 2, 3, 4, 5];
+const listOf = (decision: AdDecisions['decisions'][string] | undefined) => [decision ?? []].flat();
+const priority = ({ contents }: AdDecision) => contents?.[0]?.data?.ctPriority ?? Number.MAX_SAFE_INTEGER;
+
+function sorted(all: AdDecisions['decisions'] = {}): Decisions {
+  const { recommend, ...others } = all;
+  for (const n of CAMPAIGNS) delete others[CAMPAIGN + n];
+  return {
+    ...(others as Partial<Record<SinglePlacement, AdDecision | null>>),
+    recommend: listOf(recommend).sort((a, b) => priority(a) - priority(b)),
+    [CAMPAIGN]: CAMPAIGNS.flatMap((n) => listOf(all[CAMPAIGN + n])),
+  };
+}
+
+/** Every place at once. One without a zone of ours at the ad server gets nothing there. */
+function placements() {
+  const { KEVEL_NETWORK_ID: networkId, KEVEL_SITE_ID, KEVEL_ZONE_IDS, KEVEL_AD_TYPES } = appConfig;
+  const system = Platform.OS === 'ios' ? 'ios' : 'android';
+  const all = (Object.keys(KEVEL_AD_TYPES) as AdPlacement[]).flatMap((name) => {
+    const place = {
+      divName: name as string,
+      networkId,
+      siteId: KEVEL_SITE_ID[system],
+      adTypes: KEVEL_AD_TYPES[name],
+      zoneIds: KEVEL_ZONE_IDS[system][name],
+    };
+    if (name === 'recommend') return [{ ...place, count: 10 }];
+    if (name !== CAMPAIGN) return [place];
+    return CAMPAIGNS.map((campaign) => ({
+      ...place,
+      divName: CAMPAIGN + campaign,
+      properties: { campaign },
+      count: 20,
+    }));
+  });
+  return networkId ? all.filter(({ zoneIds }) => zoneIds) : all;
+}
+
+async function decide(email: string): Promise<AdDecisions> {
+  const body = { user: { key: await hashEmail(email) }, placements: placements(), keywords: [] };
+  const reply = await fetch(appConfig.AD_SERVER!, {
+    method: 'POST',
+    credentials: 'include',
+    headers: { Accept: 'application/json', 'Content-Type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+  // Not by checkStatus: what this server thinks of us ends nobody's session.
+  if (!reply.ok) throw errors(reply.status);
+  return reply.status === 204 ? { decisions: {} } : ((await reply.json()) as AdDecisions);
+}
+
+/** The answer, or a failure once people have waited long enough. */
+const inTime = <Answer>(answer: Promise<Answer>) =>
+  new Promise<Answer>((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error('The ad server is slow')), appConstants.AD_PATIENCE);
+    answer.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+
+/** Screens wait for ads before they draw: never longer than AD_PATIENCE, and not at all where nobody would answer. */
+export const fetchAds = (): Thunk => async (dispatch) => {
+  if (!appConfig.AD_SERVER) return missing('Ads', 'EXPO_PUBLIC_AD_SERVER');
+  await dispatch(
+    read(ads, {
+      begin: 'LOAD',
+      need: (s) => team(s) && s.auth.user?.email,
+      send: (s) => inTime(decide(s.auth.user!.email)),
+    }),
+  );
+};

@@ -1,5 +1,176 @@
-import { slice } from '../kit/slice';
+import dayjs, { type ConfigType } from 'dayjs';
+import { GetMatchOffersWithinPeriodDocument } from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import type { EventRecord } from '@/api/records';
+import { get } from '@/api/rest';
+import { t } from '@/i18n/t';
+import { local } from '@/utils/dates';
+import { reload, unlessLoaded } from '../kit/loads';
+import { read } from '../kit/request';
+import { fails, set, slice } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { type Like, withLike } from '../shared/likes';
+import { neighbouringMonth } from '../shared/months';
+import { team, teamPath } from '../shared/subjects';
+import {
+  type AgendaItem,
+  asRecords,
+  type CalendarDot,
+  type CalendarOffer,
+  type CalendarRecord,
+  dayKey,
+  daysOf,
+  type Months,
+  monthsAround,
+  widest,
+} from './days';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The team's events, games and match offers of the months that were looked at, and what each day shows of them. */
+export interface CalendarState {
+  loading?: boolean;
+  loaded: boolean;
+  refreshing: boolean;
+  updatedAt?: number;
+  error?: unknown;
+  data: CalendarRecord[];
+  /** Marks by day, "2026-12-31". */
+  eventDates: Record<string, { dots: CalendarDot[] }>;
+  /** Entries by day; a day without any has an empty list, one that wasn't looked at none. */
+  agendaItems: Record<string, AgendaItem[]>;
+  selectedAgendaDay: string;
+  eventsViewMode: 'calendar' | 'list';
+  /** What was asked for so far. Each load asks for all of it again, so that what is gone elsewhere goes here too. */
+  months?: Months;
+  selectedDate: string;
+  today: string;
+}
+const initial = (): CalendarState => ({
+  loaded: false,
+  refreshing: false,
+  data: [],
+  eventDates: {},
+  agendaItems: {},
+  selectedAgendaDay: dayKey(dayjs()),
+  eventsViewMode: 'calendar',
+  selectedDate: local(dayjs()),
+  today: local(dayjs()),
+});
 
-export const calendarSlice = slice('calendar', initial, {});
+const isOffer = ({ eventType }: CalendarRecord) => eventType === 'matchOffer';
+interface Asked {
+  months: Months;
+}
+const begin =
+  (fields: Partial<CalendarState>) =>
+  (s: CalendarState, { months }: Asked) =>
+    set(s, { ...fields, error: undefined, months });
+const withRecords = (s: CalendarState, data: CalendarRecord[]) =>
+  set(s, { data, updatedAt: Date.now(), ...(s.months && daysOf(data, s.months)) });
+
+const calendar = slice('calendar', initial, {
+  LOAD: begin({ loading: true }),
+  LOAD_SUCCESS: (s, { data }: { data: EventRecord[] }) =>
+    set(withRecords(s, [...s.data.filter(isOffer), ...data]), { loading: false, loaded: true }),
+  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  LOAD_MORE: begin({}),
+  LOAD_MORE_FAIL: (s) => set(s, { loading: false, error: { message: t('fetchMoreEventsFail') } }),
+  REFRESH: begin({ refreshing: true }),
+  REFRESH_DONE: { refreshing: false },
+  LOAD_MATCH_OFFER: begin({}),
+  LOAD_MATCH_OFFER_SUCCESS: (s, { data }: { data: CalendarOffer[] }) =>
+    withRecords(s, [...s.data.filter((record) => !isOffer(record)), ...data]),
+  LOAD_MATCH_OFFER_FAIL: fails({}),
+  REFRESH_MATCH_OFFER: begin({ refreshing: true }),
+  REFRESH_MATCH_OFFER_DONE: { refreshing: false },
+  SELECT_AGENDA_DAY: (s, { selectedAgendaDay }: { selectedAgendaDay: string }) => set(s, { selectedAgendaDay }),
+  SET_MODE: (s, { mode }: { mode: CalendarState['eventsViewMode'] }) => set(s, { eventsViewMode: mode }),
+  PREV_MONTH: (s) => set(s, { selectedDate: neighbouringMonth(-1, s) }),
+  NEXT_MONTH: (s) => set(s, { selectedDate: neighbouringMonth(1, s) }),
+  CHANGE_CALENDAR_EVENT_LIKE_STATE: (s, { data }: { data: Like }) => set(s, { data: withLike(s.data, data) }),
+  CLEAR: initial,
+});
+
+export { calendar as calendarSlice };
+
+/** A day as the calendar hands it over. */
+interface Day {
+  dateString: string;
+}
+export const selectAgendaDay = ({ dateString }: Day) => calendar.SELECT_AGENDA_DAY({ selectedAgendaDay: dateString });
+export const setEventsViewMode = (mode: CalendarState['eventsViewMode']) => calendar.SET_MODE({ mode });
+export const clearEvents = () => calendar.CLEAR();
+export const prevMonth = () => calendar.PREV_MONTH();
+export const nextMonth = () => calendar.NEXT_MONTH();
+export const changeCalendarEventLikeState = (id: number, count: number, liked: boolean) =>
+  calendar.CHANGE_CALENDAR_EVENT_LIKE_STATE({ data: { id, liked, count } });
+
+/** The months to ask for: those around this day, and all that were asked for before. */
+const monthsFor = (s: RootState, around: ConfigType, back = 1, forward = 1) =>
+  widest(monthsAround(around, back, forward), s.calendar.months);
+
+const askForEvents = (months: Months) => ({
+  with: { months },
+  need: team,
+  refuse: null,
+  send: (s: RootState) => {
+    const from = encodeURIComponent(months.from);
+    const to = encodeURIComponent(months.to);
+    const all = `limit=${Number.MAX_SAFE_INTEGER}&offset=0`;
+    return get(teamPath(s, `events?q=&${all}&eventType=&from=${from}&to=${to}`));
+  },
+});
+export const fetchEvents = (): Thunk => (dispatch, getState) =>
+  dispatch(read(calendar, { begin: 'LOAD', ...askForEvents(monthsFor(getState(), dayjs())) }));
+export const fetchEventsIfNeeded = () => unlessLoaded((s) => s.calendar, fetchEvents);
+export const refreshEvents = (): Thunk => (dispatch, getState) =>
+  dispatch(
+    read(calendar, {
+      ...reload,
+      ...askForEvents(monthsFor(getState(), getState().calendar.selectedAgendaDay)),
+      then: (_, actions) => actions.fetchEventDayWeathers(),
+    }),
+  );
+/** For a month that people turned to, whichever way. */
+export const fetchMorePastEventsOrRefresh =
+  ({ dateString }: Day): Thunk =>
+  (dispatch, getState) =>
+    dispatch(
+      read(calendar, {
+        begin: 'LOAD_MORE',
+        ...askForEvents(monthsFor(getState(), dateString, 2, 3)),
+        ok: 'LOAD_SUCCESS',
+      }),
+    );
+export const fetchMoreUpcomingEventsOnScroll = fetchMorePastEventsOrRefresh;
+
+const askForOffers = (months: Months) =>
+  ({
+    with: { months },
+    need: team,
+    send: async (s: RootState) => {
+      const variables = {
+        fromDate: dayjs(months.from).toISOString(),
+        toDate: dayjs(months.to).toISOString(),
+        size: 999,
+      };
+      const reply = await request(GetMatchOffersWithinPeriodDocument, variables, team(s));
+      return reply.getMatchOffersWithinPeriod.flatMap(asRecords);
+    },
+    ok: 'LOAD_MATCH_OFFER_SUCCESS',
+    fail: 'LOAD_MATCH_OFFER_FAIL',
+  }) as const;
+export const fetchCalendarMatchOffers = (): Thunk => (dispatch, getState) =>
+  dispatch(read(calendar, { begin: 'LOAD_MATCH_OFFER', ...askForOffers(monthsFor(getState(), dayjs())) }));
+export const refreshCalendarMatchOffers = (): Thunk => (dispatch, getState) =>
+  dispatch(
+    read(calendar, {
+      begin: 'REFRESH_MATCH_OFFER',
+      ...askForOffers(monthsFor(getState(), getState().calendar.selectedAgendaDay)),
+      end: 'REFRESH_MATCH_OFFER_DONE',
+    }),
+  );
+export const fetchMorePastCalendarMatchOffers =
+  ({ dateString }: Day): Thunk =>
+  (dispatch, getState) =>
+    dispatch(read(calendar, { begin: 'LOAD_MATCH_OFFER', ...askForOffers(monthsFor(getState(), dateString, 2, 3)) }));
+export const fetchMoreUpcomingCalendarMatchOffers = fetchMorePastCalendarMatchOffers;

@@ -1,5 +1,85 @@
-import { slice } from '../kit/slice';
+import type { LocationRecord, PlaceDetails, PlaceSuggestion } from '@/api/records';
+import { get } from '@/api/rest';
+import { t } from '@/i18n/t';
+import { read } from '../kit/request';
+import { fails, set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { ofTeam, team, teamPath } from '../shared/subjects';
+import { type EntryState, entryCalls, entryRows, entryState } from './entry';
 
-const initial = () => ({ loading: false, loaded: false });
+/** What the server adds, and where the place lies, is still to come in a new one. */
+type LocationForm = Pick<LocationRecord, 'name' | 'description' | 'address' | 'website'> & Partial<LocationRecord>;
+export interface LocationState extends EntryState<LocationForm> {
+  /** Places of the name that is being typed. */
+  recommendedPlaces: PlaceSuggestion[];
+  /** They show below it. */
+  recommendedPlacesList: boolean;
+}
+const initial = (): LocationState => ({
+  ...entryState({ name: '', description: '', address: '', website: '' }),
+  recommendedPlaces: [],
+  recommendedPlacesList: false,
+});
 
-export const locationSlice = slice('location', initial, {});
+const failed = fails<LocationState>({});
+const location = slice('location', initial, {
+  ...entryRows(initial),
+  SELECT: (s, { data }: { data: LocationRecord }) => set(s, { loaded: true, data }),
+  LOAD_RECOMMENDED_PLACES: {},
+  LOAD_RECOMMENDED_PLACES_SUCCESS: (s, { data }: { data: PlaceSuggestion[] }) =>
+    set(s, { recommendedPlaces: data, recommendedPlacesList: true }),
+  LOAD_RECOMMENDED_PLACES_FAIL: failed,
+  SELECT_PLACE: (s, { data: { name, address, placeId } }: { data: PlaceSuggestion }) =>
+    set(s, {
+      data: {
+        ...s.data,
+        name,
+        address,
+        placeId: { Valid: placeId !== '', String: placeId },
+        latitude: degrees(), // those of a place that was chosen before
+        longitude: degrees(),
+      },
+    }),
+  LOAD_PLACES_DETAILS: {},
+  LOAD_PLACES_DETAILS_SUCCESS: (s, { data }: { data: PlaceDetails }) =>
+    set(s, { data: { ...s.data, ...detailsOf(data, s.data.description) } }),
+  LOAD_PLACES_DETAILS_FAIL: failed,
+});
+
+export { location as locationSlice };
+
+const degrees = (value?: number) => ({ Valid: value !== undefined, Float64: value ?? 0 });
+function detailsOf({ address = '', website = '', phoneNumber, location: at }: PlaceDetails, description: string) {
+  const phone = phoneNumber && `${t('phoneNumber')}: ${phoneNumber}`;
+  return {
+    address,
+    website,
+    latitude: degrees(at?.lat),
+    longitude: degrees(at?.lng),
+    description: [description, phone].filter(Boolean).join('\n'),
+  };
+}
+
+export const {
+  fetch: fetchLocation,
+  create: createLocation,
+  update: updateLocation,
+  remove: deleteLocation,
+  clear: clearLocation,
+} = entryCalls(location, 'location', (actions) => actions.fetchLocations());
+export const selectLocation = (data: LocationRecord) => location.SELECT({ data });
+export const clearFormData = () => location.CLEAR_FORMDATA();
+
+/** Places of this name, or of the one that stands in the form. */
+export const fetchRecommendedPlaces = (name?: string | null): Thunk =>
+  read(location, {
+    begin: 'LOAD_RECOMMENDED_PLACES',
+    need: team,
+    send: (s) => get(teamPath(s, `places?name=${encodeURIComponent(name ?? s.location.data.name)}`)),
+  });
+export const selectPlace = (data: PlaceSuggestion) => location.SELECT_PLACE({ data });
+export const fetchPlaceDetails = (placeId: string): Thunk =>
+  read(location, {
+    begin: 'LOAD_PLACES_DETAILS',
+    ...ofTeam(`placeDetails?placeId=${encodeURIComponent(placeId)}`),
+  });

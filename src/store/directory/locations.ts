@@ -1,5 +1,37 @@
+import type { LocationRecord } from '@/api/records';
 import { slice } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { ActiveForm } from '../shared/activeForm';
+import { type EntriesState, entriesCalls, entriesRows, entriesState } from './entries';
 
-const initial = () => ({ loading: false, loaded: false });
+export type LocationsState = EntriesState<LocationRecord>;
+const initial = (): LocationsState => entriesState();
 
-export const locationsSlice = slice('locations', initial, {});
+const rows = entriesRows<LocationRecord, LocationsState>();
+const locations = slice(
+  'locations',
+  initial,
+  { ...rows, RESET_SELECTED: (s) => rows.SELECT(s, {}), CLEAR: initial },
+  { SELECT: 'kolvane/locations/SELECTED' },
+);
+
+export { locations as locationsSlice };
+
+const ofForm = ({ activeForm, event, matchOffer }: RootState) =>
+  (activeForm === ActiveForm.MatchOffer ? matchOffer : event).formData.location;
+export const {
+  fetch: fetchLocations,
+  search: searchLocations,
+  refresh: refreshLocations,
+  select: selectedLocation,
+  toggle: selectLocationAllowUnselected,
+  clear: clearLocations,
+} = entriesCalls(locations, 'locations', ofForm);
+export const resetSelectedLocation = () => locations.RESET_SELECTED();
+
+/** A list that is there marks the place of the event on show. */
+export const fetchLocationsIfNeeded = (): Thunk => async (dispatch, getState) => {
+  const { locations: held, event } = getState();
+  if (!held.loaded) await dispatch(fetchLocations());
+  else if (event.data.location) dispatch(selectedLocation(event.data.location.id));
+};

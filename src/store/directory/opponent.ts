@@ -1,5 +1,26 @@
-import { slice } from '../kit/slice';
+import type { OpponentRecord } from '@/api/records';
+import { anew, set, slice } from '../kit/slice';
+import { type EntryState, entryCalls, entryRows, entryState } from './entry';
 
-const initial = () => ({ loading: false, loaded: false });
+export interface OpponentState extends EntryState<OpponentRecord> {
+  /** The menu of the opponent's page is open. */
+  menuVisible: boolean;
+}
+const initial = (): OpponentState => ({
+  ...entryState({ id: 0, name: '', description: '', opponentType: '' }),
+  menuVisible: false,
+});
 
-export const opponentSlice = slice('opponent', initial, {});
+const rows = entryRows(initial);
+export const opponentSlice = slice('opponent', initial, {
+  ...rows,
+  /** While it is loaded again its members can be opened. */
+  LOAD: anew((s) => set(rows.LOAD(s, undefined), { loaded: s.loaded })),
+});
+export const {
+  fetch: fetchOpponent,
+  create: createOpponent,
+  update: updateOpponent,
+  remove: deleteOpponent,
+  clear: clearOpponent,
+} = entryCalls(opponentSlice, 'opponent', (actions) => actions.fetchOpponents());

@@ -1,5 +1,102 @@
-import { slice } from '../kit/slice';
+import { multipart } from '@/api/multipart';
+import type { OpponentMemberRecord } from '@/api/records';
+import { del, get, post, put } from '@/api/rest';
+import { isBaseball } from '@/sports/sports';
+import type { Loads } from '../kit/loads';
+import { read, write } from '../kit/request';
+import { anew, fails, set, slice, takes } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { heldEvent, team, teamPath } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
+/** A player of the other side, as the team keeps them. A new one has no id, and perhaps no side yet. */
+type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
+export interface OpponentMemberState extends Loads<MemberForm> {
+  creating: boolean;
+  created: boolean;
+  updating?: boolean;
+  updated?: boolean;
+}
+const initial = (): OpponentMemberState => ({
+  loaded: false,
+  data: { name: '', number: '', position: '', bio: '', profileImage: '', opponentName: '' },
+  creating: false,
+  created: false,
+});
 
-export const opponentMemberSlice = slice('opponentMember', initial, {});
+const member = slice('opponentMember', initial, {
+  LOAD: anew((s) => set(s, { loading: true, loaded: false, updating: false, error: undefined })),
+  LOAD_SUCCESS: takes({ loading: false, loaded: true }),
+  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  CREATE: { created: false, creating: true, error: undefined },
+  CREATE_SUCCESS: takes({ creating: false, created: true }),
+  CREATE_FAIL: fails({ creating: false, created: false }),
+  UPDATE: { updating: true, error: undefined },
+  UPDATE_SUCCESS: (s, { data = s.data }: { data?: OpponentMemberRecord | MemberForm }) =>
+    set(s, { updating: false, updated: true, updatedAt: Date.now(), data }),
+  UPDATE_FAIL: fails({ updating: false, updated: false }),
+  CLEAR: initial,
+});
+
+export { member as opponentMemberSlice };
+export const clearOpponentMember = () => member.CLEAR();
+
+const membersOf = (s: RootState, opponentId?: number) =>
+  teamPath(s, opponentId ? `opponents/${opponentId}/opponentMembers` : 'opponentMembers');
+const path = (s: RootState) => `${membersOf(s, s.opponent.data.id)}/${s.opponentMember.data.id}`;
+const held = (s: RootState) => team(s) && s.opponent.loaded && s.opponentMember.loaded;
+
+const form = ({ opponentMember, files }: RootState) => {
+  const { name, number, position, bio } = opponentMember.data;
+  return { name, number, position, bio, files: files.data.filter(({ id }) => id === undefined) };
+};
+
+export const fetchOpponentMember = (id: number): Thunk =>
+  read(member, {
+    begin: 'LOAD',
+    need: (s) => team(s) && s.opponent.loaded,
+    send: (s) => get(`${membersOf(s, s.opponent.data.id)}/${id}`),
+  });
+
+/** `fromGame`: for a game that is being set up, which lists the members of every opponent. */
+export const createOpponentMember = (fromGame = false): Thunk =>
+  write(member, {
+    begin: 'CREATE',
+    // In baseball nobody plays without a team.
+    need: (s) => team(s) && (s.opponentMember.data.opponentId || !isBaseball(s.currentTeam.sportId ?? 0)),
+    send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s))),
+    form: (s) => s.files.data,
+    tidy: (actions) => {
+      actions.clearFiles();
+      actions.clearOpponentMember();
+    },
+    then: ({ opponentId }, actions) => {
+      actions.fetchOpponentMembers(fromGame ? undefined : opponentId);
+      if (opponentId) actions.fetchOpponent(opponentId); // a lone player belongs to none
+    },
+  });
+
+/** Writes a player of today's opponent down while the game is recorded: no more than name and number. */
+export const createBaseballOpponentMember = (): Thunk =>
+  write(member, {
+    begin: 'CREATE',
+    need: heldEvent,
+    send: (s) => post(membersOf(s, s.event.data.opponent?.id), s.player),
+    then: ({ opponentId }, actions) => actions.fetchOpponentMembers(opponentId),
+  });
+
+export const updateOpponentMember = (): Thunk =>
+  write(member, {
+    begin: 'UPDATE',
+    need: held,
+    send: (s) => put(path(s), multipart({ ...form(s), opponentId: s.opponentMember.data.opponentId })),
+    then: (_, actions, _dispatch, s) => actions.fetchOpponentMembers(s.opponent.data.id),
+  });
+
+export const deleteOpponentMember = (): Thunk =>
+  write(member, {
+    begin: 'UPDATE',
+    need: held,
+    send: (s) => del(path(s)),
+    tidy: (actions) => actions.clearOpponentMember(),
+    then: (_, actions, _dispatch, s) => actions.fetchOpponentMembers(s.opponent.data.id),
+  });

@@ -1,5 +1,137 @@
-import { slice } from '../kit/slice';
+import type { OpponentMemberRecord } from '@/api/records';
+import { get } from '@/api/rest';
+import { type Loads, loads, unlessLoaded } from '../kit/loads';
+import { read } from '../kit/request';
+import { set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { heldEvent, ofTeam, teamPath } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
+export interface OpponentMemberRow extends OpponentMemberRecord {
+  selected?: boolean;
+  /** Place in the other side's batting order; 0 is in the lineup without batting. */
+  battingOrder?: number | null;
+}
+/** Who was picked to play. What the game had already lacks the opponent's name. */
+export type OpponentPlayer = Pick<OpponentMemberRecord, 'id' | 'name'> & Partial<OpponentMemberRow>;
 
-export const opponentMembersSlice = slice('opponentMembers', initial, {});
+/** Players of the other sides, and those of them that the open form of a game has picked. */
+export interface OpponentMembersState extends Loads<OpponentMemberRow[]> {
+  /** In the order in which they were picked. They stay while the list is searched. */
+  players: OpponentPlayer[];
+  query?: string;
+  /** The lineup's picker asks for the pitcher as well. */
+  dhGuide: boolean;
+  /** The lineup's picker takes one player only. */
+  singleSelectMode: boolean;
+  /** It has refused a second one. */
+  singleSelectGuide: boolean;
+}
+const initial = (): OpponentMembersState => ({
+  loading: false,
+  loaded: false,
+  data: [],
+  players: [],
+  dhGuide: false,
+  singleSelectMode: false,
+  singleSelectGuide: false,
+});
+
+const has = (players: readonly { id: number }[], id: number) => players.some((player) => player.id === id);
+const add = (players: OpponentPlayer[], player: OpponentPlayer) =>
+  has(players, player.id) ? players : [...players, player];
+const without = (players: OpponentPlayer[], id: number) => players.filter((player) => player.id !== id);
+
+const withRow = <Row>(list: Row[], at: number, row: Row) => list.map((one, i) => (i === at ? row : one));
+
+const rows = loads<OpponentMembersState>();
+const members = slice('opponentMembers', initial, {
+  ...rows,
+  LOAD_SUCCESS: (s, { data }: { data: OpponentMemberRecord[] }) =>
+    rows.LOAD_SUCCESS(s, { data: data.map((row) => ({ ...row, selected: has(s.players, row.id) })) }),
+  /** Those who aren't in the lineup yet. */
+  BASEBALL_LOAD_SUCCESS: (s, a: { data: OpponentMemberRecord[]; lineups: { playerId: number }[] }) =>
+    rows.LOAD_SUCCESS(s, {
+      data: a.data
+        .filter(({ id }) => !a.lineups.some(({ playerId }) => playerId === id))
+        .map((row) => ({ ...row, selected: false })),
+    }),
+  SET_PLAYERS: (s, { players }: { players: OpponentPlayer[] }) => set(s, { players }),
+  SELECT: (s, { rowIndex }: { rowIndex: number }) => {
+    const row = s.data[rowIndex];
+    if (!row) return s;
+    const picked = { ...row, selected: !row.selected };
+    return set(s, {
+      data: withRow(s.data, rowIndex, picked),
+      players: picked.selected ? add(s.players, picked) : without(s.players, row.id),
+    });
+  },
+  SELECT_OPPONENT_PLAYER_AFTER_CREATED: (s, { data }: { data: OpponentMemberRecord }) =>
+    set(s, { players: add(s.players, data) }),
+  UNSELECT: (s, { id }: { id: number }) =>
+    set(s, {
+      data: s.data.map((row) => (row.id === id ? { ...row, selected: !row.selected } : row)),
+      players: without(s.players, id),
+    }),
+  SELECT_BASEBALL_LINEUPS: (s, { rowIndex, excludeBattingOrder, useDH }: LineupPick) => {
+    const row = s.data[rowIndex];
+    if (!row) return s;
+    const selected = s.data.filter((one) => one.selected);
+    if (s.singleSelectMode && selected.length === 1 && !row.selected) return set(s, { singleSelectGuide: true });
+    const taken = [...excludeBattingOrder, ...selected.map(({ battingOrder }) => battingOrder)];
+    const battingOrder = row.selected ? null : nextOrder(taken, useDH && !s.singleSelectMode);
+    return set(s, { data: withRow(s.data, rowIndex, { ...row, selected: !row.selected, battingOrder }) });
+  },
+  CLEAR_BASEBALL_DH_GUIDE: { dhGuide: false },
+  CLEAR: initial,
+});
+
+export { members as opponentMembersSlice };
+
+interface LineupPick {
+  rowIndex: number;
+  /** Orders of those who are in the lineup already. */
+  excludeBattingOrder: number[];
+  useDH: boolean;
+}
+/** The first free place in the batting order. With a designated hitter somebody plays without batting: the first. */
+function nextOrder(taken: readonly (number | null | undefined)[], withPitcher: boolean): number | null {
+  if (withPitcher && !taken.includes(0)) return 0;
+  for (let order = 1; order <= 100; order++) if (!taken.includes(order)) return order;
+  return null;
+}
+
+export const setSelectedOpponentPlayers = (players: OpponentPlayer[]) => members.SET_PLAYERS({ players });
+export const selectOpponentMembers = (rowIndex: number) => members.SELECT({ rowIndex });
+export const selectOpponentPlayerAfterCreated = (data: OpponentMemberRecord) =>
+  members.SELECT_OPPONENT_PLAYER_AFTER_CREATED({ data });
+export const unselectOpponentMembers = (id: number) => members.UNSELECT({ id });
+export const selectBaseballOpponentMembers = (rowIndex: number, excludeBattingOrder: number[], useDH: boolean) =>
+  members.SELECT_BASEBALL_LINEUPS({ rowIndex, excludeBattingOrder, useDH });
+export const clearBaseballOpponentDHGuide = () => members.CLEAR_BASEBALL_DH_GUIDE();
+export const clearOpponentMembers = () => members.CLEAR();
+
+/** The members of one opponent, or of all. */
+export const fetchOpponentMembers = (opponentId?: number): Thunk =>
+  read(members, {
+    begin: 'LOAD',
+    ...ofTeam(opponentId ? `opponents/${opponentId}/opponentMembers` : 'opponentMembers'),
+  });
+/** Among all, whichever list is shown. */
+export const searchOpponentMembers = (text: string): Thunk =>
+  read(members, {
+    ...ofTeam(`opponentMembers?q=${encodeURIComponent(text)}`),
+    ok: 'LOAD_SUCCESS',
+    fail: 'LOAD_FAIL',
+  });
+/** Those of today's opponent who aren't in its lineup. */
+export const fetchBaseballOpponentMembers = (): Thunk => (dispatch, getState) =>
+  dispatch(
+    read(members, {
+      begin: 'LOAD',
+      with: { lineups: getState().baseballOpponentLineups.data },
+      need: heldEvent,
+      send: (s) => get(teamPath(s, `opponents/${s.event.data.opponent?.id}/opponentMembers`)),
+      ok: 'BASEBALL_LOAD_SUCCESS',
+    }),
+  );
+export const fetchOpponentMembersIfNeeded = () => unlessLoaded((s) => s.opponentMembers, fetchBaseballOpponentMembers);

@@ -1,5 +1,15 @@
+import type { TournamentRecord } from '@/api/records';
 import { slice } from '../kit/slice';
+import { type Draft, type EntryState, entryCalls, entryRows, entryState } from './entry';
 
-const initial = () => ({ loading: false, loaded: false });
+export type TournamentState = EntryState<Draft<TournamentRecord>>;
+const initial = (): TournamentState => entryState({ name: '', description: '' });
 
-export const tournamentSlice = slice('tournament', initial, {});
+export const tournamentSlice = slice('tournament', initial, entryRows(initial));
+export const {
+  fetch: fetchTournament,
+  create: createTournament,
+  update: updateTournament,
+  remove: deleteTournament,
+  clear: clearTournament,
+} = entryCalls(tournamentSlice, 'tournament', (actions) => actions.fetchTournaments());

@@ -1,5 +1,27 @@
+import type { TournamentRecord } from '@/api/records';
 import { slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { type EntriesState, entriesCalls, entriesRows, entriesState } from './entries';
 
-const initial = () => ({ loading: false, loaded: false });
+export type TournamentsState = EntriesState<TournamentRecord>;
+const initial = (): TournamentsState => entriesState();
 
-export const tournamentsSlice = slice('tournaments', initial, {});
+export const tournamentsSlice = slice('tournaments', initial, {
+  ...entriesRows<TournamentRecord, TournamentsState>(),
+  CLEAR: initial,
+});
+export const {
+  fetch: fetchTournaments,
+  search: searchTournaments,
+  refresh: refreshTournaments,
+  select: selectTournament,
+  toggle: selectTournamentAllowUnselected,
+  clear: clearTournaments,
+} = entriesCalls(tournamentsSlice, 'tournaments', (s) => s.event.formData.tournament);
+
+/** A list that is there marks the tournament of the event on show. */
+export const fetchTournamentsIfNeeded = (): Thunk => async (dispatch, getState) => {
+  const { tournaments, event } = getState();
+  if (tournaments.loaded) dispatch(selectTournament(event.data.tournament?.id));
+  else await dispatch(fetchTournaments());
+};

@@ -1,5 +1,17 @@
+import { reloadCalls } from '../kit/loads';
 import { slice } from '../kit/slice';
+import { initial, respondentRows } from '../shared/respondents';
+import { ofEvent } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
-
-export const attendeesSlice = slice('attendees', initial, {});
+/** Who goes. */
+export const attendeesSlice = slice('attendees', initial, respondentRows);
+export const {
+  fetch: fetchAttendees,
+  fetchIfNeeded: fetchAttendeesIfNeeded,
+  refresh: refreshAttendees,
+  clear: clearAttendees,
+} = reloadCalls(
+  attendeesSlice,
+  (s) => s.attendees,
+  (id) => ofEvent('/attendeesByTypes', id),
+);

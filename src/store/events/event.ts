@@ -1,5 +1,78 @@
-import { slice } from '../kit/slice';
+import type { EventRecord, PublishLevel } from '@/api/records';
+import { hint } from '../kit/hint';
+import { read } from '../kit/request';
+import type { Thunk } from '../kit/types';
+import { ofEvent } from '../shared/subjects';
+import { event } from './eventTable';
+import { chosenLevel } from './publishLevel';
+import type { VotedDate } from './times';
 
-const initial = () => ({ loading: false, loaded: false });
+export { createEvent, createGame, deleteEvent, updateEvent } from './eventWrites';
+export { event as eventSlice };
 
-export const eventSlice = slice('event', initial, {});
+/** Shows an event that a list or the calendar has; nothing is asked but its pictures. */
+export const selectEvent =
+  (data: EventRecord, index?: number): Thunk<void> =>
+  (dispatch, _, actions) => {
+    dispatch(event.SELECT({ data, index }));
+    actions.clearAlbumFiles('eventAlbumFiles');
+    actions.fetchEventAlbumFiles({ eventId: data.id });
+  };
+export const clearEvent = () => event.CLEAR();
+export const clearEventForm = () => event.CLEAR_FORM();
+export const createEventFromSchedule = (selectedDate: VotedDate) => event.FROM_SCHEDULE({ selectedDate });
+export const createEventFromEvents = (selectedDate: string) => event.FROM_EVENTS_CALENDAR({ selectedDate });
+export const setEventFormData = () => event.SET_FORMDATA();
+export const updateEventFormData = () => event.UPDATE_FORMDATA();
+export const toggleEventMenu = (visible: boolean) => event.TOGGLE_MENU_VISIBLE({ visible });
+export const setShareEventModalVisible = (visible: boolean) => event.SET_SHARE_EVENT_MODAL_VISIBLE({ visible });
+export const setDeleteConfirmModalVisible = (visible: boolean) => event.SET_DELETE_CONFIRM_MODAL_VISIBLE({ visible });
+export const setPublishSettingModalVisible = (visible: boolean) => event.SET_PUBLISH_SETTING_MODAL_VISIBLE({ visible });
+export const onPressAttendanceStatus = (index: number) => event.PRESS_ATTENDANCE_STATUS({ index });
+export const onPressEquipmentAttendanceStatus = (index: number) => event.PRESS_EQUIPMENT_ATTENDANCE_STATUS({ index });
+export const showRemind = () => event.SHOW_REMIND();
+export const hideRemind = () => event.HIDE_REMIND();
+export const changeEventLikeState = (count: number, liked: boolean, id?: number) =>
+  event.CHANGE_EVENT_LIKE_STATE({ data: { id, liked, count } });
+
+/** Shown once before an event for followers is saved. */
+export const [getIsShowedEventPublishSettingPop, setIsShowedEventPublishSettingPop] = hint(
+  'isShowedEventPublishSettingPop',
+  {
+    show: event.NOT_SHOWED_PUBLISH_SETTING_POP,
+    hide: event.SHOWED_PUBLISH_SETTING_POP,
+    close: event.SET_SHOWED_PUBLISH_SETTING_POP,
+  },
+);
+
+export const setDefaultPublishLevel = (publishLevel: PublishLevel) => event.SET_DEFAULT_PUBLISH_LEVEL({ publishLevel });
+export const getDefaultPublishLevel =
+  (teamId: number, userId: number): Thunk =>
+  async (dispatch) => {
+    dispatch(setDefaultPublishLevel(await chosenLevel.get(teamId, userId)));
+  };
+/** Loads the event with this id, or the one on show again, and its pictures beside it. */
+export const fetchEvent =
+  (id?: number, coachMarks = false): Thunk =>
+  (dispatch, getState, actions) => {
+    const loaded = dispatch(
+      read(event, {
+        begin: 'LOAD',
+        ...ofEvent('', id),
+        then: (record) => coachMarks && actions.getShownEventCoachMarks(record),
+      }),
+    );
+    const { currentTeam, event: held } = getState();
+    if (currentTeam.id && (id || held.loaded)) {
+      if (id !== held.data.id) actions.clearAlbumFiles('eventAlbumFiles');
+      actions.fetchEventAlbumFiles({ eventId: id || held.data.id });
+    }
+    return loaded;
+  };
+/** The same without a spinner, once its counts have changed. Another event's don't show. */
+export const refreshEvent = (id?: number): Thunk =>
+  read(event, {
+    when: ({ event: held }) => !id || !held.loaded || held.data.id === id,
+    begin: 'REFRESH',
+    ...ofEvent('', id),
+  });

@@ -1,5 +1,18 @@
+import { reloadCalls } from '../kit/loads';
 import { slice } from '../kit/slice';
+import { initial, remind, remindRows, respondentRows } from '../shared/respondents';
+import { eventPath, heldEvent, ofEvent } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
-
-export const nonrespondentsSlice = slice('nonrespondents', initial, {});
+/** Who hasn't answered yet. */
+export const nonrespondentsSlice = slice('nonrespondents', initial, { ...respondentRows, ...remindRows });
+export const {
+  fetch: fetchNonrespondents,
+  fetchIfNeeded: fetchNonrespondentsIfNeeded,
+  refresh: refreshNonrespondents,
+  clear: clearNonrespondents,
+} = reloadCalls(
+  nonrespondentsSlice,
+  (s) => s.nonrespondents,
+  (id) => ofEvent('/nonrespondentsByTypes', id),
+);
+export const remindNonrespondents = () => remind(nonrespondentsSlice, heldEvent, eventPath);

@@ -1,5 +1,28 @@
-import { slice } from '../kit/slice';
+import { offsetCalls } from '../kit/offsetList';
+import { set, slice } from '../kit/slice';
+import { eventListRows, eventListTypes, eventPage, initial } from './eventLists';
 
-const initial = () => ({ loading: false, loaded: false });
+export const pastEventsSlice = slice(
+  'pastEvents',
+  initial,
+  {
+    ...eventListRows,
+    /** Steps back further with every row that goes: the next page repeats some rather than miss one. */
+    DELETE: (s, row: { index: number }) => {
+      const left = eventListRows.DELETE(s, row);
+      return set(left, { offset: s.offset - left.deleteCount });
+    },
+  },
+  { ...eventListTypes('pastEvents'), LIKE: 'kolvne/pastEvents/CHANGE_PAST_EVENT_LIKE_STATE' },
+);
 
-export const pastEventsSlice = slice('pastEvents', initial, {});
+export const {
+  fetch: fetchPastEvents,
+  fetchIfNeeded: fetchPastEventsIfNeeded,
+  more: fetchMorePastEvents,
+  refresh: refreshPastEvents,
+  clear: clearPastEvents,
+} = offsetCalls(pastEventsSlice, (s) => s.pastEvents, eventPage('pastEvents', '&reverse=true'));
+export const deletePastEvent = (index: number) => pastEventsSlice.DELETE({ index });
+export const changePastEventLikeState = (id: number, count: number, liked: boolean) =>
+  pastEventsSlice.LIKE({ data: { id, liked, count } });

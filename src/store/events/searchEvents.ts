@@ -1,5 +1,50 @@
-import { slice } from '../kit/slice';
+import { type EventSearchFilter, SearchEventDocument, type SearchEventQuery } from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import { type CursorList, cursorRows, type PageReply, page, pageParam } from '../kit/cursorList';
+import { read } from '../kit/request';
+import { set, slice } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
 
-const initial = () => ({ loading: false, loaded: false });
+export type EventSearchResult = SearchEventQuery['searchEvent']['edges'][number]['node'];
 
-export const searchEventsSlice = slice('searchEvents', initial, {});
+/** Picks an event, for pictures and videos that belong to it. */
+export interface SearchEventsState extends CursorList<EventSearchResult> {
+  filter: EventSearchFilter;
+  /** Stands first in the list, also where the filter leaves it out. */
+  selectedEvent?: EventSearchResult;
+}
+const initial = (): SearchEventsState => ({ filter: {}, loading: false, loaded: false, data: [], pageInfo: {} });
+
+const { LOAD_SUCCESS, LOAD_MORE_SUCCESS, ...rows } = cursorRows<EventSearchResult, SearchEventsState>();
+type Reply = PageReply<EventSearchResult>;
+/** A page, led by the selected event or without it. */
+const withSelected = ({ data }: Reply, first: EventSearchResult[], selected?: EventSearchResult): Reply => ({
+  data: { ...data, rows: [...first, ...data.rows.filter(({ id }) => id !== selected?.id)] },
+});
+
+const search = slice('searchEvents', initial, {
+  ...rows,
+  INIT: (s, { filter, selectedEvent }: Pick<SearchEventsState, 'filter' | 'selectedEvent'>) =>
+    set(s, { filter, selectedEvent }),
+  LOAD_SUCCESS: (s, reply: Reply) =>
+    LOAD_SUCCESS(s, withSelected(reply, s.selectedEvent ? [s.selectedEvent] : [], s.selectedEvent)),
+  LOAD_MORE_SUCCESS: (s, reply: Reply) => LOAD_MORE_SUCCESS(s, withSelected(reply, [], s.selectedEvent)),
+  SELECT_EVENT: (s, { id }: { id: number }) =>
+    set(s, { selectedEvent: s.selectedEvent?.id === id ? undefined : s.data.find((row) => row.id === id) }),
+  CLEAR_EVENT: { selectedEvent: undefined },
+  CLEAR_EVENTS: initial,
+});
+
+export { search as searchEventsSlice };
+
+export const initSearchEvents = (filter: EventSearchFilter, selectedEvent?: EventSearchResult) =>
+  search.INIT({ filter, selectedEvent });
+export const selectEventSearchResult = (id: number) => search.SELECT_EVENT({ id });
+export const clearSelectedEventSearchResult = () => search.CLEAR_EVENT();
+export const clearSearchEvents = () => search.CLEAR_EVENTS();
+
+const pageOf = async ({ searchEvents: { filter } }: RootState, after?: SearchEventsState['pageInfo']) =>
+  page((await request(SearchEventDocument, { filter, pageParam: pageParam(after, 20) })).searchEvent, (row) => row);
+export const searchEvents = (): Thunk => read(search, { begin: 'LOAD', send: (s) => pageOf(s) });
+export const loadMoreEventsSearchResult = (): Thunk =>
+  read(search, { begin: 'LOAD_MORE', send: (s) => pageOf(s, s.searchEvents.pageInfo), follows: 'LOAD_SUCCESS' });

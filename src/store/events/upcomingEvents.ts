@@ -1,5 +1,30 @@
-import { slice } from '../kit/slice';
+import { offsetCalls } from '../kit/offsetList';
+import { set, slice } from '../kit/slice';
+import { eventListRows, eventListTypes, eventPage, initial } from './eventLists';
 
-const initial = () => ({ loading: false, loaded: false });
+export const upcomingEventsSlice = slice(
+  'upcomingEvents',
+  initial,
+  {
+    ...eventListRows,
+    /** For a post that asks for answers to some of them. */
+    SELECT: (s, { rowIndex }: { rowIndex: number }) =>
+      set(s, { data: s.data.map((row, i) => (i === rowIndex ? { ...row, selected: !row.selected } : row)) }),
+  },
+  { ...eventListTypes('upcomingEvents'), LIKE: 'kolvane/upcomingEvents/CHANGE_UPCOMING_EVENT_LIKE_STATE' },
+);
 
-export const upcomingEventsSlice = slice('upcomingEvents', initial, {});
+export const {
+  fetch: fetchUpcomingEvents,
+  fetchIfNeeded: fetchUpcomingEventsIfNeeded,
+  more: fetchMoreUpcomingEvents,
+  refresh: refreshUpcomingEvents,
+  clear: clearUpcomingEvents,
+} = offsetCalls(upcomingEventsSlice, (s) => s.upcomingEvents, {
+  ...eventPage('upcomingEvents'),
+  then: (_, actions) => actions.fetchEventDayWeathers(),
+});
+export const selectUpcomingEvent = (rowIndex: number) => upcomingEventsSlice.SELECT({ rowIndex });
+export const deleteUpcomingEvent = (index: number) => upcomingEventsSlice.DELETE({ index });
+export const changeUpcomingEventLikeState = (id: number, count: number, liked: boolean) =>
+  upcomingEventsSlice.LIKE({ data: { id, liked, count } });

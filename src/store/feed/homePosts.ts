@@ -1,5 +1,51 @@
-import { slice } from '../kit/slice';
+import type { PostRecord } from '@/api/records';
+import { hint } from '../kit/hint';
+import { type Reloads, reloads } from '../kit/loads';
+import { anew, fails, set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { toggled } from './reactions';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The newest posts, as the home screen has them: the first page of the board, whose calls fill it. */
+export interface HomePostsState extends Reloads<PostRecord[]> {
+  /** The hint to write a first post may show. */
+  showReminder: boolean;
+}
+const initial = (): HomePostsState => ({
+  loading: false,
+  loaded: false,
+  refreshing: false,
+  data: [],
+  showReminder: false,
+});
 
-export const homePostsSlice = slice('homePosts', initial, {});
+const homePosts = slice('homePosts', initial, {
+  ...reloads<HomePostsState>(),
+  /** What is shown stays. */
+  REFRESH_FAIL: fails({ refreshing: false }),
+  DELETE: (s, { id }: { id: number }) =>
+    set(s, { loading: false, loaded: false, data: s.data.filter((row) => row.id !== id) }),
+  TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
+    set(s, { data: s.data.map((row) => (row.id === id ? toggled(row, reaction) : row)) }),
+  SHOW_REMINDER: { showReminder: true },
+  HIDE_REMINDER: { showReminder: false },
+  SET_SHOWN_REMINDER: { showReminder: false },
+  CLEAR: anew((s) => set(initial(), { showReminder: s.showReminder })),
+});
+
+export { homePosts as homePostsSlice };
+
+export const clearHomePosts = () => homePosts.CLEAR();
+export const toggleHomePostsReaction = (id: number, reaction: PostRecord['reaction']) =>
+  homePosts.TOGGLE_REACTION({ id, reaction });
+/** A list that would be empty then is loaded again. */
+export const removeFromHomePosts =
+  (id: number): Thunk =>
+  async (dispatch, getState, actions) => {
+    if (getState().homePosts.data.length > 1) dispatch(homePosts.DELETE({ id }));
+    else await actions.fetchPosts(true);
+  };
+
+export const [getShowCreatePostReminderBanner, setShowCreatePostReminderBanner] = hint(
+  'isShownCreatePostReminderBanner',
+  { show: homePosts.SHOW_REMINDER, hide: homePosts.HIDE_REMINDER, close: homePosts.SET_SHOWN_REMINDER },
+);

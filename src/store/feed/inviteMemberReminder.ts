@@ -1,5 +1,21 @@
+import { hint } from '../kit/hint';
 import { slice } from '../kit/slice';
 
-const initial = () => ({ loading: false, loaded: false });
+/** Whether the home screen may suggest to invite members. */
+const initial = () => false as boolean;
+const reminder = slice('inviteMemberReminder', initial, {
+  SHOW_INVITE_MEMBER_REMINDER: () => true,
+  HIDE_INVITE_MEMBER_REMINDER: () => false,
+  SET_SHOWN_INVITE_MEMBER_REMINDER: () => false,
+});
 
-export const inviteMemberReminderSlice = slice('inviteMemberReminder', initial, {});
+export { reminder as inviteMemberReminderSlice };
+
+export const [getShowInviteMembetReminderWidget, setShowInviteMembetReminderWidget] = hint(
+  'isShownInviteMemberWidget',
+  {
+    show: reminder.SHOW_INVITE_MEMBER_REMINDER,
+    hide: reminder.HIDE_INVITE_MEMBER_REMINDER,
+    close: reminder.SET_SHOWN_INVITE_MEMBER_REMINDER,
+  },
+);

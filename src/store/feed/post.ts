@@ -1,5 +1,209 @@
-import { slice } from '../kit/slice';
+import dayjs from 'dayjs';
+import { multipart } from '@/api/multipart';
+import type { NullString, PostRecord, PostVote } from '@/api/records';
+import { del, put, post as send } from '@/api/rest';
+import { local } from '@/utils/dates';
+import { read, write } from '../kit/request';
+import { anew, fails, set, slice, takes } from '../kit/slice';
+import type { Actions, RootState, Thunk } from '../kit/types';
+import { ofPost, postPath, team, teamPath } from '../shared/subjects';
+import { blankPost, changedPost, initialChoice, newPost, type PostForm } from './postForm';
+import { toggled } from './reactions';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The post on show, and the form of a new or changed one. */
+export interface PostState {
+  loading: boolean;
+  loaded: boolean;
+  updatedAt?: number;
+  error?: unknown;
+  data: PostRecord;
+  formData: PostForm;
+  /** What the poll of the form chooses among. */
+  choiceType: 'text' | 'schedule';
+  pollEndsAtEnable: boolean;
+  /** Whether the team is told of a change. */
+  notifyTeam: boolean;
+  /** Whose voters show first. */
+  pressedChoice: number;
+  /** The document that is being viewed. */
+  pdfFile: { url?: string; fileName?: string };
+  /** Where the post stands in the list that it was opened from. */
+  selectingIndex?: number;
+  /** Its votes are being loaded again; taps on choices don't count meanwhile. */
+  voting: boolean;
+}
+const initial = (): PostState => {
+  const blank = blankPost();
+  return {
+    loading: false,
+    loaded: false,
+    data: blank,
+    formData: blank,
+    choiceType: 'text',
+    pollEndsAtEnable: false,
+    notifyTeam: true,
+    pressedChoice: 0,
+    pdfFile: {},
+    voting: false,
+  };
+};
 
-export const postSlice = slice('post', initial, {});
+const begun = { loading: true, error: undefined };
+const done = { loading: false, loaded: true };
+const broken = { loading: false, loaded: false };
+const addChoiceTo = (s: PostState) =>
+  set(s, { formData: { ...s.formData, choices: [...s.formData.choices, initialChoice()] } });
+
+interface Vote {
+  choiceId: number;
+  user: { id: number; name: string; profileImage: NullString };
+}
+const without = (votes: PostVote[], user: number) => votes.filter(({ userId }) => userId.Int64 !== user);
+const withVotes = ({ data }: PostState, choiceId: number, change: (votes: PostVote[]) => PostVote[]): PostRecord => ({
+  ...data,
+  choices: data.choices.map((choice) =>
+    choice.id.Int64 === choiceId ? { ...choice, votes: change(choice.votes) } : choice,
+  ),
+});
+
+const post = slice(
+  'post',
+  initial,
+  {
+    SELECT: anew((s, { data, index }: { data: PostRecord; index?: number }) =>
+      set(s, { ...done, voting: false, error: undefined, data, selectingIndex: index }),
+    ),
+    LOAD: anew((s) => set(s, { ...begun, voting: false })),
+    LOAD_SUCCESS: takes(done),
+    LOAD_FAIL: fails(broken),
+    CREATE: begun,
+    CREATE_SUCCESS: takes(done),
+    CREATE_FAIL: fails({ loading: false }),
+    UPDATE: begun,
+    UPDATE_SUCCESS: takes(done),
+    /** The post on show is as it was. */
+    UPDATE_FAIL: fails({ loading: false }),
+    DELETE_SUCCESS: (s) => set(s, { ...done, updatedAt: Date.now() }),
+    ADD_CHOICE: addChoiceTo,
+    ADD_EDIT_CHOICE: addChoiceTo,
+    SELECT_EDIT_POLL: (s, { data }: { data: PostRecord }) =>
+      set(s, {
+        loaded: true,
+        pollEndsAtEnable: !!data.pollEndsAt,
+        data: { ...data, pollEndsAt: data.pollEndsAt || local(dayjs().add(1, 'hour').startOf('minute')) },
+      }),
+    /** The choices that are stored have forms of their own. */
+    SET_FORMDATA: (s) => set(s, { formData: { ...s.data, choices: [initialChoice()] } }),
+    CLOSE_POLL: (s) => set(s, { pollEndsAtEnable: true, formData: { ...s.formData, pollEndsAt: local(dayjs()) } }),
+    VOTE: { voting: true, error: undefined },
+    VOTE_DONE: { voting: false },
+    ADD_VOTE: (s, { choiceId, user: { id, name, profileImage } }: Vote) => {
+      const vote: PostVote = {
+        id: { Valid: false, Int64: 0 }, // the server's will come
+        userId: { Valid: true, Int64: id },
+        name: { Valid: true, String: name },
+        profileImage,
+      };
+      return set(s, { data: withVotes(s, choiceId, (votes) => [...without(votes, id), vote]) });
+    },
+    REMOVE_VOTE: (s, { choiceId, user }: Vote) =>
+      set(s, { data: withVotes(s, choiceId, (votes) => without(votes, user.id)) }),
+    PRESS_CHOICE: (s, { index }: { index: number }) => set(s, { pressedChoice: index }),
+    TOGGLE_REACTION: (s, { reaction }: { reaction: PostRecord['reaction'] }) =>
+      set(s, { data: toggled(s.data, reaction) }),
+    CLEAR: initial,
+  },
+  { TOGGLE_REACTION: 'zorpa/post/TOGGLE_REACTION' },
+);
+
+export { post as postSlice };
+
+/** Shows a post that a list has; nothing is asked. */
+export const selectPost = (data: PostRecord, index?: number) => post.SELECT({ data, index });
+export const selectEditPoll = (data: PostRecord) => post.SELECT_EDIT_POLL({ data });
+export const setPostFormData = () => post.SET_FORMDATA();
+export const addChoice = () => post.ADD_CHOICE();
+export const addEditChoice = () => post.ADD_EDIT_CHOICE();
+export const closePoll = () => post.CLOSE_POLL();
+export const onPressChoice = (index: number) => post.PRESS_CHOICE({ index });
+export const togglePostReaction = (reaction: PostRecord['reaction']) => post.TOGGLE_REACTION({ reaction });
+export const clearPost = () => post.CLEAR();
+
+/** The user's vote shows before the server has it. */
+export const addVote =
+  (choiceId: number): Thunk<void> =>
+  (dispatch, getState) => {
+    const { user } = getState().auth;
+    if (user) dispatch(post.ADD_VOTE({ choiceId, user }));
+  };
+export const removeVote =
+  (choiceId: number): Thunk<void> =>
+  (dispatch, getState) => {
+    const { user } = getState().auth;
+    if (user) dispatch(post.REMOVE_VOTE({ choiceId, user }));
+  };
+
+export const fetchPost = (id?: number): Thunk => read(post, { begin: 'LOAD', ...ofPost('', id) });
+/** The same while people go on looking at it. */
+export const refreshVotes = (id?: number): Thunk =>
+  read(post, { begin: 'VOTE', ...ofPost('', id), ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'VOTE_DONE' });
+
+const form = (s: RootState) => [s.post.formData, s.files.data, s.postEvents.data];
+const clearForm = (actions: Actions) => {
+  actions.clearPost();
+  actions.clearFiles();
+  actions.clearPostEvents();
+};
+
+export const createPost = (): Thunk =>
+  write(post, {
+    begin: 'CREATE',
+    need: team,
+    send: (s) => send(teamPath(s, 'posts'), multipart(newPost(s))),
+    form,
+    tidy: (actions) => {
+      clearForm(actions);
+      actions.clearSchedule();
+    },
+    then: (_, actions, _dispatch, { currentTeam }) => {
+      actions.fetchPosts(true);
+      if (!currentTeam.hasCreatedPost) actions.fetchMyTeams(); // the team knows of its first one
+    },
+  });
+
+export const updatePost = (): Thunk =>
+  write(post, {
+    begin: 'UPDATE',
+    need: team,
+    send: (s) => put(postPath(s), multipart(changedPost(s))),
+    form,
+    tidy: clearForm,
+    then: ({ id }, actions, dispatch) => {
+      dispatch(reloadPage(id));
+      actions.fetchPosts(true);
+    },
+  });
+/** Unless another post has been opened since. */
+const reloadPage =
+  (id: number): Thunk<void> =>
+  (_, getState, actions) => {
+    const { loaded, data } = getState().post;
+    if (loaded && data.id !== id) return;
+    actions.fetchPost(id);
+    actions.fetchPostEvents(id);
+  };
+
+/** `index` is its row where it was chosen from a list: the rows then go at once. */
+export const deletePost = ({ id }: PostRecord, index = -1): Thunk =>
+  write(post, {
+    need: team,
+    send: (s) => del(postPath(s, '', id)),
+    ok: 'DELETE_SUCCESS',
+    fail: 'UPDATE_FAIL',
+    tidy: (actions) => actions.clearPost(),
+    then: (_, actions) => {
+      if (index < 0) return void actions.fetchPosts(true);
+      actions.removeFromPosts(id);
+      actions.removeFromHomePosts(id);
+    },
+  });

@@ -1,5 +1,33 @@
-import { slice } from '../kit/slice';
+import type { CommentRecord } from '@/api/records';
+import { type Reloads, reloadCalls, reloads } from '../kit/loads';
+import { set, slice } from '../kit/slice';
+import { type Comment, mappingComment } from '../shared/comments';
+import { ofPost } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
+/** What people say about the post on show, the newest first. */
+export interface PostCommentsState extends Reloads<Comment[]> {
+  modalVisible: boolean;
+}
+const initial = (): PostCommentsState => ({ loaded: false, refreshing: false, data: [], modalVisible: false });
 
-export const postCommentsSlice = slice('postComments', initial, {});
+const rows = reloads<PostCommentsState>();
+const postComments = slice('postComments', initial, {
+  ...rows,
+  LOAD_SUCCESS: (s, { data }: { data: CommentRecord[] }) => rows.LOAD_SUCCESS(s, { data: data.map(mappingComment) }),
+  TOGGLE_VISIBLE: (s, { modalVisible }: { modalVisible: boolean }) => set(s, { modalVisible }),
+  CLEAR: initial,
+});
+
+export { postComments as postCommentsSlice };
+
+export const {
+  fetch: fetchPostComments,
+  fetchIfNeeded: fetchPostCommentsIfNeeded,
+  refresh: refreshPostComments,
+  clear: clearPostComments,
+} = reloadCalls(
+  postComments,
+  (s) => s.postComments,
+  (id) => ofPost('/comments?reverse=true', id),
+);
+export const togglePostCommentsModalVisible = (modalVisible: boolean) => postComments.TOGGLE_VISIBLE({ modalVisible });

@@ -1,5 +1,30 @@
-import { slice } from '../kit/slice';
+import type { EventRecord } from '@/api/records';
+import { type Reloads, reloadCalls, reloads } from '../kit/loads';
+import { set, slice } from '../kit/slice';
+import { ofPost } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The events whose answers a post asks for: those of the post on show, or those picked for a new one. */
+export type PostEventsState = Reloads<EventRecord[]>;
+const initial = (): PostEventsState => ({ loading: false, loaded: false, refreshing: false, data: [] });
 
-export const postEventsSlice = slice('postEvents', initial, {});
+const postEvents = slice('postEvents', initial, {
+  ...reloads<PostEventsState>(),
+  SELECT: (s, { data }: { data: EventRecord[] }) => set(s, { data: [...s.data, ...data] }),
+  DELETE: (s, { index }: { index: number }) => set(s, { data: s.data.filter((_, i) => i !== index) }),
+  CLEAR: initial,
+});
+
+export { postEvents as postEventsSlice };
+
+export const {
+  fetch: fetchPostEvents,
+  fetchIfNeeded: fetchPostEventsIfNeeded,
+  refresh: refreshPostEvents,
+  clear: clearPostEvents,
+} = reloadCalls(
+  postEvents,
+  (s) => s.postEvents,
+  (id) => ofPost('/events', id),
+);
+export const selectPostEvents = (events: EventRecord[]) => postEvents.SELECT({ data: events });
+export const deletePostEvent = (index: number) => postEvents.DELETE({ index });

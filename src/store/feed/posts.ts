@@ -1,5 +1,70 @@
-import { slice } from '../kit/slice';
+import type { PostRecord } from '@/api/records';
+import { checkStatus, get } from '@/api/rest';
+import { reload, unlessLoaded } from '../kit/loads';
+import { isSearching, type OffsetList, offsetCalls, offsetList, offsetRows, pageOf } from '../kit/offsetList';
+import { read } from '../kit/request';
+import { set, slice } from '../kit/slice';
+import type { Dispatch, RootState, Thunk } from '../kit/types';
+import { team, teamPath } from '../shared/subjects';
+import { homePostsSlice as homePosts } from './homePosts';
+import { toggled } from './reactions';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The board: what the team writes to one another, the newest first. */
+export type PostsState = OffsetList<PostRecord>;
+const initial = (): PostsState => offsetList();
 
-export const postsSlice = slice('posts', initial, {});
+const posts = slice(
+  'posts',
+  initial,
+  {
+    ...offsetRows<PostRecord, PostsState>(),
+    TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
+      set(s, { data: s.data.map((row) => (row.id === id ? toggled(row, reaction) : row)) }),
+    CLEAR: initial,
+  },
+  { DELETE: 'kolvne/posts/DELETE', TOGGLE_REACTION: 'zorpa/posts/TOGGLE_REACTION' },
+);
+
+export { posts as postsSlice };
+
+export const togglePostsReaction = (id: number, reaction: PostRecord['reaction']) =>
+  posts.TOGGLE_REACTION({ id, reaction });
+export const removeFromPosts =
+  (id: number): Thunk<void> =>
+  (dispatch, getState) => {
+    const index = getState().posts.data.findIndex((row) => row.id === id);
+    if (index >= 0) dispatch(posts.DELETE({ index }));
+  };
+
+const ask = {
+  need: team,
+  send: (s: RootState) => get(teamPath(s, `posts${pageOf(s.posts, '&reverse=true')}`)),
+};
+const board = offsetCalls(posts, (s) => s.posts, ask);
+export const { more: fetchMorePosts, clear: clearPosts } = board;
+
+/** Steps for two lists that take the same first page: it is asked for once. */
+function forBoth(dispatch: Dispatch) {
+  let page: Promise<PostRecord[]> | undefined;
+  const send = async (s: RootState) => (await checkStatus(await ask.send(s), dispatch)) as PostRecord[];
+  return { need: team, refuse: null, send: (s: RootState) => (page ??= send(s)) };
+}
+
+/** The first page, for the home screen too if it needs one. A search is the board's alone. */
+export const fetchPosts =
+  (withHome = false): Thunk =>
+  (dispatch, getState) => {
+    if (!withHome || isSearching(getState().posts)) return dispatch(board.fetch());
+    const steps = forBoth(dispatch);
+    const loaded = dispatch(read(posts, { begin: 'LOAD', ...steps }));
+    dispatch(read(homePosts, { begin: 'LOAD', ...steps }));
+    return loaded;
+  };
+export const fetchPostsIfNeeded = () => unlessLoaded((s) => s.posts, fetchPosts);
+export const refreshPosts = (): Thunk => (dispatch, getState) => {
+  if (isSearching(getState().posts)) return dispatch(board.refresh());
+  const steps = forBoth(dispatch);
+  const loaded = dispatch(read(posts, { ...reload, ...steps }));
+  dispatch(read(homePosts, { ...reload, fail: 'REFRESH_FAIL', ...steps }));
+  return loaded;
+};

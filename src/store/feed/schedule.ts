@@ -1,5 +1,65 @@
-import { slice } from '../kit/slice';
+import dayjs from 'dayjs';
+import type { PostChoice } from '@/api/records';
+import { local, timeText } from '@/utils/dates';
+import { set, slice } from '../kit/slice';
+import { neighbouringMonth } from '../shared/months';
 
-const initial = () => ({ loading: false, loaded: false });
+/** A day that the team may vote for. */
+export interface ScheduleDate {
+  date: string;
+  /** As it is shown. */
+  dateFormat: string;
+  startsAt: string;
+  /** "10:30", or empty when it has no such time, whatever stands in `startsAt`. */
+  startsAtFormat: string;
+  endsAt: string;
+  endsAtFormat: string;
+}
 
-export const scheduleSlice = slice('schedule', initial, {});
+export interface ScheduleState {
+  dates: ScheduleDate[];
+  /** Empty for a new vote. */
+  mode: '' | 'ADD_CHOICE' | 'EDIT_CHOICE';
+  /** Its month is the one that the calendar shows. */
+  selectedDate?: string;
+  today?: string;
+}
+const initial = (): ScheduleState => ({ dates: [], mode: '' });
+
+const candidate = (date: string, format: string, startsAt?: string | null, endsAt?: string | null): ScheduleDate => ({
+  date,
+  dateFormat: dayjs(date).format(format),
+  startsAt: startsAt ?? date,
+  startsAtFormat: startsAt ? timeText(startsAt) : '',
+  endsAt: endsAt ?? date,
+  endsAtFormat: endsAt ? timeText(endsAt) : '',
+});
+
+const schedule = slice('schedule', initial, {
+  CLEAR: () => ({ ...initial(), selectedDate: local(dayjs()), today: local(dayjs()) }),
+  /** The same day may stand twice, with other times. */
+  SELECT_DATE: (s, { selectedDate }: { selectedDate: string }) =>
+    set(s, {
+      selectedDate,
+      dates: dayjs(selectedDate).isBefore(dayjs(), 'day')
+        ? s.dates
+        : [...s.dates, candidate(selectedDate, 'MM/DD (dd)')],
+    }),
+  DELETE_DATE: (s, { index }: { index: number }) => set(s, { dates: s.dates.filter((_, i) => i !== index) }),
+  PREV_MONTH: (s) => set(s, { selectedDate: neighbouringMonth(-1, s) }),
+  NEXT_MONTH: (s) => set(s, { selectedDate: neighbouringMonth(1, s) }),
+  SELECT_EDIT_CHOICE: (s, { choice }: { choice: PostChoice }) =>
+    set(s, {
+      selectedDate: choice.date,
+      dates: [...s.dates, candidate(choice.date, 'YYYY/MM/DD(dd)', choice.startsAt, choice.endsAt)],
+    }),
+});
+
+export { schedule as scheduleSlice };
+
+export const clearSchedule = () => schedule.CLEAR();
+export const selectScheduleDate = (selectedDate: string) => schedule.SELECT_DATE({ selectedDate });
+export const deleteScheduleDate = (index: number) => schedule.DELETE_DATE({ index });
+export const prevScheduleMonth = () => schedule.PREV_MONTH();
+export const nextScheduleMonth = () => schedule.NEXT_MONTH();
+export const selectEditChoiceSchedule = (choice: PostChoice) => schedule.SELECT_EDIT_CHOICE({ choice });

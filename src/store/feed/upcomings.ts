@@ -1,5 +1,69 @@
-import { slice } from '../kit/slice';
+import type { EventRecord } from '@/api/records';
+import { hint } from '../kit/hint';
+import { read } from '../kit/request';
+import { anew, fails, set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { type Like, withLike } from '../shared/likes';
+import { ofTeam } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
+/** What the team does next, for the home screen. */
+export interface UpcomingsState {
+  loading: boolean;
+  loaded: boolean;
+  refreshing: boolean;
+  refreshed: boolean;
+  data: EventRecord[];
+  /** The hint to add a first event may show. */
+  showReminder: boolean;
+  error?: unknown;
+}
+const initial = (): UpcomingsState => ({
+  loading: false,
+  loaded: false,
+  refreshing: false,
+  refreshed: false,
+  data: [],
+  showReminder: false,
+});
 
-export const upcomingsSlice = slice('upcomings', initial, {});
+/** By their start; of two at once the event stands before the game. */
+const inOrder = (rows: EventRecord[] = []) =>
+  [...rows].sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt) || a.eventType.localeCompare(b.eventType));
+
+const upcomings = slice(
+  'upcomings',
+  initial,
+  {
+    LOAD_UPCOMING_EVENTS: { loading: true, loaded: false },
+    LOAD_UPCOMING_EVENTS_SUCCESS: (s, { data }: { data?: EventRecord[] }) =>
+      set(s, { loading: false, loaded: true, data: inOrder(data) }),
+    LOAD_UPCOMING_EVENTS_FAIL: fails({ loading: false, loaded: false }),
+    REFRESH_UPCOMING_EVENTS: { refreshing: true, refreshed: false },
+    REFRESH_UPCOMING_EVENTS_SUCCESS: (s, { data }: { data?: EventRecord[] }) =>
+      set(s, { refreshing: false, refreshed: true, data: inOrder(data) }),
+    REFRESH_UPCOMING_EVENTS_FAIL: fails({ refreshing: false, refreshed: false }),
+    DELETE_UPCOMING_EVENT: (s, { id }: { id: number }) =>
+      set(s, { loading: false, loaded: true, data: s.data.filter((row) => row.id !== id) }),
+    CHANGE_UPCOMINGS_LIKE_STATE: (s, { data }: { data: Like }) => set(s, { data: withLike(s.data, data) }),
+    SHOWN_REMINDER: { showReminder: true },
+    HIDE_REMINDER: { showReminder: false },
+    SET_SHOWN_REMINDER: { showReminder: false },
+    CLEAR: anew((s) => set(initial(), { showReminder: s.showReminder })),
+  },
+  { DELETE_UPCOMING_EVENT: 'kolvne/upcomings/DELETE_UPCOMING_EVENT' },
+);
+
+export { upcomings as upcomingsSlice };
+
+const next = { ...ofTeam('upcomingEvents?limit=10'), refuse: null };
+export const fetchFeedUpcomingEvents = (): Thunk => read(upcomings, { begin: 'LOAD_UPCOMING_EVENTS', ...next });
+export const refreshFeedUpcomingEvents = (): Thunk => read(upcomings, { begin: 'REFRESH_UPCOMING_EVENTS', ...next });
+export const deleteFeedUpcomingEvent = (id: number) => upcomings.DELETE_UPCOMING_EVENT({ id });
+export const changeUpcomingsLikeState = (id: number, count: number, liked: boolean) =>
+  upcomings.CHANGE_UPCOMINGS_LIKE_STATE({ data: { id, liked, count } });
+export const clearUpcomings = () => upcomings.CLEAR();
+
+export const [getShowCreateEventReminderWidget, setShowCreateEventReminderWidget] = hint(
+  'isShownCreateEventReminderWidget',
+  { show: upcomings.SHOWN_REMINDER, hide: upcomings.HIDE_REMINDER, close: upcomings.SET_SHOWN_REMINDER },
+);

@@ -1,5 +1,104 @@
-import { slice } from '../kit/slice';
+import type { NullInt64, NullString } from '@/api/records';
+import { upload } from '@/api/rest';
+import type { FormFile } from '@/utils/files';
+import { write } from '../kit/request';
+import { fails, set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The attachments of the form that is open: those that its record has on the server, and those picked here. */
+export interface FilesState {
+  loading: boolean;
+  loaded: boolean;
+  data: FormFile[];
+  /** Server ids of what was taken out in this form. */
+  deleteFiles: (number | string)[];
+  error?: unknown;
+}
+const initial = (): FilesState => ({ loading: false, loaded: false, data: [], deleteFiles: [] });
+const begun = { loading: true, loaded: false, error: undefined };
+const broken = { loading: false, loaded: false };
 
-export const filesSlice = slice('files', initial, {});
+const files = slice('files', initial, {
+  LOAD: begun,
+  LOAD_SUCCESS: (s, a: { data: FormFile[] }) => set(s, { loading: false, loaded: true, data: [...s.data, ...a.data] }),
+  LOAD_FAIL: fails(broken),
+  UPLOAD_FILES: begun,
+  UPLOAD_FILES_SUCCESS: { loading: false, loaded: true },
+  UPLOAD_FILES_FAIL: fails(broken),
+  DELETE: (s, a: { index: number }) =>
+    set(s, {
+      data: s.data.filter((_, i) => i !== a.index),
+      deleteFiles: [...s.deleteFiles, ...[s.data[a.index]?.id].filter((id) => id !== undefined)],
+    }),
+  CLEAR_BY_NAME: (s, a: { fileName: string }) =>
+    set(s, { data: s.data.filter(({ fileName }) => !fileName?.startsWith(a.fileName)) }),
+  CLEAR: initial,
+});
+
+export { files as filesSlice };
+
+export const receiveFiles = (data: FormFile[]) => files.LOAD_SUCCESS({ data });
+export const deleteFile = (index: number) => files.DELETE({ index });
+export const clearFileByName = (fileName: string) => files.CLEAR_BY_NAME({ fileName });
+export const clearFiles = () => files.CLEAR();
+
+interface Picked {
+  path: string;
+  filename?: string;
+  mime?: string;
+  width?: number;
+  height?: number;
+  creationDate?: string;
+}
+/** Attaches what a picker gave. */
+export const readFile =
+  ({ path, filename = '', mime, width, height, creationDate }: Picked): Thunk<void> =>
+  (dispatch) => {
+    dispatch(files.LOAD());
+    dispatch(receiveFiles([{ type: mime, fileName: filename, uri: path, width, height, creationDate }]));
+  };
+
+type RestFile = { id: NullInt64; name: NullString; fileType: NullString; url: NullString };
+type OfferFile = { id: string; name: string; fileType: string; cdnUrl: string };
+type Held = RestFile | OfferFile | FormFile;
+/** Fills the form with the files that its record has on the server. */
+export const readFiles =
+  (list: readonly Held[]): Thunk<void> =>
+  (dispatch) => {
+    dispatch(files.LOAD());
+    dispatch(receiveFiles(list.map(formFile)));
+  };
+function formFile(file: Held): FormFile {
+  if ('url' in file && file.id.Int64 > 0) {
+    const { id, fileType, name, url } = file;
+    return { id: id.Int64, type: fileType.String, fileName: name.String, uri: url.String };
+  }
+  if ('cdnUrl' in file) return { id: file.id, type: file.fileType, fileName: file.name, uri: file.cdnUrl };
+  return file as FormFile;
+}
+
+/**
+ * Sends the new attachments to the addresses that the server gave out for them, the first to the first. `onUploaded`
+ * runs for each that has arrived; trying again sends only the others.
+ */
+export function uploadFiles(
+  uploadTargets: readonly { id: string; uploadUrl: string }[],
+  onUploaded: (ids: string[]) => unknown,
+): Thunk {
+  const arrived = new Set<string>();
+  return write(files, {
+    begin: 'UPLOAD_FILES',
+    send: async (state) => {
+      const fresh = state.files.data.filter(({ id }) => id === undefined);
+      const sending = uploadTargets.map(async ({ id, uploadUrl }, i) => {
+        const file = fresh[i];
+        if (!file || arrived.has(id)) return;
+        await upload(uploadUrl, file.uri);
+        arrived.add(id);
+        onUploaded([id]);
+      });
+      await Promise.all(sending);
+      return undefined;
+    },
+  });
+}

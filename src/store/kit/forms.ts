@@ -18,7 +18,8 @@ export function withValueAt(old: unknown, keys: readonly string[], value: unknow
   const before = (old as Record<string, unknown> | undefined)?.[key];
   const after = withValueAt(before, rest, value);
   if (after === before && old != null && key in (old as object)) return old;
-  const copy = (Array.isArray(old) ? [...old] : { ...(old as object) }) as Record<string, unknown>;
+  const isList = Array.isArray(old) || (old == null && /^\d+$/.test(key));
+  const copy = (isList ? [...((old as unknown[]) ?? [])] : { ...(old as object) }) as Record<string, unknown>;
   copy[key] = after;
   return copy;
 }

@@ -1,5 +1,6 @@
-import { checkStatus, errors } from '@/api/rest';
+import { checkStatus, errors, isReply } from '@/api/rest';
 import { lostFailure } from './lostFailure';
+import { alike } from './reducer';
 import type { Action, Table } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
 
@@ -47,10 +48,10 @@ interface Read<T, Begin, Ok> extends Call<T, Begin, Ok> {
 }
 
 interface Write<T, Begin, Ok> extends Call<T, Begin, Ok> {
-  /** What was sent. When it has changed by the time of the reply, `tidy` leaves the form alone. */
+  /** What was sent, or a list of it. When it has changed by the time of the reply, `tidy` leaves the form alone. */
   form?: (state: RootState) => unknown;
   /** Clears the form that was sent. */
-  tidy?: (actions: Actions) => unknown;
+  tidy?: (actions: Actions, dispatch: Dispatch) => unknown;
 }
 
 type Creators = Record<string, (fields?: object) => Action>;
@@ -80,16 +81,24 @@ function start<T extends AnySlice, Begin extends string, Ok extends string>(
   return { say };
 }
 
+/** What came back: the data, or why there are none. */
 async function replyTo<T, Begin extends string, Ok extends string>(
   steps: Call<T, Begin, Ok>,
   state: RootState,
   dispatch: Dispatch,
-) {
-  const answer = await (steps.send as Send<T, Ok>)(state);
-  return (answer instanceof Response ? await checkStatus(answer, dispatch) : answer) as Data<T, Ok>;
+): Promise<{ data: Data<T, Ok>; error?: undefined } | { data?: undefined; error: unknown }> {
+  try {
+    const answer = await (steps.send as Send<T, Ok>)(state);
+    return { data: (isReply(answer) ? await checkStatus(answer, dispatch) : answer) as Data<T, Ok> };
+  } catch (error) {
+    return { error };
+  }
 }
 
-/** Asks for something. The reply is dropped when a newer read for the same row has begun, or the slice was cleared. */
+/**
+ * Asks for something. The reply is dropped when a newer read for the same row has begun or the slice was cleared, and
+ * when it is about a team that is no longer the current one: the slice then counts as not loaded.
+ */
 export const read =
   <T extends AnySlice, Begin extends string, Ok extends string = `${Begin}_SUCCESS`>(
     slice: T,
@@ -100,26 +109,31 @@ export const read =
     if (!state) return;
     const { ok, fail } = rowsOf(steps);
     const wanted = ticket(slice, steps.with?.namespace, steps.follows ?? ok ?? '', !steps.follows);
-    try {
-      const data = await replyTo(steps, state, dispatch);
-      if (!wanted()) return;
-      say(ok, { data, receivedAt: Date.now() });
-      await steps.then?.(data, actions, dispatch, state);
-    } catch (error) {
-      if (!wanted()) return;
-      say(fail, { error });
-      steps.otherwise?.(error, actions);
-    } finally {
-      if (wanted()) say(steps.end);
+    const reply = await replyTo(steps, state, dispatch);
+    if (!wanted()) return;
+    if (isAboutTeam(steps, state) && getState().currentTeam.id !== state.currentTeam.id) {
+      say(fail, { error: undefined });
+    } else if ('error' in reply) {
+      say(fail, { error: reply.error });
+      steps.otherwise?.(reply.error, actions);
+    } else {
+      say(ok, { data: reply.data, receivedAt: Date.now() });
+      await steps.then?.(reply.data, actions, dispatch, state);
     }
+    if (wanted()) say(steps.end);
   };
 
 function ticket({ table: { asked } }: AnySlice, namespace = '', row: string, isNew: boolean) {
-  const rows = (asked[namespace] ??= {});
+  asked[namespace] ??= {};
+  const rows = asked[namespace];
   if (isNew) rows[row] = (rows[row] ?? 0) + 1;
   const mine = rows[row];
   return () => asked[namespace] === rows && rows[row] === mine;
 }
+
+/** Whether the call could not be made without a current team. */
+const isAboutTeam = <T, Begin, Ok>({ need }: Call<T, Begin, Ok>, state: RootState) =>
+  need !== undefined && !need({ ...state, currentTeam: {} as RootState['currentTeam'] });
 
 /**
  * Changes something. Every reply counts, but one that comes after its form was cleared or filled anew leaves the form
@@ -134,24 +148,20 @@ export const write =
     const { say, state } = start(slice, steps, dispatch, getState);
     if (!state) return;
     const { ok, fail } = rowsOf(steps);
-    const { asked } = slice.table;
-    const namespace = steps.with?.namespace ?? '';
-    const rows = (asked[namespace] ??= {});
-    const untouched = () => asked[namespace] === rows;
+    const untouched = ticket(slice, steps.with?.namespace, '', false);
     const failed = lostFailure();
     const send = async () => {
-      try {
-        const data = await replyTo(steps, state, dispatch);
-        if (untouched()) say(ok, { data, receivedAt: Date.now() });
-        if (untouched() && (!steps.form || steps.form(getState()) === steps.form(state))) steps.tidy?.(actions);
-        await steps.then?.(data, actions, dispatch, state);
-      } catch (error) {
-        if (untouched()) say(fail, { error });
-        steps.otherwise?.(error, actions);
-        failed(error, send);
-      } finally {
-        if (untouched()) say(steps.end);
+      const reply = await replyTo(steps, state, dispatch);
+      if ('error' in reply) {
+        if (untouched()) say(fail, { error: reply.error });
+        steps.otherwise?.(reply.error, actions);
+        failed(reply.error, send);
+      } else {
+        if (untouched()) say(ok, { data: reply.data, receivedAt: Date.now() });
+        if (untouched() && alike(steps.form?.(getState()), steps.form?.(state))) steps.tidy?.(actions, dispatch);
+        await steps.then?.(reply.data, actions, dispatch, state);
       }
+      if (untouched()) say(steps.end);
     };
     await send();
   };

@@ -26,6 +26,10 @@ export const fails =
   (state: S, action: { error: unknown }): S =>
     set(state, { ...fields, error: action.error });
 
+/** Marks a row that turns the slice to something else, like `initial` does: replies under way are no longer wanted. */
+export const anew = <S, A>(row: (state: S, action: A) => S): ((state: S, action: A) => S) =>
+  Object.assign(row, { anew: true });
+
 // `types` gives the action types that are not "kolvane/NAME/ROW".
 export function slice<S, P>(
   name: string,
@@ -40,12 +44,13 @@ export function slice<S, P>(
     const type = types[key] ?? `kolvane/${name}/${key}`;
     const row = rows[key] as Partial<S> | ((state: S, action: Action) => S);
     creators[key] = (fields?: object) => ({ ...fields, type });
-    if (row === initial)
-      byType[type] = (_, { namespace = '' }) => {
-        asked[namespace] = {};
-        return initial();
-      }; // replies under way are no longer wanted
-    else byType[type] = typeof row === 'function' ? row : (state) => set(state, row);
+    const next = typeof row === 'function' ? row : (state: S) => set(state, row);
+    byType[type] = next;
+    if (row === initial || 'anew' in next)
+      byType[type] = (state, action) => {
+        asked[action.namespace ?? ''] = {}; // replies under way are no longer wanted
+        return next(state, action);
+      };
   }
   return Object.assign(creators, { table: { initial, rows: byType, asked } }) as unknown as Slice<S, P>;
 }

@@ -16,19 +16,50 @@ import type { FormPath, RootState } from './types';
 export const StoreContext = createContext<AppStore | null>(null);
 export const useAppStore = () => useContext(StoreContext)!;
 
+/** A screen deep under others draws nothing until it can be seen again. What it reacts to doesn't wait. */
+export interface Sight {
+  isHidden: () => boolean;
+  onSeen: (draw: () => void) => () => void;
+}
+export const SightContext = createContext<Sight>({ isHidden: () => false, onSeen: () => () => {} });
+
 /**
  * What `pick` finds in the state. Draws again only when that has changed, so pick what you show and no more:
  *   const { isGame, season } = useStore(({ event }) => only(event.formData, 'isGame', 'season'));
  */
 export function useStore<T>(pick: (state: RootState) => T): T {
   const { getState, watch } = useAppStore();
-  const held = useRef<{ value: T }>(null);
-  return useSyncExternalStore(watch, () => {
-    const value = pick(getState());
-    if (!held.current || !alike(held.current.value, value)) held.current = { value };
+  const sight = useContext(SightContext);
+  const held = useRef({ value: undefined as T, keys: new Set<string>() });
+  // A change of keys that `pick` has never read can't matter: most changes cost next to nothing.
+  const subscribe = useCallback(
+    (draw: () => void) => {
+      const seen = sight.onSeen(draw);
+      const changes = watch((_before, _after, changed) => {
+        if (!sight.isHidden() && changed.some((key) => held.current.keys.has(key))) draw();
+      });
+      return () => {
+        seen();
+        changes();
+      };
+    },
+    [watch, sight],
+  );
+  return useSyncExternalStore(subscribe, () => {
+    const value = pick(noting(held.current.keys, getState()));
+    if (!alike(held.current.value, value)) held.current.value = value;
     return held.current.value;
   });
 }
+
+/** The same record, but it notes which of its keys are read. */
+const noting = <T extends object>(keys: Set<string>, record: T) =>
+  new Proxy(record, {
+    get(_, key) {
+      keys.add(key as string);
+      return record[key as keyof T];
+    },
+  });
 
 export const only = <T extends object, K extends keyof T>(of: T, ...fields: K[]) =>
   Object.fromEntries(fields.map((field) => [field, of[field]])) as Pick<T, K>;

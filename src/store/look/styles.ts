@@ -1,5 +1,48 @@
-import { slice } from '../kit/slice';
+import { storage } from '@/api/storage';
+import { appConfig } from '@/config/appConfig';
+import { sharedThemeStyles } from '@/theme/shared';
+import { isThemeName, themeOf } from '@/theme/themes';
+import { fails, set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
 
-const initial = () => ({ loading: false, loaded: false });
+const applied = (currentTheme: string) => {
+  const theme = themeOf(currentTheme);
+  return { currentTheme, theme, styles: sharedThemeStyles(theme) };
+};
 
-export const stylesSlice = slice('styles', initial, {});
+/** The theme that the app is drawn in. */
+const initial = () => ({
+  loading: false,
+  loaded: false,
+  ...applied(appConfig.defaultTheme),
+  error: undefined as unknown,
+});
+
+export const stylesSlice = slice('styles', initial, {
+  LOAD: { loading: true, error: undefined },
+  SET_THEME: (s, { theme: name }: { theme: string }) =>
+    set(s, { loading: false, loaded: true, ...(name === s.currentTheme ? undefined : applied(name)) }),
+  LOAD_FAIL: fails({ loading: false, loaded: false }),
+});
+
+export const requestTheme = () => stylesSlice.LOAD();
+export const receiveThemeFail = (error: unknown) => stylesSlice.LOAD_FAIL({ error });
+
+/** Applies a theme, and keeps it for the next start; without a name the default one. */
+export function setTheme(name?: string) {
+  const theme = name || appConfig.defaultTheme;
+  void storage.save('theme', theme);
+  return stylesSlice.SET_THEME({ theme });
+}
+
+/** Applies the theme that was chosen last. */
+export const loadTheme = (): Thunk => async (dispatch) => {
+  dispatch(requestTheme());
+  try {
+    const name = await storage.get('theme');
+    dispatch(setTheme(isThemeName(name) ? name : appConfig.defaultTheme));
+  } catch (error) {
+    dispatch(setTheme());
+    dispatch(receiveThemeFail(error));
+  }
+};

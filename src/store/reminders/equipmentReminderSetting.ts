@@ -1,5 +1,12 @@
 import { slice } from '../kit/slice';
+import { initial, reminderCalls, reminderRows } from './reminderTimes';
 
-const initial = () => ({ loading: false, loaded: false });
-
-export const equipmentReminderSettingSlice = slice('equipmentReminderSetting', initial, {});
+export const equipmentReminderSettingSlice = slice('equipmentReminderSetting', initial, reminderRows);
+export const {
+  fetch: fetchEquipmentReminderSettings,
+  update: updateEquipmentReminderSettings,
+  change: changeEquipmentReminderSetting,
+  add: addEquipmentReminderSetting,
+  remove: deleteEquipmentReminderSetting,
+  edit: setEquipmentReminderFormData,
+} = reminderCalls(equipmentReminderSettingSlice, 'equipment');

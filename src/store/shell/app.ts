@@ -1,5 +1,54 @@
-import { slice } from '../kit/slice';
+import { storage } from '@/api/storage';
+import { set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
 
-const initial = () => ({ loading: false, loaded: false });
+const initial = () => ({
+  /** The stored launch record is being read. */
+  launching: false,
+  /** The first walkthrough has been dismissed, now or at an earlier start. */
+  launched: false,
+  error: undefined as unknown,
+  /** The link that opened the app, until it is followed. */
+  initialURL: null as string | null,
+  /** A media viewer fills the screen. */
+  isFullScreen: false,
+  isShowTab: false,
+  /** A media viewer shows its media without its controls. */
+  isDisplayMediaMode: false,
+});
 
-export const appSlice = slice('app', initial, {});
+export const appSlice = slice('app', initial, {
+  LAUNCH: { launching: true, error: undefined },
+  LAUNCH_SUCCESS: (s, { launched }: { launched: boolean }) => set(s, { launching: false, launched, error: undefined }),
+  LAUNCH_FAIL: (s, { error }: { error: unknown }) => set(s, { launching: false, launched: false, error }),
+  SET_LAUNCHED: (s, { launched }: { launched: boolean }) => set(s, { launched, error: undefined }),
+  SET_INITIAL_URL: (s, { initialURL }: { initialURL: string }) => set(s, { initialURL }),
+  CLEAR_INITIAL_URL: { initialURL: null },
+  SET_FULL_SCREEN: (s, { isFullScreen, isShowTab }: { isFullScreen: boolean; isShowTab: boolean }) =>
+    set(s, { isFullScreen, isShowTab }),
+  SET_IS_DISPLAY_MEDIA_MODE: (s, { isDisplayMediaMode }: { isDisplayMediaMode: boolean }) =>
+    set(s, { isDisplayMediaMode }),
+});
+const { LAUNCH, LAUNCH_SUCCESS, LAUNCH_FAIL, SET_LAUNCHED } = appSlice;
+
+const KEY = 'launchApp';
+
+export const launchApp = (): Thunk => async (dispatch) => {
+  dispatch(LAUNCH());
+  try {
+    const record = await storage.get<{ launched: boolean }>(KEY);
+    dispatch(LAUNCH_SUCCESS({ launched: record?.launched ?? false }));
+  } catch (error) {
+    dispatch(LAUNCH_FAIL({ error }));
+  }
+};
+export const setLaunchedApp = (): Thunk<void> => (dispatch) => {
+  void storage.save(KEY, { launched: true });
+  dispatch(SET_LAUNCHED({ launched: true }));
+};
+export const setInitialURL = (initialURL: string) => appSlice.SET_INITIAL_URL({ initialURL });
+export const clearInitialURL = () => appSlice.CLEAR_INITIAL_URL();
+export const setAppFullScreen = (isFullScreen: boolean, isShowTab = false) =>
+  appSlice.SET_FULL_SCREEN({ isFullScreen, isShowTab });
+export const setIsDisplayMediaMode = (isDisplayMediaMode: boolean) =>
+  appSlice.SET_IS_DISPLAY_MEDIA_MODE({ isDisplayMediaMode });

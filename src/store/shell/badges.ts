@@ -1,5 +1,16 @@
+import { get } from '@/api/rest';
+import { type Loads, loads } from '../kit/loads';
+import { read } from '../kit/request';
 import { slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
 
-const initial = () => ({ loading: false, loaded: false });
+/** From when on a place in the side menu counts as changed. */
+interface Badge {
+  position: string;
+  displayAt: string;
+}
+const initial = (): Loads<Badge[]> => ({ loaded: false, data: [] });
 
-export const badgesSlice = slice('badges', initial, {});
+export const badgesSlice = slice('badges', initial, loads<Loads<Badge[]>>());
+
+export const getBadges = (): Thunk => read(badgesSlice, { begin: 'LOAD', send: () => get('badges') });

@@ -1,5 +1,80 @@
-import { slice } from '../kit/slice';
+// What draws attention in and around the side menu, until it has been seen.
+import dayjs from 'dayjs';
+import { storage } from '@/api/storage';
+import { appConstants } from '@/config/appConstants';
+import { isJPLocale } from '@/utils/text';
+import { set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The places that may show a badge, and where the last visit of each is kept. */
+const visits = {
+  coupon: 'couponVisitDate',
+  membersShop: 'membersShopVisitedDate',
+  campaigns: 'campaignsVisitedDate',
+  teamOrder: 'teamOrderVisitedDate',
+  matchmaking: 'matchmakingVisitedDate',
+  teamCard: 'teamCardVisitedDate',
+};
+export type MenuPosition = keyof typeof visits;
+/** Whether the server says when they change. */
+const fromServer: readonly string[] = ['coupon', 'membersShop', 'campaigns', 'teamOrder'] satisfies MenuPosition[];
 
-export const drawerSlice = slice('drawer', initial, {});
+type Badge = 'new' | 'update';
+const initial = () => ({ isCircleAnimation: false, badges: {} as { [Position in MenuPosition]?: Badge } });
+
+export const drawerSlice = slice('drawer', initial, {
+  SHOW_CIRCLE_ANIMATION: { isCircleAnimation: true },
+  HIDE_CIRCLE_ANIMATION: { isCircleAnimation: false },
+  SHOW_ITEM_BADGE: (s, { position, title }: { position: MenuPosition; title: Badge }) =>
+    set(s, { badges: { ...s.badges, [position]: title } }),
+  HIDE_ITEM_BADGE: (s, { position }: { position: MenuPosition }) => {
+    const { [position]: _, ...badges } = s.badges;
+    return set(s, { badges });
+  },
+});
+
+export const showCircleAnimation = () => drawerSlice.SHOW_CIRCLE_ANIMATION();
+export const hideCircleAnimation = () => drawerSlice.HIDE_CIRCLE_ANIMATION();
+export const showItemBadge = (position: MenuPosition, title: Badge) => drawerSlice.SHOW_ITEM_BADGE({ position, title });
+export const hideItemBadge = (position: MenuPosition) => drawerSlice.HIDE_ITEM_BADGE({ position });
+
+/** Each change of this text shows the animation once more. */
+const { HUMBURGER_MENU_ICON } = appConstants.MenuUpdate;
+const ICON_KEY = 'humburgerMenuIcon';
+export const getShownCircleAnimation = (): Thunk => async (dispatch) => {
+  const seen = await storage.get(ICON_KEY);
+  dispatch(seen === HUMBURGER_MENU_ICON ? hideCircleAnimation() : showCircleAnimation());
+};
+export const setShownCircleAnimation = (): Thunk => () => storage.save(ICON_KEY, HUMBURGER_MENU_ICON);
+
+export const setShownItemBadge =
+  (position: MenuPosition): Thunk =>
+  () =>
+    storage.save(visits[position], dayjs().format('YYYY-MM-DD HH:mm'));
+
+/** The badge of a place that changed at `displayAt`. */
+export function badgeOf(visit: string | undefined, displayAt: string, now: number): Badge | undefined {
+  if (!visit) return 'new';
+  const changed = dayjs(displayAt).valueOf();
+  return dayjs(visit).valueOf() < changed && changed < now ? 'update' : undefined;
+}
+
+export const getShownBadges = (): Thunk => async (dispatch, getState, actions) => {
+  await actions.getBadges();
+  const now = Date.now();
+  const show = async (position: MenuPosition, displayAt: string) => {
+    const badge = badgeOf(await storage.get<string>(visits[position]), displayAt, now);
+    dispatch(badge ? showItemBadge(position, badge) : hideItemBadge(position));
+  };
+  for (const { position, displayAt } of getState().badges.data)
+    if (fromServer.includes(position)) void show(position as MenuPosition, displayAt);
+  void show('matchmaking', ''); // never changes
+};
+
+/** Points at a team's card until it is used or was looked at. */
+export const fetchTeamCardStartup = (): Thunk => async (dispatch, getState, actions) => {
+  if (!isJPLocale(getState().currentTeam.locale ?? '')) return;
+  await actions.fetchTeamCard();
+  if (!getState().teamCard.data?.used && !(await storage.get(visits.teamCard)))
+    dispatch(showItemBadge('teamCard', 'new'));
+};

@@ -1,5 +1,68 @@
-import { slice } from '../kit/slice';
+import { t } from '@/i18n/t';
+import type { Reachable } from '@/platform/contacts';
+import { type Loads, loads, unlessLoaded } from '../kit/loads';
+import { read } from '../kit/request';
+import { set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
 
-const initial = () => ({ loading: false, loaded: false });
+/** `filter` is false while a search hides the row. It stays chosen all the same. */
+export type Contact = Reachable & { selected?: boolean; filter?: boolean };
 
-export const contactsSlice = slice('contacts', initial, {});
+interface Contacts extends Loads<Contact[]> {
+  /** The rows in view. */
+  dataSource: Contact[];
+  showSearch: boolean;
+  query: string;
+}
+const initial = (): Contacts => ({ loaded: false, data: [], dataSource: [], showSearch: false, query: '' });
+
+const isShown = ({ filter }: Contact) => filter !== false;
+const holding = (s: Contacts, data: Contact[]) => set(s, { data, dataSource: data.filter(isShown) });
+
+const contacts = slice('contacts', initial, {
+  ...loads<Contacts>(),
+  LOAD_SUCCESS: (s, { data }: { data: Contact[] }) =>
+    holding(set(s, { loading: false, loaded: true, updatedAt: Date.now() }), data),
+  SELECT: (s, { rowIndex }: { rowIndex: number }) => {
+    const chosen = s.dataSource[rowIndex];
+    return holding(
+      s,
+      s.data.map((row) => (row === chosen ? { ...row, selected: !row.selected } : row)),
+    );
+  },
+  SEARCH: (s) => {
+    const wanted = s.query.toLowerCase();
+    const matches = ({ name, email }: Contact) => [name, email].some((text) => text.toLowerCase().includes(wanted));
+    return holding(
+      s,
+      s.data.map((row) => ({ ...row, filter: matches(row) })),
+    );
+  },
+  CLEAR_SEARCH: (s) =>
+    holding(
+      s,
+      s.data.map((row) => ({ ...row, filter: true })),
+    ),
+  CLEAR: initial,
+});
+
+export { contacts as contactsSlice };
+
+export const clearContacts = () => contacts.CLEAR();
+/** Turns the choice of a row in view around. */
+export const selectContact = (rowIndex: number) => contacts.SELECT({ rowIndex });
+/** Shows who matches the query by name or address. */
+export const searchContacts = () => contacts.SEARCH();
+export const clearSearchContacts = () => contacts.CLEAR_SEARCH();
+
+export const fetchContacts = (): Thunk =>
+  read(contacts, {
+    begin: 'LOAD',
+    send: async () => {
+      const { readContacts } = await import('@/platform/contacts'); // not at every start of the app
+      const people = await readContacts();
+      if (!people) throw { code: 403, message: t('contactsPermissionDenied') };
+      return people;
+    },
+  });
+export const fetchContactsIfNeeded = () => unlessLoaded((s) => s.contacts, fetchContacts);

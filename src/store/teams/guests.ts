@@ -1,5 +1,19 @@
-import { slice } from '../kit/slice';
+import type { TeamMemberRecord } from '@/api/records';
+import { type Loads, loads } from '../kit/loads';
+import { read } from '../kit/request';
+import { fails, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { ofTeam } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
+/** Players who help out without belonging to the team. */
+const initial = (): Loads<TeamMemberRecord[]> => ({ loaded: false, data: [] });
 
-export const guestsSlice = slice('guests', initial, {});
+const guests = slice('guests', initial, {
+  ...loads<Loads<TeamMemberRecord[]>>(),
+  LOAD: { loaded: false, loading: true, error: undefined },
+  LOAD_FAIL: fails({ loaded: true, loading: false }), // the screens go on with what they have
+});
+
+export { guests as guestsSlice };
+
+export const fetchGuests = (): Thunk => read(guests, { begin: 'LOAD', ...ofTeam('guestMembers') });

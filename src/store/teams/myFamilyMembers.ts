@@ -1,5 +1,75 @@
-import { slice } from '../kit/slice';
+import type { TeamMemberRecord } from '@/api/records';
+import { del, post } from '@/api/rest';
+import { type Loads, loads } from '../kit/loads';
+import { once } from '../kit/once';
+import { read, write } from '../kit/request';
+import { fails, set, slice, takes } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { ofTeam, team, teamPath } from '../shared/subjects';
+import { refreshHeldMember } from './heldMember';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The family of the user, or of the member whose profile is open. */
+interface MyFamilyMembers extends Loads<TeamMemberRecord[]> {
+  /** Where the list was opened from. */
+  from?: 'teamMember' | '';
+  /** It is the user's own family, which they can change. */
+  showAddMyFamily?: boolean;
+}
+const initial = (): MyFamilyMembers => ({ loaded: false, data: [] });
 
-export const myFamilyMembersSlice = slice('myFamilyMembers', initial, {});
+const myFamilyMembers = slice('myFamilyMembers', initial, {
+  ...loads<MyFamilyMembers>(),
+  LOAD: { loaded: false, loading: true, error: undefined },
+  LOAD_FAIL: fails({ loaded: true, loading: false }), // the screens go on with what they have
+  CREATE: { loading: true, error: undefined },
+  CREATE_SUCCESS: takes({ loading: false, loaded: true }),
+  CREATE_FAIL: fails({ loading: false, loaded: false }),
+  DELETE: { loaded: false, loading: true, error: undefined },
+  DELETE_SUCCESS: { loading: false, loaded: true },
+  DELETE_FAIL: fails({ loading: false, loaded: true }),
+  SET_FROM: (s, { from }: { from: MyFamilyMembers['from'] }) => set(s, { from }),
+});
+
+export { myFamilyMembers as myFamilyMembersSlice };
+
+export const setMyFamilyMembersFrom = (from: MyFamilyMembers['from']) => myFamilyMembers.SET_FROM({ from });
+
+export const fetchMyFamilyMembers = (): Thunk => read(myFamilyMembers, { begin: 'LOAD', ...ofTeam('myFamilyMembers') });
+export const fetchFamilyMembers = (teamMemberId: number): Thunk =>
+  read(myFamilyMembers, { begin: 'LOAD', ...ofTeam(`teamMembers/${teamMemberId}/familyMembers`) });
+
+const chosen = ({ teamMembersWithoutMyFamily: { data } }: RootState) =>
+  Object.values(data)
+    .flat()
+    .filter(({ selected }) => selected)
+    .map(({ id }) => id);
+
+/** Takes the chosen members into the user's family. */
+export const addMyFamilyMembers = (): Thunk =>
+  once(
+    (s) => ['addMyFamilyMembers', s.teamMembersWithoutMyFamily.data],
+    write(myFamilyMembers, {
+      begin: 'CREATE',
+      need: (s) => team(s) && s.teamMembersWithoutMyFamily.loaded,
+      send: (s) => post(teamPath(s, 'myFamilyMembers'), chosen(s)),
+      then: (_, actions, dispatch, before) => {
+        dispatch(refreshHeldMember(before));
+        return actions.fetchMyTeams();
+      },
+    }),
+  );
+
+/** Takes the member in the form out of the user's family. */
+export const deleteMyFamilyMember = (): Thunk =>
+  once(
+    (s) => ['deleteMyFamilyMember', s.teamMember.formData.id],
+    write(myFamilyMembers, {
+      begin: 'DELETE',
+      need: (s) => team(s) && s.teamMember.formData.id,
+      send: (s) => del(teamPath(s, `myFamilyMembers/${s.teamMember.formData.id}`)),
+      then: (_, actions, dispatch, before) => {
+        dispatch(refreshHeldMember(before));
+        return Promise.all([actions.fetchMyFamilyMembers(), actions.fetchMyTeams()]);
+      },
+    }),
+  );

@@ -1,5 +1,58 @@
+import type { TeamRecord } from '@/api/records';
+import { get } from '@/api/rest';
+import { storage } from '@/api/storage';
+import { type Loads, loads, unlessLoaded } from '../kit/loads';
+import { read } from '../kit/request';
 import { slice } from '../kit/slice';
+import type { Actions, RootState, Thunk } from '../kit/types';
 
-const initial = () => ({ loading: false, loaded: false });
+interface MyTeams extends Loads<TeamRecord[]> {
+  /** The side menu's list of them is closed. */
+  hidden: boolean;
+}
+const initial = (): MyTeams => ({ loading: false, loaded: false, hidden: true, data: [] });
 
-export const myTeamsSlice = slice('myTeams', initial, {});
+const myTeams = slice('myTeams', initial, {
+  ...loads<MyTeams>(),
+  HIDDEN: { hidden: true },
+  SHOW: { hidden: false },
+  CLEAR: initial,
+});
+
+export { myTeams as myTeamsSlice };
+
+export const hiddenMyTeams = () => myTeams.HIDDEN();
+export const showMyTeams = () => myTeams.SHOW();
+export const clearMyTeams = () => myTeams.CLEAR();
+
+/** Reloads the user's teams and, with them, the current team's record; chooses a current team where there is none. */
+export const fetchMyTeams = (): Thunk => (dispatch, getState) =>
+  dispatch(
+    read(myTeams, {
+      begin: 'LOAD',
+      send: () => get('myteams'),
+      then: (teams, actions) => (teams.length ? choose(teams, getState, actions) : haveNone(getState(), actions)),
+    }),
+  );
+export const fetchMyTeamsIfNeeded = () => unlessLoaded((s) => s.myTeams, fetchMyTeams);
+
+/** The user asked whether a team has accepted them. */
+const isAsking = ({ teamMemberApplication }: RootState) => teamMemberApplication.from === 'applicationConfirm';
+
+/** The one they were in last, be it in another run of the app. */
+async function choose(teams: TeamRecord[], getState: () => RootState, actions: Actions) {
+  const [stored] = await Promise.all([storage.get<{ id: number }>('currentTeam'), actions.renewRecentActiveTeams()]);
+  const state = getState();
+  if (isAsking(state)) {
+    await actions.setShownCoachMarks();
+    actions.resetTeamMemberApplicationFrom();
+  }
+  const [recent = teams[0]!] = state.recentActiveTeams.data;
+  actions.setCurrentTeamIfNeeded(teams.find(({ id }) => id === stored?.id) ?? recent);
+}
+
+function haveNone(state: RootState, actions: Actions) {
+  actions.unsetCurrentTeam();
+  if (isAsking(state)) actions.notConfirmedToast();
+  return actions.fetchTeamMemberApplicationByUserId();
+}

@@ -1,5 +1,53 @@
-import { slice } from '../kit/slice';
+import type { SportRecord } from '@/api/records';
+import { get } from '@/api/rest';
+import { isOtherSport } from '@/sports/sports';
+import { type Reloads, reload, reloads } from '../kit/loads';
+import { read } from '../kit/request';
+import { set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
 
-const initial = () => ({ loading: false, loaded: false });
+type Sport = SportRecord & { selected?: boolean };
 
-export const sportsSlice = slice('sports', initial, {});
+/** The sports that a team can choose from. */
+interface SportsState extends Reloads<Sport[]> {
+  /** Those that the picker shows. */
+  filteredData: Sport[];
+  query: string;
+}
+const initial = (): SportsState => ({ loaded: false, refreshing: false, data: [], filteredData: [], query: '' });
+
+/** By name; "other" is always there to be chosen. */
+const matching = (sports: Sport[], query: string) =>
+  sports.filter(({ id, name }) => isOtherSport(id) || name.toLowerCase().includes(query.toLowerCase()));
+const choose = (sports: Sport[], chosen: number) => sports.map((one) => ({ ...one, selected: one.id === chosen }));
+
+const sports = slice('sports', initial, {
+  ...reloads<SportsState>(),
+  LOAD_SUCCESS: (s, { data }: { data: SportRecord[] }) =>
+    set(s, { loading: false, loaded: true, updatedAt: Date.now(), data, filteredData: matching(data, s.query) }),
+  SELECT: (s, { id }: { id: number }) => set(s, { data: choose(s.data, id), filteredData: choose(s.filteredData, id) }),
+  FILTERING: (s, { query }: { query: string }) => set(s, { query, filteredData: matching(s.data, query) }),
+  CLEAR: initial,
+});
+
+export { sports as sportsSlice };
+
+export const clearSports = () => sports.CLEAR();
+export const selectSport = (id: number) => sports.SELECT({ id });
+export const filteringSport = (query: string) => sports.FILTERING({ query });
+
+/** The sport of the team in the form is marked. */
+export const fetchSports = (): Thunk => (dispatch, getState) =>
+  dispatch(
+    read(sports, {
+      begin: 'LOAD',
+      send: () => get('sports?n=10000'),
+      then: (_, actions) => actions.selectSport(getState().team.data.sportId),
+    }),
+  );
+export const fetchSportsIfNeeded = (): Thunk => async (dispatch, getState) => {
+  const state = getState();
+  if (state.sports.loaded) dispatch(selectSport(state.team.data.sportId));
+  else await dispatch(fetchSports());
+};
+export const refreshSports = (): Thunk => read(sports, { ...reload, send: () => get('sports') });

@@ -1,5 +1,25 @@
-import { slice } from '../kit/slice';
+import { GetTeamLevelsDocument, type GetTeamLevelsQuery } from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import { type Loads, unlessLoaded } from '../kit/loads';
+import { read } from '../kit/request';
+import { fails, set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
 
-const initial = () => ({ loading: false, loaded: false });
+export type TeamLevel = Pick<GetTeamLevelsQuery['getTeamLevels'][number], 'id' | 'name'>;
 
-export const teamLevelsSlice = slice('teamLevels', initial, {});
+const initial = (): Loads<TeamLevel[]> => ({ loaded: false, loading: false, data: [] });
+
+const teamLevels = slice('teamLevels', initial, {
+  LOAD_TEAM_LEVELS: { loading: true, loaded: false },
+  LOAD_TEAM_LEVELS_SUCCESS: (s, { data }: { data: GetTeamLevelsQuery }) =>
+    set(s, { loading: false, loaded: true, data: data.getTeamLevels }),
+  LOAD_TEAM_LEVELS_FAIL: fails({ loading: false, loaded: false }),
+  CLEAR_TEAM_LEVELS: initial,
+});
+
+export { teamLevels as teamLevelsSlice };
+
+export const clearTeamLevels = () => teamLevels.CLEAR_TEAM_LEVELS();
+export const fetchTeamLevels = (): Thunk =>
+  read(teamLevels, { begin: 'LOAD_TEAM_LEVELS', send: () => request(GetTeamLevelsDocument, {}) });
+export const fetchTeamLevelsIfNeeded = () => unlessLoaded((s) => s.teamLevels, fetchTeamLevels);

@@ -1,5 +1,18 @@
+import type { Applicant } from '@/api/records';
+import { type Loads, loads, unlessLoaded } from '../kit/loads';
+import { read } from '../kit/request';
 import { slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { ofTeam } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
+/** Who wants to join the team. */
+const initial = (): Loads<Applicant[]> => ({ loaded: false, data: [] });
 
-export const teamMemberApplicationsSlice = slice('teamMemberApplications', initial, {});
+const teamMemberApplications = slice('teamMemberApplications', initial, loads<Loads<Applicant[]>>());
+
+export { teamMemberApplications as teamMemberApplicationsSlice };
+
+export const fetchTeamMemberApplications = (): Thunk =>
+  read(teamMemberApplications, { begin: 'LOAD', ...ofTeam('teamMemberApplications') });
+export const fetchTeamMemberApplicationsIfNeeded = () =>
+  unlessLoaded((s) => s.teamMemberApplications, fetchTeamMemberApplications);

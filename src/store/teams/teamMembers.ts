@@ -1,5 +1,101 @@
-import { slice } from '../kit/slice';
+import type { CreatedTeamMember, Invitee, MemberType, Message, TeamMemberRecord } from '@/api/records';
+import { get, put } from '@/api/rest';
+import { type Loads, loads, unlessLoaded } from '../kit/loads';
+import { once } from '../kit/once';
+import { read, write } from '../kit/request';
+import { fails, set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { ofTeam, team, teamPath } from '../shared/subjects';
+import { eachMember, type MemberGroups, type MemberRow, type Section, toggled } from './memberGroups';
 
-const initial = () => ({ loading: false, loaded: false });
+/** Someone chosen to play. */
+export type ChosenPlayer = Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<MemberRow>;
 
-export const teamMembersSlice = slice('teamMembers', initial, {});
+interface TeamMembers extends Loads<MemberGroups & Record<MemberType, MemberRow[]>> {
+  /** In the order in which they were chosen. They outlive a reload. */
+  players: ChosenPlayer[];
+  query?: string;
+  /** The server's answer to an invitation. */
+  message?: string;
+}
+const nobody = () => ({ player: [], coach: [], ob: [], family: [], staff: [] });
+const initial = (): TeamMembers => ({ loaded: false, data: nobody(), players: [] });
+
+const without = <T extends { id: number }>(list: T[], id?: number) => list.filter((one) => one.id !== id);
+
+const teamMembers = slice('teamMembers', initial, {
+  ...loads<TeamMembers>(),
+  LOAD_SUCCESS: (s, { data }: { data: MemberGroups }) => {
+    const chosen = new Set(s.players.map(({ id }) => id));
+    const rows = eachMember(data, (row) => ({ ...row, selected: chosen.has(row.id) }));
+    return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: { ...nobody(), ...rows } });
+  },
+  UPDATE_SUCCESS: (s, { data }: { data: Message }) => set(s, { message: data.message }),
+  UPDATE_FAIL: fails({}),
+  SET_PLAYERS: (s, { players }: { players: ChosenPlayer[] }) => set(s, { players }),
+  SELECT: (s, { row, section }: { row: number; section: Section }) => {
+    const data = { ...s.data, ...toggled(s.data, row, section) };
+    const member = data[section]?.[row];
+    if (!member) return s;
+    const others = without(s.players, member.id);
+    if (!member.selected) return set(s, { data, players: others });
+    const isNew = member.memberType === 'player' && others.length === s.players.length;
+    return set(s, { data, players: isNew ? [...s.players, member] : s.players });
+  },
+  SELECT_PLAYER_AFTER_CREATED: (s, { data }: { data: CreatedTeamMember }) => {
+    if (s.players.some(({ id }) => id === data.id)) return s;
+    const userProfileImage = { Valid: !!data.profileImage, String: data.profileImage };
+    return set(s, { players: [...s.players, { ...data, userName: data.name, userProfileImage }] });
+  },
+  SELECT_TEAM_MEMBERS: (s, { ids }: { ids: readonly number[] }) =>
+    set(s, { data: { ...s.data, ...eachMember(s.data, (row) => ({ ...row, selected: ids.includes(row.id) })) } }),
+  UNSELECT: (s, { id, section }: { id: number; section: Section }) => {
+    const rows = eachMember(s.data, (row, _, group) =>
+      row.id === id && group === section ? { ...row, selected: false } : row,
+    );
+    return set(s, { data: { ...s.data, ...rows }, players: without(s.players, id) });
+  },
+  CLEAR: initial,
+  CLEAR_MESSAGE: { message: undefined },
+});
+
+export { teamMembers as teamMembersSlice };
+
+export const clearTeamMembers = () => teamMembers.CLEAR();
+export const clearTeamMembersMessage = () => teamMembers.CLEAR_MESSAGE();
+export const setSelectedPlayers = (players: ChosenPlayer[]) => teamMembers.SET_PLAYERS({ players });
+/** Turns the choice of a row around; a player also joins or leaves `players`. */
+export const selectTeamMember = (row: number, section: Section) => teamMembers.SELECT({ row, section });
+export const unselectTeamMember = (id: number, section: Section) => teamMembers.UNSELECT({ id, section });
+/** Marks exactly these, and leaves `players` alone. */
+export const selectTeamMembers = (ids: readonly number[]) => teamMembers.SELECT_TEAM_MEMBERS({ ids });
+/** Chooses who was registered from within a picker. */
+export const selectPlayerAfterCreated = (data: CreatedTeamMember) => teamMembers.SELECT_PLAYER_AFTER_CREATED({ data });
+
+export const fetchTeamMembers = (): Thunk => read(teamMembers, { begin: 'LOAD', ...ofTeam('teamMembersByTypes') });
+export const fetchTeamMembersIfNeeded = () => unlessLoaded((s) => s.teamMembers, fetchTeamMembers);
+export const fetchTeamMembersAndGuests = (): Thunk =>
+  read(teamMembers, { begin: 'LOAD', ...ofTeam('teamMembersAndGuestsByTypes') });
+/** The list stays in view until the answer comes. */
+export const searchTeamMembers = (query: string): Thunk =>
+  read(teamMembers, {
+    ok: 'LOAD_SUCCESS',
+    fail: 'LOAD_FAIL',
+    need: team,
+    send: (s) => get(teamPath(s, `teamMembersByTypes?q=${encodeURIComponent(query)}`)),
+  });
+
+/** Invites people to the team by e-mail. Of the phone's contacts only name and address leave it. */
+export const updateTeamMembers = (people: readonly Invitee[]): Thunk => {
+  const invitees = people.map(({ email, name }) => ({ email, name }));
+  return once(
+    (s) => ['updateTeamMembers', team(s), JSON.stringify(invitees)],
+    write(teamMembers, {
+      ok: 'UPDATE_SUCCESS',
+      fail: 'UPDATE_FAIL',
+      need: team,
+      send: (s) => put(teamPath(s, 'teamMembers'), invitees),
+      then: (_, actions) => Promise.all([actions.fetchTeamMembers(), actions.fetchMyTeams()]),
+    }),
+  );
+};

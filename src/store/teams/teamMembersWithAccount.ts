@@ -1,5 +1,13 @@
-import { slice } from '../kit/slice';
+import { read } from '../kit/request';
+import type { Thunk } from '../kit/types';
+import { ofTeam } from '../shared/subjects';
+import { memberChoice, type Section } from './memberGroups';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The members who can chat. */
+export const teamMembersWithAccountSlice = memberChoice('teamMembersWithAccount');
 
-export const teamMembersWithAccountSlice = slice('teamMembersWithAccount', initial, {});
+export const fetchTeamMembersWithAccount = (): Thunk =>
+  read(teamMembersWithAccountSlice, { begin: 'LOAD', ...ofTeam('teamMembersWithAccountByTypes') });
+export const clearTeamMembersWithAccount = () => teamMembersWithAccountSlice.CLEAR();
+export const selectTeamMemberWithAccount = (row: number, section: Section) =>
+  teamMembersWithAccountSlice.SELECT({ row, section });

@@ -1,5 +1,12 @@
-import { slice } from '../kit/slice';
+import { read } from '../kit/request';
+import type { Thunk } from '../kit/types';
+import { ofTeam } from '../shared/subjects';
+import { memberChoice, type Section } from './memberGroups';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The members who could join the user's family. */
+export const teamMembersWithoutMyFamilySlice = memberChoice('teamMembersWithoutMyFamily');
 
-export const teamMembersWithoutMyFamilySlice = slice('teamMembersWithoutMyFamily', initial, {});
+export const fetchTeamMembersWithoutMyFamily = (): Thunk =>
+  read(teamMembersWithoutMyFamilySlice, { begin: 'LOAD', ...ofTeam('teamMembersWithoutMyFamilyByTypes') });
+export const selectTeamMemberWithoutMyFamily = (row: number, section: Section) =>
+  teamMembersWithoutMyFamilySlice.SELECT({ row, section });

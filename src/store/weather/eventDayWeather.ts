@@ -1,5 +1,27 @@
-import { slice } from '../kit/slice';
+import type { EventDayWeather } from '@/api/records';
+import { isForecast } from '@/utils/weather';
+import { anew, set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { forecastCalls, forecastRows, forecastState } from './forecast';
 
-const initial = () => ({ loading: false, loaded: false });
+const weather = slice('eventDayWeather', forecastState<EventDayWeather>, {
+  ...forecastRows<EventDayWeather>(),
+  SET_EVENT_DAY_WEATHER: anew((s, { data }: { data?: EventDayWeather }) =>
+    set(s, { loading: false, loaded: true, data }),
+  ),
+});
 
-export const eventDayWeatherSlice = slice('eventDayWeather', initial, {});
+export { weather as eventDayWeatherSlice };
+
+export const {
+  fetch: fetchEventDayWeather,
+  refresh: refreshEventDayWeather,
+  clear: clearEventDayWeather,
+} = forecastCalls(weather, '/dayWeather');
+/** What the list of days knows of it; nothing is asked. */
+export const selectEventDayWeather =
+  (eventId: number): Thunk<void> =>
+  (dispatch, getState) => {
+    const held = getState().eventDayWeathers.data.find((day) => day.eventId === eventId);
+    dispatch(weather.SET_EVENT_DAY_WEATHER({ data: isForecast(held) ? held : undefined }));
+  };

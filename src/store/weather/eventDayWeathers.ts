@@ -1,5 +1,35 @@
-import { slice } from '../kit/slice';
+import type { EventDayWeather, EventRecord } from '@/api/records';
+import { post } from '@/api/rest';
+import type { Reloads } from '../kit/loads';
+import { read } from '../kit/request';
+import { fails, slice, takes } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { team, teamPath } from '../shared/subjects';
 
-const initial = () => ({ loading: false, loaded: false });
+/** The days of what comes next, as far as it has a place on the map. */
+export type EventDayWeathersState = Reloads<EventDayWeather[]>;
+const initial = (): EventDayWeathersState => ({ loaded: false, refreshing: false, data: [] });
 
-export const eventDayWeathersSlice = slice('eventDayWeathers', initial, {});
+const weathers = slice('eventDayWeathers', initial, {
+  LOAD: { loading: true, loaded: false },
+  LOAD_SUCCESS: takes({ loading: false, loaded: true }),
+  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  CLEAR: initial,
+});
+
+export { weathers as eventDayWeathersSlice };
+
+const asked = ({ upcomingEvents }: RootState) => upcomingEvents.data.flatMap(where);
+function where({ id, startsAt, endsAt, allDay, location }: EventRecord) {
+  if (!location?.longitude.Valid || !location.latitude.Valid) return [];
+  const { longitude, latitude } = location;
+  return [{ eventid: id, startsAt, endsAt, allDay, longitude: longitude.Float64, latitude: latitude.Float64 }];
+}
+
+export const fetchEventDayWeathers = (): Thunk => async (dispatch, getState) => {
+  if (team(getState()) && asked(getState()).length === 0) dispatch(weathers.CLEAR());
+  else
+    await dispatch(
+      read(weathers, { begin: 'LOAD', need: team, send: (s) => post(teamPath(s, 'dayWeathers'), asked(s)) }),
+    );
+};

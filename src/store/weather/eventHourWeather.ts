@@ -1,5 +1,14 @@
-import { slice } from '../kit/slice';
+import type { EventHourWeather } from '@/api/records';
+import { fails, slice } from '../kit/slice';
+import { forecastCalls, forecastRows, forecastState } from './forecast';
 
-const initial = () => ({ loading: false, loaded: false });
-
-export const eventHourWeatherSlice = slice('eventHourWeather', initial, {});
+export const eventHourWeatherSlice = slice('eventHourWeather', forecastState<EventHourWeather>, {
+  ...forecastRows<EventHourWeather>(),
+  /** The hours of another event would mislead. */
+  LOAD_FAIL: fails({ loading: false, loaded: false, data: undefined }),
+});
+export const {
+  fetch: fetchEventHourWeather,
+  refresh: refreshEventHourWeather,
+  clear: clearEventHourWeather,
+} = forecastCalls(eventHourWeatherSlice, '/hourWeather');

@@ -1,5 +1,18 @@
+import { hint } from '../kit/hint';
 import { slice } from '../kit/slice';
 
-const initial = () => ({ loading: false, loaded: false });
+/** Whether lists of places tell that a place brings the weather to its events. */
+const initial = () => false as boolean;
+const guide = slice('weatherGuide', initial, {
+  SHOW_WEATHER_GUIDE: () => true,
+  HIDE_WEATHER_GUIDE: () => false,
+  SET_WEATHER_GUIDE: () => false,
+});
 
-export const weatherGuideSlice = slice('weatherGuide', initial, {});
+export { guide as weatherGuideSlice };
+
+export const [getShownWeatherGuide, setShownWeatherGuide] = hint('isWeatherGuide', {
+  show: guide.SHOW_WEATHER_GUIDE,
+  hide: guide.HIDE_WEATHER_GUIDE,
+  close: guide.SET_WEATHER_GUIDE,
+});

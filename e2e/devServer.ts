@@ -1,0 +1,54 @@
+// The app as it stands in the working copy, with a server of its own: the code comes from the development server
+// (`npm start`; without one it is started and ended here), the data from a fresh stand-in.
+import { spawn } from 'node:child_process';
+import http from 'node:http';
+import { setTimeout as wait } from 'node:timers/promises';
+import { createStandIn } from '../standin/index.ts';
+import { serve } from '../standin/node.ts';
+
+const port = Number(process.env.PORT ?? 8081);
+const answers = () =>
+  fetch(`http://localhost:${port}/status`).then(
+    (reply) => reply.ok,
+    () => false,
+  );
+
+/** Gives a way to end it. */
+async function startMetro(): Promise<() => void> {
+  if (await answers()) return () => {};
+  const metro = spawn('node_modules/.bin/expo', ['start', '--port', String(port)], {
+    env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_UNSTABLE_HEADLESS: '1' },
+    stdio: 'ignore',
+    detached: true,
+  });
+  while (!(await answers())) await wait(200);
+  return () => process.kill(-metro.pid!);
+}
+
+export async function devServer() {
+  const end = await startMetro();
+  const { attach, middleware } = serve(createStandIn());
+  const server = http.createServer((request, response) =>
+    middleware(request, response, () => {
+      const { url, method, headers } = request;
+      const own = { ...headers, host: `localhost:${port}` };
+      const forward = http.request({ port, path: url, method, headers: own }, (reply) => {
+        response.writeHead(reply.statusCode ?? 500, reply.headers);
+        reply.pipe(response);
+      });
+      forward.on('error', () => response.writeHead(502).end());
+      request.pipe(forward);
+    }),
+  );
+  attach(server);
+  await new Promise<void>((done) => server.listen(0, done));
+  const { port: own } = server.address() as { port: number };
+  return {
+    url: `http://localhost:${own}/`,
+    close: () => {
+      server.closeAllConnections();
+      server.close();
+      end();
+    },
+  };
+}

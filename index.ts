@@ -1,0 +1,8 @@
+import '@/platform/crashHandler';
+import { registerRootComponent } from 'expo';
+import { App } from '@/app/App';
+
+// All components on one page, at /gallery of a development build.
+if (__DEV__ && globalThis.location?.pathname === '/gallery')
+  registerRootComponent(require('@/screens/look/gallery/Gallery').Gallery);
+else registerRootComponent(App);

@@ -1,0 +1,47 @@
+import { Component, type ReactNode, Suspense, use } from 'react';
+import { ErrorView } from '@/components/ErrorView';
+import { Spinner } from '@/components/Spinner';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { loadScreen } from './screens';
+
+interface LoadedScreenProps extends ScreenProps {
+  component: string;
+}
+
+/** A row of the screen table, drawn: a spinner while it loads, a way on where it fails. */
+export const LoadedScreen = (props: LoadedScreenProps) => (
+  <Guard {...props}>
+    <Suspense fallback={<Spinner />}>
+      <Row {...props} />
+    </Suspense>
+  </Guard>
+);
+
+function Row({ component, ...props }: LoadedScreenProps) {
+  const Screen = use(loadScreen(component));
+  return <Screen {...props} />;
+}
+
+interface GuardProps extends LoadedScreenProps {
+  children: ReactNode;
+}
+
+/** Keeps a screen that fails to itself. */
+class Guard extends Component<GuardProps, { error?: unknown }> {
+  override state: { error?: unknown } = {};
+  static getDerivedStateFromError = (error: unknown) => ({ error });
+
+  override render() {
+    const { error } = this.state;
+    if (!error) return this.props.children;
+    return (
+      <ErrorView
+        error={error}
+        buttonText="retry"
+        handleOnPress={() => this.setState({ error: undefined })}
+        category="error"
+        navigator={this.props.navigator}
+      />
+    );
+  }
+}

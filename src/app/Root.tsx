@@ -1,0 +1,34 @@
+import { openURL } from 'expo-linking';
+import { Empty } from '@/components/Empty';
+import { ErrorView } from '@/components/ErrorView';
+import { Spinner } from '@/components/Spinner';
+import { appConfig } from '@/config/appConfig';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { LoadedScreen } from './LoadedScreen';
+import { type Stage, stageOf } from './session';
+
+/** Shows how the start is getting on, and what to do about it. */
+export function Root(props: ScreenProps) {
+  const { actions } = props;
+  const stage = useStore(stageOf);
+  const error = useStore(({ auth }) => auth.error);
+  const views: Partial<Record<Stage, () => React.ReactNode>> = {
+    offline: () => <Retry onPress={actions.fetchMeIfNeeded} />,
+    teamsFailed: () => <Retry onPress={actions.fetchMyTeams} />,
+    maintenance: () => (
+      <ErrorView
+        error={error}
+        buttonText="systemStatus"
+        handleOnPress={() => openURL(appConfig.statusPageAddress).catch(() => {})}
+      />
+    ),
+    signIn: () => <LoadedScreen component="Login" {...props} />,
+    onboarding: () => <LoadedScreen component="Onboarding" {...props} />,
+  };
+  return views[stage]?.() ?? <Spinner />;
+}
+
+const Retry = ({ onPress }: { onPress: () => unknown }) => (
+  <Empty title="networkRequestFailed" content="checkYourConnection" button="retry" onPress={onPress} />
+);

@@ -1,0 +1,82 @@
+import { Text, View } from 'react-native';
+import type { IconName } from '@/components/Icon';
+import { IconButton } from '@/components/IconButton';
+import { type TextKey, t } from '@/i18n/t';
+import { clearIconBadge } from '@/platform/push';
+import { spot } from '@/screens/kit/spots';
+import type { Actions, RootState } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { useHost, useNavigator } from '../host/HostContext';
+
+/** A list that news come in to, by its route. */
+export type NewsPlace = 'todos' | 'notifications' | 'chatRooms';
+
+interface News {
+  icon: IconName;
+  label: TextKey;
+  count: (state: RootState) => number;
+  /** Before the list opens. */
+  prepare?: (actions: Actions) => void;
+}
+
+const places: Record<NewsPlace, News> = {
+  todos: {
+    icon: 'done',
+    label: 'todoModalTitle',
+    count: ({ todos }) => (todos.loaded ? todos.data.length : 0),
+    prepare: (actions) => void actions.fetchTodos(),
+  },
+  notifications: {
+    icon: 'notifications-none',
+    label: 'notificationModalTitle',
+    count: ({ notifications: { loaded, data } }) => (loaded ? data.filter(({ isSeen }) => !isSeen).length : 0),
+    prepare(actions) {
+      void actions.updateNotifications();
+      clearIconBadge();
+    },
+  },
+  chatRooms: { icon: 'chat-bubble-outline', label: 'chatRooms', count: ({ chat }) => chat.badge },
+};
+
+/** Leads to a list of news, with how many there are. */
+export function CountButton({ place }: { place: NewsPlace }) {
+  const s = useStyles();
+  const { store } = useHost();
+  const navigator = useNavigator();
+  const { navigationText } = useTheme();
+  const { icon, label, count, prepare } = places[place];
+  const news = useStore(count);
+  const open = () => {
+    prepare?.(store.actions);
+    void navigator.push(place);
+  };
+  return (
+    <View ref={place === 'todos' ? spot('todosButton') : undefined} collapsable={false}>
+      <IconButton icon={icon} name={news ? `${t(label)}: ${news}` : t(label)} color={navigationText} onPress={open} />
+      {news > 0 && (
+        <View aria-hidden pointerEvents="none" style={s.badge}>
+          <Text allowFontScaling={false} style={s.count}>
+            {news}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const useStyles = styles(() => ({
+  badge: {
+    position: 'absolute',
+    top: 2,
+    left: 24,
+    minWidth: 16,
+    height: 16,
+    borderRadius: 8,
+    paddingHorizontal: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#d32f2f',
+  },
+  count: { fontSize: 10, lineHeight: 12, fontWeight: '700', color: '#ffffff' },
+}));

@@ -1,0 +1,37 @@
+import { Pressable } from 'react-native';
+import { IconButton } from '@/components/IconButton';
+import { TeamLogo } from '@/components/TeamLogo';
+import { t } from '@/i18n/t';
+import { spot } from '@/screens/kit/spots';
+import { useStore } from '@/store/kit/use';
+import { useTheme } from '@/theme/theme';
+import { useHost } from '../host/HostContext';
+import { Attention } from './Attention';
+
+/** Opens the side menu: the team's logo, moving until somebody has looked into a changed menu. */
+export function DrawerButton() {
+  const { openDrawer, store } = useHost();
+  const { navigationText } = useTheme();
+  const { id, name, logo } = useStore(({ currentTeam }) => currentTeam);
+  const isDue = useStore(({ drawer }) => drawer.isCircleAnimation);
+  const isTour = useStore(({ coachmarks }) => coachmarks.isCoachMarks);
+  const open = () => {
+    openDrawer();
+    if (!isDue) return;
+    store.actions.hideCircleAnimation();
+    void store.actions.setShownCircleAnimation();
+  };
+  if (!id) return <IconButton icon="menu" name={t('label.menu')} color={navigationText} onPress={open} />;
+  const picture = <TeamLogo logo={logo} name={name} size={32} />;
+  return (
+    <Pressable
+      ref={spot('drawerButton')}
+      accessibilityRole="button"
+      accessibilityLabel={t('label.menu')}
+      style={{ width: 48, height: 48, alignItems: 'center', justifyContent: 'center' }}
+      onPress={open}
+    >
+      {isDue && !isTour ? <Attention>{picture}</Attention> : picture}
+    </Pressable>
+  );
+}

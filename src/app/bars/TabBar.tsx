@@ -1,0 +1,55 @@
+import { useSyncExternalStore } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Icon } from '@/components/Icon';
+import { t } from '@/i18n/t';
+import { spot } from '@/screens/kit/spots';
+import { styles, useTheme } from '@/theme/theme';
+import { useHost, useShown } from '../host/HostContext';
+import type { Opened } from '../host/open';
+import { tabs } from '../tables/tabs';
+
+export function TabBar() {
+  const top = useShown(({ layers }) => layers.tabs[layers.tab]?.screens.at(-1));
+  const isAlone = useShown(({ layers }) => layers.tabs.length < 2);
+  return top && !isAlone ? <Bar key={top.key} top={top} /> : null;
+}
+
+function Bar({ top }: { top: Opened }) {
+  const s = useStyles();
+  const host = useHost();
+  const { bottom } = useSafeAreaInsets();
+  const names = useShown(({ layers }) => layers.tabs.map(({ name }) => name));
+  const shown = useShown(({ layers }) => layers.tab);
+  const { noTabs } = useSyncExternalStore(top.bar.watch, top.bar.get);
+  if (noTabs) return null;
+  return (
+    <View ref={spot('tabBar')} role="tablist" style={[s.bar, { paddingBottom: bottom }]}>
+      {names.map((name, i) => (
+        <Tab key={name} name={name} isShown={i === shown} onPress={() => host.showTab(name)} />
+      ))}
+    </View>
+  );
+}
+
+function Tab({ name, isShown, onPress }: { name: string; isShown: boolean; onPress: () => void }) {
+  const s = useStyles();
+  const colors = useTheme();
+  const tab = tabs.find(({ route }) => route === name);
+  if (!tab) return null;
+  const color = isShown ? colors.mainColor : colors.hintText;
+  return (
+    <Pressable role="tab" aria-selected={isShown} aria-label={t(tab.route)} style={s.tab} onPress={onPress}>
+      <Icon name={tab.icon} color={color} />
+      <Text numberOfLines={1} style={[s.text, { color }]}>
+        {t(tab.route)}
+      </Text>
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  bar: { flexDirection: 'row', backgroundColor: colors.tabBar },
+  tab: { flex: 1, height: 56, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  text: { fontSize: 12 },
+}));

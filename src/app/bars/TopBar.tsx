@@ -1,0 +1,101 @@
+import { useSyncExternalStore } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { IconName } from '@/components/Icon';
+import { IconButton } from '@/components/IconButton';
+import { TeamLogo } from '@/components/TeamLogo';
+import { type TextKey, t } from '@/i18n/t';
+import type { BarButton, BarIcon, BarPresses } from '@/screens/kit/topBar';
+import { useStore } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { useHost } from '../host/HostContext';
+import type { Opened } from '../host/open';
+import { CountButton, type NewsPlace } from './CountButton';
+import { DrawerButton } from './DrawerButton';
+
+/** The buttons that are an icon: what a screen reader says, and what a press calls. */
+const icons: Record<Exclude<BarIcon, NewsPlace | 'drawer' | 'teamLogo'>, [IconName, TextKey, keyof BarPresses]> = {
+  close: ['close', 'label.close', 'onPressClose'],
+  kebabMenu: ['more-vert', 'label.more', 'onPressMenu'],
+  meatballsMenu: ['more-horiz', 'label.more', 'onPressMenu'],
+  share: ['share', 'share', 'onPressShare'],
+  download: ['download', 'download', 'onPressDownload'],
+  search: ['search', 'label.search', 'onPressSearch'],
+  settings: ['settings', 'settings', 'onPressSettings'],
+  help: ['help-outline', 'label.help', 'onPressHelp'],
+};
+
+export function TopBar({ screen, hasBack }: { screen: Opened; hasBack: boolean }) {
+  const s = useStyles();
+  const host = useHost();
+  const { navigationText } = useTheme();
+  const bar = useSyncExternalStore(screen.bar.watch, screen.bar.get);
+  const team = useStore(({ currentTeam }) => currentTeam.name);
+  const { top } = useSafeAreaInsets();
+  if (bar.hidden) return null;
+  const color = bar.isBlack ? '#ffffff' : navigationText;
+  const icon = ([name, label, press]: [IconName, TextKey, keyof BarPresses]) => (
+    <IconButton key={name} icon={name} name={t(label)} color={color} onPress={() => host.press(press, screen)} />
+  );
+  const button = (it: BarButton) => {
+    if (typeof it === 'object')
+      return <TextButton key={it.text} {...it} onPress={() => host.press('onPressAction', screen)} />;
+    if (it === 'drawer') return <DrawerButton key={it} />;
+    if (it === 'teamLogo') return <LogoButton key={it} onPress={() => host.press('onPressAction', screen)} />;
+    if (it === 'todos' || it === 'notifications' || it === 'chatRooms') return <CountButton key={it} place={it} />;
+    return icon(icons[it]);
+  };
+  const left = bar.left?.map(button) ?? (hasBack && icon(['arrow-back', 'label.back', 'onPressBack']));
+  return (
+    <View style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
+      {left}
+      <Text role="heading" numberOfLines={1} style={[s.title, { color }]}>
+        {screen.route.key === 'feed' && team ? team : bar.title}
+      </Text>
+      {bar.right?.map(button)}
+    </View>
+  );
+}
+
+function TextButton({ text, disabled, onPress }: { text: TextKey; disabled?: boolean; onPress: () => void }) {
+  const s = useStyles();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      disabled={disabled}
+      style={({ pressed }) => [s.button, pressed && s.pressed]}
+      onPress={onPress}
+    >
+      <Text numberOfLines={1} style={[s.action, disabled && s.disabled]}>
+        {t(text).toUpperCase()}
+      </Text>
+    </Pressable>
+  );
+}
+
+/** Leads to the page that other teams see. */
+function LogoButton({ onPress }: { onPress: () => void }) {
+  const s = useStyles();
+  const { id, name, logo } = useStore(({ currentTeam }) => currentTeam);
+  if (!id) return null;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={t('teamProfile.title')}
+      style={s.button}
+      onPress={onPress}
+    >
+      <TeamLogo logo={logo} name={name} size={32} />
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4, backgroundColor: colors.navigation },
+  black: { backgroundColor: '#000000' },
+  title: { flex: 1, marginHorizontal: 12, fontSize: 20, fontWeight: '700' },
+  button: { minWidth: 48, height: 48, paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center' },
+  action: { fontSize: 14, fontWeight: '700', color: colors.navigationText },
+  pressed: { opacity: 0.6 },
+  disabled: { opacity: 0.4 },
+}));

@@ -1,0 +1,48 @@
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { BackHandler, View } from 'react-native';
+import { useTheme } from '@/theme/theme';
+import { ScreenHost } from '../ScreenHost';
+import { useHost, useShown } from './HostContext';
+import { navigationState } from './navigationState';
+import { SideDrawer } from './SideDrawer';
+import { LayerStack } from './Stacks';
+
+export function HostView() {
+  const host = useHost();
+  const colors = useTheme();
+  const [first] = useState(() => navigationState(host.get().layers));
+  const [isReady, setReady] = useState(false);
+  const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.background } };
+  useEffect(() => {
+    if (!isReady) return;
+    // After the container's own listener, which would pop by itself: the last one to come is asked first.
+    const hardware = BackHandler.addEventListener('hardwareBackPress', host.back);
+    return () => hardware.remove();
+  }, [isReady, host]);
+  return (
+    <SideDrawer>
+      <NavigationContainer
+        ref={host.container}
+        initialState={first}
+        theme={theme}
+        documentTitle={{ enabled: false }}
+        onReady={() => {
+          host.draw(); // what has changed since the first drawing
+          setReady(true);
+        }}
+        onStateChange={host.follow}
+      >
+        <LayerStack />
+      </NavigationContainer>
+      <Overlays />
+    </SideDrawer>
+  );
+}
+
+const Overlays = () =>
+  useShown(({ overlays }) => overlays).map((overlay) => (
+    <View key={overlay.key} style={{ position: 'absolute', inset: 0 }} pointerEvents="box-none">
+      <ScreenHost screen={overlay} />
+    </View>
+  ));

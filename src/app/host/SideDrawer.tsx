@@ -1,0 +1,47 @@
+import { type ReactNode, useState } from 'react';
+import { Platform, View } from 'react-native';
+import { Drawer } from 'react-native-drawer-layout';
+import { t } from '@/i18n/t';
+import { useTheme } from '@/theme/theme';
+import { SideMenu } from '../menu/SideMenu';
+import { useHost, useShown } from './HostContext';
+import { pathOf } from './layers';
+
+/** The side menu, which comes in from the left over the first screen of each tab. */
+export function SideDrawer({ children }: { children: ReactNode }) {
+  const { openDrawer, closeDrawer } = useHost();
+  const { drawerInActiveCell } = useTheme();
+  const isOpen = useShown(({ hasDrawer }) => hasDrawer);
+  const hasMenu = useShown(({ layers }) => pathOf(layers).length === 1 && layers.tabs[0]?.name !== 'root');
+  const [isGone, setGone] = useState(true);
+  if (isOpen && isGone) setGone(false);
+  return (
+    <Drawer
+      open={isOpen}
+      onOpen={openDrawer}
+      onClose={closeDrawer}
+      onGestureStart={() => setGone(false)}
+      onTransitionEnd={(isClosing) => setGone(isClosing)}
+      drawerType="front"
+      drawerStyle={{ width: 300, backgroundColor: drawerInActiveCell }}
+      overlayStyle={{ backgroundColor: 'rgba(0, 0, 0, 0.6)' }}
+      overlayAccessibilityLabel={t('label.close')}
+      swipeEnabled={hasMenu}
+      renderDrawerContent={() => (isGone ? null : <SideMenu />)}
+    >
+      {children}
+      {Platform.OS === 'web' && hasMenu && !isOpen && <Edge onPull={openDrawer} />}
+    </Drawer>
+  );
+}
+
+/** The drawer knows no swipe in browsers: a strip at the left edge does it. */
+const Edge = ({ onPull }: { onPull: () => void }) => (
+  <View
+    style={{ position: 'absolute', left: 0, top: 56, bottom: 56, width: 16 }}
+    onStartShouldSetResponder={() => true}
+    onResponderMove={({ nativeEvent }) => {
+      if (nativeEvent.pageX > 48) onPull();
+    }}
+  />
+);

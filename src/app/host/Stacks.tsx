@@ -1,0 +1,74 @@
+// The navigators: tabs with their stacks, and modals with theirs. They draw what the host holds.
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { useState } from 'react';
+import { Platform, View } from 'react-native';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { enableScreens } from 'react-native-screens';
+import { TabBar } from '../bars/TabBar';
+import { TopBar } from '../bars/TopBar';
+import { ScreenHost } from '../ScreenHost';
+import { useHost, useShown } from './HostContext';
+import type { ModalLook } from './layers';
+
+if (Platform.OS === 'web') enableScreens(); // else the tabs that are not shown stay visible behind the one that is
+
+type AnyRoutes = Record<string, ModalLook | undefined>;
+const Layers = createNativeStackNavigator<AnyRoutes>();
+const Tabs = createBottomTabNavigator<AnyRoutes>();
+const Screens = createNativeStackNavigator<AnyRoutes>();
+
+export const LayerStack = () => (
+  <Layers.Navigator screenOptions={{ headerShown: false }}>
+    <Layers.Screen name="tabs" component={TabStacks} />
+    <Layers.Screen name="modal" component={ModalStack} options={({ route }) => modalOptions(route.params)} />
+  </Layers.Navigator>
+);
+
+const modalOptions = ({ isFull, isFixed }: ModalLook = {}): NativeStackNavigationOptions => ({
+  presentation: isFull ? 'fullScreenModal' : 'pageSheet',
+  gestureEnabled: !isFixed,
+});
+
+function TabStacks() {
+  // Those of this very root: while the next one takes its place, it keeps its own.
+  const [names] = useState(
+    useHost()
+      .get()
+      .layers.tabs.map(({ name }) => name),
+  );
+  return (
+    <Tabs.Navigator backBehavior="none" tabBar={() => <TabBar />} screenOptions={{ headerShown: false }}>
+      {names.map((name) => (
+        <Tabs.Screen key={name} name={name} component={ScreenStack} />
+      ))}
+    </Tabs.Navigator>
+  );
+}
+
+const ModalStack = () => (
+  <SafeAreaProvider>
+    <ScreenStack />
+  </SafeAreaProvider>
+);
+
+const ScreenStack = () => (
+  <Screens.Navigator screenOptions={{ headerShown: false }}>
+    <Screens.Screen name="screen" component={StackedScreen} />
+  </Screens.Navigator>
+);
+
+function StackedScreen({ route: { key } }: { route: { key: string } }) {
+  const found = useShown(({ layers }) =>
+    [...layers.tabs, ...layers.modals].flatMap(({ screens }) => screens).find((it) => it.key === key),
+  );
+  const [screen] = useState(found); // kept while it glides away
+  const isFirst = useShown(({ layers }) => [...layers.tabs, ...layers.modals].some((it) => it.screens[0] === screen));
+  if (!screen) return null;
+  return (
+    <View style={{ flex: 1 }}>
+      <TopBar screen={screen} hasBack={!isFirst} />
+      <ScreenHost screen={screen} />
+    </View>
+  );
+}

@@ -1,0 +1,35 @@
+import type { BarOfScreen, BarPresses, TopBar } from '@/screens/kit/topBar';
+
+/** A screen's top bar: what its route gives it, and over that what the parts of the screen say. */
+export interface Bar extends BarOfScreen {
+  get: () => TopBar;
+  watch: (draw: () => void) => () => void;
+  /** What the screen does at that press, if anything. */
+  pressOf: (name: keyof BarPresses) => (() => unknown) | undefined;
+}
+
+export function createBar(look: TopBar): Bar {
+  const parts = new Map<{ readonly current: BarPresses }, TopBar>();
+  const watchers = new Set<() => void>();
+  let shown = look;
+  const draw = () => {
+    shown = Object.assign({}, look, ...parts.values());
+    for (const watcher of watchers) watcher();
+  };
+  return {
+    get: () => shown,
+    watch(watcher) {
+      watchers.add(watcher);
+      return () => void watchers.delete(watcher);
+    },
+    say(part, bar) {
+      parts.set(part, bar);
+      draw();
+    },
+    unsay(part) {
+      parts.delete(part);
+      draw();
+    },
+    pressOf: (name) => [...parts.keys()].findLast(({ current }) => current[name])?.current[name],
+  };
+}

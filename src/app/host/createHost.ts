@@ -1,0 +1,119 @@
+import { CommonActions, createNavigationContainerRef } from '@react-navigation/native';
+import type { BarPresses } from '@/screens/kit/topBar';
+import type { AppStore } from '@/store';
+import { leading } from '@/utils/leading';
+import * as change from './layers';
+import { mirrorRoutes } from './mirrorRoutes';
+import { afterSwipe, navigationState } from './navigationState';
+import type { Opened } from './open';
+
+type Layers = change.Layers<Opened>;
+
+/** All that is shown at a moment. */
+export interface Shown {
+  readonly layers: Layers;
+  /** Menus and sheets above everything, the last on top. */
+  readonly overlays: readonly Opened[];
+  readonly hasDrawer: boolean;
+}
+
+/** Holds what the app shows, and changes it. React Navigation draws it, and is never asked to work out a change. */
+export function createHost(store: AppStore) {
+  const container = createNavigationContainerRef();
+  const watchers = new Set<(before: Shown, after: Shown) => void>();
+  let shown: Shown = { layers: { tabs: [], tab: 0, modals: [] }, overlays: [], hasDrawer: false };
+
+  function show(next: Partial<Shown>) {
+    const before = shown;
+    shown = { ...before, ...next };
+    mirrorRoutes(store.actions, change.pathOf(before.layers), change.pathOf(shown.layers));
+    for (const watcher of [...watchers]) watcher(before, shown);
+  }
+
+  /** Draws the layers anew where the container stands already; else it begins with them. */
+  function draw() {
+    const root = container.isReady() && container.getRootState();
+    if (root) container.dispatch({ ...CommonActions.reset(navigationState(shown.layers)), target: root.key });
+  }
+
+  const run =
+    <Args extends unknown[]>(next: (layers: Layers, ...args: Args) => Layers) =>
+    (...args: Args) => {
+      const layers = next(shown.layers, ...args);
+      if (layers === shown.layers) return;
+      show({ layers, hasDrawer: false });
+      draw();
+    };
+
+  const dismissOverlay = (key: string) => show({ overlays: shown.overlays.filter((it) => it.key !== key) });
+  const pop = run(change.pop<Opened>);
+  const dismiss = run(change.dismiss<Opened>);
+
+  /** A modal's first screen leaves with the modal. */
+  const leave = (screen: Opened) => {
+    const modal = shown.layers.modals.find(({ screens }) => screens[0] === screen);
+    if (modal) (screen.bar.pressOf('onPressClose') ?? (() => dismiss(modal.key)))();
+    else pop(screen.key);
+  };
+  const usual: { [Press in keyof BarPresses]?: (screen: Opened) => void } = {
+    onPressBack: leave,
+    onPressClose: (screen) => (change.isInModal(shown.layers, screen.key) ? dismiss(screen.key) : pop(screen.key)),
+  };
+  const presses = new Map<string, (screen: Opened) => void>();
+  /** A press in a screen's top bar: what the screen says, else what is usual. A second one within 300 ms is dropped. */
+  function press(name: keyof BarPresses, screen: Opened) {
+    const once =
+      presses.get(name) ?? leading((on: Opened) => void (on.bar.pressOf(name) ?? (() => usual[name]?.(on)))());
+    presses.set(name, once);
+    once(screen);
+  }
+
+  return {
+    store,
+    container,
+    get: () => shown,
+    watch(watcher: (before: Shown, after: Shown) => void) {
+      watchers.add(watcher);
+      return () => void watchers.delete(watcher);
+    },
+    draw,
+    /** To be called when React Navigation has changed something: a finger may have taken a screen away. */
+    follow() {
+      const root = container.getRootState();
+      const layers = root && afterSwipe(shown.layers, root);
+      if (layers && layers !== shown.layers) show({ layers });
+    },
+
+    setRoot: run((_, tabs: Layers['tabs']) => ({ tabs, tab: 0, modals: [] })),
+    push: run(change.push<Opened>),
+    pop,
+    popToTop: run(change.popToTop<Opened>),
+    popTo: run(change.popTo<Opened>),
+    showTab: run(change.showTab<Opened>),
+    /** To the first screen of the first tab, away from all that was open. */
+    goHome: run((layers) => change.showTab({ ...layers, modals: [] }, layers.tabs[0]?.name ?? '')),
+    showModal: run(change.showModal<Opened>),
+    dismiss,
+
+    showOverlay: (overlay: Opened) => show({ overlays: [...shown.overlays, overlay] }),
+    dismissOverlay,
+    dismissAllOverlays: () => show({ overlays: [] }),
+    openDrawer: () => show({ hasDrawer: true }),
+    closeDrawer: () => show({ hasDrawer: false }),
+
+    press,
+    canGoBack: () => shown.hasDrawer || shown.overlays.length > 0 || change.pathOf(shown.layers).length > 1,
+    /** The phone's or the browser's own way back. */
+    back() {
+      const overlay = shown.overlays.at(-1);
+      const path = change.pathOf(shown.layers);
+      const top = path.at(-1);
+      if (overlay) dismissOverlay(overlay.key);
+      else if (shown.hasDrawer) show({ hasDrawer: false });
+      else if (top && path.length > 1) press('onPressBack', top);
+      else return false;
+      return true;
+    },
+  };
+}
+export type Host = ReturnType<typeof createHost>;

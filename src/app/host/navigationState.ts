@@ -1,0 +1,63 @@
+// The layers as React Navigation writes them, and what a finger has changed there.
+import type { NavigationState, PartialState } from '@react-navigation/native';
+import type { Layers, Modal, Place, Stack } from './layers';
+
+type Routes = { key: string; name: string; params?: object; state?: object }[];
+
+const state = (type: 'stack' | 'tab', key: string, routeNames: string[], routes: Routes, index: number) => ({
+  stale: false,
+  type,
+  key,
+  index,
+  routeNames,
+  routes,
+  ...(type === 'tab'
+    ? { history: [{ type: 'route', key: routes[index]?.key }], preloadedRouteKeys: [] }
+    : { preloadedRoutes: [] }),
+});
+
+/** Made once for each stack as it stands: what did not change is not drawn again. */
+const made = new WeakMap<object, object>();
+function once(source: object, make: () => object): object {
+  const held = made.get(source) ?? make();
+  made.set(source, held);
+  return held;
+}
+
+const stackState = (stack: Stack) =>
+  once(stack, () => {
+    const routes = stack.screens.map(({ key }) => ({ key, name: 'screen' }));
+    return state('stack', `${stack.key} stack`, ['screen'], routes, routes.length - 1);
+  });
+
+export function navigationState({ tabs, tab, modals }: Layers): NavigationState {
+  const base = `tabs ${tabs[0]?.key}`;
+  const tabRoutes = tabs.map((it) => ({ key: it.key, name: it.name, state: stackState(it) }));
+  const names = tabs.map(({ name }) => name);
+  const routes: Routes = [
+    { key: base, name: 'tabs', state: state('tab', `${base} state`, names, tabRoutes, tab) },
+    ...modals.map((it) => ({ key: it.key, name: 'modal', params: it.look, state: stackState(it) })),
+  ];
+  return state('stack', 'layers', ['tabs', 'modal'], routes, routes.length - 1) as unknown as NavigationState;
+}
+
+type AnyState = NavigationState | PartialState<NavigationState>;
+const keysOf = (of?: AnyState) => of && new Set(of.routes.map(({ key }) => key));
+
+/** The layers without what has left the state: a swipe on an iPhone takes a screen or a modal away by itself. */
+export function afterSwipe<P extends Place>(layers: Layers<P>, now: NavigationState): Layers<P> {
+  const layerKeys = keysOf(now);
+  const stackStates = new Map(
+    [...now.routes, ...(now.routes[0]?.state?.routes ?? [])].map(({ key, state: own }) => [key, own]),
+  );
+  const left = <S extends Stack<P>>(stack: S): S => {
+    const keys = keysOf(stackStates.get(stack.key)); // none for a tab that was never shown
+    const screens = keys ? stack.screens.filter(({ key }) => keys.has(key)) : stack.screens;
+    return screens.length === stack.screens.length ? stack : { ...stack, screens };
+  };
+  const modals: Modal<P>[] = layers.modals.filter(({ key }) => layerKeys?.has(key)).map(left);
+  const tabs = layers.tabs.map(left);
+  const isSame = (before: readonly unknown[], after: readonly unknown[]) =>
+    before.length === after.length && before.every((it, i) => it === after[i]);
+  return isSame(layers.modals, modals) && isSame(layers.tabs, tabs) ? layers : { ...layers, tabs, modals };
+}

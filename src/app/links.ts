@@ -1,0 +1,56 @@
+// Links and push messages, from outside: both say a team, a type and an id. What isn't understood is dropped.
+import { appConfig } from '@/config/appConfig';
+import { isTargetType, needsTeam, openTarget } from '@/screens/kit/targets';
+import type { RootState } from '@/store/kit/types';
+import type { Host } from './host/createHost';
+import { navigatorOf } from './host/navigator';
+
+/** The data of a push message: texts all. */
+export interface PushData {
+  teamId?: string;
+  type?: string;
+  id?: string;
+}
+
+const SCHEME = 'zorpa://';
+const starts = [SCHEME, ...appConfig.deepLinkHosts.flatMap((host) => [`https://${host}/`, `http://${host}/`])];
+
+/** `zorpa://teams/12/events/34`, `zorpa://coupons`, or the same on the web site. */
+export function readLink(url: string): PushData | undefined {
+  const start = starts.find((it) => url.startsWith(it));
+  if (!start) return undefined;
+  const [first, teamId, type, id] = url.slice(start.length).split(/[?#]/)[0]!.split('/');
+  return first === 'teams' ? { teamId, type, id } : { type: first };
+}
+export const linkOf = ({ teamId, type, id }: PushData) =>
+  SCHEME + (teamId ? ['teams', teamId, type, id] : [type]).filter(Boolean).join('/');
+
+/** Opens what a link or a push message names, in the team that it names. */
+function follow(host: Host, { teamId, type, id }: PushData) {
+  const { actions, getState } = host.store;
+  if (type === 'updateEmail') return void actions.fetchMeOnly();
+  const isOfUser = isTargetType(type) && !needsTeam(type);
+  if (!isOfUser) {
+    const team = getState().myTeams.data.find((it) => it.id === Number.parseInt(teamId ?? '', 10));
+    if (!team) return;
+    if (team.id !== getState().currentTeam.id) void actions.setCurrentTeamIfNeeded(team);
+    if (!type) return host.showTab('feed');
+  }
+  openTarget({ actions, getState, navigator: navigatorOf(host) }, type, id);
+}
+
+/** Whether the app has come far enough to follow a link: signed in, with its team and the home screen loaded. */
+const isReady = ({ auth, currentTeam, myTeams, posts }: RootState) =>
+  auth.user && myTeams.loaded && (!currentTeam.id || posts.loaded || posts.error);
+
+/** Follows the link that the app keeps, once, as soon as it can. */
+export function followKeptLink(host: Host) {
+  const { actions, getState, watch } = host.store;
+  return watch(() => {
+    const url = getState().app.initialURL;
+    if (!url || !isReady(getState()) || host.get().layers.tabs[0]?.name === 'root') return;
+    actions.clearInitialURL();
+    const target = readLink(url);
+    if (target) setTimeout(() => follow(host, target)); // not amid the change that made it possible
+  });
+}

@@ -1,0 +1,99 @@
+import { Image } from 'expo-image';
+import { Pressable, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { TeamRecord } from '@/api/records';
+import { Avatar } from '@/components/Avatar';
+import { Icon } from '@/components/Icon';
+import { TeamLogo } from '@/components/TeamLogo';
+import { t } from '@/i18n/t';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { animateNext } from '@/platform/animateNext';
+import { useStore } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { backgroundImage } from '@/utils/images';
+import { useHost, useNavigator } from '../host/HostContext';
+
+/** The team in view, the ones before it, and the way to all others. */
+export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void }) {
+  const s = useStyles();
+  const { arrowDrop } = useTheme();
+  const { actions } = useHost().store;
+  const navigator = useNavigator();
+  const { top } = useSafeAreaInsets();
+  const { id, name, logo, photo } = useStore(({ currentTeam }) => currentTeam);
+  const isClosed = useStore(({ myTeams }) => myTeams.hidden);
+  const others = useStore(({ recentActiveTeams }) => recentActiveTeams.data).slice(1, 3);
+  if (!id) {
+    return (
+      <View style={[s.header, { paddingTop: 16 + top }]}>
+        <Avatar icon="person" size={80} />
+      </View>
+    );
+  }
+  const openProfile = () => {
+    void actions.fetchTeamProfile(id);
+    void actions.fetchTeamLevelsIfNeeded();
+    void navigator.push('matchmakingTeamProfile', { teamId: id });
+    void addUserActivity('drawer', 'navigation', 'CurrentTeamAvatar', ActionType.Tap);
+  };
+  const toggle = () => {
+    animateNext();
+    if (isClosed) actions.showMyTeams();
+    else actions.hiddenMyTeams();
+  };
+  return (
+    <View style={[s.header, { paddingTop: 16 + top }]}>
+      {photo?.Valid && <Image source={backgroundImage(photo.String, 640)} contentFit="cover" style={s.photo} />}
+      <View style={s.teams}>
+        <Pressable accessibilityRole="button" accessibilityLabel={t('teamProfile.title')} onPress={openProfile}>
+          <TeamLogo logo={logo} name={name} size={80} />
+        </Pressable>
+        <View style={s.others}>
+          {isClosed &&
+            others.map((team) => (
+              <Pressable
+                key={team.id}
+                accessibilityRole="button"
+                accessibilityLabel={team.name}
+                hitSlop={4}
+                onPress={() => onSwitch(team)}
+              >
+                <TeamLogo logo={team.logo} name={team.name} />
+              </Pressable>
+            ))}
+          {isClosed && others.length < 2 && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel={t('addTeam')}
+              hitSlop={4}
+              onPress={() => navigator.showModal('selectAddingTeamModal')}
+            >
+              <Avatar icon="add" color="#A5A5A5" ground="#FEFEFE" />
+            </Pressable>
+          )}
+        </View>
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityHint={t('myTeams')}
+        accessibilityState={{ expanded: !isClosed }}
+        style={s.name}
+        onPress={toggle}
+      >
+        <Text numberOfLines={1} style={s.text}>
+          {name}
+        </Text>
+        <Icon name={isClosed ? 'arrow-drop-down' : 'arrow-drop-up'} color={arrowDrop} />
+      </Pressable>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  header: { paddingHorizontal: 16, paddingBottom: 4, backgroundColor: colors.navigation },
+  photo: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  teams: { flexDirection: 'row', alignItems: 'center' },
+  others: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end', gap: 16 },
+  name: { flexDirection: 'row', alignItems: 'center', minHeight: 48, marginTop: 4 },
+  text: { flex: 1, fontSize: 16, fontWeight: '700', color: colors.navigationText },
+}));

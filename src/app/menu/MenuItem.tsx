@@ -1,0 +1,57 @@
+import { Pressable, Text } from 'react-native';
+import { Icon, type IconName } from '@/components/Icon';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+
+interface MenuItemProps {
+  text: string;
+  icon: IconName;
+  size?: number;
+  badge?: 'new' | 'update';
+  /** Short, at the right end, where there is no badge. */
+  detail?: string;
+  /** In the list of teams: the one that is shown. */
+  selected?: boolean;
+  onPress: () => void;
+  onLongPress?: () => void;
+}
+
+/** A row of the side menu. */
+export function MenuItem({ text, icon, size, badge, detail, selected, ...press }: MenuItemProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  return (
+    <Pressable
+      {...press}
+      accessibilityRole="button"
+      accessibilityState={selected === undefined ? undefined : { selected }}
+      style={({ pressed }) => [s.row, (selected || pressed) && s.active]}
+    >
+      <Icon name={icon} size={size} color={selected ? colors.textLink : colors.drawerIcon} style={s.icon} />
+      <Text numberOfLines={2} style={[s.text, selected && { color: colors.textLink }]}>
+        {text}
+      </Text>
+      {badge ? <Text style={[s.badge, badge === 'update' && s.update]}>{t(badge)}</Text> : null}
+      {detail && !badge ? <Text style={s.detail}>{detail}</Text> : null}
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 28, minHeight: 48, paddingHorizontal: 16 },
+  active: { backgroundColor: colors.drawerActiveCell },
+  icon: { width: 24, textAlign: 'center' },
+  text: { flex: 1, fontSize: 14, fontWeight: '500', color: colors.drawerText },
+  badge: {
+    overflow: 'hidden',
+    borderRadius: 4,
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    fontSize: 10,
+    fontWeight: '500',
+    color: colors.buttonText,
+    backgroundColor: colors.mainColor,
+  },
+  update: { color: '#ffffff', backgroundColor: colors.gameColor },
+  detail: { fontSize: 14, color: colors.secondaryText },
+}));

@@ -1,0 +1,32 @@
+import { View } from 'react-native';
+import { spot } from '@/screens/kit/spots';
+import { useStore } from '@/store/kit/use';
+import { MenuItem } from './MenuItem';
+import { type MenuRow, textOf } from './rows';
+
+type Open = (row: MenuRow, isSeen: boolean) => void;
+
+export const MenuSection = ({ rows, onOpen }: { rows: readonly MenuRow[]; onOpen: Open }) => (
+  <View style={{ paddingVertical: 8 }}>
+    {rows.map((row) => (
+      <Row key={row.text} row={row} onOpen={onOpen} />
+    ))}
+  </View>
+);
+
+function Row({ row, onOpen }: { row: MenuRow; onOpen: Open }) {
+  const text = useStore((state) => textOf(row, state));
+  const detail = useStore((state) => row.detail?.(state));
+  const badge = useStore(({ drawer, coachmarks }) =>
+    row.badge && !coachmarks.isCoachMarks ? drawer.badges[row.badge] : undefined,
+  );
+  return (
+    <View ref={row.text === 'settings' ? spot('settingsRow') : undefined} collapsable={false}>
+      <MenuItem
+        {...{ text, icon: row.icon, size: row.size, detail, badge }}
+        onPress={() => onOpen(row, true)}
+        onLongPress={() => onOpen(row, row.badge === 'teamOrder')}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,67 @@
+import { type ComponentRef, Fragment, useEffect, useRef, useState } from 'react';
+import { ScrollView } from 'react-native';
+import type { TeamRecord } from '@/api/records';
+import { storage } from '@/api/storage';
+import { Divider } from '@/components/Divider';
+import { useStore } from '@/store/kit/use';
+import { leading } from '@/utils/leading';
+import { useHost, useNavigator } from '../host/HostContext';
+import { MenuHeader } from './MenuHeader';
+import { MenuSection } from './MenuSection';
+import { joinRows, type MenuRow, readerOf, sections } from './rows';
+import { TeamList } from './TeamList';
+
+const TOUR = 'isShownDrawerCoachMarks';
+
+/** What comes in from the left: the user's teams, and all that is no tab. */
+export function SideMenu() {
+  const { store, closeDrawer } = useHost();
+  const navigator = useNavigator();
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const reader = useStore(readerOf);
+  const isList = useStore(({ myTeams, currentTeam }) => !myTeams.hidden && !!currentTeam.id);
+  const isTour = useStore(({ coachmarks }) => coachmarks.isCoachMarks);
+  const { actions, getState } = store;
+
+  // The first tour through the app points at the settings, which may stand below the edge.
+  useEffect(() => {
+    if (!isTour) return;
+    storage.get(TOUR).then((isSeen) => {
+      if (isSeen) return;
+      scroller.current?.scrollToEnd();
+      void storage.save(TOUR, true);
+    });
+  }, [isTour]);
+
+  const switchTo = (team: TeamRecord) => {
+    if (team.id !== getState().currentTeam.id) void actions.setCurrentTeamIfNeeded(team);
+    closeDrawer();
+  };
+  const [open] = useState(() =>
+    leading(({ load, open: to, badge }: MenuRow, isSeen: boolean) => {
+      load?.(actions);
+      if (typeof to === 'function') to(navigator, actions);
+      else void navigator.push(to);
+      closeDrawer();
+      if (!badge || !isSeen) return;
+      actions.hideItemBadge(badge);
+      void actions.setShownItemBadge(badge);
+    }),
+  );
+  const shown = isList ? [joinRows] : sections.map((rows) => rows.filter(({ isFor }) => !isFor || isFor(reader)));
+
+  return (
+    <ScrollView ref={scroller} contentContainerStyle={{ paddingBottom: 32 }}>
+      <MenuHeader onSwitch={switchTo} />
+      {isList && <TeamList onSwitch={switchTo} />}
+      {shown
+        .filter(({ length }) => length)
+        .map((rows, i) => (
+          <Fragment key={rows[0]?.text}>
+            {(i > 0 || isList) && <Divider />}
+            <MenuSection rows={rows} onOpen={open} />
+          </Fragment>
+        ))}
+    </ScrollView>
+  );
+}

@@ -1,0 +1,53 @@
+import { Text, View } from 'react-native';
+import type { TeamRecord } from '@/api/records';
+import type { IconName } from '@/components/Icon';
+import { IconButton } from '@/components/IconButton';
+import { Spinner } from '@/components/Spinner';
+import { t } from '@/i18n/t';
+import { getSportIconName } from '@/sports/sports';
+import { useStore } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { useHost } from '../host/HostContext';
+import { MenuItem } from './MenuItem';
+
+const LONGEST = 45;
+const shortened = (name: string) => (name.length > LONGEST ? `${name.slice(0, LONGEST)}...` : name);
+
+/** The user's teams, to switch between. */
+export function TeamList({ onSwitch }: { onSwitch: (team: TeamRecord) => void }) {
+  const s = useStyles();
+  const { drawerIcon } = useTheme();
+  const { fetchMyTeams } = useHost().store.actions;
+  const { data, loading } = useStore(({ myTeams }) => myTeams);
+  const current = useStore(({ currentTeam }) => currentTeam.id);
+  return (
+    <View style={{ paddingVertical: 8 }}>
+      <View style={s.head}>
+        <Text role="heading" style={s.title}>
+          {t('myTeams')}
+        </Text>
+        <IconButton icon="refresh" name={t('label.refresh')} color={drawerIcon} onPress={fetchMyTeams} />
+      </View>
+      {loading ? (
+        <View style={{ height: 96 }}>
+          <Spinner />
+        </View>
+      ) : (
+        data.map((team) => (
+          <MenuItem
+            key={team.id}
+            text={shortened(team.name)}
+            icon={getSportIconName(team.sportId) as IconName}
+            selected={team.id === current}
+            onPress={() => onSwitch(team)}
+          />
+        ))
+      )}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingLeft: 16, paddingRight: 4 },
+  title: { flex: 1, fontSize: 14, fontWeight: '500', color: colors.drawerText },
+}));

@@ -1,0 +1,191 @@
+// The rows of the side menu, by section.
+import { openURL } from 'expo-linking';
+import type { IconName } from '@/components/Icon';
+import { appConfig } from '@/config/appConfig';
+import { type TextKey, t } from '@/i18n/t';
+import type { To } from '@/screens/kit/routes';
+import type { Navigator } from '@/screens/kit/screen';
+import type { Actions, RootState } from '@/store/kit/types';
+import type { MenuPosition } from '@/store/shell/drawer';
+import { isJPLocale } from '@/utils/text';
+
+/** Who looks into the menu. */
+interface Reader {
+  hasTeam: boolean;
+  isAdmin: boolean;
+  isJapanese: boolean;
+  /** Teams that bring another one get something for it. */
+  canRefer: boolean;
+}
+export function readerOf({ currentTeam: { id, role, locale }, referralProgram }: RootState): Reader {
+  const isJapanese = isJPLocale(locale ?? '');
+  return {
+    hasTeam: !!id,
+    isAdmin: role === 'administrator',
+    isJapanese,
+    canRefer: !!id && !isJapanese && referralProgram.loaded && !!referralProgram.data.isActive,
+  };
+}
+
+export interface MenuRow {
+  text: TextKey;
+  icon: IconName;
+  size?: number;
+  isFor?: (reader: Reader) => boolean;
+  /** How many there are, in brackets behind the text. */
+  count?: (state: RootState) => number;
+  /** Short, at the right end. */
+  detail?: (state: RootState) => string | undefined;
+  /** Where it shows that something is new, until somebody has looked. */
+  badge?: MenuPosition;
+  /** Starts the loads of the screen that opens. */
+  load?: (actions: Actions) => void;
+  open: To | ((navigator: Navigator, actions: Actions) => unknown);
+}
+
+const inTeam = ({ hasTeam }: Reader) => hasTeam;
+const withoutTeam = ({ hasTeam }: Reader) => !hasTeam;
+const admin = ({ isAdmin }: Reader) => isAdmin;
+const japanese = ({ isJapanese }: Reader) => isJapanese;
+const inBrowser = (address: string) => () => openURL(address).catch(() => {});
+
+const createTeam: MenuRow = {
+  text: 'createTeam',
+  icon: 'add-box',
+  load(actions) {
+    actions.clearTeam();
+    void actions.fetchTeamLevelsIfNeeded();
+  },
+  open: 'addTeam',
+};
+const findTeam: MenuRow = {
+  text: 'searchTeams',
+  icon: 'search',
+  load: (actions) => actions.clearTeams(),
+  open: 'teams',
+};
+export const joinRows = [createTeam, findTeam];
+
+const team: MenuRow[] = [
+  { text: 'posts', icon: 'description', isFor: inTeam, open: 'posts' },
+  {
+    text: 'teamSettings',
+    icon: 'team_settings',
+    isFor: admin,
+    load: (actions) => void actions.fetchMyTeams(),
+    open: 'teamSettings',
+  },
+  {
+    text: 'teamMembers',
+    icon: 'group',
+    isFor: inTeam,
+    count: ({ currentTeam }) => currentTeam.membersCount ?? 0,
+    load: (actions) => void actions.fetchTeamMembers(),
+    open: 'teamMembers',
+  },
+  { text: 'inviteTeamMembers', icon: 'person-add', isFor: admin, open: 'selectAddingTeamMembersMethods' },
+  {
+    text: 'followers',
+    icon: 'follower',
+    isFor: inTeam,
+    count: ({ currentTeam }) => currentTeam.followersCount ?? 0,
+    load(actions) {
+      void actions.fetchMyTeams();
+      void actions.fetchFollowers();
+    },
+    open: 'followers',
+  },
+  { text: 'inviteFollowers', icon: 'add_follower', isFor: admin, open: 'inviteFollowers' },
+  {
+    text: 'gift.navigation',
+    icon: 'follower_message',
+    isFor: inTeam,
+    load: (actions) => void actions.fetchGiftMessages(),
+    open: 'giftMessages',
+  },
+  ...joinRows.map((row) => ({ ...row, isFor: withoutTeam })),
+];
+
+const referral: MenuRow = {
+  text: 'referApp',
+  icon: 'redeem',
+  isFor: ({ canRefer }) => canRefer,
+  load: (actions) => void actions.fetchReferralProgram(),
+  open: 'shareReferralCode',
+};
+
+const matchOffers: MenuRow = {
+  text: 'matchmaking.menu',
+  icon: 'handshake',
+  size: 16,
+  isFor: japanese,
+  badge: 'matchmaking',
+  load(actions) {
+    actions.clearTeamProfile();
+    actions.clearMatchOffers();
+    void actions.fetchMatchOffers();
+  },
+  open: 'matchOffers',
+};
+
+const campaigns: MenuRow[] = [
+  { text: 'campaigns.title', icon: 'gift', size: 21, isFor: japanese, badge: 'campaigns', open: 'campaigns' },
+  {
+    text: 'membersshop',
+    icon: 'MaterialCommunityIcons:storefront',
+    isFor: japanese,
+    badge: 'membersShop',
+    open: inBrowser(appConfig.loginShopURL),
+  },
+  {
+    text: 'teamOrder',
+    icon: 'team-order',
+    size: 21,
+    isFor: japanese,
+    badge: 'teamOrder',
+    open: inBrowser(appConfig.loginTeamOrderURL),
+  },
+  {
+    text: 'coupon',
+    icon: 'coupons',
+    isFor: japanese,
+    badge: 'coupon',
+    load(actions) {
+      void actions.getCouponFirstTime();
+      void actions.fetchTeamLevelsIfNeeded();
+    },
+    open: 'coupon',
+  },
+  {
+    text: 'teamCard.title',
+    icon: 'card-membership',
+    isFor: japanese,
+    badge: 'teamCard',
+    detail: ({ teamCard: { data } }) => (data ? `${data.points.toLocaleString('en')}pt` : undefined),
+    open: 'teamCard',
+  },
+];
+
+const settings: MenuRow[] = [
+  {
+    text: 'settings',
+    icon: 'settings',
+    isFor: inTeam,
+    load: (actions) => void actions.fetchMyTeams(),
+    open: 'settings',
+  },
+  { text: 'support', icon: 'help', open: (navigator) => navigator.showModal('support') },
+];
+
+export const sections: readonly MenuRow[][] = [
+  [referral],
+  team,
+  [matchOffers],
+  campaigns,
+  settings,
+  [{ text: 'familyService.title', icon: 'KolvaneLogo', size: 21, open: 'familyServices' }],
+  [{ text: 'logout', icon: 'exit-to-app', open: (_, actions) => actions.logout() }],
+];
+
+export const textOf = ({ text, count }: MenuRow, state: RootState) =>
+  count ? `${t(text)} (${count(state)})` : t(text);

@@ -1,0 +1,32 @@
+import { screens as account } from '@/screens/account';
+import { screens as events } from '@/screens/events';
+import { screens as feed } from '@/screens/feed';
+import type { Screen, ScreenRows } from '@/screens/kit/screen';
+import { screens as look } from '@/screens/look';
+import { screens as menu } from '@/screens/menu';
+import { screens as teams } from '@/screens/teams';
+import { PlainPage } from './PlainPage';
+
+/** The screen table: every feature's rows. */
+const screens: ScreenRows = {
+  Root: () => import('./Root').then((m) => m.Root),
+  Login: () => import('./PlainLogin').then((m) => m.PlainLogin),
+  ...account,
+  ...events,
+  ...feed,
+  ...look,
+  ...menu,
+  ...teams,
+};
+
+const loaded = new Map<string, Promise<Screen>>();
+
+/** Loads a screen when it is first shown. One that failed to load is asked for anew the next time. */
+export function loadScreen(component: string): Promise<Screen> {
+  const known = loaded.get(component);
+  if (known) return known;
+  const load = screens[component]?.() ?? Promise.resolve(PlainPage);
+  loaded.set(component, load);
+  load.catch(() => loaded.delete(component));
+  return load;
+}

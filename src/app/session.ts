@@ -1,0 +1,58 @@
+import type { RootState } from '@/store/kit/types';
+import type { Host } from './host/createHost';
+import { showFeed, showRoot, showTabs } from './layouts';
+import { tabsOf } from './tables/tabs';
+
+/** How far the start has come, by what is known of the session. */
+export type Stage = 'waiting' | 'offline' | 'maintenance' | 'teamsFailed' | 'signIn' | 'onboarding' | 'feed' | 'tabs';
+
+type Session = Pick<RootState, 'app' | 'auth' | 'currentTeam' | 'myTeams' | 'styles' | 'teamMemberApplication'>;
+
+export function stageOf({ app, auth, currentTeam, myTeams, styles, teamMemberApplication }: Session): Stage {
+  if (app.launching || auth.loading || styles.loading) return 'waiting';
+  if (!auth.loaded) {
+    const { message, code } = { message: '', code: 0, ...auth.error };
+    if (message === 'Network request failed') return 'offline';
+    return code === 503 ? 'maintenance' : 'signIn';
+  }
+  if (auth.scene === 'onboarding') return 'onboarding';
+  if (auth.scene === 'welcome') return 'signIn';
+  if (currentTeam.id) return 'tabs';
+  if (myTeams.error && !myTeams.loading) return 'teamsFailed';
+  if (teamMemberApplication.error) return 'signIn'; // there is none: to create a team or to join one
+  return teamMemberApplication.created || teamMemberApplication.loaded ? 'feed' : 'waiting';
+}
+
+/** The tabs of the layout that belongs to the state: those of Root until there is a session and a team. */
+function layoutOf(state: RootState, isStarting: boolean): readonly string[] {
+  const { auth, currentTeam } = state;
+  if (!isStarting) {
+    if (!auth.user) return ['root'];
+    return currentTeam.id ? tabsOf(currentTeam.sportId ?? 0) : ['feed'];
+  }
+  const stage = stageOf(state);
+  if (stage === 'tabs') return tabsOf(currentTeam.sportId ?? 0);
+  return stage === 'feed' ? ['feed'] : ['root'];
+}
+
+/** Keeps the layout in step with the session, wherever it changes: sign-in, sign-out, a new team, one of another sport. */
+export function followSession(host: Host) {
+  const { store } = host;
+  const follow = (state: RootState) => {
+    const names = host.get().layers.tabs.map(({ name }) => name);
+    const wanted = layoutOf(state, names[0] === 'root');
+    if (wanted.join() === names.join()) return;
+    if (wanted[0] === 'root') showRoot(host);
+    else if (wanted.length === 1) showFeed(host);
+    else showTabs(host, state.currentTeam.sportId ?? 0);
+  };
+  return store.watch(({ auth: before, currentTeam: team }, after) => {
+    follow(after);
+    if (team.id && after.currentTeam.id && after.currentTeam.id !== team.id) host.goHome();
+    const hasFailed = before.loggingOut && !after.auth.loggingOut && after.auth.user;
+    if (!hasFailed) return;
+    // Still signed in, perhaps: the start finds out, and leads on.
+    showRoot(host);
+    void store.actions.fetchMeIfNeeded();
+  });
+}

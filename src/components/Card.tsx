@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { useSharedStyles } from '@/theme/shared';
+import { useTheme } from '@/theme/theme';
+import { Icon, type IconName } from './Icon';
+import { say, type Words } from './words';
+
+interface CardProps {
+  title?: Words;
+  subtitle?: Words;
+  /** At the right of the title: "Add", "Details". */
+  action?: { text: Words; icon?: IconName; run: () => void };
+  children?: ReactNode;
+}
+
+/** A part of a page that shows rather than asks: scores, weather, summaries. Cards stand below each other. */
+export function Card({ title, subtitle, action, children }: CardProps) {
+  const s = useSharedStyles();
+  const colors = useTheme();
+  return (
+    <View style={s.card}>
+      {(title || action) && (
+        <View style={s.cardHeader}>
+          <View style={{ flexShrink: 1 }}>
+            {title && (
+              <Text role="heading" style={s.title}>
+                {say(title)}
+              </Text>
+            )}
+          </View>
+          {action && (
+            <Pressable accessibilityRole="button" style={s.addScoreBtn} onPress={action.run}>
+              {action.icon && <Icon name={action.icon} size={18} color={colors.stepByStepTitle} />}
+              <Text style={s.addScoreBtnTxt}>{say(action.text)}</Text>
+            </Pressable>
+          )}
+        </View>
+      )}
+      {subtitle && <Text style={[s.subTitleTxt, { paddingTop: 0 }]}>{say(subtitle)}</Text>}
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,69 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Circle } from 'react-native-svg';
+
+interface CircleChartProps {
+  items: readonly { num: number; color: string }[];
+  size?: number;
+  strokeWidth?: number;
+  /** Milliseconds in which the ring closes. */
+  duration?: number;
+  /** In the middle. */
+  children?: ReactNode;
+}
+
+/** Shares of a whole as a ring that starts at the top and runs clockwise. */
+export function CircleChart({ items, size = 120, strokeWidth = 12, duration = 500, children }: CircleChartProps) {
+  const progress = useProgress(duration);
+  const middle = size / 2;
+  const radius = middle - strokeWidth / 2;
+  const around = 2 * Math.PI * radius;
+  return (
+    <View style={{ width: size, height: size }}>
+      <Svg aria-hidden width={size} height={size} style={{ transform: [{ rotate: '-90deg' }] }}>
+        {arcs(items).map(({ share, color }) => (
+          <Circle
+            key={color}
+            cx={middle}
+            cy={middle}
+            r={radius}
+            fill="none"
+            stroke={color}
+            strokeWidth={strokeWidth}
+            strokeLinecap="round"
+            strokeDasharray={[around * share * progress, around]}
+          />
+        ))}
+      </Svg>
+      <View style={[StyleSheet.absoluteFill, { alignItems: 'center', justifyContent: 'center' }]}>{children}</View>
+    </View>
+  );
+}
+
+/** All arcs start at the top, each as long as the shares up to its own; the longest comes first and lies undermost. */
+export function arcs(items: CircleChartProps['items']) {
+  const total = items.reduce((sum, { num }) => sum + num, 0);
+  let sum = 0;
+  return items
+    .map(({ num, color }) => {
+      sum += num;
+      return { num, color, share: sum / total };
+    })
+    .filter(({ num }) => num > 0)
+    .reverse();
+}
+
+/** From 0 to 1 once, from when it is first drawn. */
+function useProgress(duration: number) {
+  const [progress, setProgress] = useState(0);
+  useEffect(() => {
+    const start = performance.now();
+    let frame = requestAnimationFrame(function draw(now) {
+      const next = Math.min(1, Math.max(0, (now - start) / duration));
+      setProgress(next);
+      if (next < 1) frame = requestAnimationFrame(draw);
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [duration]);
+  return progress;
+}

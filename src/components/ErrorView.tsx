@@ -1,0 +1,62 @@
+import { ScrollView, Text } from 'react-native';
+import { type TextKey, t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+import { Button } from './Button';
+import { Icon } from './Icon';
+
+interface ErrorViewProps {
+  /** What a slice keeps of a failed load. */
+  error?: unknown;
+  /** In place of the error's own message. */
+  message?: string;
+  /** A way on: "retry". */
+  buttonText?: TextKey;
+  handleOnPress?: () => void;
+  /** Of the inquiry that the user may send about it; without it there is no such button. */
+  category?: string;
+  navigator?: { showModal: (route: { name: string; component: string }, extras: object) => unknown };
+}
+
+/** Stands in place of what could not be loaded, or is gone. */
+export function ErrorView({ error, message, buttonText, handleOnPress, category, navigator }: ErrorViewProps) {
+  const s = useStyles();
+  const { emptyLogo } = useTheme();
+  const report = () =>
+    navigator?.showModal(
+      { name: 'report', component: 'InquiryForm' },
+      {
+        category,
+        subject: 'Error',
+        options: [{ key: 'error', value: recordOf(error) }],
+        disableSubjectField: true,
+      },
+    );
+  return (
+    <ScrollView style={s.page} contentContainerStyle={s.content}>
+      <Icon name="KolvaneLogo" size={80} color={emptyLogo} style={{ alignSelf: 'center' }} />
+      <Text role="alert" style={s.message}>
+        {message || messageOf(error)}
+      </Text>
+      {buttonText && <Button text={buttonText} onPress={() => handleOnPress?.()} />}
+      {category && <Button text="inquiry" type="flat" onPress={report} />}
+    </ScrollView>
+  );
+}
+
+export function messageOf(error: unknown): string {
+  const message = (error as { message?: unknown } | undefined)?.message;
+  return typeof message === 'string' && message ? message : t('errorOccurred');
+}
+
+/** An error as text. Those that the system throws hide their message and code from JSON. */
+export function recordOf(error: unknown): string {
+  if (!(error instanceof Error)) return JSON.stringify(error) ?? '';
+  const { message, code } = error as Error & { code?: unknown };
+  return JSON.stringify({ ...error, code, message });
+}
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  content: { flexGrow: 1, justifyContent: 'center', gap: 16, paddingHorizontal: 16, paddingBottom: 72 },
+  message: { fontSize: 16, lineHeight: 23, textAlign: 'center', color: colors.primaryText, marginVertical: 16 },
+}));

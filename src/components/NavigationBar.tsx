@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { styles } from '@/theme/theme';
+
+interface NavigationBarProps {
+  title?: string;
+  left?: ReactNode;
+  right?: ReactNode;
+  /** White on black, above pictures and videos. */
+  isBlack?: boolean;
+  /** Not at the screen's upper edge: it keeps no place for the phone's status bar. */
+  isInside?: boolean;
+}
+
+/** The bar of what has no top bar of its own: viewers, the camera, sheets. Screens have `useTopBar`. */
+export function NavigationBar({ title, left, right, isBlack, isInside }: NavigationBarProps) {
+  const s = useStyles();
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={[s.bar, isBlack && s.black, !isInside && { paddingTop: top }]}>
+      <View style={s.side}>{left}</View>
+      <Text role="heading" numberOfLines={1} style={[s.title, isBlack && s.white]}>
+        {title}
+      </Text>
+      <View style={[s.side, s.right]}>{right}</View>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  bar: { flexDirection: 'row', alignItems: 'center', minHeight: 56, backgroundColor: colors.navigation },
+  black: { backgroundColor: '#000000' },
+  side: { flexDirection: 'row', minWidth: 52, paddingHorizontal: 4 }, // alike, so that the title stands in the middle
+  right: { justifyContent: 'flex-end' },
+  title: { flex: 1, fontSize: 20, fontWeight: '700', textAlign: 'center', color: colors.navigationText },
+  white: { color: '#ffffff' },
+}));

@@ -1,0 +1,42 @@
+import { useRef } from 'react';
+import { Pressable, type PressableInstance, Text } from 'react-native';
+import { type TextKey, t } from '@/i18n/t';
+import { useSharedStyles } from '@/theme/shared';
+
+export interface Frame {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  pageX: number;
+  pageY: number;
+}
+
+interface PointAddButtonProps {
+  text: TextKey;
+  onPress: () => void;
+  /** Told where the button stands each time it is laid out, so that a guide can point at it. */
+  onPlace?: (frame: Frame) => void;
+}
+
+/** The small add button beside a heading. */
+export function PointAddButton({ text, onPress, onPlace }: PointAddButtonProps) {
+  const s = useSharedStyles();
+  const button = useRef<PressableInstance>(null);
+  const measure = () =>
+    button.current?.measure((x, y, width, height, pageX, pageY) => onPlace?.({ x, y, width, height, pageX, pageY }));
+  return (
+    <Pressable
+      ref={button}
+      accessibilityRole="button"
+      hitSlop={10}
+      onPress={onPress}
+      onLayout={onPlace && measure}
+      style={({ pressed }) => [s.smallGreenBtn, { flexShrink: 1 }, pressed && { opacity: 0.6 }]}
+    >
+      <Text numberOfLines={1} style={s.smallGreenBtnTxt}>
+        {t(text)}
+      </Text>
+    </Pressable>
+  );
+}

@@ -1,0 +1,36 @@
+import { type ReactNode, useState } from 'react';
+import { View } from 'react-native';
+import { useTheme } from '@/theme/theme';
+import { Icon } from './Icon';
+import { Row } from './Row';
+
+interface RadioButtonProps<V extends string> {
+  items: readonly { value: V; label: ReactNode }[];
+  /** Chosen at first; else the first item is. */
+  defaultValue?: V;
+  onChange: (value: V) => void;
+}
+
+/** One of a few, where each needs more words than a row of `ChoiceRow` has. */
+export function RadioButton<V extends string>({ items, defaultValue, onChange }: RadioButtonProps<V>) {
+  const { mainColor, hintText } = useTheme();
+  const [chosen, setChosen] = useState(defaultValue ?? items[0]?.value);
+  const choose = (value: V) => {
+    if (value === chosen) return;
+    setChosen(value);
+    onChange(value);
+  };
+  return (
+    <View role="radiogroup">
+      {items.map(({ value, label }) => {
+        const checked = value === chosen;
+        return (
+          <Row key={value} role="radio" state={{ checked }} onPress={() => choose(value)}>
+            <View style={{ flex: 1 }}>{label}</View>
+            <Icon name={checked ? 'radio-button-on' : 'radio-button-off'} color={checked ? mainColor : hintText} />
+          </Row>
+        );
+      })}
+    </View>
+  );
+}

@@ -1,0 +1,77 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+import { Icon } from './Icon';
+import { IconButton } from './IconButton';
+import { say, type Words } from './words';
+
+interface SearchBarProps extends Pick<TextInputProps, 'autoFocus' | 'onFocus' | 'onBlur'> {
+  placeholder: Words;
+  /** The first text; what the user types since then is the bar's own. */
+  text?: string;
+  onChange: (text: string) => void;
+  /** Opens what narrows the list further. */
+  onFilter?: () => void;
+  /** At the end of the bar. */
+  children?: ReactNode;
+}
+
+/** Searches the list below it while one types. */
+export function SearchBar({ placeholder, text = '', onChange, onFilter, children, ...input }: SearchBarProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  const field = useRef<TextInputInstance>(null);
+  const [typed, setTyped] = useState(text);
+  const type = (next: string) => {
+    setTyped(next);
+    onChange(next);
+  };
+  return (
+    <View accessibilityRole="search" style={s.bar}>
+      <Icon name="search" color={colors.hintText} />
+      <TextInput
+        {...input}
+        ref={field}
+        value={typed}
+        onChangeText={type}
+        placeholder={say(placeholder)}
+        accessibilityLabel={say(placeholder)}
+        placeholderTextColor={colors.hintText}
+        selectionColor={colors.mainColor}
+        returnKeyType="search"
+        autoCorrect={false}
+        style={s.input}
+      />
+      {typed ? (
+        <IconButton
+          icon="close"
+          size={20}
+          name={t('label.clear')}
+          onPress={() => {
+            type('');
+            field.current?.focus();
+          }}
+        />
+      ) : null}
+      {onFilter && (
+        <IconButton icon="filter-list" name={t('label.filter')} color={colors.hintText} onPress={onFilter} />
+      )}
+      {children}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 60,
+    paddingLeft: 16,
+    paddingRight: 8,
+    marginBottom: 8,
+    backgroundColor: colors.textInput,
+  },
+  input: { flex: 1, alignSelf: 'stretch', fontSize: 16, color: colors.primaryText, outlineWidth: 0 },
+}));

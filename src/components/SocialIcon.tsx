@@ -1,0 +1,29 @@
+import { View } from 'react-native';
+import { useTheme } from '@/theme/theme';
+import { Icon } from './Icon';
+
+const icons = {
+  facebook: 'FontAwesome:facebook',
+  twitter: 'MaterialCommunityIcons:twitter',
+  instagram: 'MaterialCommunityIcons:instagram',
+  web: 'MaterialCommunityIcons:web',
+} as const;
+
+/** The disc of a link to a social service or the team's own site. */
+export function SocialIcon({ name }: { name: keyof typeof icons }) {
+  const { snsIconBackgroundColor } = useTheme();
+  return (
+    <View
+      style={{
+        width: 40,
+        height: 40,
+        borderRadius: 20,
+        alignItems: 'center',
+        justifyContent: 'center',
+        backgroundColor: snsIconBackgroundColor,
+      }}
+    >
+      <Icon name={icons[name]} size={20} color="rgba(239, 239, 239, 1)" style={{ textAlign: 'center' }} />
+    </View>
+  );
+}

@@ -1,0 +1,48 @@
+import { ScrollView, Text, View } from 'react-native';
+import { styles } from '@/theme/theme';
+import { Link } from './Link';
+
+interface SpecViewProps {
+  /** Each a point, or a point with what it means. */
+  items: readonly (string | { text: string; subText: string })[];
+  /** An address with more about it. */
+  link?: string;
+}
+
+/** A page that explains something point by point. */
+export function SpecView({ items, link }: SpecViewProps) {
+  const s = useStyles();
+  return (
+    <ScrollView style={s.page} contentContainerStyle={s.content} bounces={false}>
+      {items.map((item) => {
+        const { text, subText } = typeof item === 'string' ? { text: item, subText: '' } : item;
+        return (
+          <View key={text} style={s.item}>
+            <View style={s.dot} />
+            <View style={s.texts}>
+              <Text style={s.text}>{text}</Text>
+              {subText ? <Text style={s.subText}>{subText}</Text> : null}
+            </View>
+          </View>
+        );
+      })}
+      {link && (
+        <View style={s.link}>
+          <Link text={{ text: link }} url={link} />
+        </View>
+      )}
+    </ScrollView>
+  );
+}
+
+const DOT = 12;
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  content: { paddingHorizontal: 16, paddingVertical: 8 },
+  item: { flexDirection: 'row', gap: 16, paddingVertical: 8 },
+  dot: { width: DOT, height: DOT, borderRadius: DOT / 2, marginTop: 5, backgroundColor: colors.mainColor },
+  texts: { flex: 1, gap: 8 },
+  text: { fontSize: 15, lineHeight: 22, color: colors.primaryText },
+  subText: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  link: { marginLeft: DOT + 16, paddingVertical: 8 },
+}));

@@ -1,0 +1,23 @@
+import dayjs from 'dayjs';
+import localizedFormat from 'dayjs/plugin/localizedFormat';
+import relativeTime from 'dayjs/plugin/relativeTime';
+import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { styles } from '@/theme/theme';
+
+dayjs.extend(localizedFormat);
+dayjs.extend(relativeTime);
+
+const TEN_DAYS = 864_000;
+
+/** When something was written: how long ago, and after ten days the date. */
+export function Time({ date, style }: { date?: string; style?: StyleProp<TextStyle> }) {
+  const s = useStyles();
+  return <Text style={[s.time, style]}>{timeOf(date)}</Text>;
+}
+
+export function timeOf(date?: string): string {
+  const at = dayjs(date);
+  return at.isAfter(dayjs().subtract(TEN_DAYS, 'second')) ? at.fromNow() : at.format('L');
+}
+
+const useStyles = styles((colors) => ({ time: { fontSize: 12, color: colors.secondaryText } }));

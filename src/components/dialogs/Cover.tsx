@@ -1,0 +1,52 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Keyboard, Modal, Platform, StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import type { SharedValue } from 'react-native-reanimated';
+import { FullWindowOverlay } from 'react-native-screens';
+import { Snackbar } from '../snackbar';
+import { usePresence } from '../usePresence';
+
+interface CoverProps {
+  open: boolean;
+  /** What a screen reader calls it. */
+  name?: string;
+  /** Escape or the phone's back button was pressed: the owner closes it. */
+  onClose: () => void;
+  /** It has left the screen. Whatever opens next starts here: a phone can't show two at once. */
+  onClosed?: () => void;
+  /** `shown` runs from 0 to 1 while it comes and back while it goes. */
+  children: (shown: SharedValue<number>) => ReactNode;
+}
+
+/** Lies over everything on the screen, open pages and other covers included, and holds the focus. */
+export function Cover({ open, name, onClose, onClosed, children }: CoverProps) {
+  const { there, shown } = usePresence(open);
+  const wasThere = useRef(there);
+  useEffect(() => {
+    if (open) Keyboard.dismiss();
+  }, [open]);
+  useEffect(() => {
+    if (wasThere.current && !there) onClosed?.();
+    wasThere.current = there;
+  }, [there, onClosed]);
+
+  if (!there) return null;
+  const content = <GestureHandlerRootView style={styles.fill}>{children(shown)}</GestureHandlerRootView>;
+  // A Modal of the root can't open over a page that iOS presents.
+  if (Platform.OS === 'ios')
+    return (
+      <FullWindowOverlay>
+        <View style={styles.fill} accessibilityLabel={name} onAccessibilityEscape={onClose}>
+          {content}
+        </View>
+      </FullWindowOverlay>
+    );
+  return (
+    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onClose} aria-label={name}>
+      {content}
+      <Snackbar />
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, ScrollView, Text } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { styles } from '@/theme/theme';
+import { Cover } from './Cover';
+import { Veil } from './Veil';
+
+interface ModalBoxProps {
+  isOpen: boolean;
+  title: string;
+  /** A tap beside the box, Escape or back: the owner closes it. Without it only the box's own buttons do. */
+  onClose?: () => void;
+  /** It has left the screen: what follows it opens here. */
+  onClosed?: () => void;
+  children: ReactNode;
+}
+
+/** The box in the middle of the screen, for what a question of `ask` can't hold: more than texts and buttons. */
+export function ModalBox({ isOpen, title, onClose, onClosed, children }: ModalBoxProps) {
+  return (
+    <Cover open={isOpen} name={title} onClose={() => onClose?.()} onClosed={onClosed}>
+      {(shown) => (
+        <>
+          <Veil shown={shown} onPress={onClose} />
+          <Box shown={shown} title={title}>
+            {children}
+          </Box>
+        </>
+      )}
+    </Cover>
+  );
+}
+
+function Box({ shown, title, children }: { shown: SharedValue<number>; title: string; children: ReactNode }) {
+  const s = useStyles();
+  const appear = useAnimatedStyle(() => ({
+    opacity: shown.get(),
+    transform: [{ scale: 0.9 + 0.1 * shown.get() }],
+  }));
+  return (
+    <KeyboardAvoidingView behavior="padding" style={s.around} pointerEvents="box-none">
+      <Animated.View style={[s.box, appear]}>
+        <ScrollView contentContainerStyle={s.content} keyboardShouldPersistTaps="handled" alwaysBounceVertical={false}>
+          {title ? (
+            <Text role="heading" style={s.title}>
+              {title}
+            </Text>
+          ) : null}
+          {children}
+        </ScrollView>
+      </Animated.View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  around: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
+  box: {
+    width: '100%',
+    maxWidth: 340,
+    flexShrink: 1,
+    overflow: 'hidden',
+    borderRadius: 12,
+    backgroundColor: colors.content,
+  },
+  content: { padding: 24, gap: 12 },
+  title: { fontSize: 17, lineHeight: 23, fontWeight: '700', color: colors.primaryText },
+}));

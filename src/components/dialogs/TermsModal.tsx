@@ -1,0 +1,77 @@
+import { Text, View } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { t } from '@/i18n/t';
+import { WebPage } from '@/platform/WebPage';
+import { styles } from '@/theme/theme';
+import { Button } from '../Button';
+import { Cover } from './Cover';
+import { Veil } from './Veil';
+
+interface TermsModalProps {
+  isOpen: boolean;
+  /** The page to agree to. */
+  termsUrl: string;
+  /** Escape and back count as this; a tap beside it doesn't. */
+  onPressCancel: () => void;
+  onPressAgree: () => void;
+  /** It has left the screen: what follows it opens here. */
+  onClosed?: () => void;
+}
+
+/** Terms that somebody agrees to before an account or a card is made. */
+export function TermsModal({ isOpen, onClosed, ...panel }: TermsModalProps) {
+  return (
+    <Cover open={isOpen} name={t('termsModal.title')} onClose={panel.onPressCancel} onClosed={onClosed}>
+      {(shown) => (
+        <>
+          <Veil shown={shown} />
+          <Panel shown={shown} {...panel} />
+        </>
+      )}
+    </Cover>
+  );
+}
+
+type PanelProps = Omit<TermsModalProps, 'isOpen' | 'onClosed'> & { shown: SharedValue<number> };
+
+function Panel({ shown, termsUrl, onPressCancel, onPressAgree }: PanelProps) {
+  const s = useStyles();
+  const { top, bottom } = useSafeAreaInsets();
+  const fade = useAnimatedStyle(() => ({ opacity: shown.get() }));
+  return (
+    <Animated.View style={[s.panel, { marginTop: top + 24, marginBottom: bottom + 24 }, fade]}>
+      {/* Takes the focus first: in the page below, Escape would go unheard. */}
+      <View tabIndex={-1} style={s.head}>
+        <Text role="heading" style={s.title}>
+          {t('termsModal.title')}
+        </Text>
+      </View>
+      <View style={{ flex: 1 }}>
+        <WebPage url={termsUrl} name={t('termsModal.title')} />
+      </View>
+      <View style={s.buttons}>
+        <View style={s.half}>
+          <Button text="termsModal.cancel" type="secondary" onPress={onPressCancel} />
+        </View>
+        <View style={s.half}>
+          <Button text="termsModal.agree" onPress={onPressAgree} />
+        </View>
+      </View>
+    </Animated.View>
+  );
+}
+
+const useStyles = styles(() => ({
+  panel: { flex: 1, marginHorizontal: 16, borderRadius: 12, overflow: 'hidden', backgroundColor: '#ffffff' },
+  head: { outlineWidth: 0 },
+  title: {
+    fontSize: 17,
+    fontWeight: '700',
+    textAlign: 'center',
+    paddingVertical: 20,
+    color: 'rgba(0, 0, 0, 0.87)',
+  },
+  buttons: { flexDirection: 'row', gap: 8, padding: 16 },
+  half: { flex: 1 },
+}));

@@ -1,0 +1,62 @@
+import { useRef } from 'react';
+import { Text, TextInput, type TextInputInstance, View } from 'react-native';
+import { t } from '@/i18n/t';
+import type { PathOf } from '@/store/kit/paths';
+import { useField } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { Label, Row } from '../Row';
+import { say, type Words } from '../words';
+
+interface ClockRowProps<A extends string, B extends string> {
+  label: Words;
+  minutes: PathOf<A, string>;
+  seconds: PathOf<B, string>;
+}
+
+/** A time of play, as two texts of the form. Two typed digits of the minutes lead on to the seconds. */
+export function ClockRow<A extends string, B extends string>({ label, minutes, seconds }: ClockRowProps<A, B>) {
+  const s = useStyles();
+  const colors = useTheme();
+  const next = useRef<TextInputInstance>(null);
+  const [min, writeMin] = useField<string | undefined>(minutes);
+  const [sec, writeSec] = useField<string | undefined>(seconds);
+  const part = {
+    keyboardType: 'number-pad',
+    maxLength: 2,
+    selectTextOnFocus: true,
+    placeholderTextColor: colors.hintText,
+    selectionColor: colors.mainColor,
+    style: s.clock,
+  } as const;
+  return (
+    <Row>
+      <View style={{ flex: 1 }}>
+        <Label text={say(label)} />
+      </View>
+      <TextInput
+        {...part}
+        value={min ?? ''}
+        placeholder={t('minutes')}
+        accessibilityLabel={`${say(label)}, ${t('minutes')}`}
+        onChangeText={(text) => {
+          writeMin(text);
+          if (text.length === 2) next.current?.focus();
+        }}
+      />
+      <Text style={s.colon}>:</Text>
+      <TextInput
+        {...part}
+        ref={next}
+        value={sec ?? ''}
+        placeholder={t('seconds')}
+        accessibilityLabel={`${say(label)}, ${t('seconds')}`}
+        onChangeText={writeSec}
+      />
+    </Row>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  clock: { width: 56, minHeight: 48, padding: 0, fontSize: 16, textAlign: 'center', color: colors.primaryText },
+  colon: { fontSize: 16, color: colors.primaryText, marginHorizontal: -12 },
+}));

@@ -1,0 +1,106 @@
+import { Pressable, Text, TextInput, View } from 'react-native';
+import { t } from '@/i18n/t';
+import type { PathOf } from '@/store/kit/paths';
+import { useField } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { Label, Row } from '../Row';
+import { say, type Words } from '../words';
+
+interface CountRowProps<P extends string> {
+  model: PathOf<P, string | number>;
+  label: Words;
+  placeholder?: string;
+  maxLength?: number;
+  selectTextOnFocus?: boolean;
+}
+
+/** A count to type: goals, attempts, minutes. It is written as a text of digits, which may be empty. */
+export function CountRow<P extends string>({ model, label, placeholder, ...input }: CountRowProps<P>) {
+  const s = useStyles();
+  const colors = useTheme();
+  const [count, write] = useField<string | number | null | undefined>(model);
+  return (
+    <Row>
+      <View style={s.label}>
+        <Label text={say(label)} />
+      </View>
+      <TextInput
+        {...input}
+        keyboardType="number-pad"
+        value={String(count ?? '')}
+        onChangeText={(text) => write(text.replace(/\D/g, ''))}
+        placeholder={placeholder}
+        placeholderTextColor={colors.hintText}
+        selectionColor={colors.mainColor}
+        accessibilityLabel={say(label)}
+        style={s.box}
+      />
+    </Row>
+  );
+}
+
+interface StepRowProps {
+  label: Words;
+  value: string | number;
+  onLess: () => void;
+  onMore: () => void;
+}
+
+/** A count to tap up and down while the game goes on. What a tap does, and where it ends, is the caller's. */
+export function StepRow({ label, value, onLess, onMore }: StepRowProps) {
+  const s = useStyles();
+  const button = (sign: string, name: string, onPress: () => void) => (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${say(label)}: ${name}`}
+      hitSlop={2}
+      style={({ pressed }) => [s.step, pressed && s.pressed]}
+      onPress={onPress}
+    >
+      <Text allowFontScaling={false} style={s.sign}>
+        {sign}
+      </Text>
+    </Pressable>
+  );
+  return (
+    <Row>
+      <View style={s.label}>
+        <Label text={say(label)} />
+      </View>
+      <Text role="status" accessibilityLiveRegion="polite" style={s.value}>
+        {value}
+      </Text>
+      {button('−', t('label.less'), onLess)}
+      {button('+', t('label.oneMore'), onMore)}
+    </Row>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  label: { flex: 1 },
+  box: {
+    width: 80,
+    minHeight: 46,
+    padding: 8,
+    borderWidth: 1,
+    borderColor: colors.countFieldBorder,
+    borderRadius: 4,
+    fontSize: 16,
+    textAlign: 'right',
+    color: colors.primaryText,
+    backgroundColor: colors.innerTextInput,
+  },
+  value: { minWidth: 50, fontSize: 18, fontWeight: '600', textAlign: 'right', color: colors.primaryText },
+  step: {
+    width: 40,
+    height: 40,
+    marginLeft: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: colors.primaryText,
+    borderRadius: 5,
+  },
+  pressed: { backgroundColor: colors.selectedRow },
+  sign: { fontSize: 20, lineHeight: 24, color: colors.primaryText },
+}));

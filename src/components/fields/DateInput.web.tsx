@@ -1,0 +1,74 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+import { useTheme } from '@/theme/theme';
+import { dayText, timeText } from '@/utils/dates';
+import type { DateInputProps } from './DateInput';
+
+const PAUSE = 600;
+
+/**
+ * The browser's own field, unseen over the shown value until it has the focus. What is typed counts once the typing
+ * rests: before that a year has one digit, or an hour half of its two.
+ */
+export function DateInput({ mode, name, value, isEmpty, minuteInterval, disabled, onPick, children }: DateInputProps) {
+  const colors = useTheme();
+  const [isFocused, setFocused] = useState(false);
+  const [typed, setTyped] = useState<string>();
+  const day = dayText(value);
+  const time = timeText(value);
+  const commit = useEffectEvent(() => {
+    if (typed === undefined) return;
+    setTyped(undefined);
+    const date = new Date(mode === 'date' ? `${typed}T${time}` : `${day}T${typed}`);
+    if (date.getFullYear() >= 1000) onPick(date);
+  });
+  useEffect(() => {
+    if (typed === undefined) return;
+    const timer = setTimeout(commit, PAUSE);
+    return () => clearTimeout(timer);
+  }, [typed]);
+
+  return (
+    <View
+      style={{
+        minHeight: 44,
+        minWidth: mode === 'date' ? 128 : isFocused ? 120 : 76,
+        justifyContent: 'center',
+        alignItems: 'flex-end',
+      }}
+    >
+      <View aria-hidden style={{ opacity: isFocused ? 0 : 1 }}>
+        {children}
+      </View>
+      <input
+        type={mode}
+        aria-label={name}
+        disabled={disabled}
+        step={minuteInterval && minuteInterval * 60}
+        value={typed ?? (isEmpty ? '' : mode === 'date' ? day : time)}
+        onChange={(event) => setTyped(event.target.value)}
+        onClick={(event) => event.currentTarget.showPicker?.()}
+        onFocus={() => setFocused(true)}
+        onBlur={() => {
+          setFocused(false);
+          commit();
+        }}
+        style={{
+          position: 'absolute',
+          inset: 0,
+          boxSizing: 'border-box',
+          width: '100%',
+          height: '100%',
+          padding: 0,
+          border: 0,
+          opacity: isFocused ? 1 : 0,
+          cursor: 'pointer',
+          font: '16px system-ui, sans-serif',
+          color: colors.primaryText,
+          colorScheme: colors.drawerTheme,
+          background: 'transparent',
+        }}
+      />
+    </View>
+  );
+}

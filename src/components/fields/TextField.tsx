@@ -1,0 +1,106 @@
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+import { IconButton } from '../IconButton';
+import { Label, Row } from '../Row';
+import { say, type Words } from '../words';
+
+export interface TextFieldLook
+  extends Omit<TextInputProps, 'value' | 'placeholder' | 'multiline' | 'onChange' | 'onChangeText' | 'style'> {
+  placeholder: Words;
+  /** Beside the text, which then stands at the right. */
+  label?: Words;
+  /** Several lines. */
+  tall?: boolean;
+  /** Keeps nothing but 0 to 9. */
+  digits?: boolean;
+  /** To give it the focus. */
+  ref?: Ref<{ focus: () => void }>;
+}
+interface TextFieldProps extends TextFieldLook {
+  value: string;
+  onChange: (text: string) => void;
+}
+
+/** A row to type into, for texts that are not part of a form of the store. */
+export function TextField({ value, onChange, placeholder, label, tall, digits, ref, ...input }: TextFieldProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  const field = useRef<TextInputInstance>(null);
+  useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }));
+  const [isFocused, setFocused] = useState(false);
+  const [isSecret, setSecret] = useState(!!input.secureTextEntry);
+  const caption = !label && (isFocused || !!value); // a filled field still says what it is
+  return (
+    <View>
+      <Row>
+        {label && <Label text={say(label)} />}
+        <View style={s.field}>
+          {caption && (
+            <Text aria-hidden numberOfLines={1} style={s.caption} onPress={() => field.current?.focus()}>
+              {say(placeholder)}
+            </Text>
+          )}
+          <TextInput
+            keyboardType={digits ? 'number-pad' : undefined}
+            {...input}
+            ref={field}
+            secureTextEntry={isSecret}
+            value={value}
+            onChangeText={(text) => onChange(digits ? text.replace(/\D/g, '') : text)}
+            multiline={tall}
+            onFocus={(event) => {
+              setFocused(true);
+              input.onFocus?.(event);
+            }}
+            onBlur={(event) => {
+              setFocused(false);
+              input.onBlur?.(event);
+            }}
+            placeholder={say(placeholder)}
+            placeholderTextColor={caption ? 'transparent' : colors.hintText}
+            selectionColor={colors.mainColor}
+            accessibilityLabel={input.accessibilityLabel ?? say(label ?? placeholder)}
+            style={[s.input, label && s.right, tall && s.tall, caption && s.captioned, inBrowser]}
+          />
+        </View>
+        {input.secureTextEntry && (
+          <IconButton
+            icon={isSecret ? 'visibility' : 'visibility-off'}
+            name={t(isSecret ? 'label.showPassword' : 'label.hidePassword')}
+            onPress={() => setSecret(!isSecret)}
+          />
+        )}
+      </Row>
+      {isFocused && <View style={s.focus} />}
+    </View>
+  );
+}
+
+/** Browsers only: a text area grows with its text, as it does on phones, and has no frame of its own. */
+const inBrowser = { fieldSizing: 'content', outlineStyle: 'none' } as object;
+
+const useStyles = styles((colors) => ({
+  field: { flex: 1, minHeight: 59, marginVertical: -6 },
+  input: {
+    flex: 1,
+    minHeight: 34,
+    padding: 0,
+    fontSize: 16,
+    color: colors.primaryText,
+  },
+  right: { textAlign: 'right' },
+  tall: { minHeight: 128, paddingTop: 19, paddingBottom: 12, lineHeight: 22, textAlignVertical: 'top' },
+  captioned: { paddingTop: 0 },
+  caption: { paddingTop: 8, paddingBottom: 2, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  focus: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    height: 2,
+    backgroundColor: colors.mainColor,
+    pointerEvents: 'none',
+  },
+}));

@@ -1,0 +1,63 @@
+import { Text, View } from 'react-native';
+import type { FieldError } from '@/api/records';
+import type { PathOf } from '@/store/kit/paths';
+import type { RootState } from '@/store/kit/types';
+import { useField, useStore } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { Icon } from '../Icon';
+import { TextField, type TextFieldLook } from './TextField';
+
+interface TextRowProps<P extends string> extends TextFieldLook {
+  model: PathOf<P, string>;
+  /** Where a refusal of the server stands. */
+  errors?: (state: RootState) => unknown;
+  /** After the text was written. */
+  onChanged?: (text: string) => void;
+}
+
+/** A text of the form. What the server refused about it stands below. */
+export function TextRow<P extends string>({ model, errors, onChanged, ...look }: TextRowProps<P>) {
+  const [text, write] = useField<string | null | undefined>(model);
+  const change = (next: string) => {
+    write(next);
+    onChanged?.(next);
+  };
+  return (
+    <>
+      <TextField {...look} value={text ?? ''} onChange={change} />
+      {errors && <FieldErrors of={model} errors={errors} />}
+    </>
+  );
+}
+
+/** The refusals that name the last field of the path. */
+export function FieldErrors({ of, errors }: { of: string; errors: (state: RootState) => unknown }) {
+  const s = useStyles();
+  const colors = useTheme();
+  const name = of.slice(of.lastIndexOf('.') + 1);
+  const list = useStore(errors);
+  if (!Array.isArray(list)) return null;
+  return (list as FieldError[])
+    .filter(({ fieldNames }) => fieldNames?.includes(name))
+    .map(({ message }) => (
+      <View key={message} style={s.error}>
+        <Icon name="error-outline" size={18} color={colors.errorText} />
+        <Text role="alert" style={s.text}>
+          {message}
+        </Text>
+      </View>
+    ));
+}
+
+const useStyles = styles((colors) => ({
+  error: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 16,
+    paddingTop: 4,
+    paddingBottom: 12,
+    backgroundColor: colors.content,
+  },
+  text: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.errorText },
+}));

@@ -1,0 +1,37 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { keepFile } from '@/platform/files';
+import { draw } from '../../../test/piece';
+import { ImageViewer } from './ImageViewer';
+
+jest.mock('@/platform/files', () => ({ keepFile: jest.fn() }));
+
+const text = (value: string) => ({ Valid: true, String: value });
+const files = ['a', 'b', 'c'].map((name) => ({
+  url: text(`https://pictures.example/${name}.png`),
+  name: text(`${name}.png`),
+  fileType: text('image/png'),
+}));
+const downloads = jest.mocked(keepFile);
+beforeEach(() => downloads.mockReset());
+
+test('the shown picture is saved once, however often the button is pressed, and the result is told', async () => {
+  let arrive = () => {};
+  downloads.mockReturnValue(new Promise((resolve) => (arrive = resolve)));
+  const { actions } = await draw(<ImageViewer files={files} visible selectImageIndex={2} onRequestClose={() => {}} />);
+  await act(async () => actions.setCurrentTeam({ id: 1 } as never));
+  expect(screen.getByText('3/3')).toBeOnTheScreen();
+  const button = screen.getByRole('button', { name: 'Download' });
+  await fireEvent.press(button);
+  await fireEvent.press(button);
+  await act(async () => arrive());
+  expect(downloads.mock.calls.map(([url]) => url)).toEqual(['https://pictures.example/c.png']);
+  expect(await screen.findByText('Download successful')).toBeOnTheScreen();
+  await waitFor(() => expect(button).toBeEnabled());
+});
+
+test('a viewer without pictures has nothing to save', async () => {
+  await draw(<ImageViewer files={[]} visible onRequestClose={() => {}} />);
+  expect(screen.getByText('1/0')).toBeOnTheScreen();
+  await fireEvent.press(screen.getByRole('button', { name: 'Download' }));
+  expect(downloads).not.toHaveBeenCalled();
+});

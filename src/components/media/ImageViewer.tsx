@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { Platform, View } from 'react-native';
+import type { NullString } from '@/api/records';
+import { t } from '@/i18n/t';
+import { useAppStore, useStore, useTurnedTrue } from '@/store/kit/use';
+import { imageURL } from '@/utils/images';
+import { snackbar } from '../ask';
+import { IconButton } from '../IconButton';
+import { Pager } from './Pager';
+import { Viewer, ViewerBar } from './Viewer';
+import { ZoomImage } from './ZoomImage';
+
+/** A file as the server writes it. */
+export interface ViewedFile {
+  url: NullString;
+  name: NullString;
+  fileType: NullString;
+}
+
+interface GalleryProps<F extends ViewedFile> {
+  files: readonly F[];
+  /** The picture shown first. */
+  selectImageIndex?: number;
+  onRequestClose: () => void;
+  /** Where a picture is, if not at its hosted address. */
+  getImageUrl?: (file: F) => string;
+  disableDownload?: boolean;
+}
+
+/** The pictures of a post, an event or an offer over the whole screen: swipe, enlarge, save. */
+export function ImageViewer<F extends ViewedFile>({ visible, ...gallery }: GalleryProps<F> & { visible: boolean }) {
+  return (
+    <Viewer open={visible} name={t('photo')} onClose={gallery.onRequestClose}>
+      <Gallery key={gallery.selectImageIndex} {...gallery} />
+    </Viewer>
+  );
+}
+
+function Gallery<F extends ViewedFile>({
+  files,
+  selectImageIndex = 0,
+  onRequestClose,
+  getImageUrl,
+  disableDownload,
+}: GalleryProps<F>) {
+  const { actions } = useAppStore();
+  const isLoading = useStore(({ download }) => download.loading);
+  const [index, setIndex] = useState(selectImageIndex);
+  const [isZoomed, setZoomed] = useState(false);
+  useTurnedTrue(
+    ({ download }) => download.message,
+    ({ download }) => {
+      if (download.message) snackbar(download.message);
+      actions.clearDownloadMessage();
+    },
+  );
+  const count = files.length;
+  const move = (to: number) => {
+    if (to >= 0 && to < count) setIndex(to);
+  };
+  const save = () => {
+    const file = files[index];
+    if (!file || isLoading) return;
+    actions.clearDownload();
+    void actions.downloadFile(file);
+  };
+  return (
+    <View
+      style={{ flex: 1 }}
+      onKeyDown={({ nativeEvent: { key } }) => {
+        if (key === 'ArrowLeft') move(index - 1);
+        if (key === 'ArrowRight') move(index + 1);
+      }}
+    >
+      <ViewerBar
+        title={`${index + 1}/${count}`}
+        onClose={onRequestClose}
+        right={
+          !disableDownload && (
+            <IconButton icon="file-download" name={t('download')} color="#ffffff" disabled={isLoading} onPress={save} />
+          )
+        }
+      />
+      <Pager count={count} index={index} onIndex={setIndex} locked={isZoomed}>
+        {(i) => {
+          const file = files[i]!;
+          return (
+            <ZoomImage
+              uri={getImageUrl?.(file) || imageURL(file.url.String, 640)}
+              name={t('label.picture', { number: i + 1, count })}
+              onZoom={setZoomed}
+            />
+          );
+        }}
+      </Pager>
+      {Platform.OS === 'web' && count > 1 && <Arrows index={index} count={count} onMove={move} />}
+    </View>
+  );
+}
+
+/** A mouse has no swipe. */
+const Arrows = ({ index, count, onMove }: { index: number; count: number; onMove: (to: number) => void }) => (
+  <View style={{ flexDirection: 'row', justifyContent: 'space-between' }}>
+    <IconButton
+      icon="chevron-left"
+      name={t('label.previous')}
+      color="#ffffff"
+      disabled={index === 0}
+      onPress={() => onMove(index - 1)}
+    />
+    <IconButton
+      icon="chevron-right"
+      name={t('label.next')}
+      color="#ffffff"
+      disabled={index === count - 1}
+      onPress={() => onMove(index + 1)}
+    />
+  </View>
+);

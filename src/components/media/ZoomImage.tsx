@@ -1,0 +1,80 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { View } from 'react-native';
+import {
+  GestureDetector,
+  usePanGesture,
+  usePinchGesture,
+  useSimultaneousGestures,
+  useTapGesture,
+} from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { type Zoom, zoomed } from './zoom';
+
+interface ZoomImageProps {
+  uri: string;
+  name: string;
+  /** Whether it is larger than its frame, and so moves under the finger. */
+  onZoom: (isZoomed: boolean) => void;
+}
+
+const start: Zoom = { scale: 1, x: 0, y: 0 };
+
+/** A whole picture, enlarged by two fingers or a double tap. */
+export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
+  const [frame, setFrame] = useState({ width: 0, height: 0 });
+  const [isZoomed, setZoomed] = useState(false);
+  const zoom = useSharedValue(start);
+  const tell = (now: boolean) => {
+    setZoomed(now);
+    onZoom(now);
+  };
+  const settle = () => {
+    'worklet';
+    scheduleOnRN(tell, zoom.get().scale > 1);
+  };
+
+  const pinch = usePinchGesture({
+    onUpdate: ({ scaleChange, focalX, focalY }) => {
+      'worklet';
+      zoom.set(zoomed(zoom.get(), frame, { by: scaleChange, at: { x: focalX, y: focalY } }));
+    },
+    onDeactivate: settle,
+  });
+  const pan = usePanGesture({
+    enabled: isZoomed,
+    onUpdate: ({ changeX, changeY }) => {
+      'worklet';
+      zoom.set(zoomed(zoom.get(), frame, { move: { x: changeX, y: changeY } }));
+    },
+  });
+  const doubleTap = useTapGesture({
+    numberOfTaps: 2,
+    onActivate: ({ x, y }) => {
+      'worklet';
+      const next = zoom.get().scale > 1 ? start : zoomed(start, frame, { by: 2.5, at: { x, y } });
+      zoom.set(withTiming(next));
+      scheduleOnRN(tell, next.scale > 1);
+    },
+  });
+  const gesture = useSimultaneousGestures(pinch, pan, doubleTap);
+  const place = useAnimatedStyle(() => {
+    const { scale, x, y } = zoom.get();
+    return { transform: [{ translateX: x }, { translateY: y }, { scale }] };
+  });
+
+  return (
+    <GestureDetector gesture={gesture}>
+      <View
+        style={{ flex: 1, overflow: 'hidden' }}
+        collapsable={false}
+        onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}
+      >
+        <Animated.View style={[{ flex: 1 }, place]}>
+          <Image source={uri} contentFit="contain" alt={name} style={{ flex: 1 }} />
+        </Animated.View>
+      </View>
+    </GestureDetector>
+  );
+}

@@ -1,0 +1,92 @@
+import { Image } from 'expo-image';
+import { Text } from 'react-native';
+import type { NullString } from '@/api/records';
+import { t } from '@/i18n/t';
+import { useAppStore, useStore } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { getFileType } from '@/utils/files';
+import { Icon } from '../Icon';
+import { IconButton } from '../IconButton';
+import { Avatar, pictureOf } from '../ItemRow';
+import { ActionRow, Label, Row } from '../Row';
+import { pickAttachments, pickPortrait } from './pickFiles';
+
+/** The attachments of the open form: a row to add some, and one for each. A demonstration team can't add any. */
+export function Attachments() {
+  const { actions } = useAppStore();
+  const files = useStore((state) => state.files.data);
+  const isDemo = useStore(({ currentTeam }) => currentTeam.teamType === 'demo');
+  return (
+    <>
+      {!isDemo && (
+        <ActionRow
+          label="attachFile"
+          icon="attach-file"
+          onPress={() => pickAttachments((picked) => picked.forEach(actions.readFile))}
+        />
+      )}
+      {files.map(({ uri, fileName, type }, i) => (
+        <AttachedFile
+          key={uri}
+          uri={uri}
+          name={fileName}
+          type={type || getFileType(fileName || uri)}
+          onRemove={() => actions.deleteFile(i)}
+        />
+      ))}
+    </>
+  );
+}
+
+interface AttachedFileProps {
+  uri: string;
+  name?: string;
+  type?: string;
+  onRemove: () => void;
+}
+
+/** One file that will be sent with the form. */
+export function AttachedFile({ uri, name, type, onRemove }: AttachedFileProps) {
+  const s = useStyles();
+  const { hintText } = useTheme();
+  return (
+    <Row>
+      {type?.startsWith('image') ? (
+        <Image source={uri} style={s.picture} />
+      ) : (
+        <Icon name="picture-as-pdf" size={44} color={hintText} />
+      )}
+      <Text numberOfLines={1} style={s.name}>
+        {name}
+      </Text>
+      <IconButton
+        icon="cancel"
+        name={`${t('label.remove')}: ${name || t('photo')}`}
+        color={hintText}
+        onPress={onRemove}
+      />
+    </Row>
+  );
+}
+
+/** The photo of a person: the one just picked, else the stored one. */
+export function PortraitRow({ stored }: { stored?: NullString }) {
+  const { actions } = useAppStore();
+  const picked = useStore((state) => state.files.data[0]?.uri);
+  const pick = () =>
+    pickPortrait((picture) => {
+      actions.clearFiles();
+      actions.readFile(picture);
+    });
+  return (
+    <Row height={104} onPress={pick}>
+      <Avatar size={80} picture={picked ?? pictureOf(stored)} />
+      <Label text={t('profileImage')} />
+    </Row>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  picture: { width: 44, height: 44, borderRadius: 4 },
+  name: { flex: 1, fontSize: 15, color: colors.primaryText },
+}));

@@ -1,0 +1,46 @@
+import { t } from '@/i18n/t';
+import { pickPdf } from '@/platform/documents';
+import { type Picture, pickPictures } from '@/platform/pictures';
+import { type Choice, choose } from '../ask';
+
+/** What a picker gave, as the `files` slice takes it. A document has no more than a name and a path. */
+export type PickedFile = Pick<Picture, 'path' | 'filename'> & Partial<Picture>;
+
+/** Asks where pictures shall come from: the camera or the library. Nothing is told when the user turns back. */
+export function pickPhotos(onPick: (pictures: Picture[]) => unknown) {
+  choose(t('selectImage'), photoSources({ many: true }, onPick));
+}
+
+/** One square picture, for a logo or a portrait. */
+export function pickPortrait(onPick: (picture: Picture) => unknown) {
+  choose(
+    t('selectImage'),
+    photoSources({ square: true }, ([picture]) => picture && onPick(picture)),
+  );
+}
+
+/** Pictures, or a PDF. */
+export function pickAttachments(onPick: (files: PickedFile[]) => unknown) {
+  const document = async () => {
+    const picked = await pickPdf();
+    if (picked) onPick([picked]);
+  };
+  choose(t('selectFile'), [
+    ...photoSources({ many: true }, onPick),
+    { text: t('selectPdf'), icon: 'picture-as-pdf', run: document },
+  ]);
+}
+
+function photoSources(
+  options: Parameters<typeof pickPictures>[1],
+  onPick: (pictures: Picture[]) => unknown,
+): readonly Choice[] {
+  const from = (source: 'camera' | 'library') => async () => {
+    const pictures = await pickPictures(source, options);
+    if (pictures.length) onPick(pictures);
+  };
+  return [
+    { text: t('takePhoto'), icon: 'photo-camera', run: from('camera') },
+    { text: t('chooseFromLibrary'), icon: 'photo', run: from('library') },
+  ];
+}

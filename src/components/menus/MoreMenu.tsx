@@ -1,0 +1,23 @@
+import { type ComponentRef, useRef } from 'react';
+import { View } from 'react-native';
+import { t } from '@/i18n/t';
+import { IconButton } from '../IconButton';
+import { type MenuItem, openMenu } from './menu';
+
+interface MoreMenuProps {
+  items?: readonly MenuItem[];
+  color?: string;
+}
+
+/** The three dots of a card or a bar. Without items there are none. */
+export function MoreMenu({ items, color }: MoreMenuProps) {
+  const button = useRef<ComponentRef<typeof View>>(null);
+  const open = () =>
+    button.current?.measureInWindow((x, y, width, height) => openMenu(items ?? [], { x: x + width, y: y + height }));
+  if (!items?.length) return null;
+  return (
+    <View ref={button} collapsable={false}>
+      <IconButton icon="more-vert" name={t('label.more')} color={color} onPress={open} />
+    </View>
+  );
+}

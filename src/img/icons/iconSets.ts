@@ -1,0 +1,78 @@
+// The icon fonts. Our own and Material Icons load at the start, the others when a screen first draws one of theirs.
+import createIconSet from '@expo/vector-icons/createIconSet';
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { loadAsync } from 'expo-font';
+import glyphs from './glyphs.json';
+
+const KolvaneIcons = createIconSet(glyphs, 'Kolvane', require('./Kolvane.ttf'));
+
+interface IconSet {
+  glyphMap: Readonly<Record<string, number | string>>;
+  getFontFamily: () => string;
+  font: Record<string, unknown>;
+}
+
+const further = {
+  Entypo: () => import('@expo/vector-icons/Entypo'),
+  Ionicons: () => import('@expo/vector-icons/Ionicons'),
+  MaterialCommunityIcons: () => import('@expo/vector-icons/MaterialCommunityIcons'),
+  FontAwesome: () => import('@expo/vector-icons/FontAwesome'),
+  Feather: () => import('@expo/vector-icons/Feather'),
+};
+type Further = typeof further;
+type NamesOf<Set extends keyof Further> = keyof Awaited<ReturnType<Further[Set]>>['default']['glyphMap'] & string;
+
+export type OwnIcon = keyof typeof glyphs;
+/** "Soccer" of our own font, "add" of Material Icons, "FontAwesome:caret-right" of the others. */
+export type IconName =
+  OwnIcon | keyof typeof MaterialIcons.glyphMap | { [Set in keyof Further]: `${Set}:${NamesOf<Set>}` }[keyof Further];
+
+interface Glyph {
+  fontFamily: string;
+  text: string;
+}
+
+const loaded = new Map<string, IconSet>();
+const asked = new Set<string>();
+const watchers = new Set<() => void>();
+
+async function load(name: string, set: IconSet | Promise<{ default: IconSet }>) {
+  asked.add(name);
+  try {
+    const found = 'then' in set ? (await set).default : set;
+    await loadAsync(found.font as Parameters<typeof loadAsync>[0]);
+    loaded.set(name, found);
+    for (const watcher of watchers) watcher();
+  } catch {
+    asked.delete(name); // tried again when the next icon of the set is drawn
+  }
+}
+
+/** Settles when the icons that every screen draws are there. */
+export const iconsReady = Promise.all([load('own', KolvaneIcons), load('material', MaterialIcons)]);
+
+export function watchIcons(watcher: () => void) {
+  watchers.add(watcher);
+  return () => void watchers.delete(watcher);
+}
+
+/** The sign of a name and its font; nothing while the font loads, or when no set has the name. */
+export function glyphOf(name: string): Glyph | undefined {
+  const [set, ofSet] = name.split(':') as [string, string?];
+  if (ofSet === undefined) return find('own', name) ?? find('material', name);
+  if (!asked.has(set) && set in further) void load(set, further[set as keyof Further]());
+  return find(set, ofSet);
+}
+
+const found = new Map<string, Glyph>();
+function find(set: string, name: string) {
+  const key = `${set}:${name}`;
+  const icons = loaded.get(set);
+  const code = icons?.glyphMap[name];
+  if (icons && code !== undefined && !found.has(key))
+    found.set(key, {
+      fontFamily: icons.getFontFamily(),
+      text: typeof code === 'number' ? String.fromCodePoint(code) : code,
+    });
+  return found.get(key);
+}

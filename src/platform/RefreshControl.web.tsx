@@ -1,0 +1,102 @@
+import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import type { RefreshControlProps } from './RefreshControl';
+
+interface Wrapped extends RefreshControlProps {
+  /** The scroll view puts itself in here. */
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+}
+
+const FAR = 72;
+const PAUSE = 200;
+
+/**
+ * Browsers have no pull to refresh of their own inside a page. Here a finger pulls, a mouse wheel turns on beyond the
+ * upper end, and a button that shows when the keyboard reaches it does the same.
+ */
+export function RefreshControl({ refreshing, onRefresh, color, name, children, style }: Wrapped) {
+  const box = useRef<ComponentRef<typeof View>>(null);
+  const [pulled, setPulled] = useState(0);
+  const refresh = useEffectEvent(() => {
+    if (!refreshing) onRefresh();
+  });
+
+  useEffect(() => {
+    const element = box.current as unknown as HTMLElement;
+    const isAtTop = (event: Event) => {
+      let node = event.target as HTMLElement | null;
+      for (; node && node !== element; node = node.parentElement) if (node.scrollTop > 0) return false;
+      return true;
+    };
+    let start: number | undefined;
+    let way = 0;
+    const touchStart = (event: TouchEvent) => {
+      start = isAtTop(event) ? event.touches[0]?.clientY : undefined;
+    };
+    const touchMove = (event: TouchEvent) => {
+      if (start === undefined) return;
+      const moved = (event.touches[0]?.clientY ?? start) - start;
+      if (moved < 0) start = undefined; // it scrolls
+      way = Math.max(0, moved) / 2;
+      setPulled(way);
+    };
+    const touchEnd = () => {
+      if (start !== undefined && way > FAR) refresh();
+      start = undefined;
+      way = 0;
+      setPulled(0);
+    };
+    let turned = 0;
+    let last = 0;
+    const wheel = (event: WheelEvent) => {
+      const isNew = event.timeStamp - last > PAUSE;
+      last = event.timeStamp;
+      // What began further down only arrives at the top.
+      if (isNew) turned = event.deltaY < 0 && isAtTop(event) ? 0 : Number.NaN;
+      turned -= event.deltaY;
+      if (turned > 3 * FAR) {
+        turned = Number.NaN;
+        refresh();
+      }
+    };
+    const end = new AbortController();
+    const options = { passive: true, signal: end.signal };
+    element.addEventListener('touchstart', touchStart, options);
+    element.addEventListener('touchmove', touchMove, options);
+    element.addEventListener('touchend', touchEnd, options);
+    element.addEventListener('touchcancel', touchEnd, options);
+    element.addEventListener('wheel', wheel, options);
+    return () => end.abort();
+  }, []);
+
+  const room = refreshing ? 56 : Math.min(pulled, FAR + 16);
+  return (
+    <View ref={box} style={[{ flex: 1, overflow: 'hidden' }, style]}>
+      <Pressable
+        role="button"
+        aria-label={name}
+        onPress={refresh}
+        style={({ focused }: { pressed: boolean; focused?: boolean }) => ({
+          position: 'absolute',
+          top: focused ? 8 : -60,
+          alignSelf: 'center',
+          zIndex: 2,
+          borderRadius: 22,
+          paddingHorizontal: 16,
+          minHeight: 44,
+          justifyContent: 'center',
+          backgroundColor: '#333333',
+        })}
+      >
+        <Text style={{ color: '#ffffff' }}>{name}</Text>
+      </Pressable>
+      {room > 0 && (
+        <View style={{ height: room, alignItems: 'center', justifyContent: 'center' }}>
+          <ActivityIndicator color={color} animating={refreshing || pulled > FAR} hidesWhenStopped={false} />
+        </View>
+      )}
+      {children}
+    </View>
+  );
+}

@@ -1,0 +1,28 @@
+import { View } from 'react-native';
+import type { SwitchMarkProps } from './SwitchMark';
+
+const glide = (property: string) => ({ transitionProperty: property, transitionDuration: '150ms' }) as object;
+
+/** Drawn, since a browser's switch would take the focus beside the row that holds it. */
+export const SwitchMark = ({ on, color }: SwitchMarkProps) => (
+  <View
+    style={[
+      { width: 44, height: 26, borderRadius: 13, padding: 2, backgroundColor: on ? color : 'rgba(120, 120, 128, 0.4)' },
+      glide('background-color'),
+    ]}
+  >
+    <View
+      style={[
+        {
+          width: 22,
+          height: 22,
+          borderRadius: 11,
+          backgroundColor: '#ffffff',
+          boxShadow: '0 1px 3px rgba(0, 0, 0, 0.4)',
+          transform: [{ translateX: on ? 18 : 0 }],
+        },
+        glide('transform'),
+      ]}
+    />
+  </View>
+);

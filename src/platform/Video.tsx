@@ -1,0 +1,63 @@
+import { useEventListener } from 'expo';
+import { Image } from 'expo-image';
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+export interface VideoHandle {
+  /** To a place in seconds. */
+  seek: (seconds: number) => void;
+}
+
+export interface VideoProps {
+  uri: string;
+  /** Shown until the video is there. */
+  poster?: string;
+  isPlaying: boolean;
+  muted?: boolean;
+  /** The whole picture, or as much as fills the frame. */
+  fit?: 'contain' | 'cover';
+  ref?: Ref<VideoHandle>;
+  onLoad?: (video: { duration: number; width: number; height: number }) => void;
+  /** The place in seconds, four times a second. */
+  onProgress?: (seconds: number) => void;
+  onEnd?: () => void;
+  onError?: () => void;
+}
+
+/** A video that fills its parent, without controls of its own. */
+export function Video({ uri, poster, isPlaying, muted = false, fit = 'contain', ref, ...tell }: VideoProps) {
+  const [loaded, setLoaded] = useState<string>();
+  const player = useVideoPlayer(uri, (made) => {
+    made.timeUpdateEventInterval = 0.25;
+  });
+  useImperativeHandle(
+    ref,
+    () => ({
+      seek: (seconds) => {
+        player.currentTime = seconds;
+      },
+    }),
+    [player],
+  );
+  useEffect(() => {
+    if (isPlaying) player.play();
+    else player.pause();
+  }, [player, isPlaying]);
+  useEffect(() => {
+    player.muted = muted;
+  }, [player, muted]);
+  useEventListener(player, 'sourceLoad', ({ duration, availableVideoTracks: [track] }) => {
+    setLoaded(uri);
+    tell.onLoad?.({ duration, width: track?.size.width ?? 0, height: track?.size.height ?? 0 });
+  });
+  useEventListener(player, 'timeUpdate', ({ currentTime }) => tell.onProgress?.(currentTime));
+  useEventListener(player, 'playToEnd', () => tell.onEnd?.());
+  useEventListener(player, 'statusChange', ({ status }) => status === 'error' && tell.onError?.());
+  return (
+    <>
+      <VideoView player={player} nativeControls={false} contentFit={fit} style={StyleSheet.absoluteFill} />
+      {poster && loaded !== uri && <Image source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
+    </>
+  );
+}

@@ -1,0 +1,75 @@
+import { storage } from '@/api/storage';
+import { appConfig } from '@/config/appConfig';
+import { missing } from '@/config/missing';
+import { uuid } from '@/utils/ids';
+import { displayName } from './device';
+
+// What people do in the app, for the people who build it. Records wait on the phone and leave it in batches.
+
+export const ActionType = {
+  None: 'none',
+  Tap: 'tap',
+  Scroll: 'scroll',
+  NextScene: 'nextScene',
+  BackScene: 'backScene',
+  ChangeTab: 'changeTab',
+  CloseApp: 'closeApp',
+  ShowAppReview: 'showAppReview',
+} as const;
+export type ActionType = (typeof ActionType)[keyof typeof ActionType];
+
+const KEY = 'userActivity';
+const BATCH = 10;
+/** So many are kept while the server can't be reached; then the oldest go. */
+const MOST = 200;
+
+let isOn = false;
+const who: { userId?: number | null; teamId?: number | null } = {};
+
+export function initAnalytics() {
+  isOn = !!appConfig.KolvaneAnalyticsAPI;
+  if (!isOn) missing('User activity', 'EXPO_PUBLIC_ANALYTICS_HOST');
+}
+export const setAnalyticsUserId = (id?: number | null) => {
+  who.userId = id;
+};
+export const setAnalyticsTeamId = (id?: number | null) => {
+  who.teamId = id;
+};
+
+/** Notes one thing that somebody did. Nobody needs to wait for it, and it never fails. */
+export async function addUserActivity(
+  screen = '',
+  component = '',
+  target = '',
+  action: ActionType | '' = '',
+  result: string | object = '',
+  referral = true,
+): Promise<void> {
+  if (!isOn) return;
+  const record = { actionId: uuid(), screen, target, action, result, component, referral, ...who, at: Date.now() };
+  const waiting = await storage.update<object[]>(KEY, (list = []) => [...list, record].slice(-MOST));
+  if (waiting.length % BATCH === 0) void flushUserActivity();
+}
+
+let sending: Promise<void> | undefined;
+/** Sends what waits. What the server doesn't take goes with the next batch. */
+export function flushUserActivity(): Promise<void> {
+  sending ??= send()
+    .catch(() => {})
+    .finally(() => {
+      sending = undefined;
+    });
+  return sending;
+}
+
+async function send() {
+  const records = (await storage.get<object[]>(KEY)) ?? [];
+  if (!appConfig.KolvaneAnalyticsAPI || !records.length) return;
+  const reply = await fetch(appConfig.KolvaneAnalyticsAPI, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ appName: displayName, records }),
+  });
+  if (reply.ok) await storage.update<object[]>(KEY, (list = []) => list.filter((record) => !records.includes(record)));
+}

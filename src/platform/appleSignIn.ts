@@ -1,0 +1,31 @@
+import {
+  AppleAuthenticationCredentialState,
+  AppleAuthenticationScope,
+  getCredentialStateAsync,
+  isAvailableAsync,
+  signInAsync,
+} from 'expo-apple-authentication';
+import { CryptoDigestAlgorithm, digestStringAsync } from 'expo-crypto';
+import type { AppleIdentity } from '@/api/records';
+import { uuid } from '@/utils/ids';
+
+export const isAppleSignInAvailable = () => isAvailableAsync();
+
+/** Lets the user sign in with Apple. Rejects when they turn back, and when Apple doesn't vouch for them. */
+export async function signInWithApple(): Promise<AppleIdentity> {
+  const nonce = uuid();
+  const { user, email, fullName, identityToken, authorizationCode } = await signInAsync({
+    requestedScopes: [AppleAuthenticationScope.EMAIL, AppleAuthenticationScope.FULL_NAME],
+    nonce: await digestStringAsync(CryptoDigestAlgorithm.SHA256, nonce), // the server compares it with the nonce itself
+  });
+  if ((await getCredentialStateAsync(user)) !== AppleAuthenticationCredentialState.AUTHORIZED)
+    throw new Error('The Apple account is not authorized');
+  return {
+    idStr: user,
+    email: email ?? '',
+    name: [fullName?.familyName, fullName?.givenName].filter(Boolean).join(' '), // told at the first time only
+    idToken: identityToken ?? '',
+    authCode: authorizationCode ?? '',
+    nonce,
+  };
+}

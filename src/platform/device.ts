@@ -1,0 +1,8 @@
+import { applicationId, applicationName } from 'expo-application';
+
+/** The second edition of the app, which texts call by its own name. */
+export const isVIRA = /vira/i.test(applicationId ?? '');
+/** The `appName` of texts. */
+export const appName = isVIRA ? 'VIRA' : 'Kolvane';
+/** As it stands under the icon on the phone. */
+export const displayName = applicationName ?? appName;

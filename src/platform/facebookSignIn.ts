@@ -1,0 +1,53 @@
+import { maybeCompleteAuthSession, openAuthSessionAsync } from 'expo-web-browser';
+import { Platform } from 'react-native';
+import type { FacebookIdentity } from '@/api/records';
+import { appConfig } from '@/config/appConfig';
+import { missing } from '@/config/missing';
+import { uuid } from '@/utils/ids';
+
+// Facebook's own sign-in page, used as its guide to a login flow without its library says.
+
+const { facebookAppId } = appConfig;
+if (!facebookAppId) missing('Facebook sign-in', 'EXPO_PUBLIC_FACEBOOK_APP_ID');
+export const isFacebookSignInAvailable = !!facebookAppId;
+
+const returnAddress = () => (Platform.OS === 'web' ? `${location.origin}/` : `fb${facebookAppId}://authorize`);
+maybeCompleteAuthSession(); // in a browser the page opens here again when Facebook is done, and hands on its answer
+
+/** Lets the user sign in with Facebook. Gives nothing when they turn back; rejects when it didn't work. */
+export async function signInWithFacebook(): Promise<FacebookIdentity | undefined> {
+  if (!facebookAppId) throw new Error('Facebook sign-in has no app id');
+  const state = uuid();
+  const question = new URLSearchParams({
+    client_id: facebookAppId,
+    redirect_uri: returnAddress(),
+    response_type: 'token',
+    scope: 'public_profile,email',
+    state,
+  });
+  const result = await openAuthSessionAsync(`https://www.facebook.com/dialog/oauth?${question}`, returnAddress(), {
+    preferEphemeralSession: true, // the next user of the phone is not signed in as this one
+  });
+  if (result.type !== 'success') return undefined;
+  const answer = answerIn(result.url);
+  if (answer.get('state') !== state) throw new Error('This answers another question');
+  if (answer.get('error') === 'access_denied') return undefined;
+  const accessToken = answer.get('access_token');
+  if (!accessToken) throw new Error('Facebook gave no access token');
+  return {
+    idStr: await ownerOf(accessToken),
+    accessToken,
+    expirationDate: new Date(Date.now() + Number(answer.get('expires_in')) * 1000).toISOString(),
+  };
+}
+
+/** The token comes behind the #, a refusal behind the ?. */
+const answerIn = (url: string) => new URLSearchParams(url.replace(/^[^?#]*[?#]/, '').replace(/[?#]/g, '&'));
+
+async function ownerOf(accessToken: string): Promise<string> {
+  const question = new URLSearchParams({ fields: 'id', access_token: accessToken });
+  const reply = await fetch(`https://graph.facebook.com/me?${question}`);
+  const { id } = (await reply.json()) as { id?: string };
+  if (!reply.ok || !id) throw new Error('Facebook does not know its token');
+  return id;
+}

@@ -1,0 +1,40 @@
+import { Directory, File, Paths } from 'expo-file-system';
+import { requestPermissionsAsync, saveToLibraryAsync } from 'expo-media-library/legacy';
+import { Platform } from 'react-native';
+
+/** What a picked file holds, to be sent. */
+export const contentOf = async (uri: string): Promise<Blob> => new File(uri);
+
+/** The same under a name and type of its own, as forms send it. */
+export const namedContent = async (uri: string, name: string, type: string): Promise<Blob> =>
+  ({ name, type, bytes: () => new File(uri).bytes() }) as unknown as Blob; // what fetch reads of a form's file
+
+/** Keeps a remote file where its user finds it again: pictures among the photos, on Android all among the downloads. */
+export async function keepFile(url: string, name: string, type?: string): Promise<void> {
+  const isImage = type?.startsWith('image');
+  if (isImage && Platform.OS === 'ios') return savePhoto(url);
+  const folder = Platform.OS === 'android' ? new Directory('file:///storage/emulated/0/Download') : Paths.document;
+  const { uri } = await download(url, folder.createFile(name, type ?? null));
+  if (isImage) await savePhoto(uri);
+}
+
+/** Saves a picture to the photo library; fails with "PermissionDenied" where the user doesn't let it. */
+export async function savePhoto(address: string): Promise<void> {
+  const { granted } = await requestPermissionsAsync(true);
+  if (!granted) throw new Error('PermissionDenied');
+  if (!address.startsWith('http')) return saveToLibraryAsync(address);
+  const copy = await download(
+    address,
+    new File(Paths.cache, `${Date.now()}-${Paths.basename(new URL(address).pathname)}`),
+  );
+  await saveToLibraryAsync(copy.uri).finally(() => copy.delete());
+}
+
+export async function download(url: string, to: File): Promise<File> {
+  try {
+    return await File.downloadFileAsync(url, to, { idempotent: true });
+  } catch (error) {
+    if (to.exists) to.delete(); // half a file is none
+    throw error;
+  }
+}

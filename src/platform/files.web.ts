@@ -1,0 +1,15 @@
+export const contentOf = async (uri: string): Promise<Blob> => (await fetch(uri)).blob();
+
+export const namedContent = async (uri: string, name: string, type: string): Promise<Blob> =>
+  new File([await contentOf(uri)], name, { type });
+
+export async function keepFile(url: string, name: string): Promise<void> {
+  const reply = await fetch(url);
+  if (!reply.ok) throw new Error(`Download refused: ${reply.status}`);
+  const address = URL.createObjectURL(await reply.blob());
+  Object.assign(document.createElement('a'), { href: address, download: name }).click();
+  setTimeout(() => URL.revokeObjectURL(address), 60_000);
+}
+
+/** A browser has no photo library: the picture goes among the downloads. */
+export const savePhoto = (uri: string): Promise<void> => keepFile(uri, 'picture.png');

@@ -1,0 +1,9 @@
+/** In a browser the page's own path is the link: /teams/12/events/34. It is taken once, not again at each reload. */
+export function onLink(take: (url: string) => void) {
+  const { pathname, search } = location;
+  if (pathname !== '/') {
+    history.replaceState(history.state, '', `/${search}`);
+    take(`zorpa:/${pathname}`);
+  }
+  return () => {};
+}

@@ -1,0 +1,9 @@
+import { File, Paths } from 'expo-file-system';
+import { download } from './files';
+
+/** Fetches a remote PDF, once for all times, and gives what shows it in the phone's own viewer. */
+export async function fetchPdf(url: string): Promise<(title: string) => Promise<void>> {
+  const file = new File(Paths.cache, `${url.replace(/\W+/g, '_').slice(-120)}.pdf`);
+  if (!file.exists) await download(url, file);
+  return (title) => file.preview({ title, mimeType: 'application/pdf' });
+}

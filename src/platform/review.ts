@@ -1,0 +1,66 @@
+import dayjs from 'dayjs';
+import { isAvailableAsync, requestReview } from 'expo-store-review';
+import { storage } from '@/api/storage';
+import { ActionType, addUserActivity } from './analytics';
+
+interface Callbacks {
+  success?: () => void;
+  failure?: () => void;
+  error?: () => void;
+}
+/** Shows the phone's own request for a review; tells whether the phone would. */
+export async function showStoreReviewDialog({ success, failure, error }: Callbacks = {}): Promise<boolean> {
+  try {
+    const isAvailable = await isAvailableAsync();
+    if (isAvailable) await requestReview();
+    (isAvailable ? success : failure)?.();
+    return isAvailable;
+  } catch {
+    error?.();
+    return false;
+  }
+}
+
+interface Team {
+  sportId?: number;
+  gender?: string;
+  ageGroup?: string;
+}
+export function sendShowAppReviewActivity(screen: string, component: string, team: Team, user: { id?: number | null }) {
+  const { sportId, gender, ageGroup } = team;
+  const result = { team: { userId: user.id, sportId, gender, ageGroup } };
+  void addUserActivity(screen, component, '', ActionType.ShowAppReview, result);
+}
+
+/** Months that a user is left in peace after a request. */
+const PEACE = 4;
+
+interface Held {
+  counts: Record<string, number>;
+  shownAt?: string;
+}
+/**
+ * To be called when something went well. Counts how often, and asks for a review when this time is a good one:
+ *   askForReview('createdEvent', { screen: 'event', team, user, isGoodTime: (count) => count > 1 })
+ */
+export async function askForReview(
+  action: string,
+  asked: {
+    screen: string;
+    component?: string;
+    team: Team;
+    user: { id?: number | null };
+    isGoodTime?: (count: number) => boolean;
+  },
+): Promise<boolean> {
+  const { counts, shownAt } = await storage.update<Held>('reviews', (held) => ({
+    ...held,
+    counts: { ...held?.counts, [action]: (held?.counts[action] ?? 0) + 1 },
+  }));
+  if (shownAt && dayjs().diff(shownAt, 'month') < PEACE) return false;
+  if (asked.isGoodTime && !asked.isGoodTime(counts[action]!)) return false;
+  if (!(await showStoreReviewDialog())) return false;
+  await storage.update<Held>('reviews', (held) => ({ counts, ...held, shownAt: dayjs().format() }));
+  sendShowAppReviewActivity(asked.screen, asked.component ?? action, asked.team, asked.user);
+  return true;
+}

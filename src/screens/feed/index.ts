@@ -1,0 +1,3 @@
+import type { ScreenRows } from '../kit/screen';
+
+export const screens: ScreenRows = {};

@@ -1,0 +1,12 @@
+import { ErrorView } from '@/components/ErrorView';
+import { snackbar } from '@/components/snackbar';
+
+/** What stands where a load failed. */
+export const Failed = () => (
+  <ErrorView
+    error={{ code: 404, message: 'The requested resource is not available.' }}
+    buttonText="retry"
+    handleOnPress={() => snackbar('retry')}
+    category="video"
+  />
+);

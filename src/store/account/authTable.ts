@@ -1,0 +1,104 @@
+import type {
+  AppleIdentity,
+  ChatToken,
+  FacebookIdentity,
+  FieldError,
+  Message,
+  TwitterIdentity,
+  UnknownUser,
+  User,
+} from '@/api/records';
+import type { ApiError } from '@/api/rest';
+import type { FilesState } from '../files/files';
+import { fails, set, slice } from '../kit/slice';
+
+/** What the sign-in screen shows; none is its start. */
+export type AuthScene =
+  'signupWithEmail' | 'loginWithEmail' | 'resetPassword' | 'confirmEmail' | 'welcome' | 'onboarding';
+
+/** The new password stands here only while its form is open. */
+export type SignedInUser = User & { password?: string };
+
+export interface AuthState {
+  /** A session is established. */
+  loaded: boolean;
+  loading?: boolean;
+  user: SignedInUser | null;
+  /** Signs the chat client in. */
+  token: string | null;
+  /** What the account screens edit. */
+  formData: User | null;
+  underEditing: boolean;
+  /** A list tells what is wrong with which field. */
+  error?: FieldError[] | Partial<ApiError>;
+  loggingIn?: boolean;
+  loggingOut?: boolean;
+  updating?: boolean;
+  updated?: boolean;
+  updatedAt?: number;
+  deleting?: boolean;
+  /** For the user to read; the screen that shows it removes it. */
+  message?: string;
+  scene?: AuthScene | false;
+  /** A social identity without an account yet: the next sign-up links it. */
+  facebook?: FacebookIdentity;
+  twitter?: TwitterIdentity;
+  apple?: AppleIdentity;
+  termsOfServiceModal?: boolean;
+}
+
+const initial = (): AuthState => ({ loaded: false, user: null, token: null, formData: null, underEditing: false });
+
+const signedIn = (s: AuthState, { data }: { data: User }) =>
+  set(s, { loggingIn: false, loaded: true, user: data, facebook: undefined, twitter: undefined, apple: undefined });
+const refused = fails<AuthState>({ loggingIn: false, loaded: false, user: null });
+const withoutPassword = (user: SignedInUser | null) => user && { ...user, password: undefined };
+const saved = () => ({ updating: false, updated: true, updatedAt: Date.now() });
+
+export const isKnown = (user: User | UnknownUser): user is User => user.id !== 0;
+
+export const auth = slice('auth', initial, {
+  LOAD: { loading: true, error: undefined },
+  LOAD_SUCCESS: (s, { data }: { data: User }) => set(s, { loading: false, loaded: true, user: data }),
+  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  LOGIN: { loggingIn: true, loaded: false, error: undefined },
+  LOGIN_SUCCESS: (s, { data }: { data: User | UnknownUser }) =>
+    isKnown(data) ? signedIn(s, { data }) : set(s, { loggingIn: false }),
+  LOGIN_FAIL: refused,
+  LOGOUT: { loggingOut: true, loaded: false },
+  LOGOUT_SUCCESS: initial,
+  LOGOUT_FAIL: fails({ loggingOut: false }),
+  SET_FACEBOOK: (s, { data }: { data: FacebookIdentity }) => set(s, { facebook: data }),
+  SET_TWITTER: (s, { data }: { data: TwitterIdentity }) => set(s, { twitter: data }),
+  SET_APPLE: (s, { data }: { data: AppleIdentity }) => set(s, { apple: data }),
+  CREATE: { loggingIn: true, loaded: false, error: undefined },
+  CREATE_SUCCESS: signedIn,
+  CREATE_FAIL: refused,
+  CONFIRM_EMAIL_SUCCESS: { loggingIn: false, loaded: false },
+  UPDATE: { updating: true, updated: false, error: undefined },
+  UPDATE_SUCCESS: (s, { data }: { data: User }) => set(s, { ...saved(), user: data }),
+  UPDATE_EMAIL_SUCCESS: (s, { data }: { data: Message }) => set(s, { ...saved(), message: data.message }),
+  CHANGE_PASSWORD_SUCCESS: (s) => set(s, { ...saved(), user: withoutPassword(s.user) }),
+  UPDATE_FAIL: fails({ updating: false, updated: false }),
+  RESET_PASSWORD: {},
+  RESET_PASSWORD_SUCCESS: (s, { data }: { data: Message }) => set(s, { message: data.message }),
+  RESET_PASSWORD_FAIL: (s, { error }: { error: Partial<Message> }) => set(s, { message: error.message }),
+  TOGGLE_SCENE: (s, { scene }: { scene: AuthState['scene'] }) => set(s, { scene }),
+  DELETE: { deleting: true, error: undefined },
+  DELETE_SUCCESS: { loading: false, loaded: true },
+  DELETE_FAIL: fails({ deleting: false }),
+  LOAD_CUSTOM_TOKEN_SUCCESS: (s, { data }: { data: ChatToken }) =>
+    set(s, { loading: false, loaded: true, token: data.token }),
+  LOAD_CUSTOM_TOKEN_FAIL: fails({ loading: false, loaded: false }),
+  SET_FORMDATA: (s) => {
+    const user = withoutPassword(s.user);
+    return set(s, { user, formData: user, underEditing: false });
+  },
+  CHECK_EDITED: (s, { files }: { files: Pick<FilesState, 'data'> }) => set(s, { underEditing: isEdited(s, files) }),
+});
+
+function isEdited({ user, formData }: AuthState, files: Pick<FilesState, 'data'>) {
+  if (!user || !formData) return false;
+  const fields = ['name', 'email', 'birthday', 'gender'] as const;
+  return files.data.some(({ id }) => !id) || fields.some((field) => user[field] !== formData[field]);
+}

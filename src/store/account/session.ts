@@ -1,0 +1,89 @@
+import type { User } from '@/api/records';
+import { checkStatus, errors, get, post } from '@/api/rest';
+import { storage } from '@/api/storage';
+import { setAnalyticsUserId } from '@/platform/analytics';
+import { setUserId } from '@/platform/crash';
+import { once } from '../kit/once';
+import { read, write } from '../kit/request';
+import type { Thunk } from '../kit/types';
+import { forgetUser } from '../shared/belongings';
+import { auth } from './authTable';
+import { language } from './calls';
+
+/**
+ * To be awaited before a user's session is put into the store. When somebody else used the phone before, whether they
+ * signed out or the server ended their session, nothing of them is left.
+ */
+export const welcome =
+  <U extends Pick<User, 'id'>>(user: U): Thunk<Promise<U>> =>
+  async (dispatch, _, actions) => {
+    const former = await storage.get<number>('lastUser');
+    if (former !== undefined && former !== user.id) {
+      dispatch(forgetUser());
+      await Promise.all([storage.delete('currentTeam'), actions.deleteAllRecentActiveTeams()]);
+    }
+    storage.save('lastUser', user.id);
+    return user;
+  };
+
+/** What follows once the user is known. Waits for the teams. */
+export const enter =
+  ({ id }: Pick<User, 'id'>): Thunk =>
+  async (_, getState, actions) => {
+    const held = getState().currentTeam.id;
+    const teams = actions.fetchMyTeams();
+    actions.fetchCustomToken();
+    setAnalyticsUserId(id);
+    setUserId(id);
+    await teams;
+    // The session had ended while they were at work: much of what they see could not be loaded.
+    if (held && held === getState().currentTeam.id) actions.loadCurrentTeam();
+  };
+
+const loadUser =
+  (then?: typeof enter): Thunk =>
+  (dispatch) =>
+    dispatch(
+      read(auth, {
+        begin: 'LOAD',
+        send: async () => {
+          const user = (await checkStatus(await get('users/me', language()), dispatch)) as User;
+          return dispatch(welcome(user));
+        },
+        then: (user) => then && dispatch(then(user)),
+      }),
+    );
+
+export const fetchMe = () => loadUser(enter);
+/** For a user who changed elsewhere, as by confirming a new address. */
+export const fetchMeOnly = () => loadUser();
+export const fetchMeIfNeeded = (): Thunk => async (dispatch, getState) => {
+  if (!getState().auth.loaded) await dispatch(fetchMe());
+};
+
+export const fetchCustomToken = (): Thunk =>
+  read(auth, {
+    ok: 'LOAD_CUSTOM_TOKEN_SUCCESS',
+    fail: 'LOAD_CUSTOM_TOKEN_FAIL',
+    send: () => get('users/token'),
+  });
+
+export const logout = (): Thunk =>
+  once(
+    () => ['logout'],
+    write(auth, {
+      begin: 'LOGOUT',
+      send: async () => {
+        const { status } = await post('logout');
+        if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
+        return undefined;
+      },
+      then: (_, actions, dispatch) => {
+        dispatch(forgetUser());
+        actions.popToTopRoute();
+        setAnalyticsUserId(0);
+        setUserId(null);
+        return actions.deleteAllRecentActiveTeams();
+      },
+    }),
+  );

@@ -1,0 +1,141 @@
+import { settled, signedIn } from '../../../test/signedIn';
+
+const { standIn } = globalThis;
+
+test('a new season shows that it was made, empties its form and is in the list', async () => {
+  const { actions, getState, watch } = await signedIn();
+  const made: string[] = [];
+  watch((before, after) => {
+    if (!before.season.created && after.season.created) made.push(after.season.data.name);
+  });
+  actions.clearSeason();
+  const year = new Date().getFullYear();
+  expect(getState().season.data.startsAt).toMatch(`${year}-01-01T00:00:00`);
+  expect(getState().season.data.endsAt).toMatch(`${year}-12-31T23:59:59`);
+  actions.change('season.data.name', 'Winter league');
+  await actions.createSeason();
+  expect(made).toEqual(['Winter league']);
+  expect(getState().season).toMatchObject({ created: true, data: { name: '' } });
+  const winter = getState().seasons.data.find(({ name }) => name === 'Winter league')!;
+
+  await actions.fetchSeason(winter.id);
+  actions.change('season.data.name', 'Indoor league');
+  standIn.refuseNext(/PUT .*seasons/, 503);
+  await actions.updateSeason();
+  expect(getState().season).toMatchObject({ updated: false, data: { name: 'Indoor league' } });
+  await actions.updateSeason();
+  expect(getState().seasons.data.map(({ name }) => name)).toContain('Indoor league');
+  await actions.deleteSeason();
+  expect(getState().seasons.data.map(({ id }) => id)).not.toContain(winter.id);
+  const asked = standIn.calls.length;
+  await actions.deleteSeason();
+  expect([standIn.calls.length, getState().season.error]).toEqual([asked, expect.objectContaining({ code: 404 })]);
+});
+
+test('a form that was opened anew isn’t emptied by the reply to the former', async () => {
+  const { actions, getState } = await signedIn();
+  actions.clearTournament();
+  actions.change('tournament.data.name', 'First cup');
+  standIn.slowNext(/POST .*tournaments/, 30);
+  const late = actions.createTournament();
+  actions.clearTournament();
+  actions.change('tournament.data.name', 'Second cup');
+  await late;
+  expect(getState().tournament.data.name).toBe('Second cup');
+  expect(getState().tournaments.data.map(({ name }) => name)).toContain('First cup');
+});
+
+test('the pickers mark what the open form holds', async () => {
+  const { actions, getState } = await signedIn();
+  const marked = (key: 'locations' | 'opponents' | 'tournaments') =>
+    getState()[key].data.flatMap((row) => (row.selected ? [row.name] : []));
+  await actions.fetchLocations();
+  const [first, second] = getState().locations.data;
+  actions.change('event.formData.location', first);
+  actions.change('matchOffer.formData.location', second);
+  await actions.fetchLocations();
+  expect(marked('locations')).toEqual([first!.name]);
+  actions.change('activeForm', 1);
+  await actions.searchLocations('');
+  expect(marked('locations')).toEqual([second!.name]);
+  actions.selectLocationAllowUnselected(second!.id);
+  expect(marked('locations')).toEqual([]);
+
+  await actions.fetchOpponents();
+  actions.selectOpponent(getState().opponents.data[1]!.id);
+  const [opponent] = marked('opponents');
+  await actions.searchOpponents('');
+  expect(marked('opponents')).toEqual([opponent]);
+});
+
+test('a place that is found by its name fills the form; one without an id leaves it to the user', async () => {
+  const { actions, getState } = await signedIn();
+  const form = () => getState().location.data;
+  actions.clearLocation();
+  actions.change('location.data.name', 'Park');
+  await actions.fetchRecommendedPlaces();
+  const [place] = getState().location.recommendedPlaces;
+  actions.selectPlace(place!);
+  await actions.fetchPlaceDetails(place!.placeId);
+  expect(form()).toMatchObject({
+    name: place!.name,
+    placeId: { Valid: true, String: place!.placeId },
+    latitude: { Valid: true, Float64: expect.any(Number) },
+  });
+  actions.selectPlace({ name: 'Hall', address: 'Here 1', placeId: '' });
+  expect(form()).toMatchObject({
+    name: 'Hall',
+    address: 'Here 1',
+    placeId: { Valid: false },
+    latitude: { Valid: false },
+  });
+});
+
+describe('players of the other side', () => {
+  test.each([
+    ['with a hitter for the pitcher', true, [], [0, 1, 2]],
+    ['without', false, [], [1, 2, 3]],
+    ['into a lineup with gaps', false, [1, 2, 4], [3, 5, 6]],
+    ['into one that has its pitcher', true, [0, 1], [2, 3, 4]],
+  ])('bat in the order in which they are picked, %s', async (_, useDH, taken, orders) => {
+    const { actions, getState } = await signedIn();
+    await actions.fetchOpponentMembers();
+    for (const row of [4, 1, 2]) actions.selectBaseballOpponentMembers(row, taken, useDH);
+    const orderOf = (row: number) => getState().opponentMembers.data[row]!.battingOrder;
+    expect([4, 1, 2].map(orderOf)).toEqual(orders);
+    actions.selectBaseballOpponentMembers(4, taken, useDH);
+    actions.selectBaseballOpponentMembers(3, taken, useDH);
+    expect([4, 3].map(orderOf)).toEqual([null, orders[0]]);
+  });
+
+  test('stay picked while the list is searched, each once', async () => {
+    const { actions, getState } = await signedIn();
+    await actions.fetchOpponentMembers();
+    const [first, second] = getState().opponentMembers.data;
+    actions.selectOpponentMembers(0);
+    actions.selectOpponentMembers(1);
+    actions.selectOpponentPlayerAfterCreated(first!);
+    await actions.searchOpponentMembers(second!.name);
+    const picked = () => getState().opponentMembers.players.map(({ id }) => id);
+    expect(getState().opponentMembers.data).toMatchObject([{ id: second!.id, selected: true }]);
+    expect(picked()).toEqual([first!.id, second!.id]);
+    actions.unselectOpponentMembers(second!.id);
+    expect(picked()).toEqual([first!.id]);
+  });
+
+  test('are written down for their team, and in baseball for no other', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    await actions.fetchOpponents();
+    const { id } = getState().opponents.data[0]!;
+    actions.clearOpponentMember();
+    actions.change('opponentMember.data.name', 'Zed Quill');
+    await actions.createOpponentMember();
+    expect(getState().opponentMember.error).toMatchObject({ code: 404 });
+    actions.change('opponentMember.data.opponentId', id);
+    await actions.createOpponentMember();
+    await settled(store);
+    expect(getState().opponentMembers.data.find(({ name }) => name === 'Zed Quill')).toMatchObject({ opponentId: id });
+    expect(getState().opponentMember.data.name).toBe('');
+  });
+});

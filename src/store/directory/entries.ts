@@ -1,0 +1,71 @@
+// What a team keeps for its games to refer to: the list of all. One of them, with its form, is in entry.ts.
+import { type Failed, type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
+import { read } from '../kit/request';
+import type { Action, Table } from '../kit/slice';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import { ofTeam } from '../shared/subjects';
+import type { Key } from './entry';
+
+export interface EntriesState<Entry> extends Reloads<(Entry & { selected?: boolean })[]> {
+  query: string;
+}
+export const entriesState = <Entry>(): EntriesState<Entry> => ({
+  loaded: false,
+  refreshing: false,
+  data: [],
+  query: '',
+});
+
+type Picked = { id?: number };
+/** At most one row is marked. */
+export const entriesRows = <Entry extends { id: number }, S extends EntriesState<Entry>>() => {
+  const { LOAD, ...rows } = reloads<S>();
+  const mark = (s: S, isSelected: (row: S['data'][number]) => boolean): S => ({
+    ...s,
+    data: s.data.map((row) => ({ ...row, selected: isSelected(row) })),
+  });
+  return {
+    ...rows,
+    LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
+    REFRESH_FAIL: (s: S, { error }: Failed): S => ({ ...s, refreshing: false, error }),
+    SELECT: (s: S, { id }: Picked): S => mark(s, (row) => row.id === id),
+    /** A second tap takes the mark away. */
+    SELECT_ALLOW_UNSELECTED: (s: S, { id }: Picked): S => mark(s, (row) => row.id === id && !row.selected),
+  };
+};
+
+interface EntriesSlice {
+  table: Pick<Table<unknown>, 'asked'>;
+  LOAD(): Action;
+  LOAD_SUCCESS(fields: { data: never }): Action;
+  LOAD_FAIL(fields: Failed): Action;
+  REFRESH(): Action;
+  REFRESH_DONE(): Action;
+  REFRESH_FAIL(fields: Failed): Action;
+  SELECT(fields: Picked): Action;
+  SELECT_ALLOW_UNSELECTED(fields: Picked): Action;
+  CLEAR(): Action;
+}
+/** After a load or a search the entry that the open form holds is marked: `ofForm` finds it. */
+export function entriesCalls(slice: EntriesSlice, key: `${Key}s`, ofForm: (s: RootState) => Picked | undefined) {
+  const then = (_: unknown, _actions: Actions, dispatch: Dispatch, s: RootState) => {
+    const picked = ofForm(s);
+    if (picked) dispatch(slice.SELECT({ id: picked.id }));
+  };
+  const fetch = (): Thunk => read(slice, { begin: 'LOAD', ...ofTeam(key), then });
+  return {
+    fetch,
+    fetchIfNeeded: () => unlessLoaded((s) => s[key], fetch),
+    search: (text: string): Thunk =>
+      read(slice, {
+        ...ofTeam(`${key}?q=${encodeURIComponent(text)}`),
+        ok: 'LOAD_SUCCESS',
+        fail: 'LOAD_FAIL',
+        then,
+      }),
+    refresh: (): Thunk => read(slice, { ...reload, ...ofTeam(key), refuse: 'REFRESH_FAIL' }),
+    select: (id?: number) => slice.SELECT({ id }),
+    toggle: (id: number) => slice.SELECT_ALLOW_UNSELECTED({ id }),
+    clear: () => slice.CLEAR(),
+  };
+}

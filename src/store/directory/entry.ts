@@ -1,0 +1,102 @@
+// What a team keeps for its games to refer to: one entry with its form. The list of all is in entries.ts.
+import { del, post, put } from '@/api/rest';
+import { type Failed, type Loads, loads } from '../kit/loads';
+import { read, write } from '../kit/request';
+import { type Action, anew, type Table } from '../kit/slice';
+import type { Actions, RootState, Thunk } from '../kit/types';
+import { ofTeam, team, teamPath } from '../shared/subjects';
+
+export type Key = 'location' | 'opponent' | 'season' | 'tournament';
+/** A new one has no id yet. */
+export type Draft<Entry extends { id: number }> = Omit<Entry, 'id'> & { id?: number };
+
+export interface EntryState<Entry> extends Loads<Entry> {
+  creating: boolean;
+  created: boolean;
+  updating?: boolean;
+  updated?: boolean;
+}
+export const entryState = <Entry>(data: Entry): EntryState<Entry> => ({
+  loaded: false,
+  data,
+  creating: false,
+  created: false,
+});
+
+/** `initial` makes the slice's first state, and with it the empty form. */
+export const entryRows = <S extends EntryState<unknown>>(initial: () => S) => {
+  const { LOAD, ...rows } = loads<S>();
+  return {
+    ...rows,
+    LOAD: anew((s: S): S => ({ ...LOAD(s), loaded: false, updating: false })),
+    CREATE: (s: S): S => ({ ...s, creating: true, error: undefined }),
+    CREATE_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({
+      ...s,
+      creating: false,
+      created: true,
+      updatedAt: Date.now(),
+      data,
+    }),
+    CREATE_FAIL: (s: S, { error }: Failed): S => ({ ...s, creating: false, created: false, error }),
+    /** A deletion says so too. */
+    UPDATE: (s: S): S => ({ ...s, updating: true, error: undefined }),
+    UPDATE_SUCCESS: (s: S, { data }: { data?: S['data'] }): S => ({
+      ...s,
+      updating: false,
+      updated: true,
+      updatedAt: Date.now(),
+      data: data ?? s.data,
+    }),
+    UPDATE_FAIL: (s: S, { error }: Failed): S => ({ ...s, updating: false, updated: false, error }),
+    CLEAR_FORMDATA: (s: S): S => ({ ...s, data: initial().data }),
+    CLEAR: initial,
+  };
+};
+
+interface EntrySlice {
+  table: Pick<Table<unknown>, 'asked'>;
+  LOAD(): Action;
+  LOAD_SUCCESS(fields: { data: never }): Action;
+  LOAD_FAIL(fields: Failed): Action;
+  CREATE(): Action;
+  CREATE_SUCCESS(fields: { data: never }): Action;
+  CREATE_FAIL(fields: Failed): Action;
+  UPDATE(): Action;
+  UPDATE_SUCCESS(fields: { data?: never }): Action;
+  UPDATE_FAIL(fields: Failed): Action;
+  CLEAR_FORMDATA(): Action;
+  CLEAR(): Action;
+}
+export function entryCalls(slice: EntrySlice, key: Key, reloadList: (actions: Actions) => Promise<unknown>) {
+  const held = (s: RootState) => team(s) && s[key].loaded;
+  const path = (s: RootState) => teamPath(s, `${key}s/${s[key].data.id}`);
+  // The current team's record counts its entries.
+  const reloadTeam = (actions: Actions) => [reloadList(actions), actions.fetchMyTeams()];
+  return {
+    fetch: (id: number): Thunk => read(slice, { begin: 'LOAD', ...ofTeam(`${key}s/${id}`) }),
+    create: (): Thunk =>
+      write(slice, {
+        begin: 'CREATE',
+        need: team,
+        send: (s) => post(teamPath(s, `${key}s`), s[key].data),
+        tidy: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
+        then: (_, actions) => Promise.all(reloadTeam(actions)),
+      }),
+    update: (): Thunk =>
+      write(slice, {
+        begin: 'UPDATE',
+        need: held,
+        send: (s) => put(path(s), s[key].data),
+        then: (_, actions) => Promise.all([...reloadTeam(actions), actions.fetchEvent()]),
+      }),
+    remove: (): Thunk =>
+      write(slice, {
+        begin: 'UPDATE',
+        need: held,
+        send: (s) => del(path(s)),
+        tidy: (_, dispatch) => dispatch(slice.CLEAR()),
+        then: (_, actions) => Promise.all(reloadTeam(actions)),
+      }),
+    clear: () => slice.CLEAR(),
+  };
+}

@@ -1,0 +1,31 @@
+// The three lists of the schedule: what comes, what the user has yet to answer, what was.
+import type { EventRecord, EventType } from '@/api/records';
+import { get } from '@/api/rest';
+import { type OffsetList, offsetList, offsetRows, pageOf } from '../kit/offsetList';
+import type { RootState } from '../kit/types';
+import { type Like, withLike } from '../shared/likes';
+import { team, teamPath } from '../shared/subjects';
+
+export interface EventListState extends OffsetList<EventRecord & { selected?: boolean }> {
+  showFilter: boolean;
+  /** Empty for events and games alike. */
+  eventType: '' | EventType;
+}
+export const initial = (): EventListState => ({ ...offsetList(), showFilter: false, eventType: '' });
+
+export const eventListRows = {
+  ...offsetRows<EventRecord, EventListState>(),
+  LIKE: (s: EventListState, { data }: { data: Like }): EventListState => ({ ...s, data: withLike(s.data, data) }),
+  CLEAR: initial,
+};
+/** The types of a list's actions that aren't as elsewhere. */
+export const eventListTypes = (name: string) => ({
+  DELETE: `kolvne/${name}/DELETE`,
+  RESET_OFFSET: `kolvne/${name}/RESET_OFFSET`,
+});
+
+/** The steps of asking for a page of one list; `order` stands behind the search text. */
+export const eventPage = (key: 'upcomingEvents' | 'unrespondedEvents' | 'pastEvents', order?: string) => ({
+  need: team,
+  send: (s: RootState) => get(teamPath(s, `${key}${pageOf(s[key], order)}&eventType=${s[key].eventType}`)),
+});

@@ -1,0 +1,125 @@
+import type { EventRecord, PublishLevel } from '@/api/records';
+import { anew, fails, set, slice, takes } from '../kit/slice';
+import { blankEvent, type EventForm } from './eventForm';
+import { hourOfDay, ofVote, type Times, type VotedDate } from './times';
+
+/** The event on show, the form of a new or changed one, and what its screens have open. */
+export interface EventState {
+  loading: boolean;
+  loaded: boolean;
+  data: EventRecord;
+  formData: EventForm;
+  /** The document that is being viewed. */
+  pdfFile: { url?: string; fileName?: string };
+  /** Whether the team is told of what the form saves. */
+  notifyTeam: boolean;
+  /** The new event's form asks who brings what. */
+  equipment: boolean;
+  /** The publish level is being chosen for the open form, not for the event on show. */
+  isEditFormData: boolean;
+  deleteConfirmModalVisible: boolean;
+  shareEventModalVisible: boolean;
+  publishSettingModalVisible: boolean;
+  updatedAt: number;
+  updated: boolean;
+  updating: boolean;
+  error?: unknown;
+  isShowedPublishSettingPop: boolean;
+  /** What new events start with: the user's last choice in this team. */
+  defaultPublishLevel: PublishLevel;
+  /** Where the event stands in the list that it was opened from. */
+  selectingIndex?: number;
+  refresh?: boolean;
+  menuVisible?: boolean;
+  /** Which tab of the answers opens first: 0 going, 1 not going, 2 no reply. */
+  pressedStatus?: number;
+  /** The same for the equipment: 0 ready, 1 not ready, 2 unconfirmed. */
+  pressedEquipmentStatus?: number;
+  showingRemind?: boolean;
+  /** Takes the picture that is shared. */
+  viewShot?: unknown;
+}
+
+const initial = (): EventState => {
+  const blank = blankEvent();
+  return {
+    loading: false,
+    loaded: false,
+    data: blank,
+    formData: blank,
+    pdfFile: {},
+    notifyTeam: true,
+    equipment: true,
+    isEditFormData: false,
+    deleteConfirmModalVisible: false,
+    shareEventModalVisible: false,
+    publishSettingModalVisible: false,
+    updatedAt: 0,
+    updated: false,
+    updating: false,
+    isShowedPublishSettingPop: false,
+    defaultPublishLevel: 'fan',
+  };
+};
+/** The first state with what every clearing leaves. */
+const cleared = ({ defaultPublishLevel, isShowedPublishSettingPop }: EventState): EventState =>
+  set(initial(), { defaultPublishLevel, isShowedPublishSettingPop });
+const formWith = (s: EventState, times: Times) => set(cleared(s), { formData: { ...s.formData, ...times } });
+
+const done = { loading: false, loaded: true };
+const broken = { loading: false, loaded: false };
+/** Another event may be on its way: what is still asked or saved of the former mustn't stand in for it. */
+const turn = { refresh: false, updating: false, error: undefined };
+
+export const event = slice('event', initial, {
+  SELECT: anew((s, { data, index }: { data: EventRecord; index?: number }) =>
+    set(s, { ...turn, ...done, data, selectingIndex: index }),
+  ),
+  LOAD: anew((s) => set(s, { ...turn, loading: true })),
+  LOAD_SUCCESS: takes(done),
+  LOAD_FAIL: fails(broken),
+  REFRESH: { refresh: true, error: undefined },
+  REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(s, { refresh: false, loaded: true, data }),
+  REFRESH_FAIL: fails({ refresh: false, loaded: false }),
+  CREATE: { loading: true, error: undefined },
+  CREATE_SUCCESS: takes(done),
+  /** A write that fails leaves the event on show as it is. */
+  CREATE_FAIL: fails({ loading: false }),
+  UPDATE: { loading: true, updating: true, updated: false, error: undefined },
+  UPDATE_SUCCESS: takes({ ...done, updating: false, updated: true }),
+  UPDATE_FAIL: fails({ loading: false, updating: false }),
+  DELETE_SUCCESS: (s) => set(s, { ...done, updatedAt: Date.now() }),
+  DELETE_FAIL: fails({ loading: false }),
+  CLEAR: anew((s) => set(cleared(s), { data: blankEvent(s.defaultPublishLevel), formData: s.formData })),
+  CLEAR_FORM: (s) =>
+    set(cleared(s), {
+      loading: s.loading,
+      loaded: s.loaded,
+      data: s.data,
+      formData: blankEvent(s.defaultPublishLevel),
+    }),
+  FROM_SCHEDULE: (s, a: { selectedDate: VotedDate }) => formWith(s, ofVote(a.selectedDate)),
+  FROM_EVENTS_CALENDAR: (s, a: { selectedDate: string }) => formWith(s, hourOfDay(a.selectedDate)),
+  SET_FORMDATA: (s) => set(s, { formData: s.data }),
+  UPDATE_FORMDATA: { isEditFormData: false },
+  TOGGLE_MENU_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { menuVisible: visible }),
+  SET_SHARE_EVENT_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { shareEventModalVisible: visible }),
+  SET_DELETE_CONFIRM_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) =>
+    set(s, { deleteConfirmModalVisible: visible }),
+  SET_PUBLISH_SETTING_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) =>
+    set(s, { publishSettingModalVisible: visible }),
+  PRESS_ATTENDANCE_STATUS: (s, { index }: { index: number }) => set(s, { pressedStatus: index }),
+  PRESS_EQUIPMENT_ATTENDANCE_STATUS: (s, { index }: { index: number }) => set(s, { pressedEquipmentStatus: index }),
+  SHOW_REMIND: { showingRemind: true },
+  HIDE_REMIND: { showingRemind: false },
+  /** Without an id the event on show is meant. */
+  CHANGE_EVENT_LIKE_STATE: (s, { data }: { data: { id?: number; liked: boolean; count: number } }) =>
+    data.id === undefined || data.id === s.data.id
+      ? set(s, { data: { ...s.data, liked: data.liked, likesCount: data.count } })
+      : s,
+  SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: true },
+  NOT_SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: false },
+  SET_SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: true },
+  SET_DEFAULT_PUBLISH_LEVEL: (s, { publishLevel }: { publishLevel: PublishLevel }) =>
+    set(s, { defaultPublishLevel: publishLevel }),
+});

@@ -1,0 +1,289 @@
+import dayjs from 'dayjs';
+import type { EventRecord } from '@/api/records';
+import { settled, signedIn } from '../../../test/signedIn';
+import type { AppStore } from '..';
+
+const { standIn } = globalThis;
+const asked = (call: RegExp) => standIn.calls.filter((one) => call.test(one)).length;
+
+/** Somebody else of the team adds an event. */
+async function add({ getState }: AppStore, title: string, days = 1) {
+  const [startsAt, endsAt] = [18, 20].map((hour) => dayjs().add(days, 'day').hour(hour).format());
+  const event = { eventType: 'event', title, startsAt, endsAt, publishLevel: 'fan' };
+  return (await standIn.as(
+    'bob@example.com',
+    'POST',
+    `teams/${getState().currentTeam.id}/events`,
+    event,
+  )) as EventRecord;
+}
+
+/** Opens an event that the user hasn't answered, with all that its page loads. */
+async function open(store: AppStore, index = 0): Promise<EventRecord> {
+  const { actions, getState } = store;
+  const event = getState().unrespondedEvents.data[index]!;
+  actions.selectEvent(event, index);
+  actions.fetchAttendance(event.id);
+  actions.fetchMyFamilyAttendances(event.id);
+  actions.fetchAttendees(event.id);
+  actions.fetchAbsentees(event.id);
+  actions.fetchNonrespondents(event.id);
+  await settled(store);
+  return event;
+}
+
+test('the list of past events goes on page by page, also where rows were deleted, until it ends', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  const all = standIn.store.where('events', { teamId: getState().currentTeam.id });
+  const { length } = all.filter(({ endsAt }) => Date.parse(endsAt) < Date.now());
+  const ids = () => getState().pastEvents.data.map(({ id }) => id);
+  expect(ids()).toHaveLength(10);
+  await actions.deleteEvent(getState().pastEvents.data[2]!, 2);
+  await actions.deleteEvent(getState().pastEvents.data[5]!, 5);
+  expect(ids()).toHaveLength(8);
+  const before = asked(/pastEvents/);
+  const pages = Math.ceil(length / 10) + 1;
+  for (let page = 0; page < pages + 3; page++) await actions.fetchMorePastEvents();
+  expect(new Set(ids()).size).toBe(length - 2);
+  expect(ids()).toHaveLength(length - 2);
+  expect(asked(/pastEvents/) - before).toBeLessThanOrEqual(pages);
+});
+
+test('a search keeps the rows until its reply comes, and a late one doesn’t replace a newer', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  await add(store, 'Chess & cake');
+  const search = (text: string) => {
+    actions.change('upcomingEvents.showSearch', true);
+    actions.change('upcomingEvents.query', text);
+    return actions.fetchUpcomingEvents();
+  };
+  standIn.slowNext(/upcomingEvents/, 30);
+  const slow = search('a');
+  expect(getState().upcomingEvents).toMatchObject({ loading: false, data: { length: 10 } });
+  await Promise.all([slow, search('Chess & c')]);
+  expect(getState().upcomingEvents.data.map(({ title }) => title)).toEqual(['Chess & cake']);
+});
+
+describe('an answer', () => {
+  test('shows at once, counts everywhere, and is taken back by giving it again', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    const { id, attendeesCount } = await open(store);
+    const sent = actions.createAttendance(true);
+    expect(getState().attendance).toMatchObject({ creating: true, data: { id: 0, going: true } });
+    await sent;
+    const { attendance, event, attendees, unrespondedEvents, upcomingEvents } = getState();
+    expect(attendance.data).toMatchObject({ id: expect.any(Number), going: true });
+    expect(event.data.attendeesCount).toBe(attendeesCount + 1);
+    expect(attendees.data.player).toContainEqual(expect.objectContaining({ userName: 'Ann Baker' }));
+    expect(unrespondedEvents.data.map((row) => row.id)).not.toContain(id);
+    expect(upcomingEvents.data.find((row) => row.id === id)).toMatchObject({ attendeesCount: attendeesCount + 1 });
+
+    const withdrawn = actions.updateAttendance(true);
+    expect(getState().attendance.data).toMatchObject({ id: 0, going: false });
+    await withdrawn;
+    expect(getState().attendance.data).toMatchObject({ id: 0, going: false });
+    expect(getState().event.data.attendeesCount).toBe(attendeesCount);
+  });
+
+  test('that the server refuses is as before, and the next one is sent', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    await open(store);
+    await actions.createAttendance(true);
+    standIn.refuseNext(/PUT .*attendances/, 503);
+    await actions.updateAttendance(false);
+    expect(getState().attendance).toMatchObject({ loading: false, data: { going: true }, error: { code: 503 } });
+    await actions.updateAttendance(false);
+    expect(getState().attendance).toMatchObject({ loaded: true, data: { going: false }, error: undefined });
+  });
+
+  test('to one event never shows as the answer to the next', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    await open(store, 0);
+    standIn.slowNext(/POST .*attendances/, 40);
+    const late = actions.createAttendance(true);
+    const next = await open(store, 1);
+    await late;
+    expect(getState().attendance.data).toMatchObject({ eventId: next.id, id: 0, going: false });
+    expect(getState().event.data).toMatchObject({ id: next.id, attendeesCount: next.attendeesCount });
+  });
+
+  test('of a family member goes into their row, and out of it again', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    standIn.store.remove('attendances', {});
+    await open(store);
+    const child = () => getState().myFamilyAttendances.data.at(-1)!;
+    const answer = () =>
+      child().id ? actions.updateMyFamilyAttendance(child(), false) : actions.createMyFamilyAttendance(child(), false);
+    standIn.refuseNext(/attendances/, 503);
+    const refused = answer();
+    expect(child().going).toEqual({ Valid: true, Bool: false });
+    await refused;
+    expect(child().going.Valid).toBe(false);
+    await answer();
+    expect(child()).toMatchObject({ id: expect.any(Number), going: { Valid: true, Bool: false } });
+    await answer();
+    expect(child()).toMatchObject({ id: 0, going: { Valid: false } });
+  });
+});
+
+describe('a new event', () => {
+  test('is stored as it was typed, with its pictures and repetition, and leaves an empty form', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Speed training');
+    actions.change('event.formData.publishLevel', 'private');
+    actions.setEventRepetitionSettings('repetitionWeek', [0, 2], 1);
+    actions.readFile({ path: 'data:image/png;base64,AAAA', filename: 'My Photo.PNG', mime: 'image/png', width: 4 });
+    const { startsAt } = getState().event.formData;
+    await actions.createEvent();
+    await settled(store);
+    const made = standIn.store.where('events', { title: 'Speed training' });
+    expect(made.length).toBeGreaterThan(1);
+    expect(new Set(made.map((event) => new Date(event.startsAt).getDay()))).toEqual(
+      new Set([new Date(startsAt).getDay(), 1, 3]),
+    );
+    expect(made[0]).toMatchObject({ publishLevel: 'private', files: [{ name: 'file.PNG' }] });
+    const { files, eventRepetitionSettings, event, calendar } = getState();
+    expect([files.data, eventRepetitionSettings.data.isRepetition, event.loaded]).toEqual([[], false, false]);
+    expect(calendar.data.filter(({ title }) => title === 'Speed training').length).toBeGreaterThan(0);
+    actions.clearEventForm();
+    expect(getState().event.formData).toMatchObject({ title: '', publishLevel: 'private' });
+  });
+
+  test('that is still on its way leaves the next form alone', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'First');
+    standIn.slowNext(/POST .*events/, 30);
+    const first = actions.createEvent();
+    actions.clearEventForm();
+    actions.clearFiles();
+    actions.change('event.formData.title', 'Second');
+    actions.readFile({ path: 'data:image/png;base64,AAAA', filename: 'second.png' });
+    await first;
+    expect(getState().event.formData.title).toBe('Second');
+    expect(getState().files.data).toHaveLength(1);
+  });
+
+  test.each(['event', 'game'] as const)('that copies an %s is one too', async (eventType) => {
+    const { actions, getState } = await signedIn();
+    const model = getState().calendar.data.find((event) => event.eventType === eventType) as EventRecord;
+    actions.selectEvent(model);
+    actions.setEventFormData();
+    actions.change('event.formData.title', 'A copy');
+    await actions.createEvent();
+    const { locationId, opponentId } = standIn.store.get('events', model.id)!;
+    const [copy] = standIn.store.where('events', { title: 'A copy' });
+    expect(copy).toMatchObject({ eventType, locationId, opponentId });
+    expect(Date.parse(copy!.startsAt)).toBe(Date.parse(model.startsAt));
+  });
+
+  test('that fails can be sent again', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Again');
+    standIn.refuseNext(/POST .*events/, 503, { message: 'Back in a minute' });
+    await actions.createEvent();
+    expect(getState().event).toMatchObject({ loading: false, error: { message: 'Back in a minute' } });
+    await actions.createEvent();
+    expect(standIn.store.where('events', { title: 'Again' })).toHaveLength(1);
+  });
+});
+
+test('what was asked of an event that is no longer open doesn’t replace the one that is', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  const [first, second] = getState().upcomingEvents.data as [EventRecord, EventRecord];
+  standIn.slowNext(new RegExp(`GET .*events/${first.id}$`), 30);
+  const late = actions.fetchEvent(first.id);
+  actions.selectEvent(second);
+  await late;
+  expect(getState().event).toMatchObject({ loading: false, loaded: true, data: { id: second.id } });
+  await actions.refreshEvent(first.id);
+  expect(getState().event.data.id).toBe(second.id);
+});
+
+test('a like shows in every list, and goes again when the server refuses it', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  const event = getState().upcomingEvents.data[0]!;
+  const other = getState().upcomingEvents.data[1]!;
+  actions.selectEvent(other);
+  const likes = () => {
+    const { upcomingEvents, upcomings, calendar } = getState();
+    return [upcomingEvents, upcomings, calendar].map(({ data }) => {
+      const row = data.find(({ id }) => id === event.id) as EventRecord;
+      return row.liked && row.likesCount;
+    });
+  };
+  standIn.refuseNext(/likeEvent/, 503);
+  const refused = actions.likeEvent(event);
+  expect(likes()).toEqual(Array(3).fill(event.likesCount + 1));
+  await refused;
+  expect(likes()).toEqual([false, false, false]);
+  await actions.likeEvent(event);
+  expect(likes()).toEqual(Array(3).fill(event.likesCount + 1));
+  expect(getState().event.data).toMatchObject({ id: other.id, likesCount: other.likesCount });
+  await actions.fetchEventLikes(event.id);
+  expect(getState().eventLikes).toMatchObject({ eventId: event.id, total: event.likesCount + 1 });
+  expect(getState().eventLikes.data.map(({ user }) => user.userName)).toContain('Ann Baker');
+});
+
+test('comments are news until the user has looked; their own never are', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  const { id } = await open(store);
+  const news = () => [getState().eventComments.isLatestBatch, getState().openEventComments.isLatestBatch];
+  const load = () => Promise.all([actions.fetchEventComments(), actions.fetchOpenEventComments(id)]);
+  await load();
+  expect(news()).toEqual([getState().eventComments.data.length > 0, getState().openEventComments.data.length > 0]);
+  await standIn.as('bob@example.com', 'POST', `teams/${getState().currentTeam.id}/events/${id}/comments`, {
+    content: 'Who drives?',
+  });
+  await load();
+  expect(news()[0]).toBe(true);
+  actions.setShownEventComments(id);
+  await load();
+  expect(news()[0]).toBe(false);
+  const input = {
+    messageId: '',
+    contentId: String(id),
+    userType: 'member',
+    content: 'Me',
+    userId: String(getState().auth.user!.id),
+  };
+  await actions.createOpenEventComment(input);
+  await settled(store);
+  await load();
+  expect(getState().openEventComments.data[0]).toMatchObject({ content: 'Me', user: { id: getState().auth.user!.id } });
+  expect(news()).toEqual([false, false]);
+});
+
+test('the event search lists the chosen event first, and once', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  await add(store, 'Chess night');
+  const find = async (word: string) => {
+    actions.change('searchEvents.filter.word', word);
+    await actions.searchEvents();
+    return getState().searchEvents.data;
+  };
+  const chess = (await find('Chess'))[0]!;
+  actions.selectEventSearchResult(chess.id);
+  const others = await find('e');
+  expect(others[0]).toEqual(chess);
+  await actions.loadMoreEventsSearchResult();
+  const ids = getState().searchEvents.data.map(({ id }) => id);
+  expect(new Set(ids).size).toBe(ids.length);
+  actions.selectEventSearchResult(chess.id);
+  expect(getState().searchEvents.selectedEvent).toBeUndefined();
+});

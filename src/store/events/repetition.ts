@@ -1,0 +1,47 @@
+import { t } from '@/i18n/t';
+import { weekdaysString } from '@/utils/dates';
+
+export const RepetitionType = { Day: 'repetitionDay', Week: 'repetitionWeek' } as const;
+export type RepetitionType = (typeof RepetitionType)[keyof typeof RepetitionType];
+
+export interface RepetitionSettings {
+  isRepetition: boolean;
+  repetitionType: RepetitionType;
+  /** Monday is 0, in the order in which they were chosen. */
+  weekdays: number[];
+  /** Every how many days or weeks. */
+  period: number;
+}
+
+/** "Every 2 weeks on Mon, Fri". A single day of the week isn't named: the event's own date shows it. */
+export function eventRepetitionSettingValue(
+  isRepetition: boolean,
+  repetitionType: RepetitionType,
+  weekdays: readonly number[],
+  period: number,
+): string {
+  if (!isRepetition) return t('eventForm.repetitionSettings.notRepeat');
+  if (repetitionType === RepetitionType.Day)
+    return period === 1
+      ? t('eventRepetitionSettings.daily')
+      : t('eventRepetitionSettings.custom.countDaily', { count: period });
+  const days = weekdaysString([...weekdays].sort(), 'mediumName').join(t('comma'));
+  if (period === 1)
+    return weekdays.length > 1
+      ? t('eventRepetitionSettings.custom.dayOfWeekly', { days })
+      : t('eventRepetitionSettings.weekly');
+  return weekdays.length > 1
+    ? t('eventRepetitionSettings.custom.dayOfCountWeekly', { days, count: period })
+    : t('eventRepetitionSettings.custom.countWeekly', { count: period });
+}
+
+/** As the server takes it. Its weeks begin with Sunday. */
+export const repetitionFields = ({ isRepetition, repetitionType, period, weekdays }: RepetitionSettings) =>
+  isRepetition
+    ? {
+        repetition: true as const,
+        repetitionType,
+        period,
+        weekDays: JSON.stringify(weekdays.map((day) => (day + 1) % 7)),
+      }
+    : {};

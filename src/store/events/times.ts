@@ -1,0 +1,35 @@
+// When a new event begins and ends, before its user says so.
+import dayjs, { type ConfigType } from 'dayjs';
+import { local } from '@/utils/dates';
+
+export interface Times {
+  startsAt: string;
+  endsAt: string;
+  allDay: boolean;
+}
+
+/** An hour from the next full one. */
+export const nextHour = (now: ConfigType = undefined): Times => hourFrom(dayjs(now).add(1, 'hour').startOf('hour'));
+
+/** The same hour of another day: "2026-12-31". */
+export const hourOfDay = (day: string, now: ConfigType = undefined): Times =>
+  hourFrom(dayjs(day).hour(dayjs(now).hour() + 1)); // by the clock, also where the day has 23 or 25 hours
+
+/** A date that the team voted on. Either time may be missing. */
+export interface VotedDate {
+  date: ConfigType;
+  startsAt: ConfigType | null;
+  endsAt: ConfigType | null;
+}
+export function ofVote({ date, startsAt, endsAt }: VotedDate): Times {
+  if (startsAt) return { startsAt: local(startsAt), endsAt: local(endsAt ?? later(startsAt, 1)), allDay: false };
+  if (endsAt) return { startsAt: local(later(endsAt, -1)), endsAt: local(endsAt), allDay: false };
+  return { startsAt: local(date), endsAt: local(date), allDay: true };
+}
+
+const hourFrom = (start: dayjs.Dayjs): Times => ({
+  startsAt: local(start),
+  endsAt: local(later(start, 1)),
+  allDay: false,
+});
+const later = (time: ConfigType, hours: number) => dayjs(time).add(hours, 'hour');

@@ -1,0 +1,67 @@
+import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import type { TypedDocumentString } from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import { useStore } from './use';
+
+interface Answer {
+  data?: unknown;
+  error?: unknown;
+  loading: boolean;
+  /** Tells the last time of asking from those before. */
+  asked?: object;
+}
+const none: Answer = { loading: true };
+
+/** What screens were answered, by user, team and question. */
+const answers = new Map<string, Answer>();
+const watchers = new Set<() => void>();
+const watch = (watcher: () => void) => {
+  watchers.add(watcher);
+  return () => void watchers.delete(watcher);
+};
+function put(question: string, answer: Answer) {
+  answers.set(question, answer);
+  for (const watcher of watchers) watcher();
+}
+
+/**
+ * A screen's own question to the server, for what no slice holds. A screen that asks what was asked before shows the
+ * former answer at once, and the new one when it comes; with `once` the former one will do.
+ *   const { data, error, refetch, edit } = useQuery(FetchFollowerSuggestionsDocument, { count: 0 });
+ */
+export function useQuery<Data, Variables>(
+  document: TypedDocumentString<Data, Variables>,
+  variables: Variables,
+  { once = false } = {},
+) {
+  const [user, team] = useStore(({ auth, currentTeam }) => [auth.user?.id, currentTeam.id]);
+  const owner = `${user}/${team}/`;
+  const question = `${owner}${document}${JSON.stringify(variables)}`;
+  const { data, error, loading } = useSyncExternalStore(watch, () => answers.get(question) ?? none);
+
+  async function refetch() {
+    for (const other of answers.keys()) if (!other.startsWith(owner)) answers.delete(other);
+    const asked = {};
+    put(question, { ...answers.get(question), loading: true, asked });
+    const settle = (news: Partial<Answer>) => {
+      const held = answers.get(question);
+      if (held?.asked === asked) put(question, { ...held, error: undefined, ...news, loading: false });
+    };
+    await request(document, variables, team).then(
+      (answer) => settle({ data: answer }),
+      (failure: unknown) => settle({ error: failure }),
+    );
+  }
+  /** Changes the answer here as the server has changed its own: a removed row, a further page. */
+  const edit = (change: (data: Data) => Data) => {
+    const held = answers.get(question);
+    if (held?.data) put(question, { ...held, data: change(held.data as Data) });
+  };
+
+  const begin = useEffectEvent(() => {
+    if (!once || !data) void refetch();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the question that asks
+  useEffect(() => begin(), [question]);
+  return { data: data as Data | undefined, error, loading, refetch, edit };
+}

@@ -1,0 +1,212 @@
+import {
+  FetchFilesDocument,
+  type FetchFilesQuery,
+  type FetchFilesQueryVariables,
+  FetchLocationFileFoldersDocument,
+  type FetchLocationFileFoldersQuery,
+  FetchOpponentFileFoldersDocument,
+  FetchSeasonFileFoldersDocument,
+  FetchTournamentFileFoldersDocument,
+  type GetEventLikesQuery,
+} from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import type { PublishLevel } from '@/api/records';
+import type { CursorList } from '../kit/cursorList';
+import { type Loads, type Refreshes, refreshes } from '../kit/loads';
+import { read } from '../kit/request';
+import { set, slice } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import type { Comment } from '../shared/comments';
+import { team } from '../shared/subjects';
+import { nothing } from './nothing';
+
+type Namespace = 'albumFiles' | 'eventAlbumFiles' | 'tagAlbumFiles';
+export type AlbumFilter = FetchFilesQueryVariables['filter'];
+export type AlbumFileRecord = FetchFilesQuery['getFiles']['edges'][number]['node'];
+
+interface AlbumFiles extends Refreshes<AlbumFileRecord[]> {
+  filter: AlbumFilter;
+  pageInfo: Partial<FetchFilesQuery['getFiles']['pageInfo']>;
+}
+const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
+const noFiles = (): AlbumFiles => ({ ...idle, filter: {}, data: [], pageInfo: {} });
+const { LOAD, ...rows } = refreshes<AlbumFiles>();
+const albumFiles = slice('albumFiles', noFiles, {
+  ...rows,
+  LOAD: (s, { filter }: { filter: AlbumFilter }) => set(LOAD(s), { filter }),
+  CLEAR: noFiles,
+});
+
+export { albumFiles as albumFilesSlice };
+export const clearAlbumFiles = (namespace: Namespace) => ({ ...albumFiles.CLEAR(), namespace });
+
+const firstFiles = async (s: RootState, filter: AlbumFilter) => {
+  const variables = { filter, pageParam: { cursor: null, before: true, size: 21 } };
+  return (await request(FetchFilesDocument, variables, team(s))).getFiles.edges.map(({ node }) => node);
+};
+const load = (namespace: Namespace, filter: AlbumFilter): Thunk =>
+  read(albumFiles, { begin: 'LOAD', with: { namespace, filter }, need: team, send: (s) => firstFiles(s, filter) });
+export const fetchAlbumFiles = (filter: AlbumFilter = {}) => load('albumFiles', filter);
+export const fetchEventAlbumFiles = (event: { eventId: number }) => load('eventAlbumFiles', { event });
+export const refreshAlbumFiles = (): Thunk =>
+  read(albumFiles, {
+    begin: 'REFRESH',
+    with: { namespace: 'albumFiles' },
+    need: team,
+    send: (s) => firstFiles(s, s.albumFiles.filter),
+  });
+export const dissociateAlbumFilesAndEvent = nothing<[eventId: number]>();
+export const onCanceledEncodingForAlbumFiles = nothing<[id: string, namespace: Namespace]>();
+
+export const albumFilesSwiperSlice = slice(
+  'albumFilesSwiper',
+  () => ({ currentIndex: 0, deletedIndex: -1, started: false, showGuide: false }),
+  {},
+);
+export const startAlbumFilesSwiper = nothing<[index: number, namespace: Namespace]>();
+
+interface AlbumFile extends Loads<Partial<AlbumFileRecord>> {
+  deleting: boolean;
+  deleted: boolean;
+  updating: boolean;
+  updated: boolean;
+  publishChanging: boolean;
+  publishChanged: boolean;
+  formData: {
+    title?: string;
+    description?: string;
+    tags?: string[];
+    publishLevel?: PublishLevel;
+    eventId?: number;
+    removeEvent: boolean;
+  };
+  actionModalVisible: boolean;
+  mediaShareDialog: boolean;
+  isFromPush?: boolean;
+}
+const albumFile = slice(
+  'albumFile',
+  (): AlbumFile => ({
+    loading: false,
+    loaded: false,
+    deleting: false,
+    deleted: false,
+    updating: false,
+    updated: false,
+    publishChanging: false,
+    publishChanged: false,
+    data: {},
+    formData: { removeEvent: false },
+    actionModalVisible: false,
+    mediaShareDialog: false,
+  }),
+  {
+    SELECT_ALBUM_FILE: (s, { data }: { data: AlbumFileRecord }) =>
+      set(s, { loading: false, loaded: true, data, isFromPush: false }),
+  },
+);
+
+export { albumFile as albumFileSlice };
+export const selectAlbumFile = (data: AlbumFileRecord) => albumFile.SELECT_ALBUM_FILE({ data });
+export const fetchAlbumFile = nothing<[id: string]>();
+export const updateAlbumFile = nothing();
+export const deleteAlbumFile = nothing<[id: string]>();
+export const dissociateAlbumFileEvent = nothing<[eventId: number]>();
+
+type Like = GetEventLikesQuery['getEventLikes']['edges'][number]['node'];
+const noRows = { loading: false, loaded: false, fileId: '', total: 0, data: [], pageInfo: {} };
+interface OfFile {
+  fileId: string;
+  total: number;
+  updating?: boolean;
+  updated?: boolean;
+}
+export const albumFileMemberLikesSlice = slice(
+  'albumFileMemberLikes',
+  (): CursorList<Like> & OfFile => ({ ...noRows, updating: false, updated: false }),
+  {},
+);
+export const albumFileFollowerLikesSlice = slice('albumFileFollowerLikes', (): CursorList<Like> & OfFile => noRows, {});
+export const albumFileCommentsSlice = slice(
+  'albumFileComments',
+  (): CursorList<Comment> & OfFile & { selectedCommentId: string } => ({
+    ...noRows,
+    updating: false,
+    updated: false,
+    selectedCommentId: '',
+  }),
+  {},
+);
+
+interface UploadAlbumFiles {
+  creating: boolean;
+  created: boolean;
+  uploaded: boolean;
+  /** False while an upload is prepared or sent: another may not begin. */
+  isUploadable: boolean;
+  error?: unknown;
+}
+export const uploadAlbumFilesSlice = slice(
+  'uploadAlbumFiles',
+  (): UploadAlbumFiles => ({ creating: false, created: false, uploaded: false, isUploadable: true }),
+  {},
+);
+
+interface SelectedAlbumFiles {
+  updating: boolean;
+  updated: boolean;
+  data: AlbumFileRecord[];
+  uploadTargetData: AlbumFileRecord[];
+  uploadFailedData: AlbumFileRecord[];
+  locked: boolean;
+  limitExceed: boolean;
+  error?: { type: string; message: string };
+}
+export const selectedAlbumFilesSlice = slice(
+  'selectedAlbumFiles',
+  (): SelectedAlbumFiles => ({
+    updating: false,
+    updated: false,
+    data: [],
+    uploadTargetData: [],
+    uploadFailedData: [],
+    locked: false,
+    limitExceed: false,
+  }),
+  {},
+);
+export const updateAlbumFiles = nothing();
+export const clearUpdateAlbumFiles = nothing();
+
+type Folder = FetchLocationFileFoldersQuery['getLocationFileFolders']['edges'][number]['node'];
+type Folders = Refreshes<Folder[]>;
+const noFolders = (): Folders => ({ ...idle, data: [] });
+const folders = slice('albumFileFolders', noFolders, { ...refreshes<Folders>(), CLEAR: noFolders });
+
+export { folders as albumFileFoldersSlice };
+
+const firstFolders = { pageParam: { cursor: null, before: true, size: 30 } };
+const folderKinds = {
+  locations: async (id?: number) =>
+    (await request(FetchLocationFileFoldersDocument, firstFolders, id)).getLocationFileFolders,
+  opponents: async (id?: number) =>
+    (await request(FetchOpponentFileFoldersDocument, firstFolders, id)).getOpponentFileFolders,
+  seasons: async (id?: number) =>
+    (await request(FetchSeasonFileFoldersDocument, firstFolders, id)).getSeasonFileFolders,
+  tournaments: async (id?: number) =>
+    (await request(FetchTournamentFileFoldersDocument, firstFolders, id)).getTournamentFileFolders,
+};
+export const clearAllAlbumFileFolders = (): Thunk<void> => (dispatch) => {
+  for (const namespace in folderKinds) dispatch({ ...folders.CLEAR(), namespace });
+};
+export const fetchAllAlbumFileFolders = (): Thunk => async (dispatch) => {
+  const loads = Object.entries(folderKinds).map(([namespace, ask]) =>
+    read(folders, {
+      begin: 'LOAD',
+      with: { namespace },
+      need: team,
+      send: async (s) => (await ask(team(s))).edges.map(({ node }) => node),
+    }),
+  );
+  await Promise.all(loads.map((load) => dispatch(load)));
+};

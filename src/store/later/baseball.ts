@@ -1,0 +1,138 @@
+import type {
+  BaseballGameSettings,
+  BaseballLastPlay,
+  BaseballLineup,
+  BaseballTiebreaker,
+  PositionChange,
+  RosterMember,
+} from '@/api/records';
+import type { Loads } from '../kit/loads';
+import { slice } from '../kit/slice';
+import { nothing } from './nothing';
+
+interface LineupRow extends BaseballLineup {
+  /** In the field without batting. */
+  isFP?: boolean;
+  selected?: boolean;
+}
+interface Lineups extends Loads<LineupRow[]> {
+  backupData?: Pick<BaseballLineup, 'playerId' | 'battingOrder' | 'position'>[];
+  substitution: LineupRow[];
+  replaceable: LineupRow[];
+  addBench: boolean;
+  initCarousel: boolean;
+  initialTabIndex?: number;
+  resetPlayConfirmModal: boolean;
+  resetPlays: boolean;
+  modalVisible?: boolean;
+  selectingPlayer?: { playerId: number; index: number };
+  setSelectingPlayer?: boolean;
+}
+const lineups = (): Lineups => ({
+  loaded: false,
+  data: [],
+  substitution: [],
+  replaceable: [],
+  addBench: false,
+  initCarousel: false,
+  resetPlayConfirmModal: false,
+  resetPlays: false,
+});
+export const baseballLineupsSlice = slice('baseballLineups', (): Lineups => ({ ...lineups(), initialTabIndex: 0 }), {});
+export const baseballOpponentLineupsSlice = slice('baseballOpponentLineups', lineups, {});
+
+interface GameSettings extends Loads<BaseballGameSettings> {
+  formData: BaseballGameSettings;
+  creating?: boolean;
+  created?: boolean;
+  updating?: boolean;
+  updated?: boolean;
+}
+const firstAtBat: BaseballGameSettings = { half: true, extraInnings: false, useDH: false };
+export const baseballGameSettingsSlice = slice(
+  'baseballGameSettings',
+  (): GameSettings => ({ loaded: false, data: firstAtBat, formData: firstAtBat }),
+  {},
+);
+export const fetchBaseballGameSettings = nothing<[eventId?: number]>();
+
+interface RosterRow extends RosterMember {
+  index: number;
+  selected: boolean;
+  section?: 'attendees' | 'members' | 'guests';
+  battingOrder?: number | null;
+}
+interface RostersState extends Loads<Record<'attendees' | 'members' | 'guests', RosterRow[]> | []> {
+  singleSelectMode: boolean;
+  singleSelectGuide: boolean;
+  creating?: boolean;
+  created?: boolean;
+}
+export const rostersSlice = slice(
+  'rosters',
+  (): RostersState => ({ loaded: false, data: [], singleSelectMode: false, singleSelectGuide: false }),
+  {},
+);
+
+export const substitutionsSlice = slice(
+  'substitutions',
+  (): Loads<(PositionChange & { selected?: boolean })[]> => ({ loaded: false, data: [] }),
+  {},
+);
+
+interface Plays extends Loads<unknown[]> {
+  created: boolean;
+  updated: boolean;
+  loadedLastPlay: boolean;
+  lastPlay?: BaseballLastPlay;
+  isBattingTurn: boolean;
+  menuVisible: boolean;
+}
+export const baseballPlaysSlice = slice(
+  'baseballPlays',
+  (): Plays => ({
+    loaded: false,
+    data: [],
+    created: false,
+    updated: false,
+    loadedLastPlay: false,
+    isBattingTurn: true,
+    menuVisible: false,
+  }),
+  {},
+);
+export const fetchBaseballPlaysByGameId = nothing<[gameId: number]>();
+
+interface Tiebreaker extends Loads<Omit<BaseballTiebreaker, 'id'> & { id?: number }> {
+  creating?: boolean;
+  created?: boolean;
+}
+export const baseballTiebreakerSlice = slice(
+  'baseballTiebreaker',
+  (): Tiebreaker => ({
+    loaded: false,
+    data: {
+      inning: 0,
+      out: 0,
+      ball: 0,
+      strike: 0,
+      battingOrderTop: 1,
+      battingOrderBottom: 1,
+      firstBase: true,
+      secondBase: true,
+      thirdBase: false,
+    },
+  }),
+  {},
+);
+
+export const baseballRouteSlice = slice(
+  'baseballRoute',
+  () => ({ index: 0, names: ['baseballPlayByPlayScore'], statusBarHidden: false, fullScreen: false }),
+  {},
+);
+export const baseballSelectPlayRouteSlice = slice(
+  'baseballSelectPlayRoute',
+  () => ({ index: 0, names: ['baseballSelectPlay'] }),
+  {},
+);

@@ -1,0 +1,90 @@
+import type { GetMessageLikesQuery, MessagesQuery } from '@/api/graphql/operations';
+import type { FollowerApplicationRecord, FollowerRecord } from '@/api/records';
+import type { Loads, Refreshes } from '../kit/loads';
+import { slice } from '../kit/slice';
+import { nothing } from './nothing';
+
+interface Status {
+  code: number;
+  message: string;
+}
+interface Page {
+  query: string;
+  limit: number;
+  offset: number;
+}
+const status: Status = { code: 0, message: '' };
+const page: Page = { query: '', limit: 10, offset: 0 };
+
+interface Followers extends Loads<FollowerRecord[]>, Page {
+  formData: { email: string; id: string }[];
+  status: Status;
+}
+export const followersSlice = slice(
+  'followers',
+  (): Followers => ({ loaded: false, data: [], formData: [], status, ...page }),
+  {},
+);
+export const fetchFollowers = nothing();
+export const followerSlice = slice('follower', (): Loads<Partial<FollowerRecord>> => ({ loaded: false, data: {} }), {});
+
+export const followerApplicationsSlice = slice(
+  'followerApplications',
+  (): Loads<FollowerApplicationRecord[]> & Page => ({ loaded: false, data: [], ...page }),
+  {},
+);
+export const fetchFollowerApplications = nothing();
+interface FollowerApplication extends Loads<Partial<FollowerApplicationRecord>> {
+  approving?: boolean;
+  approved?: boolean;
+  disapproving?: boolean;
+  disapproved?: boolean;
+  status: Status;
+}
+export const followerApplicationSlice = slice(
+  'followerApplication',
+  (): FollowerApplication => ({ loaded: false, data: {}, status }),
+  {},
+);
+export const fetchFollowerApplication = nothing<[id: number]>();
+
+/** The team's page on the sibling service. */
+export const fenwixSlice = slice(
+  'fenwix',
+  (): Loads<{ teamUrl?: string }> => ({ loading: false, loaded: false, data: {} }),
+  {},
+);
+export const fetchFenwixTeamUrl = nothing();
+
+type GiftMessage = MessagesQuery['getMessages']['edges'][number]['node'];
+type GiftLike = GetMessageLikesQuery['getMessageLikes']['edges'][number]['node'];
+interface Messages<Row> extends Refreshes<Row[]> {
+  pageInfo: { hasNextPage?: boolean; endCursor?: string };
+}
+const noMessages = { loading: false, loaded: false, refreshing: false, refreshed: false, data: [], pageInfo: {} };
+export const giftMessagesSlice = slice('giftMessages', (): Messages<GiftMessage> => noMessages, {});
+export const giftMessageLikesSlice = slice('giftMessageLikes', (): Messages<GiftLike> => noMessages, {});
+export const fetchGiftMessages = nothing();
+
+const noAddress = {
+  firstName: '',
+  lastName: '',
+  country: '',
+  zip: '',
+  city: '',
+  province: '',
+  address1: '',
+  address2: '',
+  phoneNumber: '',
+};
+export const giftMessageSlice = slice(
+  'giftMessage',
+  (): Loads<Partial<GiftMessage>> & { shippingAddressFormData: typeof noAddress } => ({
+    loading: false,
+    loaded: false,
+    data: {},
+    shippingAddressFormData: noAddress,
+  }),
+  {},
+);
+export const fetchGiftMessage = nothing<[id: string]>();

@@ -1,0 +1,79 @@
+import type { Formation, LineupEntry, NullString } from '@/api/records';
+import type { Loads } from '../kit/loads';
+import { slice } from '../kit/slice';
+import { nothing } from './nothing';
+
+/** One of our own who scored, went or came. */
+interface Member {
+  userId: number;
+  teamMemberId: number;
+  userName: string;
+  userProfileImage: NullString;
+}
+interface Entry {
+  id?: number;
+  period: number;
+  time: number;
+  description: string;
+  opponentId?: number;
+  createdAt?: string;
+  updatedAt?: string | number;
+  loaded: boolean;
+  creating: boolean;
+  updating: boolean;
+  error?: unknown;
+}
+const blank = (): Entry => ({
+  period: 0,
+  time: 0,
+  description: '',
+  loaded: false,
+  creating: false,
+  updating: false,
+});
+
+interface Goal extends Entry {
+  opponentGoal: boolean;
+  ownGoal: boolean;
+  penaltyKick: boolean;
+  goal?: Member;
+  assist?: Member;
+}
+export const goalSlice = slice(
+  'goal',
+  (): Goal => ({ ...blank(), opponentGoal: false, ownGoal: false, penaltyKick: false }),
+  {},
+);
+
+interface Card extends Entry {
+  cardType: 'yellow' | 'red';
+  opponentCard?: boolean;
+  user?: Member;
+}
+export const cardSlice = slice('card', (): Card => ({ ...blank(), cardType: 'yellow' }), {});
+
+interface Substitution extends Entry {
+  /** 1 in football; baseball has four kinds. */
+  substitutionType: number;
+  outCount: number;
+  inning?: string | number;
+  opponentSubstitution: boolean;
+  out?: unknown;
+  in?: unknown;
+}
+export const substitutionSlice = slice(
+  'substitution',
+  (): Substitution => ({ ...blank(), substitutionType: 1, outCount: 0, opponentSubstitution: false }),
+  {},
+);
+
+interface Formations extends Loads<Formation[]> {
+  formData: Partial<Formation>[];
+  lineups: (LineupEntry & { playerId: number; formation: boolean })[];
+}
+export const formationsSlice = slice(
+  'formations',
+  (): Formations => ({ loading: false, loaded: false, data: [], formData: [], lineups: [] }),
+  {},
+);
+export const fetchFormations = nothing<[gameId: number]>();

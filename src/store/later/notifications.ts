@@ -1,0 +1,132 @@
+import { Platform } from 'react-native';
+import {
+  GetTeamMemberNotificationSettingDocument,
+  type GetTeamMemberNotificationSettingQuery,
+} from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import type { Installation, Notification, Todo } from '@/api/records';
+import { get, post, put } from '@/api/rest';
+import { type Loads, loads, type Reloads, reload, reloads } from '../kit/loads';
+import { read, write } from '../kit/request';
+import { fails, set, slice, takes } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { team, teamPath } from '../shared/subjects';
+import { nothing } from './nothing';
+
+/** The newest hundred. */
+interface News<Row> extends Reloads<Row[]> {
+  query: string;
+  limit: number;
+  offset: number;
+}
+const noNews = { loading: false, loaded: false, refreshing: false, data: [], query: '', limit: 100, offset: 0 };
+const page = (s: RootState, key: 'notifications' | 'todos') => {
+  const { query, limit, offset } = s[key];
+  return teamPath(s, `${key}?q=${encodeURIComponent(query)}&reverse=true&limit=${limit}&offset=${offset}`);
+};
+
+interface Notifications extends News<Notification> {
+  updating?: boolean;
+  updated?: boolean;
+}
+const noNotifications = (): Notifications => noNews;
+const notifications = slice('notifications', noNotifications, {
+  ...reloads<Notifications>(),
+  UPDATE: { updating: true, error: undefined },
+  UPDATE_SUCCESS: takes<Notifications>({ updating: false, updated: true }),
+  UPDATE_FAIL: fails<Notifications>({ updating: false, updated: false }),
+  CLEAR: noNotifications,
+});
+
+export { notifications as notificationsSlice };
+
+const newest = { need: team, send: (s: RootState) => get(page(s, 'notifications')) };
+export const clearNotifications = () => notifications.CLEAR();
+export const fetchNotifications = (): Thunk => read(notifications, { begin: 'LOAD', ...newest });
+export const refreshNotifications = (): Thunk => read(notifications, { ...reload, ...newest });
+/** Tells the server that all have been seen. */
+export const updateNotifications = (): Thunk =>
+  write(notifications, {
+    begin: 'UPDATE',
+    need: team,
+    send: (s) =>
+      put(
+        page(s, 'notifications'),
+        s.notifications.data.map((one) => ({ ...one, isSeen: true })),
+      ),
+  });
+
+export const notificationSlice = slice(
+  'notification',
+  (): { updated: boolean; data: Partial<Notification> } => ({ updated: false, data: {} }),
+  {},
+);
+
+const noTodos = (): News<Todo> => noNews;
+const todos = slice('todos', noTodos, { ...reloads<News<Todo>>(), CLEAR: noTodos });
+
+export { todos as todosSlice };
+
+const open = { need: team, send: (s: RootState) => get(page(s, 'todos')) };
+export const clearTodos = () => todos.CLEAR();
+export const fetchTodos = (): Thunk => read(todos, { begin: 'LOAD', ...open });
+export const refreshTodos = (): Thunk => read(todos, { ...reload, ...open });
+
+type Setting = GetTeamMemberNotificationSettingQuery['getTeamMemberNotificationSetting'][number];
+interface NotificationSetting extends Loads<Setting[]> {
+  updated: boolean;
+  updating: boolean;
+  /** Whether the team sends pushes and mails at all; kept with the team's record. */
+  allPush: boolean;
+  allEmail: boolean;
+  setNotificationModalVisible: boolean;
+}
+const notificationSetting = slice(
+  'notificationSetting',
+  (): NotificationSetting => ({
+    loaded: false,
+    loading: false,
+    updated: false,
+    updating: false,
+    allPush: false,
+    allEmail: false,
+    data: [],
+    setNotificationModalVisible: false,
+  }),
+  loads<NotificationSetting>(),
+);
+
+export { notificationSetting as notificationSettingSlice };
+export const fetchNotificationSetting = (): Thunk =>
+  read(notificationSetting, {
+    begin: 'LOAD',
+    need: team,
+    send: async (s) =>
+      (await request(GetTeamMemberNotificationSettingDocument, {}, team(s))).getTeamMemberNotificationSetting,
+  });
+export const getShownSetNotificationModal = nothing();
+
+/** This phone, as the server knows it for pushes. */
+interface InstallationState {
+  creating?: boolean;
+  created: boolean;
+  data: Partial<Installation>;
+  updatedAt?: number;
+  error?: unknown;
+}
+const installation = slice('installation', (): InstallationState => ({ created: false, data: {} }), {
+  CREATE: { creating: true, error: undefined },
+  CREATE_SUCCESS: (s, { data }: { data: Installation }) =>
+    set(s, { creating: false, created: true, updatedAt: Date.now(), data }),
+  CREATE_FAIL: fails<InstallationState>({ creating: false, created: false }),
+});
+
+export { installation as installationSlice };
+export const createInstallation = (deviceToken?: string): Thunk =>
+  write(installation, {
+    begin: 'CREATE',
+    need: () => deviceToken,
+    send: () => post('installations', { deviceToken, deviceType: Platform.OS }),
+  });
+
+export const instanceSlice = slice('instance', (): Loads<Partial<Installation>> => ({ loaded: false, data: {} }), {});

@@ -1,0 +1,119 @@
+import {
+  type GetGameFinalScoreQuery,
+  GetOpponentMatchScoresDocument,
+  type GetOpponentMatchScoresQuery,
+  type GetOpponentMatchSummaryQuery,
+  GetOpponentRecentMatchScoreByGameIdDocument,
+  GetRecentCreatedFinalScoreDocument,
+  type GetRecentCreatedFinalScoreQuery,
+  GetRecentGamesDocument,
+  type GetRecentGamesQuery,
+} from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import { type Loads, loads, type Refreshes, refreshes } from '../kit/loads';
+import { read } from '../kit/request';
+import { slice } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { team } from '../shared/subjects';
+import { nothing } from './nothing';
+
+const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
+
+export type RecentEndGame = NonNullable<GetRecentGamesQuery['getRecentEndGames']>[number];
+type RecentEndGames = Refreshes<RecentEndGame[]>;
+const recentEndGames = slice(
+  'recentEndGames',
+  (): RecentEndGames => ({ ...idle, data: [] }),
+  refreshes<RecentEndGames>(),
+);
+
+export { recentEndGames as recentEndGamesSlice };
+
+const lastGame = {
+  need: team,
+  send: async (s: RootState) => (await request(GetRecentGamesDocument, { limit: 1 }, team(s))).getRecentEndGames ?? [],
+};
+export const fetchRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'LOAD', ...lastGame });
+export const refreshRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'REFRESH', ...lastGame });
+
+/** Empty while the team has no saved final score. */
+export type RecentCreatedFinalScore = Partial<
+  NonNullable<GetRecentCreatedFinalScoreQuery['getRecentCreatedFinalScore']>
+>;
+type LastFinalScore = Refreshes<RecentCreatedFinalScore>;
+const recentCreatedFinalScore = slice(
+  'recentCreatedFinalScore',
+  (): LastFinalScore => ({ ...idle, data: {} }),
+  refreshes<LastFinalScore>(),
+);
+
+export { recentCreatedFinalScore as recentCreatedFinalScoreSlice };
+
+const lastFinalScore = {
+  need: team,
+  send: async (s: RootState) =>
+    (await request(GetRecentCreatedFinalScoreDocument, {}, team(s))).getRecentCreatedFinalScore ?? {},
+};
+export const fetchRecentCreatedFinalScore = (): Thunk =>
+  read(recentCreatedFinalScore, { begin: 'LOAD', ...lastFinalScore });
+export const refreshRecentCreatedFinalScore = (): Thunk =>
+  read(recentCreatedFinalScore, { begin: 'REFRESH', ...lastFinalScore });
+
+type FinalScore = Partial<NonNullable<GetGameFinalScoreQuery['getGameFinalScore']>>;
+export const gameFinalScoreSlice = slice(
+  'gameFinalScore',
+  (): Loads<FinalScore> => ({ loaded: false, loading: false, data: {} }),
+  {},
+);
+export const fetchGameFinalScore = nothing<[gameId?: number]>();
+
+// What came of earlier games against an opponent.
+
+export type OpponentMatchScore = GetOpponentMatchScoresQuery['getOpponentMatchScores']['edges'][number]['node'];
+
+type LastMatch = Loads<OpponentMatchScore | undefined>;
+const recentMatch = slice(
+  'opponentRecentMatchScore',
+  (): LastMatch => ({ loading: false, loaded: false, data: undefined }),
+  loads<LastMatch>(),
+);
+
+export { recentMatch as opponentRecentMatchScoreSlice };
+export const fetchOpponentRecentMatchScore = (opponentId: number): Thunk =>
+  read(recentMatch, {
+    begin: 'LOAD',
+    need: team,
+    send: async (s) => {
+      const variables = { opponentId, pageParam: { cursor: null, before: true, size: 1 } };
+      const { getOpponentMatchScores } = await request(GetOpponentMatchScoresDocument, variables, team(s));
+      return getOpponentMatchScores.edges[0]?.node;
+    },
+  });
+export const fetchOpponentRecentMatchScoreByGameId = (gameId: number): Thunk =>
+  read(recentMatch, {
+    begin: 'LOAD',
+    need: team,
+    send: async (s) => {
+      const reply = await request(GetOpponentRecentMatchScoreByGameIdDocument, { gameId }, team(s));
+      return reply.getOpponentRecentMatchScoreByGameID ?? undefined;
+    },
+  });
+
+const noPage = { endCursor: '', startCursor: '', hasNextPage: false, hasPreviousPage: false };
+export const opponentMatchScoresSlice = slice(
+  'opponentMatchScores',
+  (): Refreshes<OpponentMatchScore[]> & { pageInfo: typeof noPage } => ({ ...idle, data: [], pageInfo: noPage }),
+  {},
+);
+export const fetchOpponentMatchScores = nothing<[opponentId: number]>();
+
+type Summary = Omit<GetOpponentMatchSummaryQuery['getOpponentMatchSummary'], '__typename'>;
+export const opponentMatchSummarySlice = slice(
+  'opponentMatchSummary',
+  (): Refreshes<Summary> => ({
+    ...idle,
+    data: { opponentId: 0, totalDraws: 0, totalGames: 0, totalLosses: 0, totalWins: 0 },
+  }),
+  {},
+);
+export const fetchOpponentMatchSummary = nothing<[opponentId: number]>();

@@ -1,0 +1,76 @@
+import { GetTeamCardDocument, type GetTeamCardQuery } from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import type { Referral, ReferralProgram } from '@/api/records';
+import { get } from '@/api/rest';
+import { type Loads, loads } from '../kit/loads';
+import { read } from '../kit/request';
+import { slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { ofTeam, team } from '../shared/subjects';
+import { nothing } from './nothing';
+
+interface TeamCard extends Loads<GetTeamCardQuery['getTeamCard']> {
+  isOpenTermsModal: boolean;
+}
+const noCard = (): TeamCard => ({ loaded: false, loading: false, data: null, isOpenTermsModal: false });
+const teamCard = slice('teamCard', noCard, { ...loads<TeamCard>(), CLEAR_TEAM_CARD: noCard });
+
+export { teamCard as teamCardSlice };
+export const clearTeamCard = () => teamCard.CLEAR_TEAM_CARD();
+export const fetchTeamCard = (): Thunk =>
+  read(teamCard, {
+    begin: 'LOAD',
+    need: team,
+    send: async (s) => (await request(GetTeamCardDocument, {}, team(s))).getTeamCard,
+  });
+
+type Program = Loads<ReferralProgram>;
+const referralProgram = slice(
+  'referralProgram',
+  (): Program => ({
+    loading: false,
+    loaded: false,
+    data: { isActive: false, promotionalText: '', descriptionText: '', shareText: '' },
+  }),
+  loads<Program>(),
+);
+
+export { referralProgram as referralProgramSlice };
+/** A programme is asked for again once it has ended. */
+export const fetchReferralProgram = (): Thunk =>
+  read(referralProgram, {
+    when: ({ referralProgram: { loaded, data } }) => !(loaded && Date.parse(data.endsAt ?? '') > Date.now()),
+    begin: 'LOAD',
+    send: () => get('referralProgram'),
+  });
+
+interface ReferralState {
+  creating?: boolean;
+  created: boolean;
+  data: { referralCode: string };
+  updatedAt?: number;
+  error?: unknown;
+}
+const noCode = (): ReferralState => ({ created: false, data: { referralCode: '' } });
+const referral = slice('referral', noCode, { CLEAR: noCode });
+
+export { referral as referralSlice };
+export const clearReferral = () => referral.CLEAR();
+
+type Referrals = Loads<Referral[]>;
+const referrals = slice('referrals', (): Referrals => ({ loaded: false, data: [] }), loads<Referrals>());
+
+export { referrals as referralsSlice };
+export const fetchReferrals = (): Thunk => read(referrals, { begin: 'LOAD', ...ofTeam('referrals') });
+
+interface Coupons extends Loads<unknown[]> {
+  refreshing: boolean;
+  couponFirstTime: boolean;
+  questionnaireModal: boolean;
+}
+export const couponsSlice = slice(
+  'coupons',
+  (): Coupons => ({ loaded: false, refreshing: false, data: [], couponFirstTime: true, questionnaireModal: false }),
+  {},
+);
+export const getCouponFirstTime = nothing();

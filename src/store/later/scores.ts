@@ -1,0 +1,194 @@
+import type { GetGameMostValuablePlayersQuery, GetScoreLikesQuery } from '@/api/graphql/operations';
+import type {
+  EventRecord,
+  GamesWithoutScoresGroup,
+  NullInt64,
+  NullString,
+  Pair,
+  ScoreListItem,
+  ScoreRecord,
+  SeasonScoreGroup,
+  TournamentRecord,
+} from '@/api/records';
+import type { CursorList } from '../kit/cursorList';
+import { type Reloads, reload, reloads } from '../kit/loads';
+import { read } from '../kit/request';
+import { set, slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import type { Comment } from '../shared/comments';
+import { ofTeam } from '../shared/subjects';
+import { nothing } from './nothing';
+
+export interface ScoresState extends Reloads<SeasonScoreGroup[]> {
+  aboutScoreModal: boolean;
+  completeModalVisible?: boolean;
+  /** Whether the score screen shows its tabs. */
+  showScrollableTabView?: boolean;
+}
+const noScores = (): ScoresState => ({ loaded: false, refreshing: false, data: [], aboutScoreModal: false });
+const scores = slice('scores', noScores, {
+  ...reloads<ScoresState>(),
+  SET_EMPTY_DATA: () => set(noScores(), { loaded: true }),
+  CLEAR: noScores,
+});
+
+export { scores as scoresSlice };
+export const clearScores = () => scores.CLEAR();
+export const setEmptyScoresData = () => scores.SET_EMPTY_DATA();
+export const fetchScores = (): Thunk => read(scores, { begin: 'LOAD', ...ofTeam('scores') });
+export const refreshScores = (): Thunk => read(scores, { ...reload, ...ofTeam('scores') });
+
+interface TournamentScores extends Reloads<SeasonScoreGroup[]> {
+  limit: number;
+  offset: number;
+  scores: ScoreListItem[];
+  selectedTournament?: TournamentRecord;
+  selectedSeasonId?: number;
+}
+export const tournamentScoresSlice = slice(
+  'tournamentScores',
+  (): TournamentScores => ({ loaded: false, refreshing: false, limit: 10, offset: 0, scores: [], data: [] }),
+  {},
+);
+
+interface GamesWithoutScores extends Reloads<GamesWithoutScoresGroup[]> {
+  limit: number;
+  offset: number;
+}
+export const gamesWithoutScoresSlice = slice(
+  'gamesWithoutScores',
+  (): GamesWithoutScores => ({ loaded: false, refreshing: false, data: [], limit: 10, offset: 0 }),
+  {},
+);
+
+interface ScoreState {
+  loading?: boolean;
+  loaded: boolean;
+  refreshing?: boolean;
+  error?: unknown;
+  updatedAt?: number;
+  data?: ScoreRecord;
+  showingMatchup: boolean;
+  showingLineups: boolean;
+  showingFormations: boolean;
+  shareModalVisible: boolean;
+  modalVisible: boolean;
+  confirmChangeModalVisible: boolean;
+  baseballScoreMode: 'PlayByPlay' | 'BoxScore' | null;
+  menuVisible: boolean;
+  baseballPlayByPlayModal: boolean;
+  fromScoreTop: boolean;
+  isEditedBoxScore: boolean;
+  detailRowDataType?: 'scoreMethods' | 'cardTypes' | 'statsCriteria';
+  detailRowDataLabel?: string;
+}
+const noScore = (): ScoreState => ({
+  loaded: false,
+  showingMatchup: true,
+  showingLineups: false,
+  showingFormations: false,
+  shareModalVisible: false,
+  modalVisible: false,
+  confirmChangeModalVisible: false,
+  baseballScoreMode: null,
+  menuVisible: false,
+  baseballPlayByPlayModal: false,
+  fromScoreTop: false,
+  isEditedBoxScore: false,
+});
+const score = slice('score', noScore, { CLEAR: noScore });
+
+export { score as scoreSlice };
+export const clearScore = () => score.CLEAR();
+export const fetchScore = nothing<[id?: number, then?: (score: ScoreRecord) => unknown, onlyExisting?: boolean]>();
+export const fetchScoreById = nothing<[id: number]>();
+export const deleteScore = nothing<[event: Pick<EventRecord, 'id'>]>();
+export const toggleMenuVisible = nothing<[visible: boolean]>();
+
+type ResultPlayer = NullInt64 & { playerName?: string; playerProfileImage?: NullString };
+interface ScoreForm {
+  data: Partial<ScoreRecord> & { scores: Pair[]; boxScores: Pair[] };
+  forcusingInning: number;
+  forcusingSet: number;
+  baseballResultPlayer: {
+    result: 'win' | 'loss' | 'draw' | '';
+    model: 'win' | 'loss' | 'save' | 'gameWinningRBI' | '';
+    win: ResultPlayer;
+    loss: ResultPlayer;
+    save: ResultPlayer;
+    gameWinningRBI: ResultPlayer;
+  };
+}
+const nobody: ResultPlayer = { Valid: false, Int64: 0 };
+const noPoints = (): Pair[] => [
+  [0, 0],
+  [0, 0],
+];
+export const scoreFormSlice = slice(
+  'scoreForm',
+  (): ScoreForm => ({
+    data: { scores: noPoints(), boxScores: noPoints() },
+    forcusingInning: 1,
+    forcusingSet: 1,
+    baseballResultPlayer: { result: '', model: '', win: nobody, loss: nobody, save: nobody, gameWinningRBI: nobody },
+  }),
+  {},
+);
+export const setScoreFormData = nothing<[score: ScoreRecord]>();
+
+interface ScoreLikes extends CursorList<GetScoreLikesQuery['getScoreLikes']['edges'][number]['node']> {
+  eventId: number | '';
+  total: number;
+  updating: boolean;
+  updated: boolean;
+}
+export const scoreLikesSlice = slice(
+  'scoreLikes',
+  (): ScoreLikes => ({
+    loading: false,
+    loaded: false,
+    updating: false,
+    updated: false,
+    eventId: '',
+    total: 0,
+    data: [],
+    pageInfo: {},
+  }),
+  {},
+);
+
+export const scoreCommentsSlice = slice(
+  'scoreComments',
+  (): CursorList<Comment> & { eventId: number } => ({
+    loading: false,
+    loaded: false,
+    eventId: 0,
+    data: [],
+    pageInfo: {},
+  }),
+  {},
+);
+
+type Mvp = GetGameMostValuablePlayersQuery['getGameMostValuablePlayers'][number];
+type MvpRow = Pick<Mvp, 'player'> & Partial<Mvp>;
+interface GameMvp {
+  loaded: boolean;
+  loading: boolean;
+  data: Mvp[];
+  formData: MvpRow[];
+  menuVisible: boolean;
+  selectedFormDataIndex?: number;
+  selectMvpTeamMemberId?: number;
+  error?: unknown;
+}
+export const gameMvpSlice = slice(
+  'gameMvp',
+  (): GameMvp => ({
+    loaded: false,
+    loading: false,
+    data: [],
+    formData: [{ player: { __typename: 'GamePlayer', id: 0, teamMemberId: 0, name: '', profileImage: '' } }],
+    menuVisible: false,
+  }),
+  {},
+);

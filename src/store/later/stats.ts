@@ -1,0 +1,105 @@
+import {
+  GetTeamMemberGeneralStatsByUserIdDocument,
+  GetTeamMemberGeneralStatsDocument,
+  type GetTeamMemberGeneralStatsQuery,
+} from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import type { BaseballStatsThresholds, StatsSummary } from '@/api/records';
+import { isGeneralSports } from '@/sports/sports';
+import { type Loads, loads, type Reloads, reload, reloads } from '../kit/loads';
+import { read } from '../kit/request';
+import { set, slice } from '../kit/slice';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import { ofTeam, team } from '../shared/subjects';
+import { nothing } from './nothing';
+
+/** One record a season. `playerStats`: the stats tab shows the players' figures, not the team's. */
+interface Stats extends Reloads<StatsSummary[]> {
+  playerStats: boolean;
+}
+const noStats = (): Stats => ({ loaded: false, refreshing: false, data: [], playerStats: true });
+const stats = slice('stats', noStats, {
+  ...reloads<Stats>(),
+  TOGGLE_PLAYER_STATS: (s, { playerStats }: { playerStats: boolean }) => set(s, { playerStats }),
+  CLEAR: noStats,
+});
+
+export { stats as statsSlice };
+
+const ofSeasons = {
+  ...ofTeam('stats'),
+  /** General sports name their figures in the score setting. */
+  then: (_: unknown, actions: Actions, _dispatch: Dispatch, { currentTeam: { sportId = 0 } }: RootState) =>
+    isGeneralSports(sportId) && actions.fetchScoreSettingIfNeeded(),
+};
+export const clearStats = () => stats.CLEAR();
+export const togglePlayerStats = (playerStats: boolean) => stats.TOGGLE_PLAYER_STATS({ playerStats });
+export const fetchStats = (): Thunk => read(stats, { begin: 'LOAD', ...ofSeasons });
+export const refreshStats = (): Thunk => read(stats, { ...reload, ...ofSeasons });
+
+interface StatsByTournament extends Reloads<StatsSummary[]> {
+  tournamentIndex?: number;
+}
+const noTournaments = (): StatsByTournament => ({ loaded: false, refreshing: false, data: [] });
+const statsByTournament = slice('statsByTournament', noTournaments, {
+  ...reloads<StatsByTournament>(),
+  CLEAR: noTournaments,
+});
+
+export { statsByTournament as statsByTournamentSlice };
+export const clearStatsByTournament = () => statsByTournament.CLEAR();
+export const fetchStatsByTournament = (): Thunk =>
+  read(statsByTournament, { begin: 'LOAD', ...ofTeam('statsByTournaments') });
+
+interface TotalStats extends Reloads<Partial<StatsSummary>> {
+  selected: boolean;
+}
+const totalStats = slice(
+  'totalStats',
+  (): TotalStats => ({ loading: false, loaded: false, refreshing: false, data: {}, selected: false }),
+  reloads<TotalStats>(),
+);
+
+export { totalStats as totalStatsSlice };
+export const fetchTotalStats = (): Thunk => read(totalStats, { begin: 'LOAD', ...ofTeam('totalStats') });
+
+export type MemberGeneralStats = Partial<GetTeamMemberGeneralStatsQuery['getTeamMemberGeneralStats']>;
+type MemberStats = Loads<MemberGeneralStats>;
+const memberStats = slice(
+  'teamMemberGeneralStats',
+  (): MemberStats => ({ loading: false, loaded: false, data: {} }),
+  loads<MemberStats>(),
+);
+
+export { memberStats as teamMemberGeneralStatsSlice };
+export const fetchTeamMemberGeneralStats = (teamMemberId: number): Thunk =>
+  read(memberStats, {
+    begin: 'LOAD',
+    need: team,
+    send: async (s) =>
+      (await request(GetTeamMemberGeneralStatsDocument, { teamMemberId: String(teamMemberId) }, team(s)))
+        .getTeamMemberGeneralStats,
+  });
+export const fetchTeamMemberGeneralStatsByUserId = (userId: number): Thunk =>
+  read(memberStats, {
+    begin: 'LOAD',
+    need: team,
+    send: async (s) =>
+      (await request(GetTeamMemberGeneralStatsByUserIdDocument, { userId }, team(s))).getTeamMemberGeneralStatsByUserId,
+  });
+
+interface BaseballSettings extends Loads<BaseballStatsThresholds> {
+  creating?: boolean;
+  created?: boolean;
+  updating?: boolean;
+  updated?: boolean;
+}
+export const baseballSettingsSlice = slice(
+  'baseballSettings',
+  (): BaseballSettings => ({
+    loaded: false,
+    data: { minPlateAppearance: 0, minInningsPitched: 0, inningsPerGame: 9 },
+  }),
+  {},
+);
+export const fetchBaseballSettings = nothing();

@@ -1,0 +1,44 @@
+import type { SupportTicket, SupportUser } from '@/api/records';
+import type { Loads } from '../kit/loads';
+import { slice } from '../kit/slice';
+
+export const zendeskUserSlice = slice(
+  'zendeskUsers',
+  (): Loads<Partial<SupportUser>> => ({ loading: false, loaded: false, data: {} }),
+  {},
+);
+
+interface Tickets extends Loads<{ tickets: SupportTicket[] }> {
+  menuVisible: boolean;
+}
+export const zendeskTicketsSlice = slice(
+  'zendeskTickets',
+  (): Tickets => ({ menuVisible: false, loading: false, loaded: false, data: { tickets: [] } }),
+  {},
+);
+
+/** A picture that the help desk has already. */
+interface AttachFile {
+  token: string;
+  fileName: string;
+  url: string;
+  thumbnail: string;
+  localPath: string;
+}
+interface Ticket extends Loads<Partial<SupportTicket>> {
+  attachLoading: boolean;
+  attachLoaded: boolean;
+  ticketParam: { attachFiles?: AttachFile[] };
+}
+export const zendeskTicketSlice = slice(
+  'zendeskTicket',
+  (): Ticket => ({
+    loading: false,
+    loaded: false,
+    attachLoading: false,
+    attachLoaded: false,
+    data: {},
+    ticketParam: {},
+  }),
+  {},
+);

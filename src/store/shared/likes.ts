@@ -1,0 +1,8 @@
+/** How an event is liked now, for every list that shows it. */
+export interface Like {
+  id: number;
+  liked: boolean;
+  count: number;
+}
+export const withLike = <Row extends { id: unknown }>(rows: Row[], { id, liked, count }: Like): Row[] =>
+  rows.map((row) => (row.id === id ? { ...row, liked, likesCount: count } : row));

@@ -1,0 +1,45 @@
+// People of the team by member type: who goes to an event, who doesn't, and who owes an event or a poll an answer.
+import type { ByMemberType, Message, Respondent } from '@/api/records';
+import { post } from '@/api/rest';
+import { type Failed, type Reloads, reloads } from '../kit/loads';
+import { write } from '../kit/request';
+import type { Action, Table } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+
+export interface RespondentsState extends Reloads<ByMemberType<Respondent>> {
+  /** What came of the last reminder, for the user to read; the screen that shows it removes it. */
+  message?: string;
+}
+export const initial = (): RespondentsState => ({ loaded: false, refreshing: false, data: {} });
+
+export const respondentRows = {
+  ...reloads<RespondentsState>(),
+  // The people of another event are gone at once.
+  LOAD: (): RespondentsState => ({ ...initial(), loading: true }),
+  CLEAR: initial,
+};
+
+export const remindRows = {
+  REMIND: {},
+  REMIND_SUCCESS: (s: RespondentsState, { data }: { data: Message }): RespondentsState => ({
+    ...s,
+    message: data.message,
+  }),
+  REMIND_FAIL: (s: RespondentsState, { error }: Failed): RespondentsState => ({
+    ...s,
+    message: (error as Message | undefined)?.message ?? s.message,
+  }),
+};
+
+interface RemindingSlice {
+  table: Pick<Table<unknown>, 'asked'>;
+  REMIND(): Action;
+  REMIND_SUCCESS(fields: { data: Message }): Action;
+  REMIND_FAIL(fields: Failed): Action;
+}
+/** Has the server remind those who still owe an answer. */
+export const remind = (
+  slice: RemindingSlice,
+  need: (s: RootState) => unknown,
+  path: (s: RootState, of: string) => string,
+): Thunk => write(slice, { begin: 'REMIND', need, send: (s) => post(path(s, '/reminders')) });

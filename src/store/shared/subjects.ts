@@ -1,0 +1,24 @@
+// What most requests are about: the current team, and the event or post that the store holds.
+import { get } from '@/api/rest';
+import type { RootState } from '../kit/types';
+
+export const team = (s: RootState) => s.currentTeam.id;
+export const heldEvent = (s: RootState) => team(s) && s.event.loaded;
+export const heldPost = (s: RootState) => team(s) && s.post.loaded;
+
+export const teamPath = (s: RootState, path: string) => `teams/${team(s)}/${path}`;
+export const eventPath = (s: RootState, path = '', id = s.event.data.id) => teamPath(s, `events/${id}${path}`);
+export const postPath = (s: RootState, path = '', id = s.post.data.id) => teamPath(s, `posts/${id}${path}`);
+
+// Steps of a read: `read(seasons, { begin: 'LOAD', ...ofTeam('seasons') })`.
+
+export const ofTeam = (path: string) => ({ need: team, send: (s: RootState) => get(teamPath(s, path)) });
+/** About the event with this id, or the one that is held. */
+export const ofEvent = (path: string, id?: number) => ({
+  need: id ? team : heldEvent,
+  send: (s: RootState) => get(eventPath(s, path, id || undefined)),
+});
+export const ofPost = (path: string, id?: number) => ({
+  need: id ? team : heldPost,
+  send: (s: RootState) => get(postPath(s, path, id || undefined)),
+});

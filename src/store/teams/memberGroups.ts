@@ -1,0 +1,35 @@
+import type { ByMemberTypeAndGuest, MemberType, TeamMemberRecord } from '@/api/records';
+import { type Loads, loads } from '../kit/loads';
+import { set, slice } from '../kit/slice';
+
+/** A row of a list in which members can be chosen. */
+export type MemberRow = TeamMemberRecord & { selected?: boolean };
+export type MemberGroups = ByMemberTypeAndGuest<MemberRow>;
+export type Section = MemberType | 'guest';
+
+/** Gives each row anew, as `next` makes it. */
+export const eachMember = (groups: MemberGroups, next: (row: MemberRow, i: number, section: Section) => MemberRow) =>
+  Object.fromEntries(
+    Object.entries(groups).map(([section, rows]) => [section, rows.map((row, i) => next(row, i, section as Section))]),
+  ) as MemberGroups;
+
+/** Turns the choice of one row around. */
+export const toggled = (groups: MemberGroups, row: number, section: Section) =>
+  eachMember(groups, (one, i, group) => (i === row && group === section ? { ...one, selected: !one.selected } : one));
+
+/** A slice of members to choose from; a reload begins the choice anew. */
+export const memberChoice = (name: string) => {
+  const initial = (): Loads<MemberGroups> => ({ loaded: false, data: {} });
+  return slice(name, initial, {
+    ...loads<Loads<MemberGroups>>(),
+    LOAD_SUCCESS: (s, { data }: { data: MemberGroups }) =>
+      set(s, {
+        loading: false,
+        loaded: true,
+        updatedAt: Date.now(),
+        data: eachMember(data, (row) => ({ ...row, selected: false })),
+      }),
+    SELECT: (s, { row, section }: { row: number; section: Section }) => set(s, { data: toggled(s.data, row, section) }),
+    CLEAR: initial,
+  });
+};

@@ -1,0 +1,150 @@
+import { storage } from '@/api/storage';
+import { configureStore } from '..';
+
+const { standIn } = globalThis;
+
+async function start(email = 'ann@example.com') {
+  storage.forget();
+  const store = configureStore();
+  standIn.signIn(email);
+  await store.actions.fetchMeIfNeeded();
+  return store;
+}
+const asked = (call: RegExp) => standIn.calls.filter((one) => call.test(one)).length;
+
+test('chosen players keep their order, and outlive a reload', async () => {
+  const { actions, getState } = await start();
+  await actions.fetchTeamMembers();
+  const players = () => getState().teamMembers.players.map(({ userName }) => userName);
+  const marked = () =>
+    Object.values(getState().teamMembers.data)
+      .flat()
+      .filter(({ selected }) => selected).length;
+  actions.selectTeamMember(2, 'player');
+  actions.selectTeamMember(0, 'player');
+  actions.selectTeamMember(0, 'coach');
+  expect([players().length, marked()]).toEqual([2, 3]);
+  const [first, second] = getState().teamMembers.players;
+  await actions.searchTeamMembers('nobody & nothing');
+  expect([players().length, marked()]).toEqual([2, 0]);
+  await actions.fetchTeamMembers();
+  expect([players(), marked()]).toEqual([[first?.userName, second?.userName], 2]);
+  actions.unselectTeamMember(first!.id, 'player');
+  actions.unselectTeamMember(first!.id, 'player');
+  expect([players(), marked()]).toEqual([[second?.userName], 1]);
+});
+
+test('somebody is registered once, with the picture, and the lists follow', async () => {
+  const { actions, getState } = await start();
+  await actions.fetchTeamMembers();
+  const { membersCount } = getState().currentTeam;
+  actions.change('teamMember.formData', { ...getState().teamMember.formData, userName: 'Zoe', isMyFamily: true });
+  actions.readFile({ path: 'data:image/png;base64,aGk=', filename: 'zoe.png', mime: 'image/png' });
+  await Promise.all([actions.createTeamMember(), actions.createTeamMember()]);
+  expect(asked(/POST .*teamMembers/)).toBe(1);
+  expect(getState()).toMatchObject({
+    teamMember: { created: true, data: { name: 'Zoe', profileImage: expect.stringContaining('http') } },
+    files: { data: [] },
+    currentTeam: { membersCount: membersCount! + 1 },
+  });
+  expect(getState().teamMembers.data.player.map(({ userName }) => userName)).toContain('Zoe');
+  expect(getState().myFamilyMembers.data.map(({ userName }) => userName)).toContain('Zoe');
+
+  actions.selectPlayerAfterCreated(getState().teamMember.data as never);
+  expect(getState().teamMembers.players).toMatchObject([{ userName: 'Zoe', userProfileImage: { Valid: true } }]);
+});
+
+test('a member is edited, and what failed stays in the form', async () => {
+  const { actions, getState } = await start();
+  await actions.fetchTeamMember(0);
+  expect(getState().teamMember).toMatchObject({ loading: false, error: { code: 404 } });
+  await actions.fetchTeamMembers();
+  const bob = getState().teamMembers.data.player.find(({ userName }) => userName === 'Bob Cole')!;
+  await actions.fetchTeamMember(bob.id);
+  actions.setTeamMemberFormData();
+  actions.change('teamMember.formData.number', '99');
+  standIn.refuseNext(/PUT .*teamMembers/, 503);
+  await actions.updateTeamMember();
+  expect(getState().teamMember).toMatchObject({
+    error: { code: 503 },
+    formData: { number: '99' },
+    data: { number: '12' },
+  });
+  await actions.updateTeamMember();
+  expect(getState().teamMember).toMatchObject({ updated: true, data: { number: '99' } });
+  await actions.deleteTeamMember(true);
+  expect(getState().teamMembers.data.player.map(({ userName }) => userName)).not.toContain('Bob Cole');
+});
+
+test('whoever leaves their only team has none', async () => {
+  const { actions, getState } = await start('bob@example.com');
+  await actions.fetchTeamMemberByUserId(getState().auth.user!.id);
+  await actions.teamMemberHasLeft(false);
+  expect(getState()).toMatchObject({
+    currentTeam: {},
+    myTeams: { data: [] },
+    recentActiveTeams: { data: [] },
+    posts: { data: [] },
+    teamMemberApplication: { error: { code: 404 } },
+  });
+  expect(getState().currentTeam.id).toBeUndefined();
+});
+
+test('the chosen members join the family, and leave it', async () => {
+  const { actions, getState } = await start();
+  await actions.fetchTeamMembersWithoutMyFamily();
+  actions.selectTeamMemberWithoutMyFamily(0, 'player');
+  actions.selectTeamMemberWithoutMyFamily(0, 'coach');
+  await actions.fetchMyFamilyMembers();
+  const { length } = getState().myFamilyMembers.data;
+  await actions.addMyFamilyMembers();
+  expect(getState().myFamilyMembers.data).toHaveLength(length + 2);
+  actions.change('teamMember.formData', getState().myFamilyMembers.data[0]);
+  await actions.deleteMyFamilyMember();
+  expect(getState()).toMatchObject({
+    myFamilyMembers: { data: { length: length + 1 } },
+    currentTeam: { familyMembersCount: length + 1 },
+  });
+});
+
+test('a user asks to join, asks whether it worked, and is in once somebody has approved', async () => {
+  standIn.store.remove('applications', {});
+  const { actions, getState } = await start('pat@example.com');
+  expect(getState().teamMemberApplication).toMatchObject({ loaded: false, error: { code: 404 } });
+  const [comets] = standIn.store.rows('teams');
+  actions.selectTeam({ ...getState().team.data, id: comets!.id });
+  await Promise.all([actions.createTeamMemberApplication(), actions.createTeamMemberApplication()]);
+  expect(asked(/POST .*Applications/)).toBe(1);
+  expect(getState().teamMemberApplication.created).toBe(true);
+  actions.change('teamMemberApplication.from', 'applicationConfirm');
+  await actions.fetchMyTeams();
+  expect(getState().teamMemberApplication).toMatchObject({ from: '', notConfirmed: true });
+
+  const ann = await start();
+  await ann.actions.fetchTeamMemberApplications();
+  await ann.actions.fetchTeamMemberApplicationByUserId(ann.getState().teamMemberApplications.data[0]!.id);
+  await ann.actions.approveTeamMemberApplication();
+  expect(ann.getState()).toMatchObject({
+    teamMemberApplication: { loaded: false },
+    teamMemberApplications: { data: [] },
+  });
+
+  standIn.signIn('pat@example.com');
+  actions.change('teamMemberApplication.from', 'applicationConfirm');
+  await actions.fetchMyTeams();
+  expect(getState()).toMatchObject({ currentTeam: { id: comets!.id }, coachmarks: { isCoachMarks: true } });
+});
+
+test('a notification switch that could not be saved goes back', async () => {
+  const { actions, getState } = await start();
+  actions.change('notificationSetting.allEmail', false);
+  await actions.updateEmailNotification(false);
+  expect(getState()).toMatchObject({
+    currentTeam: { emailNotification: false },
+    notificationSetting: { allEmail: false },
+  });
+  standIn.refuseNext(/emailNotification/);
+  actions.change('notificationSetting.allEmail', true);
+  await actions.updateEmailNotification(true);
+  expect(getState().notificationSetting.allEmail).toBe(false);
+});

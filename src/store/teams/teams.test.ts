@@ -1,0 +1,137 @@
+import type { TeamRecord } from '@/api/records';
+import { storage } from '@/api/storage';
+import { configureStore } from '..';
+
+const { standIn } = globalThis;
+type Store = ReturnType<typeof configureStore>;
+
+async function start(email = 'ann@example.com') {
+  storage.forget();
+  const store = configureStore();
+  standIn.signIn(email);
+  await store.actions.fetchMeIfNeeded();
+  return store;
+}
+/** The user is in these teams as well. */
+async function alsoIn({ actions, getState }: Store, ...names: string[]) {
+  for (const name of names) {
+    actions.clearTeam();
+    actions.change('team.data.name', name);
+    await actions.createTeam();
+  }
+  return (name: string) => getState().myTeams.data.find((team) => team.name === name)!;
+}
+const settled = () => new Promise((done) => setTimeout(done, 60));
+const current = ({ getState }: Store) => getState().currentTeam.name;
+const recent = ({ getState }: Store) => getState().recentActiveTeams.data.map(({ name }) => name);
+
+test('a team switch leaves nothing of the former team, whatever was on its way', async () => {
+  const store = await start();
+  const { actions, getState } = store;
+  const comets = getState().currentTeam as TeamRecord;
+  const team = await alsoIn(store, 'Owls');
+  await actions.setCurrentTeamIfNeeded(comets);
+
+  actions.change('event.formData.title', 'Comets training');
+  actions.change('teamMember.formData.userName', 'Newcomer of the Comets');
+  standIn.slowNext(/GET .*teamMembersByTypes/, 30);
+  standIn.slowNext(/GET .*upcomingEvents/, 30);
+  standIn.slowNext(/POST .*teamMembers/, 30);
+  const underWay = [actions.fetchTeamMembers(), actions.fetchUpcomingEvents(), actions.createTeamMember()];
+  await new Promise((done) => setTimeout(done, 5));
+  const before = standIn.calls.length;
+  const switched = actions.setCurrentTeamIfNeeded(team('Owls'));
+  expect(getState()).toMatchObject({
+    currentTeam: { name: 'Owls' },
+    teamMembers: { loaded: false },
+    upcomingEvents: { data: [] },
+  });
+  await Promise.all([...underWay, switched]);
+  await settled();
+
+  const { myTeams, recentActiveTeams, ...rest } = getState();
+  expect(JSON.stringify(rest)).not.toMatch(/Comets|Bob/);
+  expect(rest.teamMembers.data.player.map(({ userName }) => userName)).toEqual(['Ann Baker']);
+  expect(standIn.calls.slice(before).filter((call) => call.includes(`teams/${comets.id}/`))).toEqual([]);
+  expect(standIn.store.find('members', { name: 'Newcomer of the Comets' })).toMatchObject({ teamId: comets.id });
+});
+
+test('the app begins with the team that was last in use, or with one that the user is still in', async () => {
+  const first = await start();
+  const team = await alsoIn(first, 'Owls', 'Foxes', 'Bears');
+  expect(current(first)).toBe('Bears');
+  await first.actions.setCurrentTeamIfNeeded(team('Owls'));
+  expect(recent(first)).toEqual(['Owls', 'Bears', 'Foxes']);
+
+  const second = await start();
+  expect(current(second)).toBe('Owls');
+  await second.actions.deleteTeam();
+  expect(current(second)).toBe('Bears');
+  standIn.store.remove('members', { teamId: team('Bears').id });
+  const third = await start();
+  expect([current(third), ...recent(third)]).toEqual(['Foxes', 'Foxes', 'Alder Park Comets']);
+});
+
+test('fresh records of the current team replace the old ones, and empty nothing', async () => {
+  const store = await start();
+  const { actions, getState } = store;
+  await actions.fetchTeamMembers();
+  actions.selectTeam(getState().currentTeam as TeamRecord);
+  actions.checkTeamEdited(getState().currentTeam, getState().files);
+  expect(getState().team.underEditing).toBe(false);
+  actions.change('team.data.name', 'Comets & Co');
+  actions.readFile({ path: 'data:image/png;base64,aGk=', filename: 'logo.png', mime: 'image/png' });
+  actions.checkTeamEdited(getState().currentTeam, getState().files);
+  expect(getState().team.underEditing).toBe(true);
+
+  standIn.refuseNext(/PUT .*teams/, 500, { message: 'Not today' });
+  await actions.updateTeam();
+  expect(getState().team).toMatchObject({
+    updated: false,
+    error: { message: 'Not today' },
+    data: { name: 'Comets & Co' },
+  });
+  await Promise.all([actions.updateTeam(), actions.updateTeam()]);
+  expect(standIn.calls.filter((call) => /PUT .*teams/.test(call))).toHaveLength(2);
+  expect(getState()).toMatchObject({
+    currentTeam: { name: 'Comets & Co', foundedAt: expect.anything(), logo: { Valid: true } },
+    team: { loaded: true, data: { name: 'Comets & Co' } },
+    teamMembers: { loaded: true },
+    files: { data: [] },
+  });
+});
+
+test('a search for teams goes on page by page, and asks again for a page that failed', async () => {
+  const { actions, getState } = await start();
+  for (let i = 1; i <= 23; i++) standIn.store.add('teams', { name: `Reds & Blues ${i}`, sportId: 3 });
+  actions.change('teams.query', 'Reds & Blues');
+  await actions.fetchTeams();
+  await Promise.all([actions.fetchMoreTeams(), actions.fetchMoreTeams()]);
+  expect(getState().teams.data).toHaveLength(20);
+  standIn.refuseNext(/GET .*teams/);
+  await actions.fetchMoreTeams();
+  await actions.fetchMoreTeams();
+  await actions.fetchMoreTeams();
+  expect(new Set(getState().teams.data.map(({ name }) => name)).size).toBe(23);
+  await actions.refreshTeams();
+  expect(getState().teams).toMatchObject({ refreshing: false, offset: 0, data: { length: 10 } });
+});
+
+test('the picker finds sports by name, and always the other one', async () => {
+  const { actions, getState } = await start();
+  const shown = () => getState().sports.filteredData.map(({ name }) => name);
+  actions.change('team.data.sportId', 6);
+  await actions.fetchSportsIfNeeded();
+  expect(
+    getState()
+      .sports.data.filter(({ selected }) => selected)
+      .map(({ id }) => id),
+  ).toEqual([6]);
+  actions.filteringSport('BASEB');
+  expect(shown()).toContain('Baseball');
+  expect(shown().length).toBeLessThan(6);
+  expect(getState().sports.filteredData.some(({ id }) => id === 1)).toBe(true);
+  actions.selectSport(3);
+  actions.filteringSport('');
+  expect(getState().sports.filteredData.find(({ selected }) => selected)?.id).toBe(3);
+});

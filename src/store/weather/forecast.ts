@@ -1,0 +1,43 @@
+// What the weather will be at the event on show: its day and its hours, two slices of one kind.
+import { type Failed, type Reloads, reload, reloads } from '../kit/loads';
+import { read } from '../kit/request';
+import type { Action, Table } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { ofEvent } from '../shared/subjects';
+
+/** Without hours in it there is no forecast. */
+export type ForecastState<Weather> = Reloads<Partial<Weather> | undefined>;
+export const forecastState = <Weather>(): ForecastState<Weather> => ({
+  loading: false,
+  loaded: false,
+  refreshing: false,
+  data: {},
+});
+
+export const forecastRows = <Weather>() => {
+  type State = ForecastState<Weather>;
+  const { LOAD, ...rows } = reloads<State>();
+  return {
+    ...rows,
+    LOAD: (s: State): State => ({ ...LOAD(s), loaded: false }),
+    /** What is known stays. */
+    REFRESH_FAIL: (s: State, { error }: Failed): State => ({ ...s, refreshing: false, error }),
+    CLEAR: forecastState<Weather>,
+  };
+};
+
+interface ForecastSlice {
+  table: Pick<Table<unknown>, 'asked'>;
+  LOAD(): Action;
+  LOAD_SUCCESS(fields: { data: never }): Action;
+  LOAD_FAIL(fields: Failed): Action;
+  REFRESH(): Action;
+  REFRESH_DONE(): Action;
+  REFRESH_FAIL(fields: Failed): Action;
+  CLEAR(): Action;
+}
+export const forecastCalls = (slice: ForecastSlice, path: string) => ({
+  fetch: (eventId?: number): Thunk => read(slice, { begin: 'LOAD', ...ofEvent(path, eventId) }),
+  refresh: (eventId?: number): Thunk => read(slice, { ...reload, fail: 'REFRESH_FAIL', ...ofEvent(path, eventId) }),
+  clear: () => slice.CLEAR(),
+});

@@ -1,0 +1,13 @@
+import { linksIn } from './links';
+
+test.each([
+  ['See https://example.com/a?b=1.', ['https://example.com/a?b=1']],
+  ['地図はhttps://example.com/map。雨なら中止', ['https://example.com/map']],
+  ['(www.example.com)', ['https://www.example.com']],
+  ['ann@example.com, bob@club.example.jp!', ['mailto:ann@example.com', 'mailto:bob@club.example.jp']],
+  ['javascript:alert(1) 3:2 a@b', []],
+])('%s', (text, addresses) => {
+  const pieces = linksIn(text);
+  expect(pieces.flatMap(({ address = [] }) => address)).toEqual(addresses);
+  expect(pieces.map((piece) => piece.text).join('')).toBe(text);
+});

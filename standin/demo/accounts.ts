@@ -1,0 +1,10 @@
+/** People to sign in as; the sign-in form of a development build offers them. Their password is "demo". */
+export const demoAccounts = [
+  { email: 'ann@example.com', password: 'demo', name: 'Ann Baker', role: 'administrator', team: 'Alder Park Comets' },
+  { email: 'bob@example.com', password: 'demo', name: 'Bob Cole', role: 'member', team: 'Alder Park Comets' },
+  { email: 'tom@example.com', password: 'demo', name: 'Tom Archer', role: 'administrator', team: 'Eastbank Rovers' },
+  { email: 'mia@example.com', password: 'demo', name: 'Mia Holt', role: 'administrator', team: 'Willow Creek Foxes' },
+  { email: 'yuki@example.com', password: 'demo', name: '佐藤 由紀', role: 'administrator', team: 'みなとシーガルズ' },
+  { email: 'kenta@example.com', password: 'demo', name: '鈴木 健太', role: 'member', team: 'みなとシーガルズ' },
+  { email: 'pat@example.com', password: 'demo', name: 'Pat Quinn', role: '', team: '' },
+];

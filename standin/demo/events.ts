@@ -1,0 +1,110 @@
+// The season of a demo team: events with their answers, results and pictures.
+import { chance } from '../kit/dice.ts';
+import type { Row } from '../tables.ts';
+import { DAY, MINUTE } from './calendar.ts';
+import { type Club, like, say } from './club.ts';
+import { addResult } from './games.ts';
+import { addOpponents, named } from './people.ts';
+import type { EventPlan } from './plan.ts';
+
+/** Places, opponents, seasons, tournaments and equipment; gives their ids by name. */
+function addDirectory({ store, teamId, plan, when, idOf }: Club) {
+  for (const { owner, ...item } of plan.equipments)
+    store.add('equipments', { teamId, ...item, teamMemberId: idOf(owner) });
+  const seasons = plan.seasons.map(({ name, from, to }) =>
+    store.add('seasons', { teamId, name, startsAt: when(from), endsAt: when(to, '23:59') }),
+  );
+  return {
+    place: named(
+      'place',
+      plan.places.map((row) => store.add('locations', { teamId, ...row })),
+    ),
+    opponent: named('opponent', addOpponents(store, teamId, plan)),
+    season: named('season', seasons),
+    tournament: named(
+      'tournament',
+      plan.tournaments.map((name) => store.add('tournaments', { teamId, name })),
+    ),
+  };
+}
+
+/** The further ahead an event is, the fewer have answered; the administrator answers late. */
+function addAnswers({ store, teamId, members, admin, now }: Club, event: Row<'events'>, place: number) {
+  const { id: eventId, startsAt, createdAt } = event;
+  const weeksAhead = Math.max(0, (Date.parse(startsAt) - now.getTime()) / (7 * DAY));
+  for (const { id, userId, role } of members.values()) {
+    const late = id === admin.id && weeksAhead > 0;
+    if (role === 'guest' || late || chance(id * 31 + place * 7) > 0.93 / (1 + weeksAhead * 0.8)) continue;
+    const going = chance(id + place * 13) < 0.78;
+    store.add('attendances', { teamId, eventId, teamMemberId: id, userId, going, createdAt });
+  }
+}
+
+function addPictures(club: Club, event: Row<'events'>, count: number) {
+  const { store, teamId, members, admin, plan } = club;
+  const people = [...members.values()].filter(({ userId }) => userId);
+  const clip = {
+    url: 'media:drawn/clip.mp4',
+    thumbnail: 'media:drawn/field-baseball-10.png',
+    originType: 'video/mp4',
+    duration: 4,
+  };
+  for (let i = 0; i < count; i++) {
+    const at = new Date(Date.parse(event.startsAt) + (i + 1) * 17 * MINUTE).toISOString();
+    const file = store.add('albumFiles', {
+      teamId,
+      userId: people[(i * 5 + event.id) % people.length]?.userId ?? admin.userId,
+      tags: i % 3 ? [] : [event.title.split(/[:：]/)[0]!],
+      publishLevel: i % 2 ? 'private' : 'fan',
+      url: `media:drawn/field-${plan.scene}-${event.id}-${i}.png`,
+      width: 640,
+      height: 480,
+      originType: 'image',
+      recordedAt: at,
+      eventId: event.id,
+      sentAt: at,
+      createdAt: event.endsAt,
+      ...(i === 4 && plan.scene === 'baseball' && clip),
+    });
+    like(club, 'file', file.id, 0.25);
+  }
+}
+
+export function addEvents(club: Club) {
+  const { store, teamId, plan, when, now, userOf, members } = club;
+  const { place, opponent, season, tournament } = addDirectory(club);
+  const weekly = plan.weekly.flatMap(({ weekday, ...event }) =>
+    Array.from({ length: 19 }, (_, i): EventPlan => ({ ...event, day: `${i - 10} ${weekday}` })),
+  );
+  const planned = [...weekly, ...plan.events].sort((a, b) => (when(a.day, a.at) < when(b.day, b.at) ? -1 : 1));
+  for (const [i, { day, at = '', days = 1, result, ...event }] of planned.entries()) {
+    const [clock, hours] = (at || '00:00').split(' ');
+    const minutes = at ? Number(hours) * 60 : days * 24 * 60 - 1;
+    const startsAt = when(day, clock);
+    const asked = Math.min(Date.parse(startsAt) - 21 * DAY, now.getTime() - 60 * MINUTE);
+    const row = store.add('events', {
+      teamId,
+      userId: userOf(event.by),
+      eventType: event.against ? 'game' : 'event',
+      title: event.title,
+      content: event.content,
+      startsAt,
+      endsAt: when(day, clock, minutes),
+      allDay: !at,
+      locationId: place(event.place),
+      opponentId: opponent(event.against),
+      seasonId: season(event.season),
+      tournamentId: tournament(event.tournament),
+      equipment: event.equipment,
+      publishLevel: event.against ? 'fan' : 'private',
+      createdAt: new Date(asked).toISOString(),
+    });
+    addAnswers(club, row, i);
+    say(club, 'event', row.id, row.createdAt, event.comments);
+    if (!result || Date.parse(row.endsAt) > now.getTime()) continue;
+    addResult(store, row, result, members);
+    addPictures(club, row, result.pictures ?? 0);
+    say(club, 'score', row.id, row.endsAt, result.comments);
+    like(club, 'score', row.id, 0.5);
+  }
+}

@@ -1,0 +1,79 @@
+// One very large team, to measure with: `createStandIn({ seed: large })`, or `standIn.reset(large)` in a test.
+import { chance } from '../kit/dice.ts';
+import { DAY } from './calendar.ts';
+import type { Seeding } from './club.ts';
+import { addUser } from './people.ts';
+
+const MEMBERS = 1000;
+const EVENTS = 600;
+const POSTS = 500;
+/** How many answer an event, and like a post. */
+const ANSWERS = 60;
+const first = 'Ann Bob Cy Dee Eve Fay Gus Hal Ida Jay Kit Lee Max Nia Oli Pat Rex Sam Tess Vic'.split(' ');
+const last = 'Baker Cole Diaz Evans Ford Green Hall Ito Jones Kim Lopez Moore Nolan Owen Price Quinn Reed Stone'.split(' ');
+const types = ['player', 'player', 'player', 'coach', 'ob', 'family', 'staff'] as const;
+
+export function large({ store }: Seeding, now: Date) {
+  const since = new Date(now.getTime() - 400 * DAY).toISOString();
+  const { id: teamId } = store.add('teams', { name: 'Everybody United', sportId: 6, locale: 'en', createdAt: since });
+  const members = Array.from({ length: MEMBERS }, (_, i) => {
+    const name = `${first[i % first.length]} ${last[i % last.length]}${i < 360 ? '' : ` ${i}`}`;
+    const email = i ? `member${i}@example.com` : 'ann@example.com';
+    const user = addUser(store, { name, email }, `media:drawn/person-any-any-${i % 200}.png`, 'en', since);
+    return store.add('members', {
+      teamId,
+      userId: user.id,
+      name,
+      role: i ? 'member' : 'administrator',
+      memberType: types[i % types.length],
+      number: String(i % 100),
+      position: i % 3 ? 'Outfield' : 'Pitcher',
+      createdAt: since,
+    });
+  });
+  const some = (seed: number) =>
+    Array.from({ length: ANSWERS }, (_, i) => members[(seed * 7 + i * 13 + 1) % MEMBERS]!);
+
+  const opponents = ['Hawks', 'Foxes', 'Bears'].map((name) => store.add('opponents', { teamId, name }).id);
+  const place = { teamId, name: 'Alder Park', latitude: 45.5, longitude: -122.6 };
+  const locationId = store.add('locations', place).id;
+  for (let i = 0; i < EVENTS; i++) {
+    const start = now.getTime() + (i - EVENTS / 2) * 0.6 * DAY;
+    const game = i % 5 === 0;
+    const createdAt = new Date(Math.min(start, now.getTime()) - 20 * DAY).toISOString();
+    const { id: eventId } = store.add('events', {
+      teamId,
+      userId: members[i % 20]!.userId,
+      eventType: game ? 'game' : 'event',
+      title: game ? `League game ${i}` : `Practice ${i}`,
+      content: 'Bring water and a jacket.',
+      startsAt: new Date(start).toISOString(),
+      endsAt: new Date(start + DAY / 12).toISOString(),
+      locationId,
+      opponentId: game ? opponents[i % 3] : 0,
+      createdAt,
+    });
+    for (const { id, userId } of some(i))
+      store.add('attendances', { teamId, eventId, teamMemberId: id, userId, going: chance(id + i) < 0.8, createdAt });
+    if (game && start < now.getTime())
+      store.add('scores', { teamId, eventId, us: i % 9, opponent: (i * 7) % 8, createdAt });
+  }
+  for (let i = 0; i < POSTS; i++) {
+    const createdAt = new Date(now.getTime() - (POSTS - i) * 0.5 * DAY).toISOString();
+    const pictures = Array.from({ length: i % 4 }, (_, n) => {
+      const name = `field-baseball-${i}-${n}.png`;
+      return { id: n + 1, name, url: `media:drawn/${name}`, fileType: 'image/png' };
+    });
+    const { id: aboutId } = store.add('posts', {
+      teamId,
+      userId: members[i % 50]!.userId,
+      title: `News number ${i}`,
+      content: 'What happened this week, told in two or three lines, so that a card has something to wrap.'.repeat(1 + (i % 3)),
+      files: pictures,
+      createdAt,
+    });
+    const about = { teamId, about: 'post', aboutId, createdAt } as const;
+    for (const { userId } of some(i)) store.add('likes', { ...about, userId });
+    for (const { userId } of some(i).slice(0, i % 6)) store.add('comments', { ...about, userId, content: 'Well played!' });
+  }
+}

@@ -1,0 +1,75 @@
+// The people of a demo team, and its things that have names.
+import type { Store } from '../kit/store.ts';
+import type { Row } from '../tables.ts';
+import type { ClubPlan, PersonPlan } from './plan.ts';
+
+export function addUser(store: Store, person: PersonPlan & { email: string }, picture: string, locale: string, since: string) {
+  const { name, email, gender = 'male', born = 1990 } = person;
+  const login = `demo-${email.split('@')[0]}`;
+  return store.add('users', {
+    name,
+    email,
+    password: 'demo',
+    gender,
+    birthday: `${born}-04-12T00:00:00.000Z`,
+    locale,
+    profileImage: picture,
+    confirmed: true,
+    loginCount: 12,
+    createdAt: since,
+    facebook: login,
+    apple: login,
+  });
+}
+
+const face = (language: string, gender: string, seed: string) =>
+  `media:drawn/person-${gender}-${language === 'ja' ? 'ja' : 'any'}-${seed}.png`;
+
+/** People by name. Who is already known from another team keeps one account. */
+export function addPeople(store: Store, { id: teamId, createdAt }: Row<'teams'>, { people, language }: ClubPlan) {
+  const members = new Map<string, Row<'members'>>();
+  for (const person of people) {
+    const { name, email, type, role, familyOf, gender = 'male', born: _, ...shown } = person;
+    const picture = face(language, gender, `${teamId}-${members.size}`);
+    const user = email
+      ? (store.find('users', { email }) ?? addUser(store, { ...person, email }, picture, language, createdAt))
+      : undefined;
+    const member = store.add('members', {
+      teamId,
+      userId: user?.id ?? 0,
+      name,
+      memberType: type,
+      role,
+      ...shown,
+      profileImage: user ? '' : picture,
+      pushNotification: true,
+      emailNotification: true,
+      createdAt,
+    });
+    members.set(name, member);
+    if (familyOf) store.add('families', { teamId, userId: members.get(familyOf)!.userId, teamMemberId: member.id });
+  }
+  return members;
+}
+
+/** Ids by name; a name that the plan doesn't know is a slip of the pen. */
+export function named(what: string, rows: { id: number; name: string }[]) {
+  const ids = new Map(rows.map(({ id, name }) => [name, id]));
+  return (name: string | undefined) => {
+    if (!name) return 0;
+    const id = ids.get(name);
+    if (!id) throw new Error(`demo: no ${what} is called "${name}"`);
+    return id;
+  };
+}
+
+export function addOpponents(store: Store, teamId: number, { opponents, language }: ClubPlan) {
+  return opponents.map(({ name, description, players = [] }) => {
+    const row = store.add('opponents', { teamId, name, description });
+    players.forEach((player, i) => {
+      const profileImage = face(language, 'male', `${row.id}-${i}`);
+      store.add('opponentMembers', { teamId, opponentId: row.id, name: player, number: String(i + 2), profileImage });
+    });
+    return row;
+  });
+}

@@ -1,0 +1,17 @@
+/** A request that the server refuses; the app reads the body. */
+export class Refusal extends Error {
+  status: number;
+  body: object;
+  constructor(status: number, body: object = {}) {
+    super(`refused: ${status} ${JSON.stringify(body)}`);
+    this.status = status;
+    this.body = body;
+  }
+}
+
+/** Without a message the app words it itself and tells refusals apart by their status. */
+export function refuse(status: number, message?: string): never {
+  throw new Refusal(status, message ? { message } : {});
+}
+
+export const found = <Thing>(thing: Thing | undefined | null): Thing => thing ?? refuse(404);

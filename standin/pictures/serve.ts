@@ -1,0 +1,75 @@
+// The image service: drawn and uploaded pictures in the size and shape that the address wishes.
+import { readFileSync } from 'node:fs';
+import { initWasm, Resvg } from '@resvg/resvg-wasm';
+import type { Uploads } from '../kit/uploads.ts';
+import { ad } from './ad.ts';
+import { crest } from './crest.ts';
+import { portrait } from './portrait.ts';
+import { scene } from './scene.ts';
+
+/** "person-female-3", "field-hall-2", "crest-comet", "ad-card-0" */
+function draw(name: string) {
+  const [what, kind = '', ...rest] = name.replace(/\.\w+$/, '').split('-');
+  if (what === 'person') return portrait(kind, rest.join('-'));
+  if (what === 'crest') return crest(kind);
+  if (what === 'ad') return ad(kind, Number(rest[0]));
+  return scene(kind, rest.join('-'));
+}
+
+const photo = (type: string, body: Uint8Array) =>
+  `<svg viewBox="0 0 100 100"><image width="100" height="100" preserveAspectRatio="xMidYMid slice"
+    xlink:href="data:${type};base64,${Buffer.from(body).toString('base64')}"/></svg>`;
+
+/** The drawing as wished in a segment before the picture's own address: "w_200,h_200,c_thumb,r_max/". */
+function shaped(drawing: string, path: string) {
+  const wishes = /\/image\/upload\/((?:[a-z]_[^/]+,?)+)\//.exec(path)?.[1]?.split(',') ?? [];
+  const side = (letter: string) => Number(wishes.find((wish) => wish.startsWith(`${letter}_`))?.slice(2));
+  const [width = 1, height = 1] = /viewBox="0 0 (\d+) (\d+)"/.exec(drawing)?.slice(1).map(Number) ?? [];
+  const w = side('w') || Math.max(width, 400);
+  const h = side('h') || Math.round((w * height) / width);
+  const size = `width="${w}" height="${h}"`;
+  const round = wishes.includes('r_max') ? ' clip-path="url(#round)"' : '';
+  return `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" ${size}>
+    <defs><clipPath id="round"><rect ${size} rx="${w / 2}"/></clipPath></defs>
+    <g${round}>${drawing.replace('<svg ', `<svg ${size} preserveAspectRatio="xMidYMid slice" `)}
+    ${wishes.includes('b_black') ? `<rect ${size} fill-opacity=".5"/>` : ''}</g></svg>`;
+}
+
+let started: Promise<void> | undefined;
+function start() {
+  started ??= initWasm(readFileSync('node_modules/@resvg/resvg-wasm/index_bg.wasm'));
+  return started;
+}
+const drawn = new Map<string, Uint8Array>();
+
+async function png(path: string, drawing: () => string) {
+  const old = drawn.get(path);
+  if (old) return old;
+  await start();
+  const body = new Resvg(shaped(drawing(), path)).render().asPng();
+  if (drawn.size > 500) drawn.delete(drawn.keys().next().value!);
+  drawn.set(path, body);
+  return body;
+}
+
+/** Players ask for a video in parts: "bytes=0-1023". */
+function reply(body: Uint8Array, type: string, range: string | null) {
+  const headers = { 'content-type': type, 'cache-control': 'max-age=86400', 'accept-ranges': 'bytes' };
+  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range ?? '') ?? [];
+  if (from === undefined) return new Response(new Uint8Array(body), { headers });
+  const end = Math.min(to ? Number(to) : body.length - 1, body.length - 1);
+  const content = { 'content-range': `bytes ${from}-${end}/${body.length}` };
+  return new Response(new Uint8Array(body.slice(Number(from), end + 1)), { status: 206, headers: { ...headers, ...content } });
+}
+
+export const createPictures = (uploads: Uploads) => async (path: string, range: string | null) => {
+  const id = Number(/\/media\/(\d+)\//.exec(path)?.[1]);
+  if (path.endsWith('/drawn/clip.mp4')) return reply(readFileSync('standin/pictures/clip.mp4'), 'video/mp4', range);
+  if (!id) return reply(await png(path, () => draw(decodeURIComponent(path.split('/').pop()!))), 'image/png', range);
+  const kept = uploads.read(id);
+  if (!kept) return new Response('', { status: 404 });
+  const round = path.includes('r_max') && /^image\/(png|jpeg|gif)$/.test(kept.type);
+  return round
+    ? reply(await png(path, () => photo(kept.type, kept.body)), 'image/png', range)
+    : reply(kept.body, kept.type, range);
+};

@@ -1,0 +1,62 @@
+// What partner shops offer to teams.
+const colors = { text: '#333333', link: '#1f6fb2', accent: '#c8372d', separate: '#dddddd' };
+const plain = {
+  code: null,
+  backgroundColor: '#ffffff',
+  url: null,
+  imageBorderColor: '#dddddd',
+  subImage: '',
+  subContent: '',
+  discountNotation: 'OFF',
+  attention: 'レジでこの画面をお見せください。',
+  codeTemplate: null,
+  dummy: false,
+  colors,
+};
+
+export function coupons() {
+  const endsAt = new Date(Date.now() + 60 * 86_400_000).toISOString();
+  return [
+    {
+      ...plain,
+      couponId: 'ball',
+      code: 'A29012345678B',
+      name: '試合球・練習球',
+      image: 'media:drawn/ad-card-0.png',
+      discountPrice: '10%',
+      disclaimer: '他の割引との併用はできません。\t一回のお会計につき一枚までご利用いただけます。',
+      couponType: 'codabar',
+      displayOrder: 1,
+      endsAt,
+    },
+    {
+      ...plain,
+      couponId: 'uniform',
+      code: 'TEAM-2040',
+      name: 'チームユニフォーム',
+      image: 'media:drawn/ad-card-1.png',
+      discountPrice: '2,000円',
+      attention: 'ご注文フォームにコードを入力してください。',
+      codeTemplate: 'クーポンコード',
+      disclaimer: '15着以上のご注文が対象です。',
+      couponType: 'code',
+      displayOrder: 2,
+      endsAt,
+    },
+    {
+      ...plain,
+      couponId: 'physio',
+      url: 'media:page/ad',
+      name: 'スポーツ整体 初回体験',
+      image: 'media:drawn/ad-card-2.png',
+      subContent: '平日限定',
+      discountPrice: '半額',
+      discountNotation: '',
+      attention: '',
+      disclaimer: '要予約。',
+      couponType: 'banner',
+      displayOrder: 3,
+      endsAt,
+    },
+  ];
+}

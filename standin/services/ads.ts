@@ -1,0 +1,59 @@
+// The ad server: the house's own ads, which lead nowhere.
+import type { AdContent, AdDecision, AdDecisions } from '../../src/api/records.ts';
+import { fields, list, number, text, whole } from '../kit/kinds.ts';
+
+const asked = { divName: text, count: number };
+
+const cards: AdContent[] = [
+  {
+    ctTitle: 'Riverside Sports',
+    ctSubtitle: 'Everything for the new season',
+    ctAdTitle: 'Team kits from 15 pieces',
+    ctDescription: 'Shirts, caps and bags in your own colours, printed around the corner.',
+    ctCta: 'cta1',
+  },
+  {
+    ctTitle: 'Corner Physio',
+    ctSubtitle: 'Back on the field',
+    ctAdTitle: 'First check-up free for clubs',
+    ctDescription: 'Sore shoulder after the weekend? Drop in on Mondays, no appointment needed.',
+    ctCta: 'cta2',
+  },
+];
+const recommendations: AdContent[] = [
+  { ctTitle: '10 % off balls', ctDescription: 'Show this at the till until the end of the month.', ctLabel: 'coupon' },
+  { ctTitle: 'Team shop', ctDescription: 'Caps and scarves in your colours.', ctLabel: 'shop' },
+  { ctTitle: 'Photo contest', ctDescription: 'Send us the picture of your season.', ctLabel: 'campaign' },
+];
+
+/** Pictures fit the place that asks: cards, boxes and wide banners. */
+function contents(placement: string): AdContent[] {
+  const picture = (kind: string, i = 0) => `media:drawn/ad-${kind}-${i}.png`;
+  if (placement === 'recommend')
+    return recommendations.map((card, i) => ({ ...card, ctBannerFileURL: picture('card', i), ctPriority: i + 1 }));
+  if (/^home(Premium|Infeed)$/.test(placement))
+    return cards.map((card, i) => ({
+      ...card,
+      ctIconFileURL: picture('icon', i),
+      ctBannerFileURL: picture('card', i),
+    }));
+  return [0, 1, 2].map((i) => ({ imageUrl: picture(/Rectangle/.test(placement) ? 'box' : 'banner', i) }));
+}
+
+export function decide(body: unknown): AdDecisions {
+  const { placements } = fields({ placements: list(whole({})) }, body);
+  const decisions = placements.map((placement) => {
+    const { divName, count } = fields(asked, placement);
+    const ads = contents(divName).map(
+      (data, i): AdDecision => ({
+        adId: i + 1,
+        flightId: i + 1,
+        clickUrl: 'media:page/ad',
+        impressionUrl: 'media:page/seen',
+        contents: [{ data }],
+      }),
+    );
+    return [divName, count ? ads.slice(0, count) : (ads[0] ?? null)];
+  });
+  return { decisions: Object.fromEntries(decisions) };
+}

@@ -1,0 +1,153 @@
+// The sports that a team can choose; the ranges of the ids tell their families.
+import type { Language } from '../texts.ts';
+
+const names: [number, string][] = [
+  // Team sports of their own kind
+  [1, 'Other'],
+  [2, 'Futsal'],
+  [3, 'Soccer'],
+  [4, "Women's Lacrosse"],
+  [5, "Men's Lacrosse"],
+  [6, 'Baseball'],
+  [10000, 'Softball'],
+  // Goal sports
+  [7, 'Amputee Football'],
+  [8, 'Beach Soccer'],
+  [9, 'Radball'],
+  [10, 'Handball'],
+  [11, 'Wheelchair Handball'],
+  [12, 'Roll Ball'],
+  [13, 'Hockey'],
+  [14, 'Ice Hockey'],
+  [15, 'Sledge Hockey'],
+  [16, 'Bandy'],
+  [17, 'Shinty'],
+  [18, 'Floorball'],
+  [19, 'Floor Hockey'],
+  [20, 'Quad Hockey'],
+  [21, 'Inline Hockey'],
+  [22, 'Broomball'],
+  [23, 'Ringette'],
+  [24, 'Korfball'],
+  [25, 'Netball'],
+  [26, 'Ringball'],
+  [27, 'Polo'],
+  [28, 'Water Polo'],
+  [29, 'Canoe Polo'],
+  [30, 'Cycle Polo'],
+  [31, 'Hardcourt Bike Polo'],
+  [32, 'Ultimate'],
+  [33, 'Beach Ultimate'],
+  [34, 'Australian Football'],
+  [35, 'Basketball'],
+  [36, 'Beach Basketball'],
+  [37, 'Water Basketball'],
+  [38, 'Wheelchair Basketball'],
+  [39, 'Gaelic Football'],
+  [40, 'Hurling'],
+  [41, 'Tchoukball'],
+  [42, 'American Football'],
+  [43, 'Canadian Football'],
+  [44, 'Touch Football'],
+  [45, 'Flag Football'],
+  [46, 'Rugby'],
+  [47, 'Wheelchair Rugby'],
+  [48, 'Touch Rugby'],
+  [49, 'Tag Rugby'],
+  [50, 'Oztag'],
+  [51, 'Powerchair Football'],
+  [52, 'Goalball'],
+  [53, 'Mini Basketball'],
+  [54, '3x3 Basketball'],
+  // Net sports
+  [1000, 'Volleyball'],
+  [1001, '9-Man Volleyball'],
+  [1002, 'Beach Volleyball'],
+  [1003, 'Biribol'],
+  [1004, 'Bossaball'],
+  [1005, 'Ecua volley'],
+  [1006, 'Fistball'],
+  [1007, 'Footbag Net'],
+  [1008, 'Footvolley'],
+  [1009, 'Hooverball'],
+  [1010, 'Indiaca'],
+  [1011, 'Peteca'],
+  [1012, 'Sepak Takraw'],
+  [1013, 'Snow Volleyball'],
+  [1014, 'Throwball'],
+  [1015, 'Wallyball'],
+  [1016, 'Taspony'],
+  [1017, 'Beach Tchoukball'],
+  [1018, 'Wall Handball'],
+  [1019, "Mothers' Volleyball"],
+  // Racket sports
+  [2000, 'Badminton'],
+  [2001, 'Ball Badminton'],
+  [2002, 'Basque Pelota'],
+  [2003, 'Frontenis'],
+  [2005, 'Jai Alai'],
+  [2006, 'Beach Tennis'],
+  [2007, 'Miniten'],
+  [2008, 'Padel'],
+  [2009, 'Paleta Fronton'],
+  [2010, 'Pelota Mixteca'],
+  [2011, 'Pickleball'],
+  [2012, 'Platform Tennis'],
+  [2013, 'Qianball'],
+  [2014, 'Racquetball'],
+  [2015, 'Rackets'],
+  [2016, 'Real Tennis'],
+  [2017, 'Soft Tennis'],
+  [2018, 'Speed Ball'],
+  [2019, 'Crossminton'],
+  [2020, 'Squash'],
+  [2021, 'Hardball Squash'],
+  [2022, 'Squash Tennis'],
+  [2023, 'Sticke Tennis'],
+  [2024, 'Table Tennis'],
+  [2025, 'Tennis'],
+  [2026, 'Esci Tennis'],
+  [2027, 'Bound Tennis'],
+  [2028, 'Free Tennis'],
+  [2029, 'Large Ball'],
+  // Combat sports
+  [3000, 'Kendo'],
+  [3001, 'Naginata'],
+  [3002, 'Judo'],
+  [3003, 'Karate'],
+  [3004, 'Sumo'],
+];
+const japanese: Record<number, string> = {
+  1: 'その他',
+  2: 'フットサル',
+  3: 'サッカー',
+  4: '女子ラクロス',
+  5: '男子ラクロス',
+  6: '野球',
+  10: 'ハンドボール',
+  35: 'バスケットボール',
+  1000: 'バレーボール',
+  2000: 'バドミントン',
+  2024: '卓球',
+  2025: 'テニス',
+  3000: '剣道',
+  3002: '柔道',
+  10000: 'ソフトボール',
+};
+
+const byId = new Map(names);
+export const sports = (language: Language) => names.map(([id]) => ({ id, name: sportName(id, language) }));
+export const sportName = (id: number, language: Language) =>
+  (language === 'ja' ? japanese[id] : undefined) ?? byId.get(id) ?? byId.get(1)!;
+
+export type Family = 'other' | 'football' | 'lacrosse' | 'baseball' | 'goal' | 'net' | 'combat';
+export function familyOf(sportId: number): Family {
+  if (sportId === 1) return 'other';
+  if (sportId <= 3) return 'football';
+  if (sportId <= 5) return 'lacrosse';
+  if (sportId === 6 || sportId === 10000) return 'baseball';
+  if (sportId < 1000) return 'goal';
+  return sportId < 3000 ? 'net' : 'combat';
+}
+/** Played by single members against single opponents. */
+export const isIndividual = (sportId: number) => sportId >= 2000 && sportId < 10000;

@@ -1,0 +1,96 @@
+// What the server says to people, in their language.
+export type Language = 'en' | 'ja' | 'es';
+
+export const languageOf = (tag: string | null | undefined): Language =>
+  /^ja|-jp$/i.test(tag ?? '') ? 'ja' : /^es/i.test(tag ?? '') ? 'es' : 'en';
+
+const texts = {
+  wrongCredentials: {
+    en: 'The e-mail address or the password is wrong.',
+    ja: 'メールアドレスまたはパスワードが正しくありません。',
+    es: 'El correo o la contraseña no son correctos.',
+  },
+  notConfirmed: {
+    en: 'Please confirm your e-mail address first: we have sent you a message.',
+    ja: '確認メールを送信しました。メールアドレスの確認を完了してください。',
+    es: 'Confirma primero tu correo: te hemos enviado un mensaje.',
+  },
+  nameMissing: { en: 'Enter your name.', ja: '名前を入力してください。', es: 'Escribe tu nombre.' },
+  emailInvalid: {
+    en: 'Enter a valid e-mail address.',
+    ja: '正しいメールアドレスを入力してください。',
+    es: 'Escribe un correo válido.',
+  },
+  emailTaken: {
+    en: 'This e-mail address already has an account.',
+    ja: 'このメールアドレスは既に登録されています。',
+    es: 'Este correo ya tiene una cuenta.',
+  },
+  passwordShort: {
+    en: 'Use at least 8 characters.',
+    ja: 'パスワードは8文字以上で入力してください。',
+    es: 'Usa al menos 8 caracteres.',
+  },
+  resetSent: {
+    en: 'We have sent you an e-mail to set a new password.',
+    ja: 'パスワード再設定のメールを送信しました。',
+    es: 'Te hemos enviado un correo para crear otra contraseña.',
+  },
+  emailUnknown: {
+    en: 'No account has this e-mail address.',
+    ja: 'このメールアドレスは登録されていません。',
+    es: 'Ninguna cuenta tiene este correo.',
+  },
+  emailChange: {
+    en: 'We have sent a message to {name}. Open its link to confirm the new address.',
+    ja: '{name}に確認メールを送信しました。メール内のリンクを開いてください。',
+    es: 'Hemos enviado un mensaje a {name}. Abre su enlace para confirmar el correo.',
+  },
+  invited: {
+    en: 'Invitations sent: {name}',
+    ja: '{name}件の招待メールを送信しました。',
+    es: 'Invitaciones enviadas: {name}',
+  },
+  reminded: {
+    en: 'Reminders sent: {name}',
+    ja: '{name}人にリマインダーを送信しました。',
+    es: 'Recordatorios enviados: {name}',
+  },
+  /** Notifications and to-dos. */
+  newEvent: { en: 'New event: {name}', ja: '新しい予定「{name}」が追加されました', es: 'Nuevo evento: {name}' },
+  changedEvent: { en: 'Event changed: {name}', ja: '予定「{name}」が変更されました', es: 'Evento cambiado: {name}' },
+  newScore: { en: 'Game report: {name}', ja: '「{name}」の試合結果が更新されました', es: 'Resultado: {name}' },
+  newPost: { en: 'New post: {name}', ja: '新しい投稿「{name}」があります', es: 'Nueva publicación: {name}' },
+  newPoll: { en: 'New poll: {name}', ja: '新しいアンケート「{name}」があります', es: 'Nueva encuesta: {name}' },
+  newComment: { en: '{name} commented', ja: '{name}さんがコメントしました', es: '{name} ha comentado' },
+  newMember: {
+    en: '{name} has joined the team',
+    ja: '{name}さんがチームに参加しました',
+    es: '{name} se ha unido al equipo',
+  },
+  newApplication: {
+    en: '{name} would like to join the team',
+    ja: '{name}さんからチーム参加申請が届いています',
+    es: '{name} quiere unirse al equipo',
+  },
+  offerApplication: {
+    en: 'A team would like to play: {name}',
+    ja: '「{name}」に応募がありました',
+    es: 'Un equipo quiere jugar: {name}',
+  },
+  offerAnswer: {
+    en: 'News about your match: {name}',
+    ja: '「{name}」の応募状況が更新されました',
+    es: 'Novedades sobre tu partido: {name}',
+  },
+  answerEvent: {
+    en: 'Are you coming? {name}',
+    ja: '「{name}」の出欠を回答してください',
+    es: '¿Vienes? {name}',
+  },
+  answerPoll: { en: 'Your vote is missing: {name}', ja: '「{name}」に投票してください', es: 'Falta tu voto: {name}' },
+} satisfies Record<string, Record<Language, string>>;
+export type TextKey = keyof typeof texts;
+
+export const say = (language: Language, key: TextKey, name: string | number = '') =>
+  texts[key][language].replace('{name}', () => String(name));

@@ -1,0 +1,41 @@
+// The whole app in a test, with the server's stand-in in the same process:
+//   const app = await mountApp();                  signed in as Ann, administrator of her team, with the feed in view
+//   await app.open('event', { from: 'Posts' });    as if somebody had tapped on it
+//   await user.press(screen.getByText('Going'));
+import { act, render, screen, userEvent } from '@testing-library/react-native';
+import { post } from '@/api/rest';
+import { Running } from '@/app/App';
+import { navigatorOf } from '@/app/host/navigator';
+import { start } from '@/app/start';
+import { appConstants } from '@/config/appConstants';
+import type { To } from '@/screens/kit/routes';
+
+interface Options {
+  /** Whose account; null for nobody's. */
+  as?: string | null;
+  /** Tests press faster than thumbs: a second press counts at once, unless the test asks for the usual time. */
+  doubleTap?: number;
+}
+
+export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Options = {}) {
+  Object.assign(appConstants, { DOUBLE_TAP_DELAY: doubleTap });
+  if (as) await post('login', { email: as, password: 'demo' });
+  const host = await start();
+  await render(<Running host={host} />);
+  if (as) await screen.findAllByRole('tab');
+
+  const { actions, getState } = host.store;
+  const navigator = navigatorOf(host);
+  const settled = (run: () => unknown) =>
+    act(async () => {
+      await run();
+    });
+  return {
+    actions,
+    getState,
+    user: userEvent.setup(),
+    open: (route: To, extras?: object) => settled(() => navigator.push(route, extras)),
+    openModal: (route: To, extras?: object) => settled(() => navigator.showModal(route, extras)),
+    back: () => settled(host.back),
+  };
+}

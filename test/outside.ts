@@ -1,0 +1,26 @@
+// What reaches the phone from outside, for tests to send: stands in place of src/platform/push.ts and links.ts.
+import type { PushData } from '@/platform/push';
+
+const readers = { push: new Set<(data: PushData) => void>(), link: new Set<(url: string) => void>() };
+const listen = <T>(set: Set<T>) => {
+  return (take: T) => {
+    set.add(take);
+    return () => void set.delete(take);
+  };
+};
+
+/** The user taps on a push message. */
+export const tapPush = (data: PushData) => {
+  for (const take of readers.push) take(data);
+};
+/** The system hands a link to the app. */
+export const openLink = (url: string) => {
+  for (const take of readers.link) take(url);
+};
+
+export const onPushOpened = listen(readers.push);
+export const onLink = listen(readers.link);
+export const registerForPush = async () => 'the-phone';
+export const subscribeToNews = () => undefined;
+export const onPushToken = () => () => {};
+export const clearIconBadge = () => {};

@@ -1,0 +1,17 @@
+import { render } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Questions } from '@/components/ask';
+import { configureStore } from '@/store';
+import { StoreContext } from '@/store/kit/use';
+
+/** Draws a component by itself, with a store and the questions that it may ask. */
+export async function draw(piece: ReactNode) {
+  const store = configureStore();
+  await render(
+    <StoreContext value={store}>
+      {piece}
+      <Questions />
+    </StoreContext>,
+  );
+  return store;
+}

@@ -1,0 +1,141 @@
+/** What the stand-in works out and refuses as the server does. */
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { createStandIn } from '../standin';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const T = () => `teams/${store.rows('teams')[0]!.id}`;
+const as = standIn.as;
+
+async function status(email: string | undefined, method: string, path: string, body: object = {}) {
+  const cookie = email ? standIn.openSession(email) : '';
+  const sent = method === 'GET' ? {} : { body: JSON.stringify(body) };
+  const request = new Request(`http://localhost/1/${path}`, { method, headers: { cookie }, ...sent });
+  return (await standIn.fetch(request))?.status;
+}
+
+test('who may do what', async () => {
+  const team = T();
+  const event = store.rows('events').find(({ title }) => title.startsWith('League'))!.id;
+  const post = store.rows('posts').find(({ title }) => title === 'New caps: which colour?')!.id;
+  const [ann, bob, pat, ida] = ['ann', 'bob', 'pat', 'ida'].map((name) => `${name}@example.com`);
+  const cases: [string | undefined, string, string, number][] = [
+    [undefined, 'GET', 'users/me', 401],
+    [pat, 'GET', `${team}/events`, 403],
+    [bob, 'GET', `${team}/events/999999`, 404],
+    [bob, 'GET', `${team}/teamMemberApplications`, 403],
+    [bob, 'DELETE', `${team}/events/${event}`, 403],
+    [bob, 'PUT', `${team}/posts/${post}`, 403],
+    [ida, 'PUT', `${team}/posts/${post}`, 200],
+    [bob, 'DELETE', team, 403],
+    [ann, 'DELETE', `${team}/events/${event}`, 204],
+    [ann, 'GET', `${team}/events/${event}`, 404],
+  ];
+  for (const [email, method, path, expected] of cases)
+    expect([email, method, path, await status(email, method, path)]).toEqual([email, method, path, expected]);
+});
+
+test('an answer counts for everybody, and the same answer again takes it back', async () => {
+  const event = store.rows('events').find(({ startsAt }) => Date.parse(startsAt) > Date.now())!;
+  const path = `${T()}/events/${event.id}`;
+  const counts = async () => {
+    const seen = (await as('bob@example.com', 'GET', path)) as Record<string, number>;
+    return [seen.attendeesCount!, seen.nonrespondentsCount!];
+  };
+  const names = async (list: string) =>
+    JSON.stringify(await as('bob@example.com', 'GET', `${path}/${list}`)).includes('Ann Baker');
+  const [going, open] = (await counts()) as [number, number];
+  await as('ann@example.com', 'POST', `${path}/attendances`, { going: true });
+  expect(await counts()).toEqual([going + 1, open - 1]);
+  expect([await names('attendeesByTypes'), await names('nonrespondentsByTypes')]).toEqual([true, false]);
+  await as('ann@example.com', 'POST', `${path}/attendances`, { going: true });
+  expect(await counts()).toEqual([going, open]);
+});
+
+test('a sign-up is checked in the user’s language, confirmed by e-mail, and joins the team that invited', async () => {
+  await as('ann@example.com', 'PUT', `${T()}/teamMembers`, [{ email: 'new@example.com' }]);
+  const send = (path: string, body: object) =>
+    fetch(`http://localhost/1/${path}`, {
+      method: 'POST',
+      headers: { 'accept-language': 'ja' },
+      body: JSON.stringify(body),
+    });
+  const account = { name: 'New', email: 'new@example.com', password: 'long enough' };
+  const refused = await send('confirmEmail', { ...account, email: 'ann@example.com', password: 'short' });
+  expect([refused.status, await refused.json()]).toEqual([
+    422,
+    [
+      { fieldNames: ['email'], message: 'このメールアドレスは既に登録されています。' },
+      { fieldNames: ['password'], message: 'パスワードは8文字以上で入力してください。' },
+    ],
+  ]);
+  expect((await send('confirmEmail', account)).status).toBe(200);
+  expect((await send('login', account)).status).toBe(401);
+  const mail = store.where('mails', { to: 'new@example.com' }).at(-1)!;
+  await fetch(`http://localhost/mails/${mail.key}`);
+  expect((await send('login', account)).status).toBe(200);
+  const teams = (await (await fetch('http://localhost/1/myteams')).json()) as { name: string }[];
+  expect(teams.map(({ name }) => name)).toEqual(['Alder Park Comets']);
+});
+
+test('a baseball game is scored from its plays; undo takes one back, a new play the undone ones', async () => {
+  const { teamId, id } = store.rows('events').find(({ eventType }) => eventType === 'game')!;
+  const E = `teams/${teamId}/events/${id}`;
+  const ann = (method: string, path: string, body?: object) => as('ann@example.com', method, `${E}/${path}`, body);
+  const nine = (key: string) =>
+    Array.from({ length: 9 }, (_, i) => ({ [key]: 0, playerName: `${key} ${i + 1}`, battingOrder: i + 1, position: i + 1 }));
+  await ann('POST', 'baseballGameSettings', { half: true }); // we bat first
+  const ours = (await ann('PUT', 'baseballLineups', nine('player'))) as { id: number }[];
+  const theirs = (await ann('PUT', 'baseballOpponentLineups', nine('opponentPlayer'))) as { id: number }[];
+  const bat = (result: number, baserunnings: object[] = []) => {
+    const batter = ours[up++ % 9]!.id;
+    const pitchings = [{ pitcher: theirs[0]!.id, result: 17 }];
+    return ann('POST', 'plays', { battings: [{ batter, result }], pitchings, fieldings: [], baserunnings });
+  };
+  let up = 0;
+  await bat(12); // single
+  await bat(23); // walk: the runner moves up
+  await bat(20); // home run
+  expect(await bat(1)).toMatchObject({ next: { totalRunsUs: 3, out: 1, batter: { id: ours[4]!.id }, inning: 1, half: true } });
+  const { current } = (await ann('GET', `plays/0/undo`)) as { current: { id: number; nextPlay: object } };
+  expect(current).toMatchObject({ battingResult: { Int64: 20 }, nextPlay: { Valid: true } });
+  up = 3;
+  for (const result of [22, 22, 22]) await bat(result);
+  expect(await ann('GET', 'lastPlay')).toMatchObject({ current: { nextPlay: { Valid: false } }, next: { half: false, out: 0 } });
+  const score = (await ann('GET', 'score')) as { us: number; scores: number[][]; stats: { batting: object[]; pitching: object[] } };
+  expect(score).toMatchObject({ us: 3, new: false, latter: false });
+  expect(score.scores.slice(0, 2)).toEqual([
+    [3, 0],
+    [3, 0],
+  ]);
+  expect(score.stats.batting[2]).toMatchObject({ PA: 1, HR: 1, RBI: 3, AVG: 1 });
+  expect(score.stats.pitching[0]).toMatchObject({ IP: 1, H: 2, BB: 1, K: 3, R: 3, ERA: 27 });
+});
+
+test('uploads are served where they were announced, and all is there after a restart, moved on by whole weeks', async () => {
+  const folder = mkdtempSync(`${tmpdir()}/standin-`);
+  const file = `${folder}/saved.json`;
+  const DAY = 86_400_000;
+  const ask = (server: ReturnType<typeof createStandIn>, path: string, init: RequestInit = {}) =>
+    server.fetch(new Request(path, { headers: { cookie: server.openSession('ann@example.com') }, ...init }));
+  try {
+    const before = createStandIn({ file });
+    const { url } = before.store.rows('albumFiles')[0]!;
+    expect(url).toMatch(/^media:/);
+    const form = new FormData();
+    form.append('files', new File(['bytes'], 'note.pdf', { type: 'application/pdf' }));
+    const sent = await ask(before, 'http://localhost/1/chats/room', { method: 'POST', body: form });
+    const address = ((await sent!.json()) as { url: string }).url;
+    const { startsAt } = before.store.rows('events')[0]!;
+    await new Promise((done) => setTimeout(done, 400));
+
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 15 * DAY);
+    const after = createStandIn({ file });
+    expect(Date.parse(after.store.rows('events')[0]!.startsAt) - Date.parse(startsAt)).toBe(14 * DAY);
+    expect(await (await ask(after, address))!.text()).toBe('bytes');
+  } finally {
+    jest.restoreAllMocks();
+    rmSync(folder, { recursive: true });
+  }
+});
