@@ -41,9 +41,8 @@ if (import.meta.main) {
     body: values.body ?? [type, id].filter(Boolean).join(' '),
     data: { teamId: values.team, type, id },
   };
-  const reply = await fetch(`http://localhost:${values.port}${PATH}`, {
-    method: 'POST',
-    body: JSON.stringify(message),
-  });
-  console.log(`Sent to ${await reply.text()} open page(s).`);
+  // No await out here: metro.config.js requires this file.
+  fetch(`http://localhost:${values.port}${PATH}`, { method: 'POST', body: JSON.stringify(message) })
+    .then((reply) => reply.text())
+    .then((pages) => console.log(`Sent to ${pages} open page(s).`));
 }

@@ -41,7 +41,7 @@ export function inProcess(options?: Options) {
 
   return Object.assign(standIn, {
     /** Begins anew with the whole demo, until the next reset. */
-    useDemo: () => standIn.reset(demo),
+    loadDemo: () => standIn.reset(demo),
     /** The app's next request comes from this user. */
     signIn(email: string) {
       cookie = standIn.openSession(email);

@@ -1,4 +1,4 @@
-// The team of the tests: small, and it stays as it is. `standIn.useDemo()` brings the whole demo instead.
+// The team of the tests: small, and it stays as it is. `standIn.loadDemo()` brings the whole demo instead.
 import { buildClub, type Seeding } from '../standin/demo/club.ts';
 import { addUser } from '../standin/demo/people.ts';
 import type { ClubPlan } from '../standin/demo/plan.ts';

@@ -27,7 +27,15 @@ function placeOf(team: string) {
   const game = store.where('scores', { teamId }).at(-1)!;
   const { opponentId } = store.get('events', game.eventId)!;
   const postId = store.where('posts', { teamId }).findLast(({ postType }) => postType === 'poll')!.id;
-  return { teamId, eventId: game.eventId, scoreId: game.id, postId, opponentId, userId: admin.userId, memberId: admin.id };
+  return {
+    teamId,
+    eventId: game.eventId,
+    scoreId: game.id,
+    postId,
+    opponentId,
+    userId: admin.userId,
+    memberId: admin.id,
+  };
 }
 type Place = ReturnType<typeof placeOf>;
 
@@ -45,7 +53,9 @@ function newest(word: string, place: Place): number {
   const table = tableOf[word] ?? word;
   const rows = table in tables ? store.rows(table as 'events') : [];
   const fits = (row: object) =>
-    Object.entries(row).every(([name, value]) => !/^(team|event|post|opponent)Id$/.test(name) || !value || value === place[name as 'teamId']);
+    Object.entries(row).every(
+      ([name, value]) => !/^(team|event|post|opponent)Id$/.test(name) || !value || value === place[name as 'teamId'],
+    );
   return rows.findLast(fits)?.id ?? 0;
 }
 
@@ -89,25 +99,32 @@ async function ask([method, path, body]: (typeof requests)[number], place: Place
 /** Some of these values are rightly refused, as an unknown address or somebody else's poll. */
 const MOST_REFUSED = 30;
 
-test.each(['Alder Park Comets', 'Eastbank Rovers', 'Willow Creek Foxes', 'みなとシーガルズ'])(
-  'REST, as the administrator of %s',
-  async (team) => {
-    const refused: string[] = [];
-    for (const request of requests) {
-      standIn.useDemo();
-      const place = placeOf(team);
-      standIn.signIn(store.get('users', place.userId)!.email);
-      const [method, path] = request;
-      // What is to be changed must be there.
-      const creation = requests.find(([verb, at]) => verb === 'POST' && `${at}/:id` === path);
-      if (creation && method !== 'GET') await ask(creation, place);
-      const { ok, status } = await ask(request, place);
-      if (!ok) refused.push(`${status} ${method} ${path}`);
-    }
-    expect(refused.filter((line) => line >= '5')).toEqual([]);
-    expect(refused.length).toBeLessThan(MOST_REFUSED);
-  },
-);
+test.each([
+  ['Alder Park Comets', 6],
+  ['Eastbank Rovers', 3],
+  ['Willow Creek Foxes', 10],
+  ['みなとシーガルズ', 10000],
+  ['Willow Creek Foxes', 4], // lacrosse, volleyball, tennis, kendo
+  ['Willow Creek Foxes', 1000],
+  ['Willow Creek Foxes', 2025],
+  ['Willow Creek Foxes', 3000],
+])('REST, as the administrator of %s, sport %i', async (team, sportId) => {
+  const refused: string[] = [];
+  for (const request of requests) {
+    standIn.loadDemo();
+    const place = placeOf(team);
+    store.change('teams', { id: place.teamId }, { sportId });
+    standIn.signIn(store.get('users', place.userId)!.email);
+    const [method, path] = request;
+    // What is to be changed must be there.
+    const creation = requests.find(([verb, at]) => verb === 'POST' && `${at}/:id` === path);
+    if (creation && method !== 'GET') await ask(creation, place);
+    const { ok, status } = await ask(request, place);
+    if (!ok) refused.push(`${status} ${method} ${path}`);
+  }
+  expect(refused.filter((line) => line >= '5')).toEqual([]);
+  expect(refused.length).toBeLessThan(MOST_REFUSED);
+});
 
 const schema = buildSchema(readFileSync('src/api/graphql/schema.graphql', 'utf8'));
 
@@ -137,22 +154,27 @@ const candidate = (teamId: number, operation: string) => {
   return store.where('followerCandidates', { teamId }).find((row) => row.kind === kind)?.email;
 };
 
-function valueOf(type: GraphQLInputType, name: string, operation: string, place: Place): unknown {
-  if (isNonNullType(type)) return valueOf(type.ofType, name, operation, place);
-  if (isListType(type)) return [valueOf(type.ofType, name, operation, place)];
+function sample(type: GraphQLInputType, name: string, operation: string, place: Place): unknown {
+  if (isNonNullType(type)) return sample(type.ofType, name, operation, place);
+  if (isListType(type)) return [sample(type.ofType, name, operation, place)];
   if (isEnumType(type)) return type.getValues()[0]!.name;
   if (isInputObjectType(type))
     return Object.fromEntries(
-      Object.values(type.getFields()).map((field) => [field.name, valueOf(field.type, field.name, operation, place)]),
+      Object.values(type.getFields()).map((field) => [field.name, sample(field.type, field.name, operation, place)]),
     );
   const { eventId, teamId, userId, memberId, opponentId } = place;
   const named: Record<string, unknown> = {
     ...{ cursor: null, before: true, size: 10, count: 0, limit: 1, publishLevel: 'fan', userType: 'member' },
     ...{ teamId, userId, teamMemberId: memberId, opponentId, eventId, eventID: eventId, gameId: eventId },
-    ...{ playerId: store.where('lineups', { eventId })[0]?.id, locationId: newest('locations', place), zipcode: '2310023' },
+    ...{
+      playerId: store.where('lineups', { eventId })[0]?.id,
+      locationId: newest('locations', place),
+      zipcode: '2310023',
+    },
     ...{ email: candidate(teamId, operation), targetUserEmail: candidate(teamId, operation) },
   };
-  if (name in named) return type.name === 'ID' || type.name === 'String' ? named[name] && String(named[name]) : named[name];
+  if (name in named)
+    return type.name === 'ID' || type.name === 'String' ? named[name] && String(named[name]) : named[name];
   if (type.name === 'Boolean') return true;
   if (type.name === 'Time') return '2026-03-07T10:00:00+09:00';
   if (type.name === 'Float' || type.name === 'StatValue') return 1;
@@ -166,21 +188,25 @@ function valueOf(type: GraphQLInputType, name: string, operation: string, place:
 /** A gift isn't received before it is accepted, only who has applied can withdraw, and the offer has no file. */
 const rightlyRefused = [
   'receivedGift: This gift has already been answered',
-  'uploadMatchOfferFilesCompleted: Not found', 'withdrawMatchOfferApplication: Not found'];
+  'uploadMatchOfferFilesCompleted: Not found',
+  'withdrawMatchOfferApplication: Not found',
+];
 
 test('GraphQL, as the administrator of a Japanese team', async () => {
   const refused: string[] = [];
-  const texts = Object.values(operations).filter((one) => typeof one === 'object').map(String);
+  const texts = Object.values(operations)
+    .filter((one) => typeof one === 'object')
+    .map(String);
   expect(texts).toHaveLength(116);
   for (const query of texts) {
-    standIn.useDemo();
+    standIn.loadDemo();
     const place = placeOf('みなとシーガルズ');
     standIn.signIn(store.get('users', place.userId)!.email);
     const definition = parse(query).definitions[0] as OperationDefinitionNode;
     const operationName = definition.name!.value;
     const variables = (definition.variableDefinitions ?? []).map(({ variable, type }) => {
       const { value: name } = variable.name;
-      return [name, valueOf(typeFromAST(schema, type as never) as GraphQLInputType, name, operationName, place)];
+      return [name, sample(typeFromAST(schema, type as never) as GraphQLInputType, name, operationName, place)];
     });
     const reply = await fetch('http://localhost/2/query', {
       method: 'POST',

@@ -84,7 +84,12 @@ test('a baseball game is scored from its plays; undo takes one back, a new play 
   const E = `teams/${teamId}/events/${id}`;
   const ann = (method: string, path: string, body?: object) => as('ann@example.com', method, `${E}/${path}`, body);
   const nine = (key: string) =>
-    Array.from({ length: 9 }, (_, i) => ({ [key]: 0, playerName: `${key} ${i + 1}`, battingOrder: i + 1, position: i + 1 }));
+    Array.from({ length: 9 }, (_, i) => ({
+      [key]: 0,
+      playerName: `${key} ${i + 1}`,
+      battingOrder: i + 1,
+      position: i + 1,
+    }));
   await ann('POST', 'baseballGameSettings', { half: true }); // we bat first
   const ours = (await ann('PUT', 'baseballLineups', nine('player'))) as { id: number }[];
   const theirs = (await ann('PUT', 'baseballOpponentLineups', nine('opponentPlayer'))) as { id: number }[];
@@ -97,13 +102,22 @@ test('a baseball game is scored from its plays; undo takes one back, a new play 
   await bat(12); // single
   await bat(23); // walk: the runner moves up
   await bat(20); // home run
-  expect(await bat(1)).toMatchObject({ next: { totalRunsUs: 3, out: 1, batter: { id: ours[4]!.id }, inning: 1, half: true } });
+  expect(await bat(1)).toMatchObject({
+    next: { totalRunsUs: 3, out: 1, batter: { id: ours[4]!.id }, inning: 1, half: true },
+  });
   const { current } = (await ann('GET', `plays/0/undo`)) as { current: { id: number; nextPlay: object } };
   expect(current).toMatchObject({ battingResult: { Int64: 20 }, nextPlay: { Valid: true } });
   up = 3;
   for (const result of [22, 22, 22]) await bat(result);
-  expect(await ann('GET', 'lastPlay')).toMatchObject({ current: { nextPlay: { Valid: false } }, next: { half: false, out: 0 } });
-  const score = (await ann('GET', 'score')) as { us: number; scores: number[][]; stats: { batting: object[]; pitching: object[] } };
+  expect(await ann('GET', 'lastPlay')).toMatchObject({
+    current: { nextPlay: { Valid: false } },
+    next: { half: false, out: 0 },
+  });
+  const score = (await ann('GET', 'score')) as {
+    us: number;
+    scores: number[][];
+    stats: { batting: object[]; pitching: object[] };
+  };
   expect(score).toMatchObject({ us: 3, new: false, latter: false });
   expect(score.scores.slice(0, 2)).toEqual([
     [3, 0],

@@ -4,6 +4,7 @@ import { screens as feed } from '@/screens/feed';
 import type { Screen, ScreenRows } from '@/screens/kit/screen';
 import { screens as look } from '@/screens/look';
 import { screens as menu } from '@/screens/menu';
+import { screens as posts } from '@/screens/posts';
 import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
 
@@ -16,6 +17,7 @@ const screens: ScreenRows = {
   ...feed,
   ...look,
   ...menu,
+  ...posts,
   ...teams,
 };
 

@@ -24,9 +24,9 @@ test('every error has a message, and one from the system keeps its facts in the 
 
 test('a counter reaches its number from both sides', () => {
   const way = (from: number, to: number) => {
-    const seen = [];
-    for (let now = from; now !== to; ) seen.push((now = nextStep(now, to)));
-    return seen;
+    const seen = [from];
+    while (seen.at(-1) !== to) seen.push(nextStep(seen.at(-1)!, to));
+    return seen.slice(1);
   };
   expect(way(0, 100)).toEqual([25, 44, 58, 69, 77, 83, 88, 91, 94, 96, 97, 98, 99, 100]);
   expect(way(100, 0)).toEqual([75, 56, 42, 31, 23, 17, 12, 9, 6, 4, 3, 2, 1, 0]);

@@ -15,11 +15,11 @@ export function Video({ uri, poster, isPlaying, muted = false, fit = 'contain', 
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: another video has to be started too
   useEffect(() => {
-    if (isPlaying) video.current?.play().catch(() => {}); // a page may not play with sound before the first touch
+    if (isPlaying)
+      video.current?.play().catch(() => {}); // a page may not play with sound before the first touch
     else video.current?.pause();
   }, [isPlaying, uri]);
   return (
-    // biome-ignore lint/a11y/useMediaCaption: what teams film has no captions
     <video
       ref={video}
       src={uri}

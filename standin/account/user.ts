@@ -11,7 +11,7 @@ import type { Row } from '../tables.ts';
 import { say, type TextKey } from '../texts.ts';
 import { mail } from './mail.ts';
 
-export const userRecord = (user: Row<'users'>): User => ({
+const userRecord = (user: Row<'users'>): User => ({
   id: user.id,
   name: user.name,
   email: user.email,

@@ -3,7 +3,7 @@ import type { Asking } from '../kit/router.ts';
 import { person } from '../teams/people.ts';
 import type { Tree } from './tree.ts';
 
-export interface Message {
+interface Message {
   /** Nobody: a system message. */
   from?: number;
   text: string;

@@ -19,7 +19,7 @@ const isBranch = (value: Tree | undefined): value is Branch => typeof value === 
 const whole = (key: string) => (/^(0|-?[1-9]\d{0,9})$/.test(key) ? Number(key) : undefined);
 
 /** The database's order: whole numbers first, by size, then texts. */
-export function byKey(a: string, b: string) {
+function byKey(a: string, b: string) {
   const [m, n] = [whole(a), whole(b)];
   if (m !== undefined && n !== undefined) return m - n;
   if (m !== undefined || n !== undefined) return m === undefined ? 1 : -1;

@@ -27,7 +27,13 @@ export interface Club extends Seeding {
 }
 
 /** What followed on something: some minutes apart, and never later than now. */
-export function say({ store, teamId, now, userOf }: Club, about: Subject, aboutId: number, from: string, comments: Said[] = []) {
+export function say(
+  { store, teamId, now, userOf }: Club,
+  about: Subject,
+  aboutId: number,
+  from: string,
+  comments: Said[] = [],
+) {
   comments.forEach(([name, content], i) => {
     const at = Math.min(Date.parse(from) + (i + 1) * 47 * MINUTE, now.getTime() - (comments.length - i) * MINUTE);
     const createdAt = new Date(at).toISOString();

@@ -56,7 +56,14 @@ export const comets: ClubPlan = {
     { name: 'Ida Jones', email: 'ida@example.com', number: '18', position: 'Third base', gender: 'female', born: 1994 },
     { name: 'Jay Kim', email: 'jay@example.com', number: '22', position: 'Pitcher', born: 2001 },
     { name: 'Kit Lopez', email: 'kit@example.com', number: '30', position: 'Catcher', born: 1998 },
-    { name: 'Noor Rahman', email: 'noor@example.com', number: '11', position: 'Outfield', gender: 'female', born: 2000 },
+    {
+      name: 'Noor Rahman',
+      email: 'noor@example.com',
+      number: '11',
+      position: 'Outfield',
+      gender: 'female',
+      born: 2000,
+    },
     { name: 'Theo Baker', number: '77', position: 'Outfield', born: 2010, familyOf: 'Ann Baker' },
     {
       name: 'Lee Moore',
@@ -81,7 +88,12 @@ export const comets: ClubPlan = {
       longitude: -122.6301,
       description: 'Park on the east side, the gate closes at 10 p.m.',
     },
-    { name: 'Willow Creek Stadium', address: '220 Willow Creek Drive, Portland', latitude: 45.4893, longitude: -122.6511 },
+    {
+      name: 'Willow Creek Stadium',
+      address: '220 Willow Creek Drive, Portland',
+      latitude: 45.4893,
+      longitude: -122.6511,
+    },
     {
       name: 'Eastbank Sports Hall',
       address: '75 Eastbank Avenue, Portland',
@@ -395,7 +407,8 @@ export const comets: ClubPlan = {
   gifts: [
     {
       from: 'Walt Hill',
-      content: 'Found eleven of your balls in my roses this summer. Here are a dozen new ones, so that I have something to do.',
+      content:
+        'Found eleven of your balls in my roses this summer. Here are a dozen new ones, so that I have something to do.',
       products: [{ title: 'A dozen game balls', detail: 'Leather, hand-sewn', quantity: 1 }],
     },
     { from: 'Rosa Baker', content: 'What a game on Saturday! I am still hoarse. Proud of all of you.' },

@@ -2,9 +2,9 @@
 import type { Play } from '../baseball/replay.ts';
 import { type Dice, dice } from '../kit/dice.ts';
 import type { Store } from '../kit/store.ts';
+import { nullId, nullText } from '../kit/wire.ts';
 import { scoreSetting } from '../scores/settings.ts';
 import type { Row } from '../tables.ts';
-import { nullId, nullText } from '../kit/wire.ts';
 import type { ResultPlan } from './plan.ts';
 
 type Event = Row<'events'>;
@@ -26,7 +26,9 @@ const positions = [
 function arranged(players: Member[]) {
   const rest = [...players];
   const take = (wanted: (player: Member) => boolean) => rest.splice(Math.max(0, rest.findIndex(wanted)), 1)[0];
-  const usual = positions.map((name) => (rest.some(({ position }) => name.test(position)) ? take(({ position }) => name.test(position)) : undefined));
+  const usual = positions.map((name) =>
+    rest.some(({ position }) => name.test(position)) ? take(({ position }) => name.test(position)) : undefined,
+  );
   const nine = usual.map((player, i) => ({ player: player ?? take(() => true)!, position: i + 1 }));
   return [...nine, ...rest.map((player) => ({ player, position: 0 }))];
 }
@@ -51,7 +53,10 @@ function half(d: Dice, runs: number, next: () => Entry, field: Entry[]): Play[] 
   const bases: (number | undefined)[] = [undefined, undefined, undefined, undefined];
   const hit = (result: number, runners: Play['baserunnings'], pitch = 17) => {
     const batter = next().id;
-    const thrown = Array.from({ length: Math.floor(d.next() * 4) }, () => ({ pitcher: at(1), result: d.pick([1, 1, 2, 13, 3]) }));
+    const thrown = Array.from({ length: Math.floor(d.next() * 4) }, () => ({
+      pitcher: at(1),
+      result: d.pick([1, 1, 2, 13, 3]),
+    }));
     const last = pitch === 23 ? [1, 1, 1, 1] : pitch === 22 ? [2, 13, 13] : [pitch];
     const pitchings = [...(pitch === 17 ? thrown : []), ...last.map((code) => ({ pitcher: at(1), result: code }))];
     const batting = { batter, result, ballType: nullId(0), position: nullId(0), location: nullText('') };
@@ -124,14 +129,21 @@ function baseball(store: Store, event: Event, [own, opponent]: [string, string],
   const [winners, losers] = sum(own) > sum(opponent) ? [ours, theirs] : [theirs, ours];
   if (sum(own) === sum(opponent)) return;
   const pitcher = (side: Entry[]) => side.find(({ position }) => position === 1)!.id;
-  store.change('scores', store.find('scores', { eventId })!, {
+  const score = store.find('scores', { eventId })!;
+  store.change('scores', score, {
+    updatedAt: score.updatedAt,
     win: pitcher(winners),
     loss: pitcher(losers),
     gameWinningRBI: winners[3]!.id,
   });
 }
 
-function football(store: Store, event: Event, goals: NonNullable<ResultPlan['goals']>, member: (name: string) => Member) {
+function football(
+  store: Store,
+  event: Event,
+  goals: NonNullable<ResultPlan['goals']>,
+  member: (name: string) => Member,
+) {
   const { teamId, id: eventId, opponentId } = event;
   for (const [minute, scorer, assist] of goals) {
     const entry = { teamId, eventId, period: minute > 45 ? 1 : 0, time: minute > 45 ? minute - 45 : minute };
@@ -155,9 +167,17 @@ function general(store: Store, event: Event, periods: [number, number][], player
     goals.forEach((count, side) => {
       for (let n = 0; n < count + 4; n++) {
         const success = n < count;
-        const who = side ? { opponentId: opponentId || -1 } : { player: field[Math.floor(d.next() ** 1.6 * field.length)]!.id };
+        const who = side
+          ? { opponentId: opponentId || -1 }
+          : { player: field[Math.floor(d.next() ** 1.6 * field.length)]!.id };
         const assist1 = !side && success && d.chance(0.5) ? d.pick(field).id : 0;
-        const shot = { point: method.point, attempts: 1, scoreMethod: method.id, success, time: Math.floor(d.next() * 1800) };
+        const shot = {
+          point: method.point,
+          attempts: 1,
+          scoreMethod: method.id,
+          success,
+          time: Math.floor(d.next() * 1800),
+        };
         store.add('points', { teamId, eventId, period, ...who, ...shot, assist1 });
       }
     });
@@ -185,7 +205,8 @@ export function addResult(store: Store, event: Event, result: ResultPlan, member
   if (result.periods) general(store, event, result.periods, came);
   if (result.mvp) {
     const [name, note] = result.mvp;
-    const entry = lineup.get(member(name).id) ?? store.add('lineups', { teamId, eventId, teamMemberId: member(name).id });
+    const entry =
+      lineup.get(member(name).id) ?? store.add('lineups', { teamId, eventId, teamMemberId: member(name).id });
     store.add('mvps', { teamId, eventId, playerId: entry.id, note });
   }
 }

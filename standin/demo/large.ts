@@ -10,7 +10,9 @@ const POSTS = 500;
 /** How many answer an event, and like a post. */
 const ANSWERS = 60;
 const first = 'Ann Bob Cy Dee Eve Fay Gus Hal Ida Jay Kit Lee Max Nia Oli Pat Rex Sam Tess Vic'.split(' ');
-const last = 'Baker Cole Diaz Evans Ford Green Hall Ito Jones Kim Lopez Moore Nolan Owen Price Quinn Reed Stone'.split(' ');
+const last = 'Baker Cole Diaz Evans Ford Green Hall Ito Jones Kim Lopez Moore Nolan Owen Price Quinn Reed Stone'.split(
+  ' ',
+);
 const types = ['player', 'player', 'player', 'coach', 'ob', 'family', 'staff'] as const;
 
 export function large({ store }: Seeding, now: Date) {
@@ -31,8 +33,7 @@ export function large({ store }: Seeding, now: Date) {
       createdAt: since,
     });
   });
-  const some = (seed: number) =>
-    Array.from({ length: ANSWERS }, (_, i) => members[(seed * 7 + i * 13 + 1) % MEMBERS]!);
+  const some = (seed: number) => Array.from({ length: ANSWERS }, (_, i) => members[(seed * 7 + i * 13 + 1) % MEMBERS]!);
 
   const opponents = ['Hawks', 'Foxes', 'Bears'].map((name) => store.add('opponents', { teamId, name }).id);
   const place = { teamId, name: 'Alder Park', latitude: 45.5, longitude: -122.6 };
@@ -68,12 +69,15 @@ export function large({ store }: Seeding, now: Date) {
       teamId,
       userId: members[i % 50]!.userId,
       title: `News number ${i}`,
-      content: 'What happened this week, told in two or three lines, so that a card has something to wrap.'.repeat(1 + (i % 3)),
+      content: 'What happened this week, told in two or three lines, so that a card has something to wrap.'.repeat(
+        1 + (i % 3),
+      ),
       files: pictures,
       createdAt,
     });
     const about = { teamId, about: 'post', aboutId, createdAt } as const;
     for (const { userId } of some(i)) store.add('likes', { ...about, userId });
-    for (const { userId } of some(i).slice(0, i % 6)) store.add('comments', { ...about, userId, content: 'Well played!' });
+    for (const { userId } of some(i).slice(0, i % 6))
+      store.add('comments', { ...about, userId, content: 'Well played!' });
   }
 }

@@ -83,8 +83,18 @@ const neighbours: Neighbour[] = [
     email: 'shin@example.com',
     description: '平日夜の練習が中心のチームです。',
     offers: [
-      { title: 'ナイターで対戦しませんか', content: '19時から2時間、照明代を折半でお願いします。', day: '3 wed', at: '19:00', fee: '照明代を折半' },
-      { title: '春の交流戦 参加チーム募集', content: '4チームの総当たりを予定しています。日程は参加チームで相談します。', fee: '未定' },
+      {
+        title: 'ナイターで対戦しませんか',
+        content: '19時から2時間、照明代を折半でお願いします。',
+        day: '3 wed',
+        at: '19:00',
+        fee: '照明代を折半',
+      },
+      {
+        title: '春の交流戦 参加チーム募集',
+        content: '4チームの総当たりを予定しています。日程は参加チームで相談します。',
+        fee: '未定',
+      },
     ],
   },
   {
@@ -97,7 +107,13 @@ const neighbours: Neighbour[] = [
     email: 'chinatsu@example.com',
     description: '女性だけのソフトボールチームです。',
     offers: [
-      { title: '混合チームとの試合希望', content: '女性投手でお願いできるチームを探しています。', day: '5 sat', at: '10:00', fee: '無料' },
+      {
+        title: '混合チームとの試合希望',
+        content: '女性投手でお願いできるチームを探しています。',
+        day: '5 sat',
+        at: '10:00',
+        fee: '無料',
+      },
     ],
   },
   {
@@ -110,12 +126,25 @@ const neighbours: Neighbour[] = [
     email: 'minato@example.com',
     description: '草野球チームです。見学はいつでもどうぞ。',
     offers: [
-      { title: '軟式の対戦相手を募集', content: '中級程度、9回制でお願いします。', day: '4 sat', at: '14:00', fee: '1チーム 8,000円' },
+      {
+        title: '軟式の対戦相手を募集',
+        content: '中級程度、9回制でお願いします。',
+        day: '4 sat',
+        at: '14:00',
+        fee: '1チーム 8,000円',
+      },
     ],
   },
 ];
 
-function addOffer({ store }: Seeding, now: Date, team: Row<'teams'>, userId: number, locationId: number, offer: OfferPlan) {
+function addOffer(
+  { store }: Seeding,
+  now: Date,
+  team: Row<'teams'>,
+  userId: number,
+  locationId: number,
+  offer: OfferPlan,
+) {
   const when = calendar(now);
   const { title, content, day, at, fee } = offer;
   return store.add('matchOffers', {
@@ -153,7 +182,7 @@ export function addNeighbours(seeding: Seeding, now: Date, host: Club) {
       locale,
       levelId: 3,
       ageGroup: 'adult',
-      city: plan.city,
+      city: place.local,
       placeId: place.placeId,
       timeZone: place.timeZone,
       locationCountryCode: place.country,
@@ -169,7 +198,13 @@ export function addNeighbours(seeding: Seeding, now: Date, host: Club) {
     store.add('members', { teamId: team.id, userId: user.id, name: captain, role: 'administrator', createdAt: since });
     const { latitude, longitude } = place;
     const ground = locale === 'ja' ? `${name} グラウンド` : `${name} ground`;
-    const location = store.add('locations', { teamId: team.id, name: ground, address: plan.city, latitude, longitude });
+    const location = store.add('locations', {
+      teamId: team.id,
+      name: ground,
+      address: place.local,
+      latitude,
+      longitude,
+    });
     for (const offer of plan.offers ?? []) addOffer(seeding, now, team, user.id, location.id, offer);
     return { team, user };
   });
@@ -183,7 +218,8 @@ export function addNeighbours(seeding: Seeding, now: Date, host: Club) {
     store.where('locations', { teamId: host.teamId })[0]!.id,
     {
       title: '午後のグラウンドが空いています',
-      content: '港の見える丘グラウンドを13時から15時まで押さえています。レベルは問いません。楽しく試合ができるチームを募集します。',
+      content:
+        '港の見える丘グラウンドを13時から15時まで押さえています。レベルは問いません。楽しく試合ができるチームを募集します。',
       day: '3 sun',
       at: '13:00',
       fee: 'グラウンド代 3,000円',

@@ -3,7 +3,13 @@ import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
 import type { ClubPlan, PersonPlan } from './plan.ts';
 
-export function addUser(store: Store, person: PersonPlan & { email: string }, picture: string, locale: string, since: string) {
+export function addUser(
+  store: Store,
+  person: PersonPlan & { email: string },
+  picture: string,
+  locale: string,
+  since: string,
+) {
   const { name, email, gender = 'male', born = 1990 } = person;
   const login = `demo-${email.split('@')[0]}`;
   return store.add('users', {

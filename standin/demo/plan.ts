@@ -75,7 +75,7 @@ export interface PostPlan {
   comments?: Said[];
 }
 
-export interface FollowerPlan {
+interface FollowerPlan {
   name: string;
   email: string;
   bio?: string;

@@ -140,8 +140,20 @@ export const rovers: ClubPlan = {
       place: 'Eastbank Pitch 1',
       comments: [['Ravi Menon', 'I’m away that weekend. Paul, the left is yours.']],
     },
-    { ...league, day: '4 sat', at: '13:00 2', title: 'Tabor Athletic away', against: 'Tabor Athletic', place: 'Mount Tabor Ground' },
-    { day: '2 sun', title: 'Pitch clean-up day', place: 'Eastbank Pitch 1', content: 'Gloves and bin bags are there. Pizza at one.' },
+    {
+      ...league,
+      day: '4 sat',
+      at: '13:00 2',
+      title: 'Tabor Athletic away',
+      against: 'Tabor Athletic',
+      place: 'Mount Tabor Ground',
+    },
+    {
+      day: '2 sun',
+      title: 'Pitch clean-up day',
+      place: 'Eastbank Pitch 1',
+      content: 'Gloves and bin bags are there. Pizza at one.',
+    },
   ],
   equipments: [
     { name: 'Match balls', required: true, owner: 'Tom Archer' },

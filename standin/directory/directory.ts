@@ -162,10 +162,10 @@ export function directoryPaths(router: Router) {
     );
     return { address, website, phoneNumber, location };
   });
-  route('GET', 'cities', ({ query }) => {
+  route('GET', 'cities', ({ query, language }) => {
     const matches = matching(query);
     return cities
-      .filter(({ city }) => matches(city))
-      .map(({ city, placeId }) => ({ description: city, place_id: placeId }));
+      .filter(({ city, local }) => matches(`${city} ${local}`))
+      .map(({ city, local, placeId }) => ({ description: language === 'ja' ? local : city, place_id: placeId }));
   });
 }

@@ -2,14 +2,24 @@
 
 export interface City {
   city: string;
+  /** As the people there write it. */
+  local: string;
   placeId: string;
   country: string;
   timeZone: string;
   latitude: number;
   longitude: number;
 }
-const city = (name: string, country: string, timeZone: string, latitude: number, longitude: number): City => ({
+const city = (
+  name: string,
+  country: string,
+  timeZone: string,
+  latitude: number,
+  longitude: number,
+  local = name,
+): City => ({
   city: name,
+  local,
   placeId: `city-${name.split(',')[0]!.toLowerCase().replaceAll(' ', '-')}`,
   country,
   timeZone,
@@ -17,11 +27,11 @@ const city = (name: string, country: string, timeZone: string, latitude: number,
   longitude,
 });
 export const cities: City[] = [
-  city('Yokohama, Japan', 'JP', 'Asia/Tokyo', 35.4437, 139.638),
-  city('Tokyo, Japan', 'JP', 'Asia/Tokyo', 35.6762, 139.6503),
-  city('Osaka, Japan', 'JP', 'Asia/Tokyo', 34.6937, 135.5023),
-  city('Sapporo, Japan', 'JP', 'Asia/Tokyo', 43.0618, 141.3545),
-  city('Fukuoka, Japan', 'JP', 'Asia/Tokyo', 33.5904, 130.4017),
+  city('Yokohama, Japan', 'JP', 'Asia/Tokyo', 35.4437, 139.638, '横浜市'),
+  city('Tokyo, Japan', 'JP', 'Asia/Tokyo', 35.6762, 139.6503, '東京都'),
+  city('Osaka, Japan', 'JP', 'Asia/Tokyo', 34.6937, 135.5023, '大阪市'),
+  city('Sapporo, Japan', 'JP', 'Asia/Tokyo', 43.0618, 141.3545, '札幌市'),
+  city('Fukuoka, Japan', 'JP', 'Asia/Tokyo', 33.5904, 130.4017, '福岡市'),
   city('Portland, Oregon, USA', 'US', 'America/Los_Angeles', 45.5152, -122.6784),
   city('Portland, Maine, USA', 'US', 'America/New_York', 43.6591, -70.2568),
   city('Seattle, Washington, USA', 'US', 'America/Los_Angeles', 47.6062, -122.3321),
@@ -35,7 +45,7 @@ export const cities: City[] = [
   city('Sydney, Australia', 'AU', 'Australia/Sydney', -33.8688, 151.2093),
 ];
 
-export interface Venue {
+interface Venue {
   placeId: string;
   name: string;
   address: string;

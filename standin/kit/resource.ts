@@ -6,7 +6,7 @@ import type { Asking, Call, Router, Who } from './router.ts';
 
 export type Right<Thing> = (thing: Thing, asking: Asking) => boolean;
 
-export interface Resource<Name extends Table> {
+interface Resource<Name extends Table> {
   table: Name;
   /** The fields that a request may set. */
   takes: Field<Name>[];

@@ -44,13 +44,22 @@ interface Route {
 
 const isId = (name: string) => /^id$|Id$/.test(name);
 
+/** Clients write special letters of a file's name as %-codes, or as they are. */
+function nameOf({ name }: File) {
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name;
+  }
+}
+
 /** Form fields by name; a repeated field gives a list, in order, and a file its record. */
 async function readForm(request: Request, uploads: Uploads) {
   const body: Record<string, unknown> = {};
   // React Native's types hide that a FormData can be walked through.
   const form = (await request.formData()) as unknown as Iterable<[string, string | File]>;
   for (const [name, part] of form) {
-    const value = typeof part === 'string' ? part : await uploads.keep(part, decodeURIComponent(part.name));
+    const value = typeof part === 'string' ? part : await uploads.keep(part, nameOf(part));
     body[name] = name in body ? [body[name], value].flat() : value;
   }
   return body;

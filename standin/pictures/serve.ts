@@ -59,7 +59,10 @@ function reply(body: Uint8Array, type: string, range: string | null) {
   if (from === undefined) return new Response(new Uint8Array(body), { headers });
   const end = Math.min(to ? Number(to) : body.length - 1, body.length - 1);
   const content = { 'content-range': `bytes ${from}-${end}/${body.length}` };
-  return new Response(new Uint8Array(body.slice(Number(from), end + 1)), { status: 206, headers: { ...headers, ...content } });
+  return new Response(new Uint8Array(body.slice(Number(from), end + 1)), {
+    status: 206,
+    headers: { ...headers, ...content },
+  });
 }
 
 export const createPictures = (uploads: Uploads) => async (path: string, range: string | null) => {

@@ -7,7 +7,7 @@ import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
 import { player } from '../teams/people.ts';
 import { familyOf } from '../teams/sports.ts';
-import { outcome, resultOf } from './score.ts';
+import { outcome, resultOf } from './scoreboard.ts';
 
 type Event = Row<'events'>;
 

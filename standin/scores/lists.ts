@@ -7,7 +7,7 @@ import { nullId } from '../kit/wire.ts';
 import type { Row } from '../tables.ts';
 import { countComments, likesOf } from '../talk.ts';
 import { familyOf } from '../teams/sports.ts';
-import { resultOf } from './score.ts';
+import { resultOf } from './scoreboard.ts';
 
 type Event = Row<'events'>;
 const T = 'teams/:teamId';

@@ -42,5 +42,3 @@ export function ratio<Item extends Entry>(
     [theirs, allTheirs],
   ];
 }
-export const lastPeriod = (items: readonly { period: number }[], least: number) =>
-  Math.max(least, ...items.map(({ period }) => period));

@@ -1,5 +1,5 @@
 // What every member did in a game, by the names that the statistics use.
-import { boxScores } from '../baseball/boxScore.ts';
+import { boxScores, innings, outsIn } from '../baseball/boxScore.ts';
 import type { Store } from '../kit/store.ts';
 import { scoreSetting } from '../scores/settings.ts';
 import type { Row } from '../tables.ts';
@@ -86,8 +86,7 @@ function baseball(store: Store, { id: eventId, teamId }: Event, add: Add) {
   for (const row of rows.batting)
     for (const [name, value] of figures(row)) if (name === name.toUpperCase()) add(memberOf(row), name, value);
   for (const row of rows.pitching) {
-    const outs = Math.floor(row.IP) * 3 + Math.round((row.IP % 1) * 10);
-    add(memberOf(row), 'outs', outs);
+    add(memberOf(row), 'outs', outsIn(row.IP));
     for (const name of ['BF', '#P', 'H', 'R', 'ER', 'BB', 'K', 'HBP', 'HR', 'WP', 'SH', 'SF', 'CI'] as const)
       add(memberOf(row), pitching[name] ?? (['SH', 'SF', 'CI'].includes(name) ? `${name}A` : name), row[name]);
   }
@@ -146,7 +145,7 @@ export function baseballRates(f: Figures, inningsPerGame: number): Figures {
     OPS: Math.round((OBP + SLG) * 10) / 10,
     BARISP: share(n('H/RISP'), n('AB/RISP')),
     SBPCT: share(n('SB'), n('SB') + n('CS')),
-    IP: Math.floor(pitched) + (n('outs') % 3) / 10,
+    IP: innings(n('outs')),
     ERA: a(n('ER') * inningsPerGame),
     WHIP: a(n('BBA') + n('HA')),
     BAA: share(n('HA'), n('BF') - n('BBA') - n('HB') - n('SHA') - n('SFA') - n('CIA')),

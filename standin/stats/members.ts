@@ -2,7 +2,7 @@
 import type { MemberSeasonStats, TeamMemberRecord } from '../../src/api/records.ts';
 import { found } from '../kit/refusal.ts';
 import type { Asking } from '../kit/router.ts';
-import { resultOf } from '../scores/score.ts';
+import { resultOf } from '../scores/scoreboard.ts';
 import type { Row } from '../tables.ts';
 import { memberOf } from '../teams/people.ts';
 import { familyOf } from '../teams/sports.ts';

@@ -4,7 +4,7 @@ import { found } from '../kit/refusal.ts';
 import type { Asking, Router } from '../kit/router.ts';
 import { nullText } from '../kit/wire.ts';
 import { percent, sum } from '../scores/pairs.ts';
-import { outcome, resultOf } from '../scores/score.ts';
+import { outcome, resultOf } from '../scores/scoreboard.ts';
 import { scoreSetting } from '../scores/settings.ts';
 import type { Row } from '../tables.ts';
 import { nameOf, pictureOf, present } from '../teams/people.ts';

@@ -21,7 +21,7 @@ export const family = ({ store, teamId }: Pick<Asking, 'store' | 'teamId'>, user
     .map(({ teamMemberId }) => store.get('members', teamMemberId))
     .filter((member) => member !== undefined && !member.leftAt) as Member[];
 
-export function memberRecord(member: Member, asking: Asking): TeamMemberRecord {
+function memberRecord(member: Member, asking: Asking): TeamMemberRecord {
   const { store, user, teamId } = asking;
   return {
     id: member.id,

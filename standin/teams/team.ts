@@ -12,7 +12,7 @@ import type { Field, Row, Table } from '../tables.ts';
 import { memberOf, members, present } from './people.ts';
 import { isIndividual, sportName, sports } from './sports.ts';
 
-export function teamRecord(team: Row<'teams'>, asking: Asking): TeamRecord {
+function teamRecord(team: Row<'teams'>, asking: Asking): TeamRecord {
   const { store, user, language } = asking;
   const here = { ...asking, teamId: team.id };
   const me = memberOf(here, user.id);

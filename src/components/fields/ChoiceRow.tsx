@@ -22,7 +22,7 @@ export function ChoiceField<V>({ label, choices, value, onChange, disabled }: Ch
       say(label),
       choices.map(([choice, text]) => ({ text, selected: choice === value, run: () => onChange(choice) })),
     );
-  const chosen = choices.find(([choice]) => choice === value);
+  const chosen = value === '' ? undefined : choices.find(([choice]) => choice === value); // '' stands for none
   return <SelectRow label={label} value={chosen?.[1]} disabled={disabled} onPress={pick} />;
 }
 

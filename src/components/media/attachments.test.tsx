@@ -7,7 +7,13 @@ import { Attachments } from './attachments';
 jest.mock('expo-image-picker');
 jest.mock('expo-document-picker');
 
-const photo = (name: string) => ({ uri: `file:///${name}`, fileName: name, mimeType: 'image/jpeg', width: 8, height: 6 });
+const photo = (name: string) => ({
+  uri: `file:///${name}`,
+  fileName: name,
+  mimeType: 'image/jpeg',
+  width: 8,
+  height: 6,
+});
 const give = (picker: unknown, assets: object[] | null) =>
   jest.mocked(picker as () => Promise<object>).mockResolvedValueOnce({ canceled: !assets, assets });
 

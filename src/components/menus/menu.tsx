@@ -120,7 +120,12 @@ function List({ shown, items, at = { x: Number.POSITIVE_INFINITY, y: 0 }, onChoo
           }}
           style={({ pressed }) => [s.row, pressed && s.pressed]}
         >
-          {item.icon && <Icon name={item.icon} color={item.danger ? legible(colors.errorText, colors.menu) : colors.secondaryText} />}
+          {item.icon && (
+            <Icon
+              name={item.icon}
+              color={item.danger ? legible(colors.errorText, colors.menu) : colors.secondaryText}
+            />
+          )}
           <Text style={[s.text, item.danger && s.danger]}>{say(item.label)}</Text>
         </Pressable>
       ))}

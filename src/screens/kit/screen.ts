@@ -36,6 +36,9 @@ export interface ScreenProps {
   route: Route;
 }
 
+/** What a road from one feature to another is walked with: any screen has it. */
+export type Walker = Pick<ScreenProps, 'actions' | 'navigator' | 'getState'>;
+
 export type Screen<Props = object> = (props: ScreenProps & Props) => ReactNode;
 
 /** A row of the screen table: a screen by its component's name, loaded when it is first shown. */

@@ -3,9 +3,10 @@ import type { View } from 'react-native';
 
 type Shown = ComponentRef<typeof View>;
 
-/** What stands around the screens, for a tour to point at. */
-export type Spot = 'drawerButton' | 'todosButton' | 'tabBar' | 'settingsRow';
-interface Frame {
+/** What a tour points at: around the screens, on the home screen, and on an event's page. */
+export type Spot =
+  'drawerButton' | 'todosButton' | 'tabBar' | 'settingsRow' | 'addEventButton' | 'nonrespondents' | 'addMediaButton';
+export interface Frame {
   x: number;
   y: number;
   width: number;

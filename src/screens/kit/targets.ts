@@ -1,11 +1,12 @@
 // What push messages, links and notifications lead to: by their type, what is loaded first and the screen that opens.
 import { openURL } from 'expo-linking';
 import { appConfig } from '@/config/appConfig';
-import { isGeneralSportsExcludeCombatSports } from '@/sports/sports';
 import type { Actions, RootState } from '@/store/kit/types';
 import { isJPLocale } from '@/utils/text';
+import { loadEvent } from './roads/openEvent';
+import { loadMember } from './roads/openMember';
 import type { RouteKey, To } from './routes';
-import type { ScreenProps } from './screen';
+import type { Walker } from './screen';
 
 interface Opening<Id> {
   load?: (actions: Actions, id: Id, state: RootState) => void;
@@ -23,26 +24,9 @@ const loadScore = (actions: Actions, id: number) => {
   actions.change('scores.showScrollableTabView', true);
   actions.fetchScoreById(id);
 };
-const loadEvent = (actions: Actions, id: number, { currentTeam }: RootState) => {
-  actions.getShownEventCoachMarks();
-  actions.fetchEvent(id);
-  if (currentTeam.familyMembersCount) actions.fetchMyFamilyAttendances(id);
-  else actions.fetchAttendance(id);
-  actions.fetchEventDayWeather(id);
-  actions.fetchEventHourWeather(id);
-  actions.fetchOpponentRecentMatchScoreByGameId(id);
-  actions.fetchAttendees(id);
-  actions.fetchAbsentees(id);
-  actions.fetchNonrespondents(id);
-};
 const loadPost = (actions: Actions, id: number) => {
   actions.fetchPost(id);
   actions.fetchPostEvents(id);
-};
-const loadMember = (actions: Actions, id: number, { currentTeam }: RootState) => {
-  actions.setTeamMemberFrom('');
-  actions.fetchTeamMember(id);
-  if (isGeneralSportsExcludeCombatSports(currentTeam.sportId ?? 0)) actions.fetchTeamMemberGeneralStats(id);
 };
 const loadVideo = (actions: Actions, id: string) => {
   actions.fetchAlbumFile(id);
@@ -118,7 +102,7 @@ export const needsId = (type: TargetType) => targets[type]?.id !== 'none';
 
 /** Loads and opens what a type and an id name; what isn't understood opens nothing. */
 export function openTarget(
-  { actions, getState, navigator }: Pick<ScreenProps, 'actions' | 'getState' | 'navigator'>,
+  { actions, getState, navigator }: Walker,
   type: string | undefined,
   id?: string | number,
   extras?: object,

@@ -1,58 +1,77 @@
-import { useEffect, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Form, Section } from '@/components/Form';
 import { ControlPanel } from '@/components/media/video/ControlPanel';
+import { appConfig } from '@/config/appConfig';
+import { Video as Player, type VideoHandle } from '@/platform/Video';
 
-const LENGTH = 120;
+const clip = `${appConfig.protocol}://${appConfig.domain}/media/drawn/clip.mp4`;
 
-/** The controls of the album's player, and those of an advertisement, over a video that isn't there. */
+/** The controls of the album's player, and those of an advertisement. */
 export const Video = () => (
   <Form>
     <Section>
-      <Player isDraggable />
+      <Controlled isDraggable />
     </Section>
     <Section>
-      <Player />
+      <Controlled />
     </Section>
   </Form>
 );
 
-function Player({ isDraggable }: { isDraggable?: boolean }) {
+function Controlled({ isDraggable }: { isDraggable?: boolean }) {
+  const video = useRef<VideoHandle>(null);
   const [isPlaying, setPlaying] = useState(false);
-  const [time, setTime] = useState(75);
+  const [isEnd, setEnd] = useState(false);
+  const [{ currentTime, duration }, setTimes] = useState({ currentTime: 0, duration: 0 });
   const [showControls, setControls] = useState(true);
   const [muted, setMuted] = useState(true);
   const [fullScreen, setFullScreen] = useState(false);
-  useEffect(() => {
-    if (!isPlaying) return;
-    const timer = setInterval(() => setTime((now) => Math.min(LENGTH, now + 1)), 1000);
-    return () => clearInterval(timer);
-  }, [isPlaying]);
-  const playFrom = (seconds: number) => {
-    setTime(seconds);
-    setPlaying(true);
+  const seek = (seconds: number) => {
+    video.current?.seek(seconds);
+    setTimes({ currentTime: seconds, duration });
+    setEnd(false);
   };
   return (
-    <View style={{ height: 220, backgroundColor: 'seagreen' }}>
+    <View style={{ height: 220, backgroundColor: '#000000' }}>
+      <Player
+        ref={video}
+        uri={clip}
+        isPlaying={isPlaying}
+        muted={muted}
+        onLoad={(loaded) => setTimes({ currentTime: 0, duration: loaded.duration })}
+        onProgress={(seconds) => setTimes({ currentTime: seconds, duration })}
+        onEnd={() => {
+          setPlaying(false);
+          setEnd(true);
+          setControls(true);
+        }}
+      />
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Controls"
-        style={{ flex: 1 }}
+        style={StyleSheet.absoluteFill}
         onPress={() => setControls(!showControls)}
       />
       <ControlPanel
         isPlaying={isPlaying}
-        isEnd={time >= LENGTH}
+        isEnd={isEnd}
         showControls={showControls}
-        currentTime={time}
-        duration={LENGTH}
-        handlePlay={() => setPlaying(true)}
+        currentTime={currentTime}
+        duration={duration}
+        handlePlay={() => {
+          setPlaying(true);
+          setControls(false);
+        }}
         handlePause={() => setPlaying(false)}
-        handleReplay={() => playFrom(0)}
-        handleRewind={() => setTime(Math.max(0, time - 10))}
+        handleReplay={() => {
+          seek(0);
+          setPlaying(true);
+        }}
+        handleRewind={() => seek(Math.max(0, currentTime - 10))}
         {...(isDraggable
           ? {
-              handleSeek: (percent) => setTime((LENGTH * percent) / 100),
+              handleSeek: (percent) => seek((duration * percent) / 100),
               fullScreen,
               handleFullScreen: () => setFullScreen(!fullScreen),
             }

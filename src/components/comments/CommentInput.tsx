@@ -1,0 +1,67 @@
+import { TextInput, View } from 'react-native';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+import { IconButton } from '../IconButton';
+import { say, type Words } from '../words';
+
+interface CommentInputProps {
+  text: string;
+  placeholder?: Words;
+  /** What was written is on its way, or can't be sent as it is. */
+  disabled?: boolean;
+  onChange: (text: string) => void;
+  onSend: () => void;
+}
+
+/** Where comments are written, at the lower edge. It grows with the text, up to a few lines. */
+export function CommentInput({ text, placeholder = 'writeComment', disabled, onChange, onSend }: CommentInputProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  return (
+    <View style={s.bar}>
+      <TextInput
+        multiline
+        value={text}
+        onChangeText={onChange}
+        placeholder={say(placeholder)}
+        accessibilityLabel={say(placeholder)}
+        placeholderTextColor={colors.hintText}
+        selectionColor={colors.mainColor}
+        style={[s.input, inBrowser]}
+      />
+      <IconButton
+        icon="send"
+        name={t('label.send')}
+        color={text ? colors.subColor : colors.hintText}
+        disabled={disabled || !text}
+        onPress={onSend}
+      />
+    </View>
+  );
+}
+
+/** Browsers only: a text area grows with its text, as it does on phones, and has no frame of its own. */
+const inBrowser = { fieldSizing: 'content', outlineStyle: 'none' } as object;
+
+const useStyles = styles((colors) => ({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    minHeight: 60,
+    paddingVertical: 8,
+    paddingLeft: 16,
+    paddingRight: 8,
+    backgroundColor: colors.content,
+    borderTopWidth: 1,
+    borderTopColor: colors.divider,
+  },
+  input: {
+    flex: 1,
+    minHeight: 44,
+    maxHeight: 112,
+    paddingVertical: 11,
+    fontSize: 16,
+    lineHeight: 22,
+    color: colors.primaryText,
+  },
+}));

@@ -1,0 +1,55 @@
+import { Pressable, Text, View } from 'react-native';
+import { styles } from '@/theme/theme';
+import { Avatar } from '../Avatar';
+import type { IconName } from '../Icon';
+import { LinkedText } from '../LinkedText';
+import { MoreMenu } from '../menus/MoreMenu';
+import type { MenuItem } from '../menus/menu';
+
+interface CommentRowProps {
+  author: string;
+  picture?: string;
+  /** What is special about the author. */
+  mark?: IconName;
+  text: string;
+  time: string;
+  menu?: readonly MenuItem[];
+  onPressAuthor: () => void;
+}
+
+/** One comment, with what can be done about it. */
+export function CommentRow({ author, picture, mark, text, time, menu, onPressAuthor }: CommentRowProps) {
+  const s = useStyles();
+  return (
+    <View style={s.row}>
+      {/* For screen readers the name alone is the button: the text may hold links of its own. */}
+      <Pressable accessible={false} focusable={false} style={s.block} onPress={onPressAuthor}>
+        <Avatar picture={picture} mark={mark} />
+        <View style={s.texts}>
+          <Text role="button" style={s.author} onPress={onPressAuthor}>
+            {author}
+          </Text>
+          <LinkedText style={s.text}>{text}</LinkedText>
+          <Text style={s.time}>{time}</Text>
+        </View>
+      </Pressable>
+      <MoreMenu items={menu} />
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  row: {
+    flexDirection: 'row',
+    paddingLeft: 16,
+    paddingRight: 4,
+    backgroundColor: colors.content,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.divider,
+  },
+  block: { flex: 1, flexDirection: 'row', gap: 16, paddingVertical: 12 },
+  texts: { flex: 1, gap: 2 },
+  author: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
+  text: { fontSize: 15, lineHeight: 21, color: colors.primaryText },
+  time: { fontSize: 12, lineHeight: 17, color: colors.hintText },
+}));

@@ -1,0 +1,22 @@
+import { setStringAsync } from 'expo-clipboard';
+import { namedContent, savePhoto } from './files';
+import type { Shared, Way } from './share';
+
+export async function share({ text, link, picture, title }: Shared): Promise<Way | undefined> {
+  try {
+    const files = picture ? [(await namedContent(picture, 'picture.png', 'image/png')) as File] : undefined;
+    const content = { title, text, url: link, files };
+    if (navigator.canShare?.(content)) {
+      await navigator.share(content);
+      return 'shared';
+    }
+    if (picture) {
+      await savePhoto(picture);
+      return 'saved';
+    }
+    await setStringAsync([text, link].filter(Boolean).join('\n'));
+    return 'copied';
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,32 @@
+// Hints over a screen. The screen marks what they point at with `ref={spot(…)}`, and says here what a tap on it does.
+import { useEffect, useEffectEvent } from 'react';
+import { useStore } from '@/store/kit/use';
+import type { ScreenProps } from './screen';
+
+type Shows = Pick<ScreenProps, 'navigator'>;
+
+/** For the home screen: the tour that follows somebody's first team. It points at `addEventButton`, where there is one. */
+export function useHomeTour({ navigator }: Shows, onPressAddEvent?: () => unknown) {
+  const isDue = useStore(({ coachmarks }) => coachmarks.isCoachMarks);
+  useShown(isDue, () => navigator.showOverlay('HomeCoachMarks', { onPressAddEvent }));
+}
+
+interface EventPresses {
+  onPressAddMedia: () => unknown;
+  onPressNonRespondents: () => unknown;
+}
+
+/** For an event's page, once it shows its `nonrespondents` and its `addMediaButton`. */
+export function useEventTour({ navigator }: Shows, isReady: boolean, presses: EventPresses) {
+  const isDue = useStore(
+    ({ coachmarks }) => coachmarks.displayEventCoachMarks !== 'none' && !coachmarks.eventWelcomeTutorialOpening,
+  );
+  useShown(isDue && isReady, () => navigator.showOverlay('EventCoachMarks', presses));
+}
+
+function useShown(isDue: boolean, show: () => unknown) {
+  const open = useEffectEvent(() => void show());
+  useEffect(() => {
+    if (isDue) open();
+  }, [isDue]);
+}
