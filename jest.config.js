@@ -1,7 +1,10 @@
+const [modules, ...others] = require('jest-expo/jest-preset').transformIgnorePatterns;
+
 /** @type {import('jest').Config} */
 module.exports = {
   preset: 'jest-expo',
-  setupFiles: ['react-native-gesture-handler/jestSetup', './test/globals.ts'],
+  transformIgnorePatterns: [modules.replace('(?!(', '(?!(@shopify|'), ...others],
+  setupFiles: ['react-native-gesture-handler/jestSetup', '@shopify/flash-list/jestSetup', './test/globals.ts'],
   setupFilesAfterEnv: ['./test/setup.ts'],
   resolver: 'react-native-reanimated/jest/resolver',
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },

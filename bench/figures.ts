@@ -14,11 +14,13 @@ export async function start(bench: Bench) {
     app.push(await showsTabs(phone.page));
     await phone.close();
     const other = await openPhone(bench, 'bare/index.html');
-    bare.push(await other.page.evaluate(() => painted(() => document.body?.innerText.includes('Bare'))));
+    bare.push(
+      await other.page.evaluate(() => painted(() => document.getElementById('root')?.textContent?.includes('Bare'))),
+    );
     await other.close();
   }
   const ratio = median(app) / median(bare);
-  return `start: ${ms(median(app))}, ${ratio.toFixed(1)} times the bare page's ${ms(median(bare))} (aim 2)${against(ratio, 2)}`;
+  return `${ms(median(app))}, ${ratio.toFixed(1)} times the bare page's ${ms(median(bare))} (aim 2)${against(ratio, 2)}`;
 }
 
 /** From the touch of a tab to the first frame with its screen. */
@@ -47,12 +49,12 @@ export async function tap(bench: Bench) {
   await phone.close();
   const [first = 0, ...later] = times;
   const usual = median(later);
-  return `tap: ${ms(usual)} until the next screen is painted, ${ms(first)} the first time (aim 100 ms)${against(usual, 100)}`;
+  return `${ms(usual)} until the next screen is painted, ${ms(first)} the first time (aim 100 ms)${against(usual, 100)}`;
 }
 
 const ROWS = 500;
 /** The slowest frame while a long list is flung. */
-export async function flungList(bench: Bench) {
+export async function fling(bench: Bench) {
   const { store } = bench.server.standIn;
   const { id: userId } = store.find('users', { email: 'ann@example.com' })!;
   const { teamId } = store.find('members', { userId })!;
@@ -63,7 +65,7 @@ export async function flungList(bench: Bench) {
   await push(phone, 'teamMembers');
   if (!(await page.getByText('Member 1', { exact: true }).count())) {
     await phone.close();
-    return 'fling: no list to fling yet';
+    return 'no list to fling yet';
   }
   const frames = page.evaluate(async () => {
     const times = [performance.now()];
@@ -74,16 +76,16 @@ export async function flungList(bench: Bench) {
   await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 600, yDistance: -16_000, speed: 5000 });
   const slow = (await frames).filter((time) => time > 50);
   await phone.close();
-  return `fling: ${slow.length} frames over 50 ms in a list of ${ROWS}, the longest ${ms(Math.max(0, ...slow))} (aim 0)${against(slow.length, 0)}`;
+  return `${slow.length} frames over 50 ms in a list of ${ROWS}, the longest ${ms(Math.max(0, ...slow))} (aim 0)${against(slow.length, 0)}`;
 }
 
 /** What stays behind when screens are opened and left again and again. */
-export async function heapGrowth(bench: Bench) {
+export async function heap(bench: Bench) {
   const phone = await openPhone(bench);
   const { page, devtools } = phone;
   await showsTabs(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  const heap = async () => {
+  const used = async () => {
     await devtools.send('HeapProfiler.collectGarbage');
     return (await devtools.send('Runtime.getHeapUsage')).usedSize / 1e6;
   };
@@ -93,17 +95,17 @@ export async function heapGrowth(bench: Bench) {
       await page.evaluate(() => screenProps().navigator.pop());
     }
     await page.waitForTimeout(500);
-    return heap();
+    return used();
   };
   const before = await rounds(20);
   const after = await rounds(180);
   await phone.close();
   const growth = (after / before - 1) * 100;
-  return `heap: ${before.toFixed(1)} MB after 20 rounds, ${growth.toFixed(1)} % more after 200 (aim 10)${against(growth, 10)}`;
+  return `${before.toFixed(1)} MB after 20 rounds, ${growth.toFixed(1)} % more after 200 (aim 10)${against(growth, 10)}`;
 }
 
 /** Script that is loaded until the first screen shows. */
-export async function scriptSize(bench: Bench) {
+export async function script(bench: Bench) {
   const sizeOf = async (phone: Phone) => {
     const addresses = await phone.page.evaluate(() =>
       performance
@@ -118,14 +120,14 @@ export async function scriptSize(bench: Bench) {
   const app = await openPhone(bench);
   await showsTabs(app.page);
   const bare = await openPhone(bench, 'bare/index.html');
-  await bare.page.evaluate(() => painted(() => document.body?.innerText.includes('Bare')));
+  await bare.page.evaluate(() => painted(() => document.getElementById('root')?.textContent?.includes('Bare')));
   const [own, least] = [await sizeOf(app), await sizeOf(bare)];
-  return `script: ${own.toFixed()} kB compressed before the first screen, the bare page's ${least.toFixed()} kB`;
+  return `${own.toFixed()} kB compressed before the first screen, the bare page's ${least.toFixed()} kB`;
 }
 
 const SCREENS = ['event', 'post', 'teamMembers', 'settings'];
 /** One change of one key, with twenty screens open. */
-export async function dispatchCost(bench: Bench) {
+export async function dispatch(bench: Bench) {
   const phone = await openPhone(bench);
   await showsTabs(phone.page);
   for (let i = 0; i < 20; i++) await push(phone, SCREENS[i % SCREENS.length]!);
@@ -140,5 +142,5 @@ export async function dispatchCost(bench: Bench) {
     return run(20_000);
   });
   await phone.close();
-  return `dispatch: ${microseconds.toFixed(1)} µs with 20 screens open (aim 10)${against(microseconds, 10)}`;
+  return `${microseconds.toFixed(1)} µs with 20 screens open (aim 10)${against(microseconds, 10)}`;
 }

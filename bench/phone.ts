@@ -40,7 +40,11 @@ declare global {
 function helpers() {
   const frame = () => new Promise(requestAnimationFrame);
   globalThis.painted = async (is) => {
-    while (!is()) await frame();
+    const patience = performance.now() + 30_000;
+    while (!is()) {
+      await frame();
+      if (performance.now() > patience) throw new Error(`Never shown: ${document.body.textContent?.slice(0, 200)}`);
+    }
     await frame();
     return performance.now();
   };

@@ -1,12 +1,13 @@
 // npm run bench: how the production build feels on a slow phone. One line a figure, with its aim where there is one.
-// With --built the build that stands in dist/ is measured.
+//   npm run bench -- start tap    these figures only
+//   npm run bench -- --built      the build that stands in dist/
 import { execFileSync } from 'node:child_process';
 import { parseArgs } from 'node:util';
 import { openBrowser } from '../e2e/browser.ts';
 import { site } from '../standin/site.ts';
-import { dispatchCost, flungList, heapGrowth, scriptSize, start, tap } from './figures.ts';
+import * as figures from './figures.ts';
 
-const { values } = parseArgs({ options: { built: { type: 'boolean' } } });
+const { values, positionals } = parseArgs({ allowPositionals: true, options: { built: { type: 'boolean' } } });
 const build = (cwd: string, folder: string) =>
   execFileSync('expo', ['export', '-p', 'web', '--output-dir', folder], {
     cwd,
@@ -20,7 +21,8 @@ if (!values.built) {
 
 const [server, browser] = await Promise.all([site(), openBrowser()]);
 const bench = { server, browser };
-for (const figure of [start, tap, flungList, heapGrowth, scriptSize, dispatchCost]) console.log(await figure(bench));
+for (const [name, measure] of Object.entries(figures))
+  if (!positionals.length || positionals.includes(name)) console.log(`${name}: ${await measure(bench)}`);
 await browser.close();
 server.close();
 process.exit();

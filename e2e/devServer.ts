@@ -2,6 +2,7 @@
 // (`npm start`; without one it is started and ended here), the data from a fresh stand-in.
 import { spawn } from 'node:child_process';
 import http from 'node:http';
+import net from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { createStandIn } from '../standin/index.ts';
 import { serve } from '../standin/node.ts';
@@ -16,13 +17,15 @@ const answers = () =>
 /** Gives a way to end it. */
 async function startMetro(): Promise<() => void> {
   if (await answers()) return () => {};
-  const metro = spawn('node_modules/.bin/expo', ['start', '--port', String(port)], {
+  const metro = spawn(process.execPath, ['node_modules/expo/bin/cli', 'start', '--port', String(port)], {
     env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_UNSTABLE_HEADLESS: '1' },
-    stdio: 'ignore',
-    detached: true,
+    stdio: ['ignore', 'ignore', 'inherit'],
   });
-  while (!(await answers())) await wait(200);
-  return () => process.kill(-metro.pid!);
+  while (!(await answers())) {
+    if (metro.exitCode !== null) throw new Error('The development server did not start');
+    await wait(200);
+  }
+  return () => metro.kill();
 }
 
 export async function devServer() {
@@ -40,6 +43,17 @@ export async function devServer() {
       request.pipe(forward);
     }),
   );
+  // Without these sockets the page begins anew whenever the code of a screen is loaded.
+  server.on('upgrade', ({ method, url, headers }, socket, head) => {
+    const own = { ...headers, host: `localhost:${port}`, origin: `http://localhost:${port}` };
+    const lines = Object.entries(own).map(([name, value]) => `${name}: ${value}`);
+    const metro = net.connect(port, 'localhost', () => {
+      metro.write(`${method} ${url} HTTP/1.1\r\n${lines.join('\r\n')}\r\n\r\n`);
+      metro.write(head);
+      socket.pipe(metro).pipe(socket);
+    });
+    for (const end of [metro, socket]) end.on('error', () => [metro, socket].forEach((one) => void one.destroy()));
+  });
   attach(server);
   await new Promise<void>((done) => server.listen(0, done));
   const { port: own } = server.address() as { port: number };

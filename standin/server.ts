@@ -1,5 +1,5 @@
 // Who answers which address: the REST and GraphQL interfaces, hosted files, and the services beside the server.
-import { mailPage } from './account/mail.ts';
+import { mailPage, page } from './account/mail.ts';
 import { fileArrived } from './album/files.ts';
 import { identity } from './chat/identity.ts';
 import { demoAccounts } from './demo/accounts.ts';
@@ -35,6 +35,7 @@ export function createServer(server: Server) {
     }
     if (pathname.endsWith('/api/v2')) return Response.json(decide(await request.json()));
     if (pathname === '/demo/accounts') return Response.json(demoAccounts);
+    if (pathname === '/terms.html') return page('Terms of service', '<p>Play fair. Bring the ball back.</p>');
     if (pathname.startsWith('/media/') && request.method === 'PUT') return take(request);
     if (pathname.startsWith('/media/') || pathname.includes('/image/upload/'))
       return pictures(pathname, request.headers.get('range'));

@@ -1,3 +1,4 @@
+import { storage } from '@/api/storage';
 import { loadTranslations } from '@/i18n/t';
 
 jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock'));
@@ -15,6 +16,7 @@ jest.mock('expo-crypto', () => {
 // Files are read as in a browser: a picked one is a data: address here.
 jest.mock('@/platform/files', () => require('@/platform/files.web'));
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
+jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
 // Without a phone there is no address book.
 jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ granted: false }) }));
 jest.mock('@/platform/push', () => require('./outside'));
@@ -22,3 +24,5 @@ jest.mock('@/platform/links', () => require('./outside'));
 
 beforeAll(() => loadTranslations('en'));
 beforeEach(() => globalThis.standIn.reset());
+// The walkthrough has been seen, but in the tests that are about it.
+beforeEach(() => storage.save('launchApp', { launched: true }));

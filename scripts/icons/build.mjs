@@ -26,7 +26,10 @@ const glyphs = rows.map(({ name, code, source, width = UNITS }) => ({
 }));
 
 writeFileSync(here('iconFontGlyphs.json'), selectionTable());
-writeFileSync(app('glyphs.json'), `${JSON.stringify(Object.fromEntries(rows.map(({ name, code }) => [name, code])), null, 2)}\n`);
+writeFileSync(
+  app('glyphs.json'),
+  `${JSON.stringify(Object.fromEntries(rows.map(({ name, code }) => [name, code])), null, 2)}\n`,
+);
 const font = signed(ttf());
 writeFileSync(app(`${FAMILY}.ttf`), font);
 console.log(`${glyphs.length} glyphs, ${font.length} bytes`);

@@ -22,7 +22,14 @@ let slot = 0;
 const cells = JSON.parse(readFileSync(here('iconFontGlyphs.json'), 'utf8')).icons.map(({ icon, properties }) => {
   const span = icon.width > 1024 ? 2 : 1;
   if ((slot % COLUMNS) + span > COLUMNS) slot += 1;
-  const cell = { name: properties.name, text: String.fromCodePoint(properties.code), em: icon.width / 1024, x: (slot % COLUMNS) * CELL.width, y: Math.floor(slot / COLUMNS) * CELL.height, width: span * CELL.width };
+  const cell = {
+    name: properties.name,
+    text: String.fromCodePoint(properties.code),
+    em: icon.width / 1024,
+    x: (slot % COLUMNS) * CELL.width,
+    y: Math.floor(slot / COLUMNS) * CELL.height,
+    width: span * CELL.width,
+  };
   slot += span;
   return cell;
 });
@@ -33,7 +40,10 @@ canvas.clear(LIGHT);
 const paint = new skia.Paint();
 paint.setAntiAlias(true);
 for (const { name, text, em, x, y, width } of cells) {
-  [[LIGHT, DARK], [DARK, LIGHT]].forEach(([ground, ink], side) => {
+  [
+    [LIGHT, DARK],
+    [DARK, LIGHT],
+  ].forEach(([ground, ink], side) => {
     const left = x + (side * width) / 2;
     paint.setColor(ground);
     canvas.drawRect(skia.XYWHRect(left, y, width / 2, 54), paint);

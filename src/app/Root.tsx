@@ -1,8 +1,9 @@
-import { openURL } from 'expo-linking';
+import { Linking } from 'react-native';
 import { Empty } from '@/components/Empty';
 import { ErrorView } from '@/components/ErrorView';
 import { Spinner } from '@/components/Spinner';
 import { appConfig } from '@/config/appConfig';
+import { useAppears } from '@/screens/kit/appear';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 import { LoadedScreen } from './LoadedScreen';
@@ -10,9 +11,11 @@ import { type Stage, stageOf } from './session';
 
 /** Shows how the start is getting on, and what to do about it. */
 export function Root(props: ScreenProps) {
-  const { actions } = props;
+  const { actions, getState } = props;
   const stage = useStore(stageOf);
   const error = useStore(({ auth }) => auth.error);
+  // Back from the way to a first team.
+  useAppears(() => getState().auth.scene === 'onboarding' && actions.toggleAuthScene('welcome'));
   const views: Partial<Record<Stage, () => React.ReactNode>> = {
     offline: () => <Retry onPress={actions.fetchMeIfNeeded} />,
     teamsFailed: () => <Retry onPress={actions.fetchMyTeams} />,
@@ -20,11 +23,10 @@ export function Root(props: ScreenProps) {
       <ErrorView
         error={error}
         buttonText="systemStatus"
-        handleOnPress={() => openURL(appConfig.statusPageAddress).catch(() => {})}
+        handleOnPress={() => Linking.openURL(appConfig.statusPageAddress).catch(() => {})}
       />
     ),
     signIn: () => <LoadedScreen component="Login" {...props} />,
-    onboarding: () => <LoadedScreen component="Onboarding" {...props} />,
   };
   return views[stage]?.() ?? <Spinner />;
 }

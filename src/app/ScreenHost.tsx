@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { AppearContext } from '@/screens/kit/appear';
 import { BarContext } from '@/screens/kit/topBar';
 import { SightContext } from '@/store/kit/use';
-import { useTheme } from '@/theme/theme';
 import type { Shown } from './host/createHost';
 import { useHost } from './host/HostContext';
 import { topOf } from './host/layers';
@@ -15,7 +14,6 @@ import { LoadedScreen } from './LoadedScreen';
 /** Draws what was opened, and gives it all it works with. */
 export function ScreenHost({ screen }: { screen: Opened }) {
   const host = useHost();
-  const colors = useTheme();
   const [navigator] = useState(() => navigatorOf(host, screen));
   const sight = useSight(host, screen);
   const [onAppear] = useState(() => (react: () => void) => {
@@ -29,7 +27,7 @@ export function ScreenHost({ screen }: { screen: Opened }) {
     <BarContext value={screen.bar}>
       <SightContext value={sight}>
         <AppearContext value={onAppear}>
-          <View style={{ flex: 1, backgroundColor: colors.background }}>
+          <View style={{ flex: 1 }} pointerEvents="box-none">
             <LoadedScreen {...props} {...{ component, route, navigator, actions, getState }} />
           </View>
         </AppearContext>

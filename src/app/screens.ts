@@ -1,8 +1,10 @@
 import { screens as account } from '@/screens/account';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
+import { screens as guides } from '@/screens/guides';
 import type { Screen, ScreenRows } from '@/screens/kit/screen';
 import { screens as look } from '@/screens/look';
+import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
 import { screens as posts } from '@/screens/posts';
 import { screens as teams } from '@/screens/teams';
@@ -11,11 +13,12 @@ import { PlainPage } from './PlainPage';
 /** The screen table: every feature's rows. */
 const screens: ScreenRows = {
   Root: () => import('./Root').then((m) => m.Root),
-  Login: () => import('./PlainLogin').then((m) => m.PlainLogin),
   ...account,
   ...events,
   ...feed,
+  ...guides,
   ...look,
+  ...members,
   ...menu,
   ...posts,
   ...teams,

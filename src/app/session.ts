@@ -4,7 +4,7 @@ import { showFeed, showRoot, showTabs } from './layouts';
 import { tabsOf } from './tables/tabs';
 
 /** How far the start has come, by what is known of the session. */
-export type Stage = 'waiting' | 'offline' | 'maintenance' | 'teamsFailed' | 'signIn' | 'onboarding' | 'feed' | 'tabs';
+export type Stage = 'waiting' | 'offline' | 'maintenance' | 'teamsFailed' | 'signIn' | 'feed' | 'tabs';
 
 type Session = Pick<RootState, 'app' | 'auth' | 'currentTeam' | 'myTeams' | 'styles' | 'teamMemberApplication'>;
 
@@ -15,8 +15,8 @@ export function stageOf({ app, auth, currentTeam, myTeams, styles, teamMemberApp
     if (message === 'Network request failed') return 'offline';
     return code === 503 ? 'maintenance' : 'signIn';
   }
-  if (auth.scene === 'onboarding') return 'onboarding';
-  if (auth.scene === 'welcome') return 'signIn';
+  // Under way to a first team the user stays with the start, also when there is one already: its members come next.
+  if (auth.scene === 'welcome' || auth.scene === 'onboarding') return 'signIn';
   if (currentTeam.id) return 'tabs';
   if (myTeams.error && !myTeams.loading) return 'teamsFailed';
   if (teamMemberApplication.error) return 'signIn'; // there is none: to create a team or to join one
@@ -48,7 +48,8 @@ export function followSession(host: Host) {
   };
   return store.watch(({ auth: before, currentTeam: team }, after) => {
     follow(after);
-    if (team.id && after.currentTeam.id && after.currentTeam.id !== team.id) host.goHome();
+    const hasSwitched = team.id && after.currentTeam.id && after.currentTeam.id !== team.id;
+    if (hasSwitched || (before.user && !after.auth.user)) host.goHome();
     const hasFailed = before.loggingOut && !after.auth.loggingOut && after.auth.user;
     if (!hasFailed) return;
     // Still signed in, perhaps: the start finds out, and leads on.

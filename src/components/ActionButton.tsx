@@ -1,7 +1,6 @@
-import { useRef, useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { type ComponentRef, useRef, useState } from 'react';
+import { Pressable, type PressableInstance, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
 import { legible, visible } from '@/theme/contrast';
 import { layoutMetrics } from '@/theme/layoutMetrics';
@@ -22,6 +21,8 @@ export interface ActionItem {
 }
 
 interface ActionButtonProps {
+  /** Where it stands, for a tour that points at it. */
+  ref?: (view: ComponentRef<typeof View> | null) => void;
   /** What a screen reader says. */
   name?: Words;
   icon?: IconName;
@@ -32,11 +33,18 @@ interface ActionButtonProps {
 }
 
 /** The round button over the lower right corner of a screen. */
-export function ActionButton({ name = 'label.add', icon = 'add', disabled, onPress, items }: ActionButtonProps) {
+export function ActionButton({ ref, name = 'label.add', icon = 'add', disabled, onPress, items }: ActionButtonProps) {
   const s = useStyles();
   const colors = useTheme();
+  const button = useRef<PressableInstance>(null);
   const [isOpen, setOpen] = useState(false);
+  const [top, setTop] = useState(0); // of the button in the window, which the items rise from
   const chosen = useRef<ActionItem>(undefined);
+  const open = () =>
+    button.current?.measureInWindow((_x, y) => {
+      setTop(y);
+      setOpen(true);
+    });
   const close = (item?: ActionItem) => {
     chosen.current = item;
     setOpen(false);
@@ -44,12 +52,16 @@ export function ActionButton({ name = 'label.add', icon = 'add', disabled, onPre
   return (
     <>
       <Pressable
+        ref={(view) => {
+          button.current = view;
+          ref?.(view);
+        }}
         accessibilityRole="button"
         accessibilityLabel={say(name)}
         aria-expanded={items && isOpen}
         disabled={disabled}
         style={({ pressed }) => [s.button, pressed && s.pressed, disabled && s.disabled]}
-        onPress={items ? () => setOpen(true) : onPress}
+        onPress={items ? open : onPress}
       >
         <Icon name={icon} size={28} color={disabled ? colors.actionButtonIconDisabled : signOf(colors)} />
       </Pressable>
@@ -58,7 +70,7 @@ export function ActionButton({ name = 'label.add', icon = 'add', disabled, onPre
           {(shown) => (
             <>
               <Veil shown={shown} onPress={() => close()} />
-              <Items shown={shown} items={items} onChoose={close} />
+              <Items shown={shown} items={items} top={top} onChoose={close} />
             </>
           )}
         </Cover>
@@ -73,22 +85,20 @@ export const AddButton = ({ onPress }: { onPress: () => void }) => <ActionButton
 interface ItemsProps {
   shown: SharedValue<number>;
   items: readonly ActionItem[];
+  top: number;
   onChoose: (item?: ActionItem) => void;
 }
 
-function Items({ shown, items, onChoose }: ItemsProps) {
+function Items({ shown, items, top, onChoose }: ItemsProps) {
   const s = useStyles();
   const colors = useTheme();
-  const { bottom } = useSafeAreaInsets();
+  const { height } = useWindowDimensions();
   const rise = useAnimatedStyle(() => ({
     opacity: shown.get(),
     transform: [{ translateY: 24 * (1 - shown.get()) }],
   }));
   return (
-    <Animated.View
-      style={[s.items, { paddingBottom: bottom + layoutMetrics.tabBarHeight + 16 }, rise]}
-      pointerEvents="box-none"
-    >
+    <Animated.View style={[s.items, { bottom: height - top - SIZE }, rise]} pointerEvents="box-none">
       {items.map((item) => {
         const ground = colors[`actionButtonItem${item.color}`];
         return (
@@ -122,13 +132,14 @@ function Items({ shown, items, onChoose }: ItemsProps) {
 
 const signOf = ({ actionButtonIcon, actionButton }: Colors) => visible(actionButtonIcon, actionButton);
 
+const SIZE = 56;
 const { actionButtonOffsetX: right, actionButtonOffsetY: below } = layoutMetrics;
 
 const useStyles = styles((colors) => {
   const round = {
-    width: 56,
-    height: 56,
-    borderRadius: 28,
+    width: SIZE,
+    height: SIZE,
+    borderRadius: SIZE / 2,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colors.actionButton,
@@ -138,7 +149,7 @@ const useStyles = styles((colors) => {
     button: { ...round, position: 'absolute', right, bottom: below, boxShadow: shadow, outlineOffset: 2 },
     pressed: { opacity: 0.7 },
     disabled: { backgroundColor: colors.actionButtonDisabled, boxShadow: 'none' },
-    items: { position: 'absolute', right: 0, bottom: 0, paddingRight: right, alignItems: 'flex-end', gap: 12 },
+    items: { position: 'absolute', right, alignItems: 'flex-end', gap: 12 },
     item: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44, paddingRight: 6 },
     title: {
       overflow: 'hidden',

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { styles, useTheme } from '@/theme/theme';
+import { thumbnail } from '@/utils/images';
 import { Icon, type IconName } from './Icon';
 
 const SIZE = 40;
@@ -73,7 +74,8 @@ export function Mark({ icon, ground, color }: { icon: IconName; ground?: string;
   );
 }
 
-export const pictureOf = (image?: NullString) => (image?.Valid ? image.String : undefined);
+/** A stored picture as an avatar shows it. */
+export const pictureOf = (image?: NullString) => (image?.Valid && image.String ? thumbnail(image.String) : undefined);
 
 const useStyles = styles((colors) => {
   const round = { width: SIZE, height: SIZE, borderRadius: SIZE / 2 };

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
+import { legible } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from './Icon';
 import { say, type Words } from './words';
@@ -22,7 +23,7 @@ interface BannerProps {
 export function Banner({ icon, text, onClose, onPress, isWarning, children }: BannerProps) {
   const s = useStyles();
   const colors = useTheme();
-  const ink = isWarning ? colors.disclosureBannerTextColor : '#ffffff';
+  const ink = isWarning ? colors.disclosureBannerTextColor : legible('#ffffff', colors.attentionBannerColor);
   const content = (
     <>
       <Icon name={icon} color={ink} />

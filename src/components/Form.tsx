@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, Text, View } from 'react-native';
+import { Platform, ScrollView, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { movable } from '@/platform/animateNext';
 import { styles } from '@/theme/theme';
+import { AboveKeyboard } from './AboveKeyboard';
 import { IconButton } from './IconButton';
 import { RowHeight } from './Row';
 import { Spinner } from './Spinner';
@@ -23,7 +24,7 @@ export function Form({ busy, refreshing, onRefresh, children }: FormProps) {
   const refreshControl = useRefresh(refreshing, onRefresh);
   if (busy) return <Spinner />;
   return (
-    <KeyboardAvoidingView style={s.page} behavior="padding" enabled={Platform.OS === 'android'}>
+    <AboveKeyboard enabled={Platform.OS === 'android'}>
       <ScrollView
         style={s.page}
         contentContainerStyle={s.content}
@@ -34,7 +35,7 @@ export function Form({ busy, refreshing, onRefresh, children }: FormProps) {
       >
         {children}
       </ScrollView>
-    </KeyboardAvoidingView>
+    </AboveKeyboard>
   );
 }
 

@@ -25,6 +25,7 @@ export function Icon({ name, size = 24, color = '#A5A5A5', style, allowFontScali
   return (
     <Text
       aria-hidden
+      accessibilityLabel=" " // a phone would read out the sign's code with the row that holds it
       selectable={false}
       allowFontScaling={allowFontScaling}
       style={[lookOf(glyph?.fontFamily, size, color), style]}

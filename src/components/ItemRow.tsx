@@ -16,6 +16,8 @@ interface ItemRowProps {
   icon?: IconName;
   /** In place of the icon. */
   picture?: string;
+  /** In place of both: a sign that its kind has of its own. */
+  avatar?: ReactNode;
   /** Small, on the corner of the picture. */
   mark?: IconName;
   /** In lists to choose from: true or false, never left out. */
@@ -28,7 +30,8 @@ interface ItemRowProps {
 }
 
 /** One of many: a place, a season, a person. */
-export function ItemRow({ title, subtitle, detail, icon, picture, mark, selected, children, ...press }: ItemRowProps) {
+export function ItemRow(props: ItemRowProps) {
+  const { title, subtitle, detail, icon, picture, avatar, mark, selected, children, ...press } = props;
   const s = useStyles();
   const colors = useTheme();
   return (
@@ -37,7 +40,7 @@ export function ItemRow({ title, subtitle, detail, icon, picture, mark, selected
       ground={selected ? colors.selectedRow : undefined}
       state={selected === undefined ? undefined : { selected }}
     >
-      {(icon || picture) && <Avatar icon={icon} picture={picture} mark={mark} selected={selected} />}
+      {avatar ?? ((icon || picture) && <Avatar icon={icon} picture={picture} mark={mark} selected={selected} />)}
       {subtitle ? (
         <View style={s.texts}>
           <Text numberOfLines={2} style={s.title}>

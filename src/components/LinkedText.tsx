@@ -1,18 +1,16 @@
-import { Linking, type StyleProp, Text, type TextStyle } from 'react-native';
+import { Linking, Text, type TextProps } from 'react-native';
 import { styles } from '@/theme/theme';
 import { linksIn } from '@/utils/links';
 
-interface LinkedTextProps {
+interface LinkedTextProps extends Pick<TextProps, 'numberOfLines' | 'style' | 'role' | 'onPress'> {
   children: string;
-  numberOfLines?: number;
-  style?: StyleProp<TextStyle>;
 }
 
 /** What somebody wrote: web and e-mail addresses in it open. */
-export function LinkedText({ children, numberOfLines, style }: LinkedTextProps) {
+export function LinkedText({ children, style, ...rest }: LinkedTextProps) {
   const s = useStyles();
   return (
-    <Text numberOfLines={numberOfLines} style={[s.text, style]}>
+    <Text {...rest} style={[s.text, style]}>
       {linksIn(children).map(({ text, address, at }) =>
         address ? (
           <Text key={at} role="link" style={s.link} onPress={() => Linking.openURL(address).catch(() => {})}>

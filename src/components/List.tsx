@@ -28,11 +28,21 @@ interface ListProps<T> {
   empty: EmptyTexts;
   /** The round button, and the button of the empty views. */
   onAdd?: () => void;
-  search?: { text: string; placeholder: Words; nothing: EmptyTexts; onChange: (text: string) => void };
+  search?: {
+    text: string;
+    placeholder: Words;
+    nothing: EmptyTexts;
+    onChange: (text: string) => void;
+    onBlur?: () => void;
+    /** Opens what narrows the list further. */
+    onFilter?: () => void;
+  };
   /** Above the rows; it scrolls with them. */
   top?: ReactNode;
   /** Pulling down, and "Retry" after a load that failed. */
   onRefresh?: () => void;
+  /** How far down the rows have been scrolled. */
+  onScroll?: (y: number) => void;
   /** The last rows come into sight: load more. */
   onEnd?: () => void;
   /** More is being loaded: a spinner below the last row. */
@@ -43,7 +53,7 @@ type Entry<T> = { key: string; title: string } | { key: string; item: T; index: 
 
 /** Every list: spinner, then the rows, the empty view, or what went wrong. */
 export function List<T extends { id: number | string }>(props: ListProps<T>) {
-  const { of, rows, groups, row, empty, onAdd, search, top, onRefresh, onEnd, loadingMore } = props;
+  const { of, rows, groups, row, empty, onAdd, search, top, onRefresh, onScroll, onEnd, loadingMore } = props;
   const s = useStyles();
   const refreshControl = useRefresh(of.refreshing, onRefresh);
   const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap(withTitle);
@@ -60,7 +70,12 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
       {search && <SearchBar {...search} />}
       {hasNone && top}
       {hasNone ? (
-        <Empty {...(search?.text ? search.nothing : empty)} onPress={onAdd} />
+        <Empty
+          {...(search?.text ? search.nothing : empty)}
+          onPress={onAdd}
+          refreshing={of.refreshing}
+          onRefresh={onRefresh}
+        />
       ) : (
         <FlashList
           getItemType={(entry) => ('title' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
@@ -81,6 +96,7 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
           ListFooterComponent={loadingMore ? <Spinner /> : undefined}
           contentContainerStyle={onAdd && s.clear}
           refreshControl={refreshControl}
+          onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
           onEndReached={onEnd}
           onEndReachedThreshold={0.3}
           keyboardShouldPersistTaps="handled"

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { t } from '@/i18n/t';
 import { isTeamLevelSelected } from '@/sports/team';
 import { useAppStore, useStore } from '@/store/kit/use';
@@ -10,6 +11,7 @@ export function RequiredTeamInfoForm({ isAddTeam }: { isAddTeam?: boolean }) {
   const cities = useStore(({ team }) => team.cities);
   const levels = useStore(({ teamLevels }) => teamLevels.data);
   const held = useStore(({ currentTeam }) => currentTeam);
+  useEffect(() => void actions.fetchTeamLevelsIfNeeded(), [actions]);
   // What the team has told once can be changed, but not taken back.
   const isFree = (isTold: unknown) => isAddTeam || !isTold;
   const none = (isTold: unknown): Choices<''> => (isFree(isTold) ? [['', t('unspecified')]] : []);

@@ -22,10 +22,14 @@ export interface RowProps {
 const USUAL = 60;
 export const RowHeight = createContext(USUAL);
 
+/** What else can be done with the rows inside, for screen readers: a swipe shows others the button for it. */
+export const RowAction = createContext<{ name: string; run: () => void } | undefined>(undefined);
+
 /** The box of every row: ground, line above, and one touch target from edge to edge. */
 export function Row({ children, height, ground, name, role = 'button', state, ...press }: RowProps) {
   const s = useStyles();
   const usual = useContext(RowHeight);
+  const action = useContext(RowAction);
   const least = height ?? usual;
   const look = [s.row, least !== USUAL && { minHeight: least }, ground && { backgroundColor: ground }];
   if (!press.onPress && !press.onLongPress) return <View style={look}>{children}</View>;
@@ -37,6 +41,8 @@ export function Row({ children, height, ground, name, role = 'button', state, ..
       aria-selected={state?.selected}
       aria-expanded={state?.expanded}
       accessibilityLabel={name}
+      accessibilityActions={action && [{ name: 'action', label: action.name }]}
+      onAccessibilityAction={action?.run}
       style={({ pressed }) => [look, pressed && s.pressed, press.disabled && s.disabled]}
     >
       {children}
@@ -58,6 +64,9 @@ interface LabelRowProps {
 
 /** Leads somewhere: a menu item, with the present value beside it where there is one. */
 export const LinkRow = (props: LabelRowProps) => <LabelRow arrow {...props} />;
+
+/** Says what something is, and no more. */
+export const ValueRow = (props: Pick<LabelRowProps, 'label' | 'value' | 'icon'>) => <LabelRow {...props} />;
 
 /** Shows what was chosen for a form, and opens the place to choose it. */
 export const SelectRow = (props: LabelRowProps) => (

@@ -2,6 +2,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
+import { inBrowser } from './fields/inBrowser';
 import { Icon } from './Icon';
 import { IconButton } from './IconButton';
 import { say, type Words } from './words';
@@ -41,7 +42,7 @@ export function SearchBar({ placeholder, text = '', onChange, onFilter, children
         selectionColor={colors.mainColor}
         returnKeyType="search"
         autoCorrect={false}
-        style={s.input}
+        style={[s.input, inBrowser]}
       />
       {typed ? (
         <IconButton
@@ -73,5 +74,5 @@ const useStyles = styles((colors) => ({
     marginBottom: 8,
     backgroundColor: colors.textInput,
   },
-  input: { flex: 1, alignSelf: 'stretch', fontSize: 16, color: colors.primaryText, outlineWidth: 0 },
+  input: { flex: 1, alignSelf: 'stretch', fontSize: 16, color: colors.primaryText },
 }));

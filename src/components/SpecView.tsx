@@ -2,9 +2,11 @@ import { ScrollView, Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { Link } from './Link';
 
-interface SpecViewProps {
+interface PointsProps {
   /** Each a point, or a point with what it means. */
   items: readonly (string | { text: string; subText: string })[];
+}
+interface SpecViewProps extends PointsProps {
   /** An address with more about it. */
   link?: string;
 }
@@ -14,18 +16,7 @@ export function SpecView({ items, link }: SpecViewProps) {
   const s = useStyles();
   return (
     <ScrollView style={s.page} contentContainerStyle={s.content} bounces={false}>
-      {items.map((item) => {
-        const { text, subText } = typeof item === 'string' ? { text: item, subText: '' } : item;
-        return (
-          <View key={text} style={s.item}>
-            <View style={s.dot} />
-            <View style={s.texts}>
-              <Text style={s.text}>{text}</Text>
-              {subText ? <Text style={s.subText}>{subText}</Text> : null}
-            </View>
-          </View>
-        );
-      })}
+      <Points items={items} />
       {link && (
         <View style={s.link}>
           <Link text={{ text: link }} url={link} />
@@ -33,6 +24,23 @@ export function SpecView({ items, link }: SpecViewProps) {
       )}
     </ScrollView>
   );
+}
+
+/** The points alone, for a page that has more to say. */
+export function Points({ items }: PointsProps) {
+  const s = useStyles();
+  return items.map((item) => {
+    const { text, subText } = typeof item === 'string' ? { text: item, subText: '' } : item;
+    return (
+      <View key={text} style={s.item}>
+        <View style={s.dot} />
+        <View style={s.texts}>
+          <Text style={s.text}>{text}</Text>
+          {subText ? <Text style={s.subText}>{subText}</Text> : null}
+        </View>
+      </View>
+    );
+  });
 }
 
 const DOT = 12;

@@ -33,12 +33,17 @@ const watchers = new Set<() => void>();
 
 /**
  * A short message at the lower edge, over whatever is shown: the key of a text, or a server's message. One at a time:
- * a new one takes the place of the old, unless the old one offers something to do.
+ * a new one takes the place of the old, unless the old one offers something to do. Gives what takes it back, where there
+ * is no more to do about it.
  */
 export function snackbar(message: TextKey | (string & {}), options: Options = {}) {
   const said = { ...options, text: textOf(message, message) };
   if (!shown?.action) show(said);
   else if (![shown, ...waiting].some(({ text }) => text === said.text)) waiting.push(said);
+  return () => {
+    if (shown === said) showNext(true);
+    else waiting = waiting.filter((it) => it !== said);
+  };
 }
 
 function show(next?: Said, isDone = false) {

@@ -59,6 +59,7 @@ export const appConfig = {
   shareURL: `${site}/teams/`,
   zendeskURL: `${helpCentre}/`,
   signUpAndLoginHelpURL: `${helpCentre}/hc/ja/categories/4405441959821`,
+  memberWithoutAccountHelpURL: `${helpCentre}/hc/ja/articles/member-without-account`,
   baseBallPBPHelpURL: `${helpCentre}/hc/ja/sections/4405449092237`,
   softBallPBPHelpURL: `${helpCentre}/hc/ja/sections/10274618385305`,
   statusPageAddress: process.env.EXPO_PUBLIC_STATUS_PAGE ?? 'https://status.kolvane.example',

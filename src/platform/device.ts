@@ -1,4 +1,5 @@
-import { applicationId, applicationName } from 'expo-application';
+import { applicationId, applicationName, nativeApplicationVersion } from 'expo-application';
+import Constants from 'expo-constants';
 
 /** The second edition of the app, which texts call by its own name. */
 export const isVIRA = /vira/i.test(applicationId ?? '');
@@ -6,3 +7,4 @@ export const isVIRA = /vira/i.test(applicationId ?? '');
 export const appName = isVIRA ? 'VIRA' : 'Kolvane';
 /** As it stands under the icon on the phone. */
 export const displayName = applicationName ?? appName;
+export const appVersion = nativeApplicationVersion ?? Constants.expoConfig?.version ?? '';

@@ -1,3 +1,4 @@
+import type { IconName } from '@/img/icons/iconSets';
 import icons from './icons.json';
 
 /** The sports that the app knows by themselves, and where each family of the others begins. */
@@ -38,4 +39,4 @@ export const isGeneralSportsExcludeCombatSports = from(SportID.goal_sports, Spor
 export const isRelatedBasketBallSport = (id: number) => [35, 36, 37, 38, 53, 54].includes(id);
 
 /** The sport's sign in our icon font. */
-export const getSportIconName = (id: number): string => (icons as Record<number, string>)[id] ?? 'undefined';
+export const getSportIconName = (id: number) => ((icons as Record<number, string>)[id] ?? 'undefined') as IconName;

@@ -1,4 +1,5 @@
 // Every root key of the store, in order. A form may also be written by `change`; a model is written by `change` alone.
+import type { Gender } from '@/api/records';
 import { shortId } from '@/utils/ids';
 import { form, model, named } from './kit/catalogue';
 import * as all from './slices';
@@ -64,7 +65,14 @@ export const catalogue = {
   statsByTournament: form(all.statsByTournamentSlice),
   seasonIndex: model(undefined as number | undefined),
   credentials: model({ email: '', password: '' }),
-  signupForm: model({ email: '', password: '', name: '', birthday: null, gender: '', canSubmit: false }),
+  signupForm: model({
+    email: '',
+    password: '',
+    name: '',
+    birthday: null as string | null,
+    gender: '' as Gender,
+    canSubmit: false,
+  }),
   contacts: form(all.contactsSlice),
   newTeamMembers: model([{ email: '', id: shortId() }]),
   notifications: form(all.notificationsSlice),

@@ -28,7 +28,15 @@ export function configureStore(preloaded?: RootState) {
       const mine = changed;
       const result = next(action);
       const after = getState();
-      if (after !== before) for (const watcher of [...watchers]) run(() => watcher(before, after, mine));
+      if (after !== before) {
+        for (const watcher of [...watchers]) {
+          try {
+            watcher(before, after, mine);
+          } catch (error) {
+            throwLater(error); // a watcher's fault must not look like a failed request to whoever dispatched
+          }
+        }
+      }
       return result;
     };
 
@@ -56,13 +64,7 @@ export function actionCreators(dispatch: Dispatch): Actions {
   return bound as Actions;
 }
 
-/** A watcher's own fault must not look like a failed request to whoever dispatched. */
-function run(watcher: () => void) {
-  try {
-    watcher();
-  } catch (error) {
-    setTimeout(() => {
-      throw error;
-    });
-  }
-}
+const throwLater = (error: unknown) =>
+  setTimeout(() => {
+    throw error;
+  });

@@ -59,9 +59,8 @@ function standingOut(least: number, color: string, grounds: readonly string[]) {
   const own = blend(parse(color), under[0]!);
   const end = luminance(own) > luminance(under[0]!) ? WHITE : BLACK;
   for (let share = 0.05; share <= 1; share += 0.05) {
-    const next = blend(end, own, share);
-    if (under.every((ground) => ratio(next, ground) >= least))
-      return `rgb(${next.slice(0, 3).map(Math.round).join(', ')})`;
+    const [r, g, b] = blend(end, own, share).map(Math.round) as [number, number, number];
+    if (under.every((ground) => ratio([r, g, b, 1], ground) >= least)) return `rgb(${r}, ${g}, ${b})`;
   }
   return end === WHITE ? 'rgba(0, 0, 0, 0.87)' : '#ffffff';
 }

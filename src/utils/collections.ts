@@ -1,7 +1,10 @@
 /** The items by what stands in one field, groups and items in the order of the list. */
 export function groupBy<T, K extends keyof T>(list: readonly T[], key: K): Record<string, T[]> {
   const groups: Record<string, T[]> = {};
-  for (const item of list) (groups[String(item[key])] ??= []).push(item);
+  for (const item of list) {
+    groups[String(item[key])] ??= [];
+    groups[String(item[key])]?.push(item);
+  }
   return groups;
 }
 

@@ -23,3 +23,9 @@ const FULL = 'YYYY/MM/DD (ddd)';
 export const formatEventDay = (span: Span) => formatEventDate({ ...span, allDay: true });
 export const formatEventDateWithoutEnd = ({ startsAt, allDay }: Span) =>
   dayjs(startsAt).format(allDay ? FULL : `${FULL} HH:mm`);
+
+interface Timed {
+  startsAt: string;
+}
+/** Sorts by when it begins. */
+export const byStart = (a: Timed, b: Timed) => Date.parse(a.startsAt) - Date.parse(b.startsAt);

@@ -55,9 +55,13 @@ test('one person has one hash, however the address is written', async () => {
 test('texts', () => {
   expect([getInitial('Ann'), getInitial('🦊 Foxes'), getInitial(null)]).toEqual(['A', '🦊', '']);
   expect(['ja', 'ja-jp', 'en-jp', 'ja-JP', 'en-us'].map(isJPLocale)).toEqual([true, true, true, false, false]);
-  expect(['ann@example.com', 'ann@example.c', 'ann', '', undefined].map(matchEmailRegex)).toEqual(
-    [true, false, false, false, false],
-  );
+  expect(['ann@example.com', 'ann@example.c', 'ann', '', undefined].map(matchEmailRegex)).toEqual([
+    true,
+    false,
+    false,
+    false,
+    false,
+  ]);
   expect(['Team', 'チーム', 'No.1★'].map(isJapaneseCharacter)).toEqual([false, true, true]);
 });
 

@@ -11,7 +11,7 @@ export function mail({ store }: Pick<Asking, 'store'>, to: string, kind: Kind, u
 }
 
 const inHtml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;');
-const page = (title: string, body: string, status = 200) =>
+export const page = (title: string, body: string, status = 200) =>
   new Response(
     `<!doctype html><meta name="viewport" content="width=device-width"><title>${title}</title>
 <style>body{font:16px/1.5 system-ui;max-width:32rem;margin:3rem auto;padding:0 1rem}</style><h1>${title}</h1>${body}`,

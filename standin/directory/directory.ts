@@ -163,6 +163,7 @@ export function directoryPaths(router: Router) {
     return { address, website, phoneNumber, location };
   });
   route('GET', 'cities', ({ query, language }) => {
+    if (!query.get('name')) return [];
     const matches = matching(query);
     return cities
       .filter(({ city, local }) => matches(`${city} ${local}`))

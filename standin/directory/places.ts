@@ -33,7 +33,7 @@ export const cities: City[] = [
   city('Sapporo, Japan', 'JP', 'Asia/Tokyo', 43.0618, 141.3545, '札幌市'),
   city('Fukuoka, Japan', 'JP', 'Asia/Tokyo', 33.5904, 130.4017, '福岡市'),
   city('Portland, Oregon, USA', 'US', 'America/Los_Angeles', 45.5152, -122.6784),
-  city('Portland, Maine, USA', 'US', 'America/New_York', 43.6591, -70.2568),
+  { ...city('Portland, Maine, USA', 'US', 'America/New_York', 43.6591, -70.2568), placeId: 'city-portland-maine' },
   city('Seattle, Washington, USA', 'US', 'America/Los_Angeles', 47.6062, -122.3321),
   city('Chicago, Illinois, USA', 'US', 'America/Chicago', 41.8781, -87.6298),
   city('Bristol, United Kingdom', 'GB', 'Europe/London', 51.4545, -2.5879),

@@ -133,23 +133,30 @@ export function memberPaths({ route }: Router) {
     },
     'user',
   );
-  route('PUT', `${T}/teamMembers`, (call) => {
-    const invitees = (Array.isArray(call.body) ? call.body : []).map((one) => fields({ email: text, name: text }, one));
-    const valid = invitees.filter(({ email }) => /^\S+@\S+$/.test(email));
-    for (const { email, name } of valid) invite(call, email.trim().toLowerCase(), name);
-    return { message: say(call.language, 'invited', valid.length) };
-  });
-  const isMine = (call: Call, { id, userId }: Member) =>
-    userId === call.user.id || family(call, call.user.id).some((member) => member.id === id);
+  route(
+    'PUT',
+    `${T}/teamMembers`,
+    (call) => {
+      const people = (Array.isArray(call.body) ? call.body : []).map((one) => fields({ email: text, name: text }, one));
+      const invitees = people.filter(({ email }) => /^\S+@\S+$/.test(email));
+      for (const { email, name } of invitees) invite(call, email.trim().toLowerCase(), name);
+      return { message: say(call.language, 'invited', invitees.length) };
+    },
+    'administrator',
+  );
+  /** Whoever has no account is looked after by their family. */
+  const isInCare = (call: Call, { id, userId }: Member) =>
+    !userId && family(call, call.user.id).some((member) => member.id === id);
   route('PUT', `${T}/teamMembers/:id`, (call) => {
     const old = one(call, call.params.id);
-    if (myRole(call) !== 'administrator' && !isMine(call, old)) refuse(403);
     const { leftAt } = fields({ leftAt: text }, call.body);
+    const isOwn = old.userId === call.user.id;
+    if (myRole(call) !== 'administrator' && !isOwn && (leftAt || !isInCare(call, old))) refuse(403);
     const member = call.store.change('members', old, { ...sent(call), ...(leftAt && { leftAt }) });
     setFamily(call, member);
     if (leftAt) remove(call, member);
     else if (!member.userId && member.email && member.email !== old.email) invite(call, member.email, '', member.id);
-    return memberRecord(member, call);
+    return withStats(member, call);
   });
   route('DELETE', `${T}/teamMembers/:id`, (call) => {
     const member = one(call, call.params.id);

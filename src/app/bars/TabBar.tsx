@@ -37,7 +37,7 @@ function Tab({ name, isShown, onPress }: { name: string; isShown: boolean; onPre
   const colors = useTheme();
   const tab = tabs.find(({ route }) => route === name);
   if (!tab) return null;
-  const color = isShown ? colors.mainColor : colors.hintText;
+  const color = isShown ? colors.mainText : colors.hintText;
   return (
     <Pressable role="tab" aria-selected={isShown} aria-label={t(tab.route)} style={s.tab} onPress={onPress}>
       <Icon name={tab.icon} color={color} />

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { BackHandler, View } from 'react-native';
 import { useTheme } from '@/theme/theme';
 import { ScreenHost } from '../ScreenHost';
+import { followBrowser } from './browserBack';
 import { useHost, useShown } from './HostContext';
 import { navigationState } from './navigationState';
 import { SideDrawer } from './SideDrawer';
@@ -18,7 +19,11 @@ export function HostView() {
     if (!isReady) return;
     // After the container's own listener, which would pop by itself: the last one to come is asked first.
     const hardware = BackHandler.addEventListener('hardwareBackPress', host.back);
-    return () => hardware.remove();
+    const unfollow = followBrowser(host);
+    return () => {
+      hardware.remove();
+      unfollow();
+    };
   }, [isReady, host]);
   return (
     <SideDrawer>

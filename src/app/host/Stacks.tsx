@@ -5,6 +5,7 @@ import { useState } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { enableScreens } from 'react-native-screens';
+import { useTheme } from '@/theme/theme';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
 import { ScreenHost } from '../ScreenHost';
@@ -62,11 +63,12 @@ function StackedScreen({ route: { key } }: { route: { key: string } }) {
   const found = useShown(({ layers }) =>
     [...layers.tabs, ...layers.modals].flatMap(({ screens }) => screens).find((it) => it.key === key),
   );
+  const colors = useTheme();
   const [screen] = useState(found); // kept while it glides away
   const isFirst = useShown(({ layers }) => [...layers.tabs, ...layers.modals].some((it) => it.screens[0] === screen));
   if (!screen) return null;
   return (
-    <View style={{ flex: 1 }}>
+    <View style={{ flex: 1, backgroundColor: colors.background }}>
       <TopBar screen={screen} hasBack={!isFirst} />
       <ScreenHost screen={screen} />
     </View>

@@ -85,13 +85,17 @@ export function createHost(store: AppStore) {
     },
 
     setRoot: run((_, tabs: Layers['tabs']) => ({ tabs, tab: 0, modals: [] })),
+    restore: run((_, layers: Layers) => layers),
     push: run(change.push<Opened>),
     pop,
     popToTop: run(change.popToTop<Opened>),
     popTo: run(change.popTo<Opened>),
     showTab: run(change.showTab<Opened>),
     /** To the first screen of the first tab, away from all that was open. */
-    goHome: run((layers) => change.showTab({ ...layers, modals: [] }, layers.tabs[0]?.name ?? '')),
+    goHome: run((layers) => {
+      const { tabs, modals } = layers;
+      return change.showTab(modals.length ? { ...layers, modals: [] } : layers, tabs[0]?.name ?? '');
+    }),
     showModal: run(change.showModal<Opened>),
     dismiss,
 

@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 import type { TeamRecord } from '@/api/records';
-import type { IconName } from '@/components/Icon';
 import { IconButton } from '@/components/IconButton';
 import { Spinner } from '@/components/Spinner';
 import { t } from '@/i18n/t';
@@ -37,7 +36,7 @@ export function TeamList({ onSwitch }: { onSwitch: (team: TeamRecord) => void })
           <MenuItem
             key={team.id}
             text={shortened(team.name)}
-            icon={getSportIconName(team.sportId) as IconName}
+            icon={getSportIconName(team.sportId)}
             selected={team.id === current}
             onPress={() => onSwitch(team)}
           />

@@ -1,5 +1,5 @@
 // The rows of the side menu, by section.
-import { openURL } from 'expo-linking';
+import { Linking } from 'react-native';
 import type { IconName } from '@/components/Icon';
 import { appConfig } from '@/config/appConfig';
 import { type TextKey, t } from '@/i18n/t';
@@ -47,7 +47,7 @@ const inTeam = ({ hasTeam }: Reader) => hasTeam;
 const withoutTeam = ({ hasTeam }: Reader) => !hasTeam;
 const admin = ({ isAdmin }: Reader) => isAdmin;
 const japanese = ({ isJapanese }: Reader) => isJapanese;
-const inBrowser = (address: string) => () => openURL(address).catch(() => {});
+const inBrowser = (address: string) => () => Linking.openURL(address).catch(() => {});
 
 const createTeam: MenuRow = {
   text: 'createTeam',

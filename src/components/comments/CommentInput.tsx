@@ -1,6 +1,7 @@
 import { TextInput, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
+import { inBrowser } from '../fields/inBrowser';
 import { IconButton } from '../IconButton';
 import { say, type Words } from '../words';
 
@@ -39,9 +40,6 @@ export function CommentInput({ text, placeholder = 'writeComment', disabled, onC
     </View>
   );
 }
-
-/** Browsers only: a text area grows with its text, as it does on phones, and has no frame of its own. */
-const inBrowser = { fieldSizing: 'content', outlineStyle: 'none' } as object;
 
 const useStyles = styles((colors) => ({
   bar: {

@@ -5,6 +5,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { IconButton } from '../IconButton';
 import { Label, Row } from '../Row';
 import { say, type Words } from '../words';
+import { inBrowser } from './inBrowser';
 
 export interface TextFieldLook
   extends Omit<TextInputProps, 'value' | 'placeholder' | 'multiline' | 'onChange' | 'onChangeText' | 'style'> {
@@ -77,9 +78,6 @@ export function TextField({ value, onChange, placeholder, label, tall, digits, r
     </View>
   );
 }
-
-/** Browsers only: a text area grows with its text, as it does on phones, and has no frame of its own. */
-const inBrowser = { fieldSizing: 'content', outlineStyle: 'none' } as object;
 
 const useStyles = styles((colors) => ({
   field: { flex: 1, minHeight: 59, marginVertical: -6 },

@@ -4,6 +4,7 @@ export { ChoiceField, ChoiceRow, type Choices } from './ChoiceRow';
 export { ClockRow } from './ClockRow';
 export { CountRow, StepRow } from './CountRow';
 export { DateField, DateRow, SpanRows } from './DateRow';
+export { PeriodRow, ScoreMethodRow } from './ScoreRows';
 export { SwitchField, SwitchRow } from './SwitchRow';
 export { TextField } from './TextField';
 export { FieldErrors, TextRow } from './TextRow';

@@ -7,6 +7,8 @@ interface MediaGridProps {
   /** Where the pictures are; the first four have a tile. */
   files: readonly string[];
   height: number;
+  /** The first of three is no wider than the others. */
+  isEven?: boolean;
   /** Without it the tiles take no touches. */
   onPress?: (index: number) => void;
   /** Lies over the pictures and lets touches through. */
@@ -26,12 +28,12 @@ const columns = [
 ] as const;
 
 /** One to four pictures in a fixed arrangement. */
-export function MediaGrid({ files, height, onPress, children }: MediaGridProps) {
+export function MediaGrid({ files, height, isEven, onPress, children }: MediaGridProps) {
   const count = Math.min(files.length, 4);
   return (
     <View style={[styles.row, { height }]}>
       {columns[count]!.map((column, i) => (
-        <View key={column[0]} style={[styles.column, count === 3 && i === 0 && styles.wide]}>
+        <View key={column[0]} style={[styles.column, count === 3 && i === 0 && !isEven && styles.wide]}>
           {column.map((index) => (
             <Pressable
               key={index}

@@ -100,7 +100,7 @@ function List({ shown, items, at = { x: Number.POSITIVE_INFINITY, y: 0 }, onChoo
   const grow = useAnimatedStyle(() => ({ opacity: shown.get(), transform: [{ scale: 0.8 + 0.2 * shown.get() }] }));
   const isLow = at.y > height / 2;
   const place = {
-    right: Math.max(EDGE, width - at.x),
+    right: Math.max(EDGE, Math.min(width - at.x, width - 200 - EDGE)), // a whole menu, also near the left edge
     ...(isLow ? { bottom: height - at.y + EDGE } : { top: Math.max(EDGE, at.y) }),
     transformOrigin: isLow ? 'bottom right' : 'top right',
   };

@@ -1,3 +1,13 @@
 import type { ScreenRows } from '../kit/screen';
 
-export const screens: ScreenRows = {};
+export const screens: ScreenRows = {
+  Login: () => import('./Login').then((m) => m.Login),
+  RegistrationNotes: () => import('./RegistrationNotes').then((m) => m.RegistrationNotes),
+  AccountSettings: () => import('./AccountSettings').then((m) => m.AccountSettings),
+  EditProfile: () => import('./EditProfile').then((m) => m.EditProfile),
+  UpdateEmail: () => import('./UpdateEmail').then((m) => m.UpdateEmail),
+  ChangePassword: () => import('./ChangePassword').then((m) => m.ChangePassword),
+  DeleteAccount: () => import('./DeleteAccount').then((m) => m.DeleteAccount),
+  QuestionnaireUser: () => import('./QuestionnaireUser').then((m) => m.QuestionnaireUser),
+  QuestionnaireTeam: () => import('./QuestionnaireTeam').then((m) => m.QuestionnaireTeam),
+};

@@ -1,5 +1,5 @@
 // What push messages, links and notifications lead to: by their type, what is loaded first and the screen that opens.
-import { openURL } from 'expo-linking';
+import { Linking } from 'react-native';
 import { appConfig } from '@/config/appConfig';
 import type { Actions, RootState } from '@/store/kit/types';
 import { isJPLocale } from '@/utils/text';
@@ -34,13 +34,13 @@ const loadVideo = (actions: Actions, id: string) => {
 };
 
 const openShop = (_: Actions, _id: undefined, { currentTeam }: RootState) => {
-  if (isJPLocale(currentTeam.locale ?? '')) openURL(appConfig.loginShopURL).catch(() => {});
+  if (isJPLocale(currentTeam.locale ?? '')) Linking.openURL(appConfig.loginShopURL).catch(() => {});
 };
 
 /** Of one of the user's teams, which becomes the current one. */
 const teamTargets = {
-  posts: { id: 'number', load: loadPost, to: 'post' },
-  events: { id: 'number', load: loadEvent, to: 'event' },
+  posts: { id: 'number', load: loadPost, to: 'post', extras: (postId) => ({ postId }) },
+  events: { id: 'number', load: loadEvent, to: 'event', extras: (eventId) => ({ eventId }) },
   scores: { id: 'number', load: loadScore, to: 'score' },
   scoreReport: { id: 'number', load: loadScore, to: 'score', extras: () => ({ needShowScoreReportTab: true }) },
   teamMembers: { id: 'number', load: loadMember, to: 'teamMember' },

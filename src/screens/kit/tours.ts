@@ -16,12 +16,12 @@ interface EventPresses {
   onPressNonRespondents: () => unknown;
 }
 
-/** For an event's page, once it shows its `nonrespondents` and its `addMediaButton`. */
-export function useEventTour({ navigator }: Shows, isReady: boolean, presses: EventPresses) {
+/** For an event's page. It points at `nonrespondents` and `addMediaButton`. */
+export function useEventTour({ navigator }: Shows, presses: EventPresses) {
   const isDue = useStore(
     ({ coachmarks }) => coachmarks.displayEventCoachMarks !== 'none' && !coachmarks.eventWelcomeTutorialOpening,
   );
-  useShown(isDue && isReady, () => navigator.showOverlay('EventCoachMarks', presses));
+  useShown(isDue, () => navigator.showOverlay('EventCoachMarks', presses));
 }
 
 function useShown(isDue: boolean, show: () => unknown) {

@@ -40,13 +40,15 @@ export { attendance as attendanceSlice };
 export const fetchAttendance = (eventId?: number): Thunk =>
   read(attendance, { begin: 'LOAD', ...ofEvent('/attendance', eventId) });
 
+/** Tells whether the server has taken it. */
 const answer =
-  (begin: 'CREATE' | 'UPDATE', going: boolean): Thunk =>
-  (dispatch, getState) => {
+  (begin: 'CREATE' | 'UPDATE', going: boolean): Thunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    let isTaken = false;
     const before = getState().attendance.data;
     const { id, eventId, userId, teamMemberId, createdAt } = before;
     const body = { eventId, userId, teamMemberId, going };
-    return dispatch(
+    await dispatch(
       write(attendance, {
         begin,
         with: { going, before },
@@ -55,9 +57,13 @@ const answer =
           begin === 'CREATE'
             ? post(eventPath(s, '/attendances'), body)
             : put(eventPath(s, `/attendances/${id}`), { id, ...body, createdAt }),
-        then: (reply, actions, _, s) => answerTaken(reply, actions, s),
+        then: (reply, actions, _, s) => {
+          isTaken = true;
+          return answerTaken(reply, actions, s);
+        },
       }),
     );
+    return isTaken;
   };
 /** The first answer. */
 export const createAttendance = (going: boolean) => answer('CREATE', going);

@@ -58,6 +58,7 @@ export const fetchEvent =
     const loaded = dispatch(
       read(event, {
         begin: 'LOAD',
+        with: { id },
         ...ofEvent('', id),
         then: (record) => coachMarks && actions.getShownEventCoachMarks(record),
       }),
@@ -74,5 +75,6 @@ export const refreshEvent = (id?: number): Thunk =>
   read(event, {
     when: ({ event: held }) => !id || !held.loaded || held.data.id === id,
     begin: 'REFRESH',
+    with: { id },
     ...ofEvent('', id),
   });

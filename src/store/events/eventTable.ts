@@ -1,4 +1,5 @@
 import type { EventRecord, PublishLevel } from '@/api/records';
+import type { Failed } from '../kit/loads';
 import { anew, fails, set, slice, takes } from '../kit/slice';
 import { blankEvent, type EventForm } from './eventForm';
 import { hourOfDay, ofVote, type Times, type VotedDate } from './times';
@@ -67,7 +68,9 @@ const cleared = ({ defaultPublishLevel, isShowedPublishSettingPop }: EventState)
 const formWith = (s: EventState, times: Times) => set(cleared(s), { formData: { ...s.formData, ...times } });
 
 const done = { loading: false, loaded: true };
-const broken = { loading: false, loaded: false };
+/** What is on show stays there when just the network failed as it was to load anew. */
+const notLoaded = (s: EventState, { error, id = s.data.id }: Failed & { id?: number }): EventState =>
+  set(s, { loading: false, refresh: false, loaded: s.loaded && s.data.id === id && error instanceof Error, error });
 /** Another event may be on its way: what is still asked or saved of the former mustn't stand in for it. */
 const turn = { refresh: false, updating: false, error: undefined };
 
@@ -77,10 +80,10 @@ export const event = slice('event', initial, {
   ),
   LOAD: anew((s) => set(s, { ...turn, loading: true })),
   LOAD_SUCCESS: takes(done),
-  LOAD_FAIL: fails(broken),
+  LOAD_FAIL: notLoaded,
   REFRESH: { refresh: true, error: undefined },
   REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(s, { refresh: false, loaded: true, data }),
-  REFRESH_FAIL: fails({ refresh: false, loaded: false }),
+  REFRESH_FAIL: notLoaded,
   CREATE: { loading: true, error: undefined },
   CREATE_SUCCESS: takes(done),
   /** A write that fails leaves the event on show as it is. */

@@ -7,7 +7,7 @@ import { read, write } from '../kit/request';
 import { anew, fails, set, slice, takes } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { ofPost, postPath, team, teamPath } from '../shared/subjects';
-import { blankPost, changedPost, initialChoice, newPost, type PostForm } from './postForm';
+import { blankPost, changedPost, choiceTypeOf, initialChoice, newPost, type PostForm } from './postForm';
 import { toggled } from './reactions';
 
 /** The post on show, and the form of a new or changed one. */
@@ -87,13 +87,17 @@ const post = slice(
     ADD_CHOICE: addChoiceTo,
     ADD_EDIT_CHOICE: addChoiceTo,
     SELECT_EDIT_POLL: (s, { data }: { data: PostRecord }) =>
-      set(s, {
-        loaded: true,
-        pollEndsAtEnable: !!data.pollEndsAt,
-        data: { ...data, pollEndsAt: data.pollEndsAt || local(dayjs().add(1, 'hour').startOf('minute')) },
-      }),
+      set(s, { loaded: true, pollEndsAtEnable: !!data.pollEndsAt, data }),
     /** The choices that are stored have forms of their own. */
-    SET_FORMDATA: (s) => set(s, { formData: { ...s.data, choices: [initialChoice()] } }),
+    SET_FORMDATA: (s) =>
+      set(s, {
+        choiceType: choiceTypeOf(s.data),
+        formData: {
+          ...s.data,
+          pollEndsAt: s.data.pollEndsAt || local(dayjs().add(1, 'hour').startOf('minute')),
+          choices: [initialChoice()],
+        },
+      }),
     CLOSE_POLL: (s) => set(s, { pollEndsAtEnable: true, formData: { ...s.formData, pollEndsAt: local(dayjs()) } }),
     VOTE: { voting: true, error: undefined },
     VOTE_DONE: { voting: false },

@@ -1,5 +1,6 @@
 import type { EventRecord } from '@/api/records';
 import { type Reloads, reloadCalls, reloads } from '../kit/loads';
+import { merge } from '../kit/offsetList';
 import { set, slice } from '../kit/slice';
 import { ofPost } from '../shared/subjects';
 
@@ -9,7 +10,7 @@ const initial = (): PostEventsState => ({ loading: false, loaded: false, refresh
 
 const postEvents = slice('postEvents', initial, {
   ...reloads<PostEventsState>(),
-  SELECT: (s, { data }: { data: EventRecord[] }) => set(s, { data: [...s.data, ...data] }),
+  SELECT: (s, { data }: { data: EventRecord[] }) => set(s, { data: merge(s.data, data) }),
   DELETE: (s, { index }: { index: number }) => set(s, { data: s.data.filter((_, i) => i !== index) }),
   CLEAR: initial,
 });

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
-import type { PostChoice, PostRecord } from '@/api/records';
+import type { EventRecord, PostChoice, PostRecord } from '@/api/records';
 import { dayText, local } from '@/utils/dates';
+import { byStart } from '@/utils/eventDates';
 import { shortId } from '@/utils/ids';
 import type { RootState } from '../kit/types';
 
@@ -12,6 +13,12 @@ export interface FormChoice extends PostChoice {
 export interface PostForm extends PostRecord {
   choices: FormChoice[];
 }
+
+/** What the members choose among: texts or days. */
+export const choiceTypeOf = ({ choices }: Pick<PostRecord, 'choices'>) =>
+  choices.find(({ choiceType }) => choiceType.Valid && choiceType.String)?.choiceType.String === 'schedule'
+    ? 'schedule'
+    : 'text';
 
 const noText = { Valid: false, String: '' };
 const noNumber = { Valid: false, Int64: 0 };
@@ -62,7 +69,7 @@ export function newPost(s: RootState) {
       ...(choiceType === 'text' ? { choices: titles(formData.choices) } : candidates(s.schedule.dates)),
     }),
     files: s.files.data,
-    ...withEvents(s, formData.postType),
+    ...withEvents(s.postEvents.data, formData.postType),
   };
 }
 
@@ -81,14 +88,14 @@ export function changedPost(s: RootState) {
     notifyTeam,
     files: s.files.data.filter(({ id }) => id === undefined),
     deleteFiles: s.files.deleteFiles.join(),
-    ...withEvents(s, data.postType),
+    ...withEvents(s.postEvents.data.toSorted(byStart), data.postType),
   };
 }
 
 /** A post that has events asks for answers to them. */
-const withEvents = ({ postEvents }: RootState, postType: PostRecord['postType']) => ({
-  postType: postType === 'poll' ? 'poll' : postEvents.data.length > 0 ? 'attendance' : 'post',
-  events: postEvents.data.map(({ id }) => id),
+const withEvents = (events: readonly EventRecord[], postType: PostRecord['postType']) => ({
+  postType: postType === 'poll' ? 'poll' : events.length > 0 ? 'attendance' : 'post',
+  events: events.map(({ id }) => id),
 });
 
 const titles = (choices: readonly FormChoice[]) => choices.map(({ title }) => title.String).filter(Boolean);

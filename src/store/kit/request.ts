@@ -155,13 +155,17 @@ export const write =
       if ('error' in reply) {
         if (untouched()) say(fail, { error: reply.error });
         steps.otherwise?.(reply.error, actions);
-        failed(reply.error, send);
+        failed(reply.error, again);
       } else {
         if (untouched()) say(ok, { data: reply.data, receivedAt: Date.now() });
         if (untouched() && alike(steps.form?.(getState()), steps.form?.(state))) steps.tidy?.(actions, dispatch);
         await steps.then?.(reply.data, actions, dispatch, state);
       }
       if (untouched()) say(steps.end);
+    };
+    const again = () => {
+      if (untouched()) say(steps.begin);
+      return send();
     };
     await send();
   };

@@ -4,7 +4,7 @@ import type { Referral, ReferralProgram } from '@/api/records';
 import { get } from '@/api/rest';
 import { type Loads, loads } from '../kit/loads';
 import { read } from '../kit/request';
-import { slice } from '../kit/slice';
+import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { ofTeam, team } from '../shared/subjects';
 import { nothing } from './nothing';
@@ -13,10 +13,16 @@ interface TeamCard extends Loads<GetTeamCardQuery['getTeamCard']> {
   isOpenTermsModal: boolean;
 }
 const noCard = (): TeamCard => ({ loaded: false, loading: false, data: null, isOpenTermsModal: false });
-const teamCard = slice('teamCard', noCard, { ...loads<TeamCard>(), CLEAR_TEAM_CARD: noCard });
+const teamCard = slice('teamCard', noCard, {
+  ...loads<TeamCard>(),
+  CLEAR_TEAM_CARD: noCard,
+  SET_IS_OPEN_TERMS_MODAL: (s, { isOpenTermsModal }: { isOpenTermsModal: boolean }) => set(s, { isOpenTermsModal }),
+});
 
 export { teamCard as teamCardSlice };
 export const clearTeamCard = () => teamCard.CLEAR_TEAM_CARD();
+export const setIsOpenTeamCardTermsModal = (isOpenTermsModal: boolean) =>
+  teamCard.SET_IS_OPEN_TERMS_MODAL({ isOpenTermsModal });
 export const fetchTeamCard = (): Thunk =>
   read(teamCard, {
     begin: 'LOAD',

@@ -21,7 +21,7 @@ export interface CommentAuthor {
   userName: string | null;
   name: string | null;
   avatar: string | null;
-  bio?: string;
+  bio?: string | null;
 }
 
 /** A member's comment as the server's REST interface writes it, with its author as the lists want them. */

@@ -19,14 +19,13 @@ const initial = (): MyFamilyMembers => ({ loaded: false, data: [] });
 
 const myFamilyMembers = slice('myFamilyMembers', initial, {
   ...loads<MyFamilyMembers>(),
-  LOAD: { loaded: false, loading: true, error: undefined },
-  LOAD_FAIL: fails({ loaded: true, loading: false }), // the screens go on with what they have
+  LOAD: { loading: true, loaded: false, error: undefined, data: [] }, // what is held may be somebody else's family
   CREATE: { loading: true, error: undefined },
   CREATE_SUCCESS: takes({ loading: false, loaded: true }),
-  CREATE_FAIL: fails({ loading: false, loaded: false }),
-  DELETE: { loaded: false, loading: true, error: undefined },
-  DELETE_SUCCESS: { loading: false, loaded: true },
-  DELETE_FAIL: fails({ loading: false, loaded: true }),
+  CREATE_FAIL: fails({ loading: false }),
+  DELETE: { loading: true, error: undefined },
+  DELETE_SUCCESS: { loading: false },
+  DELETE_FAIL: fails({ loading: false }),
   SET_FROM: (s, { from }: { from: MyFamilyMembers['from'] }) => set(s, { from }),
 });
 

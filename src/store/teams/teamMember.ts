@@ -35,6 +35,8 @@ export type MemberForm = Member & {
   addAs?: 'player' | 'family' | 'guest';
 };
 
+type Asked = { teamMemberId: number } | { userId: number };
+
 interface TeamMember extends Loads<Member> {
   creating: boolean;
   /** Until the next registration begins. */
@@ -44,6 +46,8 @@ interface TeamMember extends Loads<Member> {
   formData: MemberForm;
   /** The seasons of the career, and all of them together. */
   careerStatsDataSource: MemberSeasonStats[];
+  /** Whom the last load asked for: by the member's id, or by that of the account. */
+  asked?: Asked;
   /** Where the profile was opened from. */
   from?: 'family' | '';
   /** A save has just given an address to a member without one. */
@@ -68,6 +72,7 @@ const holds =
 
 const teamMember = slice('teamMember', initial, {
   ...loads<TeamMember>(),
+  LOAD: (s, { asked }: { asked: Asked }) => set(s, { loading: true, error: undefined, asked }),
   LOAD_SUCCESS: holds({ loading: false, loaded: true }),
   CREATE: { created: false, creating: true, error: undefined },
   CREATE_SUCCESS: holds({ creating: false, created: true }),
@@ -77,7 +82,7 @@ const teamMember = slice('teamMember', initial, {
   UPDATE_FAIL: fails({ updating: false, updated: false }),
   DELETE: { loading: true, error: undefined },
   DELETE_SUCCESS: (s) => set(s, { loading: false, loaded: true, updatedAt: Date.now() }),
-  DELETE_FAIL: fails({ loading: false, loaded: false }),
+  DELETE_FAIL: fails({ loading: false }),
   UPDATE_PUSH_NOTIFICATION_SUCCESS: (s, { data }: { data: UpdatePushNotificationMutation }) =>
     set(s, { data: { ...s.data, pushNotification: data.updatePushNotification.pushNotification } }),
   UPDATE_EMAIL_NOTIFICATION_SUCCESS: (s, { data }: { data: TeamMemberRecord }) =>
@@ -100,14 +105,15 @@ export const setTeamMemberFrom = (from: TeamMember['from']) => teamMember.SET_FR
 export const updateIsRegisterEmail = (isRegisterEmail: boolean) =>
   teamMember.UPDATE_IS_REGISTER_EMAIL({ isRegisterEmail });
 
-const load = (path: string, id?: number): Thunk =>
+const load = (path: string, id: number, asked: Asked): Thunk =>
   read(teamMember, {
     begin: 'LOAD',
+    with: { asked },
     need: (s) => team(s) && id,
     send: (s) => get(teamPath(s, `${path}?withoutStats=${hasGeneralStats(s)}`)),
   });
-export const fetchTeamMember = (id?: number) => load(`teamMembers/${id}`, id);
-export const fetchTeamMemberByUserId = (userId: number) => load(`users/${userId}/teamMember`, userId);
+export const fetchTeamMember = (id = 0) => load(`teamMembers/${id}`, id, { teamMemberId: id });
+export const fetchTeamMemberByUserId = (userId: number) => load(`users/${userId}/teamMember`, userId, { userId });
 
 function form({ teamMember: { formData }, files }: RootState) {
   const { userName, number, position, bio, role, memberType, isMyFamily } = formData;

@@ -93,6 +93,7 @@ const answer = (begin: 'APPROVE' | 'DISAPPROVE'): Thunk =>
       need: (s) => s.teamMemberApplication.loaded,
       send: ({ teamMemberApplication: { data } }) =>
         get(`teams/${data.teamId}/teamMemberApplications/${data.id}/${begin.toLowerCase()}`),
+      form: (s) => s.teamMemberApplication.data,
       tidy: (actions) => actions.clearTeamMemberApplication(),
       then: (_, actions) =>
         Promise.all([actions.fetchTeamMemberApplications(), actions.fetchMyTeams(), actions.fetchTodos()]),

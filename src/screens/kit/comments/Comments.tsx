@@ -10,6 +10,7 @@ import type { RootState } from '@/store/kit/types';
 import { useStore, useTurnedTrue } from '@/store/kit/use';
 import type { Comment } from '@/store/shared/comments';
 import { fromNow } from '@/utils/dates';
+import { thumbnail } from '@/utils/images';
 import type { Walker } from '../screen';
 import { menuOf, openAuthor } from './actions';
 import { type ThreadKey, threadOf } from './threads';
@@ -38,7 +39,12 @@ export function Comments({ of, onChangePrivacy, ...walker }: CommentsProps) {
   return (
     <>
       {isClosed && (
-        <Banner isWarning icon="FontAwesome:exclamation-triangle" text="eventDisclosureAnnounce" onPress={changePrivacy} />
+        <Banner
+          isWarning
+          icon="FontAwesome:exclamation-triangle"
+          text="eventDisclosureAnnounce"
+          onPress={changePrivacy}
+        />
       )}
       <CommentThread
         comments={list.data}
@@ -66,7 +72,7 @@ function ThreadRow({ of, comment, ...walker }: { of: ThreadKey; comment: Comment
   return (
     <CommentRow
       author={user.userName || user.name || ''}
-      picture={user.avatar || undefined}
+      picture={user.avatar ? thumbnail(user.avatar) : undefined}
       mark={userType === 'follower' ? 'follower' : undefined}
       text={content}
       time={fromNow(createdAt)}

@@ -35,7 +35,7 @@ export function menuOf(walker: Walker, thread: Thread, comment: Comment, me?: nu
 }
 
 /** A follower's profile, or a member's. */
-export function openAuthor(walker: Walker, { user, userType }: Comment) {
+export function openAuthor(walker: Walker, { user, userType }: Pick<Comment, 'user' | 'userType'>) {
   if (userType !== 'follower') return openMember(walker, { userId: user.id });
   const follower = { id: user.followerId, name: user.name, avatarUrl: user.avatar, bio: user.bio };
   return walker.navigator.push({ name: 'followerDetail.title', component: 'FollowerDetail' }, { follower });

@@ -12,18 +12,20 @@ interface Origin {
 
 /** Opens an event's page: at once with the record that a list shows, or any event by its id. */
 export function openEvent({ actions, getState, navigator }: Walker, event: EventRecord | number, origin: Origin) {
-  if (typeof event === 'number') loadEvent(actions, event, getState());
+  const isId = typeof event === 'number';
+  if (isId) loadEvent(actions, event, getState());
   else showEvent(actions, event, getState(), origin.index);
-  return navigator.push('event', { from: origin.from });
+  return navigator.push('event', { eventId: isId ? event : event.id, from: origin.from });
 }
 
-/** All that an event's page shows. */
+/** All that an event's page shows. Settles with the event itself. */
 export function loadEvent(actions: Actions, id: number, state: RootState) {
-  actions.fetchEvent(id, true);
+  const loaded = actions.fetchEvent(id, true);
   actions.fetchEventDayWeather(id);
   actions.fetchEventHourWeather(id);
   actions.fetchOpponentRecentMatchScoreByGameId(id);
   loadAnswers(actions, id, state);
+  return loaded;
 }
 
 function showEvent(actions: Actions, event: EventRecord, state: RootState, index?: number) {

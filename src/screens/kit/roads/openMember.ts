@@ -2,26 +2,34 @@ import { isGeneralSportsExcludeCombatSports } from '@/sports/sports';
 import type { Actions, RootState } from '@/store/kit/types';
 import type { Walker } from '../screen';
 
-/** Opens a member's profile, by the member's own id or by that of their account. */
-export function openMember(
-  { actions, getState, navigator }: Walker,
-  who: { teamMemberId: number } | { userId: number },
-) {
-  if ('userId' in who) loadMemberOfUser(actions, who.userId, getState());
-  else loadMember(actions, who.teamMemberId, getState());
-  return navigator.push('teamMember');
-}
+/** A member by their own id, or by that of their account. */
+type Who = { teamMemberId: number } | { userId: number };
 
-export function loadMember(actions: Actions, id: number, state: RootState) {
+/** Opens a member's profile. */
+export function openMember({ actions, getState, navigator }: Walker, who: Who, extras?: object) {
   actions.setTeamMemberFrom('');
-  actions.fetchTeamMember(id);
-  if (hasStats(state)) actions.fetchTeamMemberGeneralStats(id);
+  load(actions, who, getState());
+  return navigator.push('teamMember', extras);
 }
 
-function loadMemberOfUser(actions: Actions, userId: number, state: RootState) {
+export function loadMember(actions: Actions, teamMemberId: number, state: RootState) {
   actions.setTeamMemberFrom('');
-  actions.fetchTeamMemberByUserId(userId);
-  if (hasStats(state)) actions.fetchTeamMemberGeneralStatsByUserId(userId);
+  load(actions, { teamMemberId }, state);
 }
 
-const hasStats = ({ currentTeam }: RootState) => isGeneralSportsExcludeCombatSports(currentTeam.sportId ?? 0);
+/** Asks once more for whom the last load was about. */
+export function reloadMember({ actions, getState }: Walker) {
+  const { asked } = getState().teamMember;
+  if (asked) load(actions, asked, getState());
+}
+
+function load(actions: Actions, who: Who, { currentTeam }: RootState) {
+  const hasStats = isGeneralSportsExcludeCombatSports(currentTeam.sportId ?? 0);
+  if ('userId' in who) {
+    void actions.fetchTeamMemberByUserId(who.userId);
+    if (hasStats) void actions.fetchTeamMemberGeneralStatsByUserId(who.userId);
+  } else {
+    void actions.fetchTeamMember(who.teamMemberId);
+    if (hasStats) void actions.fetchTeamMemberGeneralStats(who.teamMemberId);
+  }
+}

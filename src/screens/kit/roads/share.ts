@@ -125,7 +125,7 @@ export const onPressShareGiftRequest = (title: string, text: string, tap: Tap) =
   send({ title, text }, tap, 'ShareGiftRequest');
 
 const titled = (title = '', text = '') => (title && `${title}\n\n`) + text;
-const fromApp = (address: string) => `${address}?origin=kolvane-app`;
+const fromApp = (address: string) => address && `${address}?origin=kolvane-app`;
 const pageOf = ({ id, teamType }: Pick<TeamRecord, 'id' | 'teamType'>, page: string) =>
   teamType === 'public' ? `\n ${appConfig.shareURL}${id}/${page}` : '';
 

@@ -20,6 +20,7 @@ import { Icons } from './Icons';
 import { Inputs } from './Inputs';
 import { Media } from './Media';
 import { People } from './People';
+import { Pictures } from './Pictures';
 import { Pieces } from './Pieces';
 import { Questioning } from './Questioning';
 import { Rows } from './Rows';
@@ -43,6 +44,7 @@ const pages: Record<string, () => ReactNode> = {
   video: Video,
   failed: Failed,
   icons: Icons,
+  pictures: Pictures,
   colours: Colours,
 };
 

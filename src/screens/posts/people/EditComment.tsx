@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/Form';
+import { TextRow } from '@/components/fields';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
 import { useStore } from '@/store/kit/use';

@@ -1,4 +1,8 @@
 import { Comments } from '@/screens/kit/comments/Comments';
 import type { ScreenProps } from '@/screens/kit/screen';
+import { useOwnPost } from '../useOwnPost';
 
-export const PostComments = (props: ScreenProps) => <Comments of="post" {...props} />;
+export function PostComments(props: ScreenProps) {
+  useOwnPost(props, () => props.actions.fetchPostComments());
+  return <Comments of="post" {...props} />;
+}

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { screen } from '@testing-library/react-native';
 import { mountApp } from '../../../../test/app';
 
 test('comments are written, changed and deleted', async () => {

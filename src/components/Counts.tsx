@@ -1,0 +1,30 @@
+import { Pressable, Text, View } from 'react-native';
+import { type TextKey, t } from '@/i18n/t';
+import { styles } from '@/theme/theme';
+
+interface Count {
+  of: TextKey;
+  count: number;
+  /** Shows who they are, or what they say. */
+  onPress: () => unknown;
+}
+
+/** "Likes: 7   Comments: 3", at the foot of a card. */
+export function Counts({ items }: { items: readonly Count[] }) {
+  const s = useStyles();
+  return (
+    <View style={s.row}>
+      {items.map(({ of, count, onPress }) => (
+        <Pressable key={of} role="button" style={s.count} onPress={() => onPress()}>
+          <Text style={s.text}>{`${t(of)}: ${count}`}</Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  row: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 10 },
+  count: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 6 },
+  text: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+}));

@@ -1,0 +1,35 @@
+import { screen, userEvent } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { draw } from '../../test/piece';
+import { List } from './List';
+
+const user = userEvent.setup();
+const row = ({ id }: { id: number }) => <Text>{`Row ${id}`}</Text>;
+const empty = { title: 'emptySeasonsTitle', button: 'label.add' } as const;
+
+test('a load that failed says why and offers another try', async () => {
+  const again = jest.fn();
+  const of = { loading: false, loaded: false, error: { message: 'The server is busy.' } };
+  await draw(<List of={of} rows={[]} row={row} empty={empty} onRefresh={again} />);
+  expect(screen.getByText('The server is busy.')).toBeOnTheScreen();
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
+  expect(again).toHaveBeenCalledTimes(1);
+});
+
+test('a search without a find keeps its field, an empty list offers to begin', async () => {
+  const add = jest.fn();
+  const search = {
+    text: 'zzz',
+    placeholder: 'label.search',
+    nothing: { title: 'searchSeasonEmptyTitle' },
+    onChange: () => {},
+  } as const;
+  const of = { loaded: true };
+  await draw(<List of={of} rows={[]} row={row} empty={empty} search={search} onAdd={add} />);
+  expect(screen.getByText('You have no season to select')).toBeOnTheScreen();
+  expect(screen.getByLabelText('Search')).toHaveDisplayValue('zzz');
+
+  await draw(<List of={of} rows={[]} row={row} empty={empty} search={{ ...search, text: '' }} onAdd={add} />);
+  await user.press(screen.getByRole('button', { name: 'Add' }));
+  expect(add).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,28 @@
+import { Pressable, Text } from 'react-native';
+import { styles, useTheme } from '@/theme/theme';
+import { Icon, type IconName } from './Icon';
+import { say, type Words } from './words';
+
+/** A word with its sign, in the row of deeds at the foot of a card: comment, share. `LikeButton` stands beside it. */
+export function QuietButton({ icon, text, onPress }: { icon: IconName; text: Words; onPress: () => unknown }) {
+  const s = useStyles();
+  const { secondaryText } = useTheme();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      style={({ pressed }) => [s.button, pressed && s.pressed]}
+      onPress={() => onPress()}
+    >
+      <Icon name={icon} color={secondaryText} />
+      <Text numberOfLines={1} style={s.text}>
+        {say(text)}
+      </Text>
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  button: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44, paddingRight: 16 },
+  text: { flexShrink: 1, fontSize: 14, color: colors.secondaryText },
+  pressed: { opacity: 0.6 },
+}));

@@ -1,0 +1,22 @@
+import { View } from 'react-native';
+import { useTheme } from '@/theme/theme';
+import { IconButton } from './IconButton';
+import type { SwipeRowProps } from './SwipeRow';
+import { say } from './words';
+
+/** A mouse doesn't swipe: the button stands beside the row. */
+export function SwipeRow({ name, icon = 'delete', onPress, disabled, children }: SwipeRowProps) {
+  const colors = useTheme();
+  if (disabled) return children;
+  return (
+    <View style={{ flexDirection: 'row', alignItems: 'center', backgroundColor: colors.content }}>
+      <View style={{ flex: 1 }}>{children}</View>
+      <IconButton
+        icon={icon}
+        name={say(name)}
+        color={icon === 'delete' ? colors.errorText : undefined}
+        onPress={onPress}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,31 @@
+import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { draw } from '../../test/piece';
+import { confirm, snackbar } from './ask';
+
+const user = userEvent.setup();
+
+test('a message that offers something waits for the user, others make way for the next', async () => {
+  await draw(null);
+  const run = jest.fn();
+  await act(async () => {
+    snackbar('Saved');
+    snackbar('The server is busy.', { action: { text: 'retry', run } });
+    snackbar('Sent');
+  });
+  expect(screen.getAllByRole('status').map(({ children }) => children[0])).toEqual(['The server is busy.']);
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
+  expect(run).toHaveBeenCalledTimes(1);
+  expect(screen.getByRole('status')).toHaveTextContent('Sent');
+});
+
+test('a second tap on "OK" does nothing, and a follow-up question shows', async () => {
+  await draw(null);
+  const run = jest.fn(() => confirm('Tell the others?', () => {}));
+  await act(async () => confirm('Delete this post?', run, { yes: 'delete' }));
+  const yes = screen.getByRole('button', { name: 'Delete' });
+  await user.press(yes);
+  await user.press(yes);
+  expect(run).toHaveBeenCalledTimes(1);
+  await waitFor(() => expect(screen.queryByText('Delete this post?')).toBeNull());
+  expect(screen.getByText('Tell the others?')).toBeOnTheScreen();
+});

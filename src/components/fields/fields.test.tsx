@@ -1,0 +1,103 @@
+import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import type { RootState } from '@/store/kit/types';
+import { draw } from '../../../test/piece';
+import { ChoiceRow, ClockRow, CountRow, SpanRows, SwitchRow, TextRow } from '.';
+
+const user = userEvent.setup();
+
+const mockPicker: { onValueChange?: (event: object, date: Date) => void } = {};
+jest.mock('@react-native-community/datetimepicker', () => (props: typeof mockPicker) => {
+  Object.assign(mockPicker, props);
+  return null;
+});
+const refusals = (state: RootState) => state.event.error;
+
+test('a text is written as it is typed, and what the server refused stands below its own row', async () => {
+  const { actions, getState } = await draw(
+    <>
+      <TextRow model="event.formData.title" placeholder="title" errors={refusals} />
+      <TextRow model="event.formData.content" placeholder="description" errors={refusals} />
+    </>,
+  );
+  await user.type(screen.getByLabelText('Title'), 'A');
+  expect(getState().event.formData).toMatchObject({ title: 'A', content: '' });
+  expect(screen.queryByRole('alert')).toBeNull();
+  const refused = [
+    { fieldNames: ['title'], message: 'Too short.' },
+    { fieldNames: ['startsAt'], message: 'In the past.' },
+  ];
+  await act(async () => actions.change('event.error', refused));
+  expect(screen.getByRole('alert')).toHaveTextContent('Too short.');
+});
+
+test('a count keeps its digits alone', async () => {
+  const { actions, getState } = await draw(<CountRow model="finalScore.us" label="goals" />);
+  await act(async () => actions.change('finalScore.us', 3));
+  expect(screen.getByLabelText('Goals')).toHaveDisplayValue('3');
+  for (const [typed, kept] of [
+    ['12a3', '123'],
+    ['-5', '5'],
+    ['2.5', '25'],
+    ['', ''],
+  ] as const) {
+    await fireEvent.changeText(screen.getByLabelText('Goals'), typed);
+    expect(getState().finalScore.us).toBe(kept);
+  }
+});
+
+test('two digits of the minutes lead on to the seconds', async () => {
+  const { getState } = await draw(
+    <ClockRow minutes="penaltyShootout.us" seconds="penaltyShootout.opponent" label="time" />,
+  );
+  await user.type(screen.getByLabelText('Time, Min'), '07');
+  await user.type(screen.getByLabelText('Time, Sec'), '5');
+  expect(getState().penaltyShootout).toMatchObject({ us: '07', opponent: '5' });
+});
+
+test('a choice opens a sheet and writes what was picked', async () => {
+  const onChanged = jest.fn();
+  const { getState } = await draw(
+    <ChoiceRow
+      model="event.formData.publishLevel"
+      label="followers"
+      choices={[
+        ['private', 'Members'],
+        ['fan', 'Everybody'],
+      ]}
+      onChanged={onChanged}
+    />,
+  );
+  expect(screen.getByText('Everybody')).toBeOnTheScreen();
+  await user.press(screen.getByText('Everybody'));
+  expect(screen.getByRole('button', { name: 'Everybody', selected: true })).toBeOnTheScreen();
+  await user.press(screen.getByText('Members'));
+  await waitFor(() => expect(getState().event.formData.publishLevel).toBe('private'));
+  expect(onChanged).toHaveBeenCalledWith('private');
+  expect(screen.getByText('Members')).toBeOnTheScreen();
+});
+
+test('a switch flips the form, unless it is locked', async () => {
+  const { getState } = await draw(
+    <>
+      <SwitchRow model="event.formData.isGame" label="game" />
+      <SwitchRow model="event.formData.allDay" label="allDay" disabled />
+    </>,
+  );
+  const { allDay } = getState().event.formData;
+  await user.press(screen.getByRole('switch', { name: 'Game' }));
+  await user.press(screen.getByRole('switch', { name: 'All Day' }));
+  expect(getState().event.formData).toMatchObject({ isGame: true, allDay });
+  expect(screen.getByRole('switch', { name: 'Game' })).toBeChecked();
+});
+
+test('an event that is moved past its end keeps its length', async () => {
+  const { actions, getState } = await draw(<SpanRows from="event.formData.startsAt" to="event.formData.endsAt" time />);
+  await act(async () => {
+    actions.change('event.formData.startsAt', '2026-04-01T10:00:00');
+    actions.change('event.formData.endsAt', '2026-04-01T12:00:00');
+  });
+  await user.press(screen.getByRole('button', { name: 'From, Time of day: 10:00' }));
+  await act(async () => mockPicker.onValueChange?.({}, new Date('2026-04-01T13:00:00')));
+  await user.press(screen.getByRole('button', { name: 'OK' }));
+  await waitFor(() => expect(getState().event.formData.endsAt).toMatch(/^2026-04-01T15:00/));
+});

@@ -1,0 +1,66 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+import { formatVideoDuration } from '@/utils/dates';
+import { Icon } from '../Icon';
+import { FastImage } from './FastImage';
+
+interface AlbumFile {
+  title: string;
+  status: string;
+  duration: number;
+  thumbnail: { url: string } | null;
+  metadata: { originType: string | null } | null;
+}
+interface AlbumFileListItemProps {
+  albumFile: AlbumFile;
+  onPress: () => unknown;
+  onLongPress?: () => unknown;
+  /** Lies over the picture. */
+  children?: ReactNode;
+}
+
+/** A photo or video of the album as a square that fills the width of its column. */
+export function AlbumFileListItem({ albumFile, onPress, onLongPress, children }: AlbumFileListItemProps) {
+  const s = useStyles();
+  const { secondaryText } = useTheme();
+  const { title, status, duration, thumbnail, metadata } = albumFile;
+  const isVideo = metadata?.originType?.includes('video') ?? true;
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={title || t(isVideo ? 'video' : 'photo')}
+      style={({ pressed }) => [s.cell, pressed && s.pressed]}
+      onPress={() => onPress()}
+      onLongPress={onLongPress && (() => onLongPress())}
+    >
+      {status === 'Encoding' ? (
+        <View style={s.processing}>
+          <Icon name="cloud-upload" size={32} color={secondaryText} />
+          <Text style={s.text}>{t('albumFile.processing')}</Text>
+        </View>
+      ) : (
+        <>
+          <FastImage uri={thumbnail?.url} />
+          {isVideo && (
+            <LinearGradient colors={['transparent', 'rgba(0, 0, 0, 0.5)']} locations={[0.6, 1]} style={s.over}>
+              <Text style={s.duration}>{formatVideoDuration(duration)}</Text>
+            </LinearGradient>
+          )}
+          {children}
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  cell: { aspectRatio: 1, overflow: 'hidden', backgroundColor: colors.content },
+  pressed: { opacity: 0.7 },
+  processing: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  text: { fontSize: 12, color: colors.secondaryText },
+  over: { ...StyleSheet.absoluteFill, alignItems: 'flex-end', justifyContent: 'flex-end' },
+  duration: { margin: 4, fontSize: 12, color: '#ffffff' },
+}));

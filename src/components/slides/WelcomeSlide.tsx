@@ -1,0 +1,76 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useState } from 'react';
+import { Platform, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type TextKey, t } from '@/i18n/t';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { styles, useTheme } from '@/theme/theme';
+import { Button } from '../Button';
+import { IconButton } from '../IconButton';
+import { Pager } from '../media/Pager';
+import { Dots } from './Dots';
+import { type Slide, SlidePage } from './SlidePage';
+
+interface WelcomeSlideProps {
+  /** The component of the screen, for those who count how far people read. */
+  screen: string;
+  slidePages: readonly Slide[];
+  doneButtonText?: TextKey;
+  cancelHandler: () => unknown;
+  /** Where it differs from `cancelHandler`. */
+  doneHandler?: () => unknown;
+}
+
+/** What the dots and the button cover at the lower edge of each page. */
+const FOOT = 144;
+
+/** Introduces something new, page by page. */
+export function WelcomeSlide({ screen, slidePages, doneButtonText, cancelHandler, doneHandler }: WelcomeSlideProps) {
+  const s = useStyles();
+  const { iconBackground, content, tutorial } = useTheme();
+  const { top, bottom } = useSafeAreaInsets();
+  const [page, setPage] = useState(0);
+  const isLast = page === slidePages.length - 1;
+  const note = (target: 'Close' | 'Done', result = '') =>
+    void addUserActivity(screen, 'modal/welcomeSlide/Button', target, ActionType.Tap, result, true);
+  const close = () => {
+    note('Close', `page-${page + 1}`);
+    cancelHandler();
+  };
+  const finish = () => {
+    note('Done');
+    (doneHandler ?? cancelHandler)();
+  };
+  const { start, end } = tutorial.linearGradient;
+  return (
+    <View style={s.slide}>
+      <View style={[s.head, { paddingTop: top }]}>
+        {Platform.OS === 'ios' ? (
+          <Button type="flat" text="welcomeSlide.cancel" onPress={close} />
+        ) : (
+          <IconButton icon="close" size={20} name={t('label.close')} color={iconBackground} onPress={close} />
+        )}
+      </View>
+      <Pager count={slidePages.length} index={page} onIndex={setPage}>
+        {(index) => <SlidePage {...slidePages[index]!} foot={FOOT} />}
+      </Pager>
+      <LinearGradient
+        colors={[start, end, content]}
+        locations={[0, 0.1, 0.3]}
+        style={[s.foot, { paddingBottom: 24 + bottom }]}
+      >
+        <Dots count={slidePages.length} index={page} />
+        <Button
+          text={isLast ? (doneButtonText ?? 'welcomeSlide.done') : 'welcomeSlide.next'}
+          onPress={isLast ? finish : () => setPage(page + 1)}
+        />
+      </LinearGradient>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  slide: { flex: 1, backgroundColor: colors.content },
+  head: { flexDirection: Platform.OS === 'ios' ? 'row-reverse' : 'row', minHeight: 44 },
+  foot: { position: 'absolute', left: 0, right: 0, bottom: 0, minHeight: FOOT, justifyContent: 'flex-end', gap: 24 },
+}));

@@ -1,0 +1,14 @@
+import type { ReactNode } from 'react';
+import Svg, { Ellipse } from 'react-native-svg';
+import { useInk } from './ink';
+
+/** A picture in the app's own hand, 320 × 240, as wide as its parent. The words beside it say what it shows. */
+export function Scene({ children }: { children: ReactNode }) {
+  const { glow } = useInk();
+  return (
+    <Svg aria-hidden viewBox="0 0 320 240" style={{ width: '100%', aspectRatio: 4 / 3 }}>
+      <Ellipse cx={160} cy={124} rx={142} ry={100} fill={glow} />
+      {children}
+    </Svg>
+  );
+}

@@ -1,0 +1,11 @@
+import { materialColor } from '@/theme/palette';
+
+const looks = [
+  { skin: 'paperOrange200', hair: 'paperBrown900' },
+  { skin: 'paperBrown400', hair: 'paperGrey900' },
+  { skin: 'paperDeepOrange100', hair: 'paperOrange800' },
+  { skin: 'paperBrown300', hair: 'paperBrown800' },
+].map(({ skin, hair }) => ({ skin: materialColor(skin), hair: materialColor(hair) }));
+
+/** No two neighbours look alike: give them other numbers. */
+export const lookOf = (who: number) => looks[who % looks.length]!;

@@ -1,0 +1,51 @@
+import { useEffect } from 'react';
+import { Button } from '@/components/Button';
+import { Form, Section } from '@/components/Form';
+import { LinkRow } from '@/components/Row';
+import { textOf } from '@/i18n/t';
+import type { Screen } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useStore } from '@/store/kit/use';
+import { ProfileRows } from './ProfileRows';
+import { saveProfile } from './save';
+
+/** The user's own profile, and all else that is about their account. */
+export const AccountSettings: Screen = (screen) => {
+  const { actions, getState, navigator } = screen;
+  const isBusy = useStore(({ auth }) => !!auth.deleting || !auth.formData);
+  const isSaving = useStore(({ auth }) => !!auth.updating);
+  const isEdited = useStore(({ auth }) => auth.underEditing);
+  const theme = useStore(({ styles }) => styles.currentTheme);
+  const form = useStore(({ auth }) => auth.formData);
+  const files = useStore((state) => state.files);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the form counts too
+  useEffect(() => void actions.checkUserEdited(files), [actions, form, files]);
+  useTopBar({
+    right: isEdited ? [{ text: 'saveNavButton', disabled: isSaving }] : [],
+    onPressAction: () => saveProfile(screen),
+  });
+
+  const editEmail = () => {
+    actions.omit('auth', 'error');
+    actions.change('auth.formData.email', getState().auth.user?.email);
+    void navigator.push('updateEmail');
+  };
+  const editPassword = () => {
+    actions.omit('auth', 'error');
+    actions.change('auth.user.password', '');
+    void navigator.push('changePassword');
+  };
+  return (
+    <Form busy={isBusy}>
+      <Section>
+        <ProfileRows />
+      </Section>
+      <Section menu>
+        <LinkRow label="themes" value={textOf(theme)} onPress={() => navigator.push('theme')} />
+        <LinkRow label="updateEmail" onPress={editEmail} />
+        <LinkRow label="changePassword" onPress={editPassword} />
+      </Section>
+      <Button type="flat" text="deleteAccountBtnTxt" onPress={() => navigator.push('deleteAccount')} />
+    </Form>
+  );
+};

@@ -1,0 +1,39 @@
+import { useEffect } from 'react';
+import { Form, Section } from '@/components/Form';
+import { TextRow } from '@/components/fields';
+import { snackbar } from '@/components/snackbar';
+import type { Screen } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useStore } from '@/store/kit/use';
+import { passwordInput } from './inputs';
+import { leaveSettings, saves } from './save';
+
+export const ChangePassword: Screen = (screen) => {
+  const { actions, getState } = screen;
+  const isBusy = useStore(({ auth }) => !!(auth.loading || auth.updating));
+  const save = async () => {
+    if (!(await saves(screen, actions.changePassword, 'password'))) return;
+    snackbar('changePasswordSuccess');
+    leaveSettings(screen);
+  };
+  useTopBar({ onPressAction: save });
+  useEffect(
+    () => () => {
+      if (getState().auth.user) actions.omit('auth.user', 'password');
+    },
+    [actions, getState],
+  );
+  return (
+    <Form busy={isBusy}>
+      <Section>
+        <TextRow
+          model="auth.user.password"
+          placeholder="newPassword"
+          {...passwordInput}
+          autoComplete="new-password"
+          errors={({ auth }) => auth.error}
+        />
+      </Section>
+    </Form>
+  );
+};

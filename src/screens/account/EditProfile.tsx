@@ -1,0 +1,19 @@
+import { Form, Section } from '@/components/Form';
+import type { Screen } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useStore } from '@/store/kit/use';
+import { ProfileRows } from './ProfileRows';
+import { saveProfile } from './save';
+
+/** The user's profile alone. */
+export const EditProfile: Screen = (screen) => {
+  const isBusy = useStore(({ auth }) => !!(auth.loading || auth.updating) || !auth.formData);
+  useTopBar({ onPressAction: () => saveProfile(screen) });
+  return (
+    <Form busy={isBusy}>
+      <Section>
+        <ProfileRows />
+      </Section>
+    </Form>
+  );
+};

@@ -1,0 +1,138 @@
+import { type ReactNode, useContext } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AboveKeyboard } from '@/components/AboveKeyboard';
+import { messageOf } from '@/components/ErrorView';
+import { Icon } from '@/components/Icon';
+import { IconButton } from '@/components/IconButton';
+import { t } from '@/i18n/t';
+import { Evening } from '@/img/scenes/Evening';
+import { animateNext } from '@/platform/animateNext';
+import { appName } from '@/platform/device';
+import type { Screen, ScreenProps } from '@/screens/kit/screen';
+import type { AuthScene } from '@/store/account/auth';
+import type { RootState } from '@/store/kit/types';
+import { useStore, useTurnedTrue } from '@/store/kit/use';
+import { styles, ThemeContext, useTheme } from '@/theme/theme';
+import { unshownOf } from './refusals';
+import { ConfirmEmail } from './signIn/ConfirmEmail';
+import { CreateOrJoin } from './signIn/CreateOrJoin';
+import { LogIn } from './signIn/LogIn';
+import { nightOf } from './signIn/night';
+import { ResetPassword } from './signIn/ResetPassword';
+import { SignUp } from './signIn/SignUp';
+import { Start } from './signIn/Start';
+import { say } from './signIn/say';
+import type { SceneProps } from './signIn/scene';
+import { useTerms } from './signIn/useTerms';
+import { WalkThroughModal } from './walkThrough/WalkThroughModal';
+
+const scenes: Partial<Record<AuthScene, (props: SceneProps & ScreenProps) => ReactNode>> = {
+  signupWithEmail: SignUp,
+  loginWithEmail: LogIn,
+  resetPassword: ResetPassword,
+  confirmEmail: ConfirmEmail,
+};
+
+/** Without a session the ways to get one; with one, but without a team, the ways to that. */
+export const Login: Screen = (screen) => {
+  const { actions } = screen;
+  const isSignedIn = useStore(({ auth }) => auth.loaded);
+  const scene = useStore(({ auth }) => auth.scene);
+  const isLaunched = useStore(({ app }) => app.launched);
+  const { afterTerms, dialog } = useTerms();
+  const go = (next: AuthScene | false) => {
+    if (next === 'signupWithEmail') actions.omit('auth', 'error');
+    animateNext();
+    actions.toggleAuthScene(next);
+  };
+  useTurnedTrue(unshown, (state) => {
+    say(messageOf(unshown(state)));
+    actions.omit('auth', 'error'); // what was typed stays, and so does the page
+  });
+  useTurnedTrue(
+    ({ auth }) => auth.message,
+    ({ auth }) => {
+      say(messageOf(auth));
+      actions.omit('auth', 'message');
+    },
+  );
+  const Scene = (scene && scenes[scene]) || Start;
+  const night = nightOf(useContext(ThemeContext));
+  return (
+    <>
+      {isLaunched && (
+        <ThemeContext value={night}>
+          <Page onLeave={isSignedIn ? actions.logout : undefined}>
+            {isSignedIn ? (
+              <CreateOrJoin {...screen} />
+            ) : (
+              <>
+                <Brand />
+                <Scene {...screen} go={go} afterTerms={afterTerms} />
+              </>
+            )}
+          </Page>
+          {dialog}
+        </ThemeContext>
+      )}
+      <WalkThroughModal />
+    </>
+  );
+};
+
+const unshown = ({ auth }: RootState) => unshownOf(auth.error, 'email', 'password', 'name', 'birthday', 'gender');
+
+interface PageProps {
+  onLeave?: () => unknown;
+  children: ReactNode;
+}
+
+function Page({ onLeave, children }: PageProps) {
+  const s = useStyles();
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <View style={s.page}>
+      <View style={StyleSheet.absoluteFill}>
+        <Evening />
+        <View style={s.veil} />
+      </View>
+      <AboveKeyboard>
+        <ScrollView
+          contentContainerStyle={[s.content, { paddingTop: 56 + top, paddingBottom: 24 + bottom }]}
+          keyboardShouldPersistTaps="handled"
+        >
+          <View style={s.column}>{children}</View>
+        </ScrollView>
+      </AboveKeyboard>
+      {onLeave && (
+        <View style={[s.leave, { top }]}>
+          <IconButton icon="close" size={20} name={t('logout')} color="#ffffff" onPress={onLeave} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+function Brand() {
+  const s = useStyles();
+  const { loginLogo } = useTheme();
+  return (
+    <View accessible role="heading" aria-label={appName} style={s.brand}>
+      <Icon name="KolvaneLogo" size={80} color={loginLogo} />
+      <Text allowFontScaling={false} style={s.word}>
+        {appName}
+      </Text>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: '#000000' },
+  veil: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: colors.filter },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  column: { width: 300, alignItems: 'center', gap: 12 },
+  leave: { position: 'absolute', left: 4 },
+  brand: { alignItems: 'center', gap: 4, marginBottom: 4 },
+  word: { fontSize: 40, lineHeight: 50, fontWeight: '800', letterSpacing: 1, color: '#ffffff' },
+}));

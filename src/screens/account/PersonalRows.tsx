@@ -1,0 +1,23 @@
+import { ChoiceRow, DateRow, FieldErrors } from '@/components/fields';
+import { t } from '@/i18n/t';
+import type { RootState } from '@/store/kit/types';
+
+const errors = ({ auth }: RootState) => auth.error;
+
+/** What somebody may tell of themselves, in the form of a new account or in that of their own. */
+export const PersonalRows = ({ form }: { form: 'signupForm' | 'auth.formData' }) => (
+  <>
+    <DateRow model={`${form}.birthday` as const} label="birthday" start="1990-01-01T00:00:00" />
+    <FieldErrors of="birthday" errors={errors} />
+    <ChoiceRow
+      model={`${form}.gender` as const}
+      label="gender"
+      choices={[
+        ['', t('unspecified')],
+        ['male', t('male')],
+        ['female', t('female')],
+      ]}
+    />
+    <FieldErrors of="gender" errors={errors} />
+  </>
+);

@@ -1,0 +1,16 @@
+import { TextRow } from '@/components/fields';
+import { PortraitRow } from '@/components/media/attachments';
+import { useStore } from '@/store/kit/use';
+import { PersonalRows } from './PersonalRows';
+
+/** What others see of the user, and what only the app knows. */
+export function ProfileRows() {
+  const stored = useStore(({ auth }) => auth.formData?.profileImage);
+  return (
+    <>
+      <PortraitRow stored={stored} />
+      <TextRow model="auth.formData.name" placeholder="name" errors={({ auth }) => auth.error} />
+      <PersonalRows form="auth.formData" />
+    </>
+  );
+}

@@ -1,0 +1,13 @@
+import { SpecView } from '@/components/SpecView';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/screens/kit/screen';
+
+/** What to try when a sign-up doesn't work. */
+export const RegistrationNotes: Screen = () => (
+  <SpecView
+    items={([0, 1, 2, 3] as const).map((i) => ({
+      text: t(`registrationNotes.items.${i}.text`),
+      subText: t(`registrationNotes.items.${i}.subText`),
+    }))}
+  />
+);

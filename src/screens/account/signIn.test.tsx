@@ -1,0 +1,80 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { mountApp } from '../../../test/app';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const asked = (call: RegExp) => standIn.calls.filter((one) => call.test(one)).length;
+const button = (name: string | RegExp) => screen.getByRole('button', { name });
+
+test('somebody new gets from the first launch to an account, and to the way to a team', async () => {
+  await storage.delete('launchApp');
+  await storage.delete('agreedWithTermsOfService');
+  const { user } = await mountApp({ as: null });
+  await user.press(await screen.findByText('Skip'));
+  expect(await storage.get('launchApp')).toEqual({ launched: true });
+
+  await user.press(await screen.findByRole('button', { name: 'Sign Up with Email' }));
+  expect(button('Sign Up')).toBeDisabled();
+  await user.type(screen.getByLabelText('Email'), 'ann@example.com');
+  await user.type(screen.getByLabelText('Password'), 'short');
+  await user.type(screen.getByLabelText('Name'), 'Nora New');
+  await user.press(button('Sign Up'));
+  expect(asked(/confirmEmail/)).toBe(0);
+  await user.press(await screen.findByRole('button', { name: 'Agree' }));
+  await screen.findByText('This e-mail address already has an account.');
+  await screen.findByText('Use at least 8 characters.');
+
+  await user.clear(screen.getByLabelText('Email'));
+  await user.type(screen.getByLabelText('Email'), 'nora@example.com');
+  await user.type(screen.getByLabelText('Password'), ' but long');
+  await user.press(button('Sign Up'));
+  await screen.findByText('Thanks for signing up!');
+  await fetch(`http://localhost/mails/${store.find('mails', { to: 'nora@example.com' })!.key}`);
+
+  await user.press(button('Close'));
+  await user.type(screen.getByLabelText('Email'), 'nora@example.com');
+  await user.type(screen.getByLabelText('Password'), 'short but long', { submitEditing: true });
+  await screen.findByText('Nora New');
+  await user.press(button('Create Team'));
+  expect(await screen.findByText('Please enter team name.')).toBeOnTheScreen();
+});
+
+test('a refused or lost sign-in says why and keeps what was typed', async () => {
+  const { user, getState } = await mountApp({ as: null });
+  await user.press(await screen.findByRole('button', { name: 'Log In with Email' }));
+  await user.type(screen.getByLabelText('Email'), 'ann@example.com');
+  await user.type(screen.getByLabelText('Password'), 'dem');
+  await user.press(button('Log In'));
+  await screen.findByText('The e-mail address or the password is wrong.');
+  const { fetch } = globalThis;
+  globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
+  await user.press(button('Log In'));
+  await screen.findByText('Network request failed');
+  globalThis.fetch = fetch;
+  standIn.refuseNext(/login/, 503);
+  await user.press(button('Log In'));
+  await screen.findByText('An error occurred, please try again later.');
+  await user.type(screen.getByLabelText('Password'), 'o');
+  await user.press(button('Log In'));
+  await waitFor(() => expect(getState().currentTeam.name).toBe('Alder Park Comets'));
+});
+
+test('without an account at Facebook’s friend the sign-up begins, and its terms can be turned down', async () => {
+  await storage.delete('agreedWithTermsOfService');
+  const { user, actions } = await mountApp({ as: null });
+  await screen.findByRole('button', { name: 'Sign Up with Email' });
+  await act(() => actions.fblogin({ idStr: 'new', accessToken: 'x', expirationDate: new Date().toISOString() }));
+  await user.type(await screen.findByLabelText('Email'), 'finn@example.com');
+  await user.type(screen.getByLabelText('Name'), 'Finn');
+  await user.type(screen.getByLabelText('Password'), 'long enough');
+  await user.press(button('Sign Up'));
+  await user.press((await screen.findAllByRole('button', { name: 'Cancel' })).at(-1)!);
+  expect(asked(/fblink/)).toBe(0);
+  await user.press(button('Sign Up'));
+  await user.press(await screen.findByRole('button', { name: 'Agree' }));
+  await screen.findByText('Finn');
+  expect(store.find('users', { facebook: 'new' })).toMatchObject({ name: 'Finn' });
+  await user.press(button('Logout'));
+  await screen.findByRole('button', { name: 'Sign Up with Email' });
+});

@@ -1,0 +1,26 @@
+import { Text } from 'react-native';
+import { Button } from '@/components/Button';
+import { t } from '@/i18n/t';
+import { styles } from '@/theme/theme';
+import type { SceneProps } from './scene';
+import { standIn } from './standIn';
+
+/** The account is there once its owner has followed the link in the mail. */
+export function ConfirmEmail({ go }: SceneProps) {
+  const s = useStyles();
+  return (
+    <>
+      <Text role="heading" style={s.title}>
+        {t('confirmEmailTitle')}
+      </Text>
+      <Text style={s.text}>{t('confirmEmailDescription')}</Text>
+      {standIn && <standIn.Mails />}
+      <Button type="flat" text="closeAboutScoreModal" onPress={() => go('loginWithEmail')} />
+    </>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  title: { fontSize: 20, lineHeight: 28, fontWeight: '700', textAlign: 'center', color: colors.primaryText },
+  text: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: colors.primaryText },
+}));

@@ -1,0 +1,27 @@
+import { Button } from '@/components/Button';
+import { TextRow } from '@/components/fields';
+import { emailInput } from '../inputs';
+import { Fields } from './Fields';
+import type { SceneProps } from './scene';
+import { standIn } from './standIn';
+
+/** Sends a mail that leads to a new password. */
+export function ResetPassword({ actions, go }: SceneProps) {
+  const submit = () => void actions.resetPassword();
+  return (
+    <>
+      <Fields>
+        <TextRow
+          model="credentials.email"
+          placeholder="email"
+          {...emailInput}
+          returnKeyType="go"
+          onSubmitEditing={submit}
+        />
+      </Fields>
+      <Button text="reset" onPress={submit} />
+      <Button type="normal" text="cancel" onPress={() => go('loginWithEmail')} />
+      {standIn && <standIn.Mails />}
+    </>
+  );
+}

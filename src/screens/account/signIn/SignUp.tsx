@@ -1,0 +1,71 @@
+import { useEffect, useRef } from 'react';
+import { Button } from '@/components/Button';
+import { TextRow } from '@/components/fields';
+import { t } from '@/i18n/t';
+import { animateNext } from '@/platform/animateNext';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { emailInput, passwordInput } from '../inputs';
+import { PersonalRows } from '../PersonalRows';
+import { Fields } from './Fields';
+import { errors, isBusy, type SceneProps } from './scene';
+
+const required = (key: 'email' | 'password' | 'name') => ({
+  placeholder: { text: `${t(key)} *` },
+  accessibilityLabel: t(key),
+  errors,
+});
+
+export function SignUp({ actions, go, afterTerms, navigator }: SceneProps & Pick<ScreenProps, 'navigator'>) {
+  const password = useRef<{ focus: () => void }>(null);
+  const name = useRef<{ focus: () => void }>(null);
+  const isSubmitting = useStore(isBusy);
+  const canSubmit = useStore(({ signupForm }) => !!(signupForm.email && signupForm.password && signupForm.name));
+  useEffect(() => void actions.change('signupForm.canSubmit', canSubmit), [actions, canSubmit]);
+  const submit = () =>
+    afterTerms(() => {
+      animateNext();
+      return actions.signup();
+    });
+  return (
+    <>
+      <Fields>
+        <TextRow
+          model="signupForm.email"
+          {...required('email')}
+          {...emailInput}
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => password.current?.focus()}
+        />
+        <TextRow
+          ref={password}
+          model="signupForm.password"
+          {...required('password')}
+          {...passwordInput}
+          autoComplete="new-password"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => name.current?.focus()}
+        />
+        <TextRow
+          ref={name}
+          model="signupForm.name"
+          {...required('name')}
+          autoComplete="name"
+          returnKeyType="go"
+          onSubmitEditing={submit}
+        />
+        <PersonalRows form="signupForm" />
+      </Fields>
+      <Button text="signup" disabled={!canSubmit} busy={isSubmitting} onPress={submit} />
+      <Button type="normal" text="cancel" onPress={() => go(false)} />
+      <Button
+        type="flat"
+        icon="help-outline"
+        text="registrationNotes.title"
+        onPress={() => navigator.showModal({ name: 'registrationNotes.title', component: 'RegistrationNotes' })}
+      />
+    </>
+  );
+}

@@ -1,0 +1,65 @@
+import { useEffect, useState } from 'react';
+import { Linking, Text } from 'react-native';
+import { Button } from '@/components/Button';
+import { ItemRow } from '@/components/ItemRow';
+import { appConfig } from '@/config/appConfig';
+import type { Actions } from '@/store/kit/types';
+import { useTheme } from '@/theme/theme';
+import { uuid } from '@/utils/ids';
+import { Fields } from './Fields';
+
+const site = `${appConfig.protocol}://${appConfig.domain}`;
+
+interface Account {
+  email: string;
+  password: string;
+  name: string;
+  role: string;
+  team: string;
+}
+
+/** The people of the demo, each a tap away. */
+export function Accounts({ actions }: { actions: Actions }) {
+  const { secondaryText } = useTheme();
+  const [accounts, setAccounts] = useState<readonly Account[]>([]);
+  useEffect(() => {
+    fetch(`${site}/demo/accounts`)
+      .then((reply) => reply.json())
+      .then(setAccounts)
+      .catch(() => {}); // another server
+  }, []);
+  if (!accounts.length) return null;
+  const enter = ({ email, password }: Account) => {
+    actions.change('credentials', { email, password });
+    void actions.postLogin();
+  };
+  const withFacebook = (idStr: string) =>
+    actions.fblogin({ idStr, accessToken: 'demo', expirationDate: new Date().toISOString() });
+  return (
+    <>
+      <Text style={{ marginTop: 16, color: secondaryText }}>Demo accounts of this test server</Text>
+      <Fields>
+        {accounts.map((account) => (
+          <ItemRow
+            key={account.email}
+            title={account.name}
+            subtitle={[account.role, account.team].filter(Boolean).join(', ') || 'no team yet'}
+            onPress={() => enter(account)}
+          />
+        ))}
+        <ItemRow title="Ann Baker" subtitle="through Facebook" onPress={() => withFacebook('demo-ann')} />
+        <ItemRow title="Somebody new" subtitle="through Facebook" onPress={() => withFacebook(uuid())} />
+      </Fields>
+    </>
+  );
+}
+
+/** Nobody gets the e-mails of a test server: it shows them itself. */
+export const Mails = () => (
+  <Button
+    type="flat"
+    icon="mail-outline"
+    text={{ text: 'E-mails of this test server' }}
+    onPress={() => Linking.openURL(`${site}/mails`)}
+  />
+);

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { Button } from '@/components/Button';
+import { Dots } from '@/components/slides/Dots';
+import { type TextKey, t } from '@/i18n/t';
+import { styles } from '@/theme/theme';
+
+export interface WalkThroughPage {
+  titleTxt: TextKey;
+  descriptionTxt: TextKey;
+  btnTxt: TextKey;
+  img: ReactNode;
+}
+interface WalkThroughContentProps extends WalkThroughPage {
+  selectedPage: number;
+  count: number;
+  btnAction: () => void;
+  onSkip: () => void;
+}
+
+export function WalkThroughContent({ titleTxt, descriptionTxt, btnTxt, img, ...page }: WalkThroughContentProps) {
+  const s = useStyles();
+  return (
+    <ScrollView contentContainerStyle={s.page}>
+      <View style={s.texts}>
+        <Text role="heading" style={s.title}>
+          {t(titleTxt)}
+        </Text>
+        <Text style={s.text}>{t(descriptionTxt)}</Text>
+      </View>
+      <View style={s.picture}>{img}</View>
+      <View style={s.foot}>
+        <Dots count={page.count} index={page.selectedPage} />
+        <Button text={btnTxt} onPress={page.btnAction} />
+        <Button type="flat" text="skipAction" onPress={page.onSkip} />
+      </View>
+    </ScrollView>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { flexGrow: 1, justifyContent: 'space-evenly', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
+  texts: { minHeight: 168, gap: 12 },
+  title: { fontSize: 28, lineHeight: 38, fontWeight: '700', textAlign: 'center', color: colors.primaryText },
+  text: { maxWidth: 420, fontSize: 15, lineHeight: 22, textAlign: 'center', color: colors.primaryText },
+  picture: { width: '100%', maxWidth: 420 },
+  foot: { alignItems: 'center', gap: 12 },
+}));

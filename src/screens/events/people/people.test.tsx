@@ -1,0 +1,54 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { loadEvent } from '@/screens/kit/roads/openEvent';
+import { mountApp } from '../../../../test/app';
+
+const { standIn } = globalThis;
+
+/** The page of the next game, some of whose players haven't answered. */
+async function openGame() {
+  await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
+  const app = await mountApp();
+  const { id } = standIn.store.find('events', { title: 'Rose Cup, second round: Harbor Hawks' })!;
+  await act(async () => loadEvent(app.actions, id, app.getState()));
+  await app.open('event', { eventId: id });
+  await screen.findByRole('button', { name: /^No Reply: [1-9]/ });
+  return { ...app, id };
+}
+
+test('whoever hasn’t answered is reminded, and the user is told so', async () => {
+  const { user } = await openGame();
+  await user.press(screen.getByRole('button', { name: /^Going/ }));
+  expect(screen.queryByRole('button', { name: 'REMIND' })).toBeNull();
+  await user.press(screen.getByRole('tab', { name: 'No Reply' }));
+  await user.press(screen.getByRole('button', { name: 'REMIND' }));
+  await user.press(screen.getByRole('button', { name: 'OK' }));
+  await screen.findByText(/reminded|reminder/i);
+  expect(standIn.calls.filter((call) => /POST .*reminders/.test(call))).toHaveLength(1);
+});
+
+test('members comment among themselves, and with followers', async () => {
+  const { user, id } = await openGame();
+  await user.press(screen.getByRole('button', { name: 'Comment' }));
+  await user.type(await screen.findByLabelText('Write a comment...'), 'I bring the bats');
+  await user.press(screen.getByRole('button', { name: 'Send' }));
+  await screen.findByText('I bring the bats');
+  await user.press(screen.getByRole('tab', { name: /Followers/ }));
+  expect(screen.queryByText('I bring the bats')).toBeNull();
+  await user.type(await screen.findByLabelText('Write a comment...'), 'Come and watch');
+  await user.press(screen.getByRole('button', { name: 'Send' }));
+  await screen.findByText('Come and watch');
+  await waitFor(() => expect(standIn.store.where('comments', { aboutId: id })).toHaveLength(2));
+});
+
+test('a like shows at once, goes when it is refused, and names its giver', async () => {
+  const { user } = await openGame();
+  const like = () => screen.getByRole('switch', { name: 'Like' });
+  standIn.refuseNext(/likeEvent/, 500);
+  await user.press(like());
+  await waitFor(() => expect(like()).not.toBeChecked());
+  await user.press(like());
+  expect(like()).toBeChecked();
+  await user.press(screen.getByRole('button', { name: 'Likes: 1' }));
+  await screen.findByText('Ann Baker');
+});

@@ -1,0 +1,56 @@
+import { Pressable, Text, View } from 'react-native';
+import { Icon } from '@/components/Icon';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+
+interface AnswerButtonProps {
+  /** The answer that it gives. */
+  going: boolean;
+  /** The present answer; none yet. */
+  answer?: boolean;
+  /** Whose answer it is, where it isn't the user's own. */
+  of?: string;
+  /** Says below the sign what it means, where nothing above does. */
+  hasText?: boolean;
+  onPress: (going: boolean) => void;
+}
+
+/** A tick or a cross. The one that is chosen takes the answer back. */
+export function AnswerButton({ going, answer, of, hasText, onPress }: AnswerButtonProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  const isChosen = answer === going;
+  const text = t(going ? 'going' : 'notgoing');
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={isChosen}
+      accessibilityLabel={of ? `${of}: ${text}` : text}
+      onPress={() => onPress(going)}
+      style={({ pressed }) => [s.button, pressed && s.pressed]}
+    >
+      <View style={[s.disc, isChosen && s.chosen]}>
+        <Icon name={going ? 'check' : 'close'} color={isChosen ? colors.selectedIcon : colors.hintText} />
+      </View>
+      {hasText && <Text style={[s.text, isChosen && s.chosenText]}>{text}</Text>}
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  button: { width: 72, minHeight: 52, alignItems: 'center', justifyContent: 'center', gap: 6 },
+  pressed: { opacity: 0.6 },
+  disc: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: colors.unselectedIconBorder,
+    backgroundColor: colors.unselectedIconBackground,
+  },
+  chosen: { borderColor: colors.selectedIconBackground, backgroundColor: colors.selectedIconBackground },
+  text: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.secondaryText },
+  chosenText: { fontWeight: '700', color: colors.primaryText },
+}));

@@ -1,0 +1,106 @@
+import { Text, View } from 'react-native';
+import { Avatar, pictureOf } from '@/components/Avatar';
+import { Button } from '@/components/Button';
+import { messageOf } from '@/components/ErrorView';
+import { Spinner } from '@/components/Spinner';
+import { t } from '@/i18n/t';
+import type { Walker } from '@/screens/kit/screen';
+import type { FamilyAnswer } from '@/store/events/myFamilyAttendances';
+import { useStore } from '@/store/kit/use';
+import { styles } from '@/theme/theme';
+import { AnswerButton } from './AnswerButton';
+import { remindOfEquipment } from './equipment';
+import { useAnswer } from './useAnswer';
+
+type Props = Pick<Walker, 'actions' | 'getState'>;
+
+/** Whether the user comes to the event on show; with family members in the team, who of them does. */
+export function Answers({ actions, getState }: Props) {
+  const s = useStyles();
+  const hasFamily = useStore(({ currentTeam }) => !!currentTeam.familyMembersCount);
+  const { loaded, error } = useStore(({ attendance, myFamilyAttendances }) => {
+    const answers = hasFamily ? myFamilyAttendances : attendance;
+    return { loaded: answers.loaded, error: answers.error };
+  });
+  if (loaded) return hasFamily ? <Family {...{ actions, getState }} /> : <Own {...{ actions, getState }} />;
+  if (!error) return <Spinner small />;
+  return (
+    <View>
+      <Text style={s.error}>{messageOf(error)}</Text>
+      <Button
+        type="flat"
+        text="retry"
+        onPress={() => (hasFamily ? actions.fetchMyFamilyAttendances() : actions.fetchAttendance())}
+      />
+    </View>
+  );
+}
+
+function Own({ actions, getState }: Props) {
+  const s = useStyles();
+  const answer = useStore(({ attendance: { creating, data } }) => (creating || data.id ? data.going : undefined));
+  const give = useAnswer();
+  const press = (going: boolean) => {
+    const { loading, data } = getState().attendance;
+    if (loading) return;
+    const send = () => (data.id ? actions.updateAttendance(going) : actions.createAttendance(going));
+    void give(send, () => messageOf(getState().attendance.error));
+    remindOfEquipment(data.requiredEquipments ?? [], going && answer !== true);
+  };
+  return (
+    <View style={s.own}>
+      <AnswerButton going hasText answer={answer} onPress={press} />
+      <AnswerButton going={false} hasText answer={answer} onPress={press} />
+    </View>
+  );
+}
+
+function Family(props: Props) {
+  const s = useStyles();
+  const people = useStore(({ myFamilyAttendances }) => myFamilyAttendances.data);
+  return (
+    <View>
+      <View style={s.line}>
+        <View style={s.name} />
+        <Text style={s.head}>{t('going')}</Text>
+        <Text style={s.head}>{t('notgoing')}</Text>
+      </View>
+      {people.map((person) => (
+        <FamilyMember key={person.teamMemberId} person={person} {...props} />
+      ))}
+    </View>
+  );
+}
+
+function FamilyMember({ person, actions, getState }: Props & { person: FamilyAnswer }) {
+  const s = useStyles();
+  const { teamMemberId, userName, userProfileImage, requiredEquipments } = person;
+  const answer = person.going.Valid ? person.going.Bool : undefined;
+  const give = useAnswer();
+  const press = (going: boolean) => {
+    const held = getState().myFamilyAttendances.data.find((one) => one.teamMemberId === teamMemberId);
+    if (!held || held.isSending) return;
+    const send = () =>
+      held.id ? actions.updateMyFamilyAttendance(held, going) : actions.createMyFamilyAttendance(held, going);
+    void give(send, () => `${userName}: ${messageOf(getState().myFamilyAttendances.error)}`);
+    remindOfEquipment(requiredEquipments, going && answer !== true);
+  };
+  return (
+    <View style={s.line}>
+      <Avatar picture={pictureOf(userProfileImage)} />
+      <Text numberOfLines={2} style={s.name}>
+        {userName}
+      </Text>
+      <AnswerButton going of={userName} answer={answer} onPress={press} />
+      <AnswerButton going={false} of={userName} answer={answer} onPress={press} />
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  error: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
+  own: { flexDirection: 'row', justifyContent: 'center', gap: 32 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 40 },
+  name: { flex: 1, fontSize: 16, lineHeight: 21, color: colors.primaryText },
+  head: { width: 72, fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.secondaryText },
+}));

@@ -1,0 +1,81 @@
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
+import type { EventRecord, Respondent } from '@/api/records';
+import { Avatar, pictureOf } from '@/components/Avatar';
+import { CountTiles } from '@/screens/kit/CountTiles';
+import type { Walker } from '@/screens/kit/screen';
+import type { RootState } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+import { styles } from '@/theme/theme';
+import { openRespondents, Tab } from './open';
+
+const FACES = 5;
+
+/** How many come, don't come and owe an answer, and the first who come. */
+export function AttendanceSummary({ event, ...walker }: { event: EventRecord } & Walker) {
+  const s = useStyles();
+  const { width } = useWindowDimensions();
+  const attendees = useStore((state) => peopleOf(state.attendees));
+  // The lists are on their way when the page opens; until then the event itself knows the numbers.
+  const counts = useStore(({ attendees: yes, absentees: no, nonrespondents: none }) => [
+    yes.loaded ? peopleOf(yes).length : event.attendeesCount,
+    no.loaded ? peopleOf(no).length : event.absenteesCount,
+    none.loaded ? peopleOf(none).length : event.nonrespondentsCount,
+  ]);
+  const size = (width - 64) / FACES;
+  const further = attendees.length - FACES + 1;
+  return (
+    <>
+      <CountTiles
+        items={[
+          { of: 'going', count: counts[0]! },
+          { of: 'notgoing', count: counts[1]! },
+          { of: 'noreply', count: counts[2]!, spot: 'nonrespondents' },
+        ]}
+        onPress={(tab) => openRespondents(walker, tab)}
+      />
+      {attendees.length > 0 && (
+        // The number above says the same to a screen reader.
+        <Pressable
+          accessible={false}
+          focusable={false}
+          style={s.faces}
+          onPress={() => openRespondents(walker, Tab.going)}
+        >
+          {attendees.slice(0, FACES).map((person, i) => (
+            <View key={person.id}>
+              <Avatar size={size} icon="person" picture={pictureOf(person.userProfileImage)} />
+              {i === FACES - 1 && further > 1 && (
+                <View style={[s.further, { borderRadius: size / 2 }]}>
+                  <Text style={s.number}>{`+${further}`}</Text>
+                </View>
+              )}
+            </View>
+          ))}
+        </Pressable>
+      )}
+    </>
+  );
+}
+
+const peopleOf = ({ data }: RootState['attendees']): Respondent[] => Object.values(data).flat();
+
+const useStyles = styles((colors) => ({
+  faces: {
+    flexDirection: 'row',
+    gap: 8,
+    padding: 16,
+    borderTopWidth: 1,
+    borderTopColor: colors.divider,
+  },
+  further: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  number: { fontSize: 20, color: '#ffffff' },
+}));

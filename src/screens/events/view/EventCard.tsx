@@ -1,0 +1,105 @@
+import { type ComponentRef, useRef } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import type { EventRecord } from '@/api/records';
+import { pictureOf } from '@/components/Avatar';
+import { CardHeader } from '@/components/CardHeader';
+import { Icon, type IconName } from '@/components/Icon';
+import { LinkedText } from '@/components/LinkedText';
+import { CardMedia } from '@/components/media/CardMedia';
+import { isPdf } from '@/components/media/Documents';
+import { picturesOf } from '@/components/media/usePictures';
+import { QuietButton } from '@/components/QuietButton';
+import { openEvent } from '@/screens/kit/roads/openEvent';
+import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { fromNow } from '@/utils/dates';
+import { getWeatherIcon, setDayWeatherInfo } from '@/utils/weather';
+import { Fact, Facts } from './Facts';
+import { Matchup } from './Matchup';
+import { menuOf } from './menu';
+import { shareEvent } from './open';
+import { Talk } from './Talk';
+
+interface EventCardProps extends Walker {
+  event: EventRecord;
+  /** Its place in the list. */
+  index: number;
+  onPicture: (index: number) => void;
+}
+
+/** An event in a list. A tap on whatever does nothing else opens it. */
+export function EventCard({ event, index, onPicture, ...walker }: EventCardProps) {
+  const s = useStyles();
+  const { hintText } = useTheme();
+  const card = useRef<ComponentRef<typeof View>>(null);
+  const { userId, userName, userProfileImage, title, content, eventType, createdAt, publishLevel, files } = event;
+  const pictures = picturesOf(event);
+  const open = () => openEvent(walker, event, { from: 'EventsList', index });
+  return (
+    // For screen readers the title is the button: the card is full of others.
+    <Pressable accessible={false} focusable={false} onPress={open}>
+      <View ref={card} collapsable={false} style={[s.card, eventType === 'game' && s.game]}>
+        {userId.Valid && (
+          <CardHeader
+            name={userName.String}
+            picture={pictureOf(userProfileImage)}
+            mark={files.some(isPdf) && <Icon name="attach-file" color={hintText} />}
+            menu={menuOf(walker, event, { index })}
+          >
+            <Text style={s.time}>{`${fromNow(createdAt)} ·`}</Text>
+            <Icon name={publishLevel === 'fan' ? 'follower' : 'lock'} size={14} color={hintText} />
+          </CardHeader>
+        )}
+        {pictures.length > 0 && (
+          <View style={s.pictures}>
+            <CardMedia files={pictures} title={title} onPress={onPicture} />
+          </View>
+        )}
+        <View style={s.part}>
+          <Text role="button" style={[s.title, pictures.length > 0 && s.unseen]} onPress={open}>
+            {title}
+          </Text>
+          {eventType === 'game' && <Matchup event={event} />}
+          <Facts event={event}>
+            <Weather event={event} />
+          </Facts>
+          {content ? (
+            <LinkedText numberOfLines={4} style={s.content}>
+              {content}
+            </LinkedText>
+          ) : null}
+        </View>
+        <Talk
+          hasAttendees
+          event={event}
+          further={<QuietButton icon="share" text="share" onPress={() => shareEvent(walker, event, card)} />}
+          {...walker}
+        />
+      </View>
+    </Pressable>
+  );
+}
+
+function Weather({ event }: { event: EventRecord }) {
+  const forecast = useStore(({ eventDayWeathers }) => setDayWeatherInfo(eventDayWeathers.data, event.id));
+  const seen = event.weatherObservation;
+  return (
+    <>
+      {forecast?.iconName && <Fact icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
+      {seen && <Fact icon={getWeatherIcon(event) as IconName} text={`${seen.temp}°`} />}
+    </>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  card: { marginVertical: 4, borderLeftWidth: 8, borderLeftColor: colors.eventColor, backgroundColor: colors.content },
+  game: { borderLeftColor: colors.gameColor },
+  time: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+  pictures: { marginTop: 16 },
+  part: { gap: 12, paddingHorizontal: 16, paddingTop: 16 },
+  title: { fontSize: 20, lineHeight: 27, color: colors.primaryText },
+  /** The pictures show it; a screen reader finds it here. */
+  unseen: { position: 'absolute', width: 1, height: 1, opacity: 0 },
+  content: { fontSize: 15, lineHeight: 21 },
+}));

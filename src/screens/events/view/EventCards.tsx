@@ -1,0 +1,80 @@
+import type { EventRecord } from '@/api/records';
+import { choose } from '@/components/ask';
+import { List } from '@/components/List';
+import { usePictures } from '@/components/media/usePictures';
+import { t } from '@/i18n/t';
+import type { Walker } from '@/screens/kit/screen';
+import { useListSearch } from '@/screens/kit/useListSearch';
+import type { Actions } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+import { EventCard } from './EventCard';
+
+const lists = ['upcomingEvents', 'unrespondedEvents', 'pastEvents'] as const;
+export type ListKey = (typeof lists)[number];
+
+const callsOf = (actions: Actions) => ({
+  upcomingEvents: {
+    load: actions.fetchUpcomingEvents,
+    refresh: actions.refreshUpcomingEvents,
+    more: actions.fetchMoreUpcomingEvents,
+  },
+  unrespondedEvents: {
+    load: actions.fetchUnrespondedEvents,
+    refresh: actions.refreshUnrespondedEvents,
+    more: actions.fetchMoreUnrespondedEvents,
+  },
+  pastEvents: {
+    load: actions.fetchPastEvents,
+    refresh: actions.refreshPastEvents,
+    more: actions.fetchMorePastEvents,
+  },
+});
+
+/** One of the three lists of the schedule. They are searched one by one, and filtered together. */
+export function EventCards({ of: key, ...walker }: { of: ListKey } & Walker) {
+  const { actions } = walker;
+  const events = useStore((s) => s[key]);
+  const isSaving = useStore((s) => s.event.loading);
+  const hasNone = useStore((s) => lists.every((list) => s[list].loaded && !s[list].data.length));
+  const { show, viewer } = usePictures();
+  const calls = callsOf(actions)[key];
+
+  const search = useListSearch(walker, key, {
+    load: calls.load,
+    refresh: calls.refresh,
+    onFilter: () => chooseKind(walker),
+    beside: lists,
+  });
+  return (
+    <>
+      <List
+        of={{ ...events, loading: events.loading || isSaving }}
+        rows={events.data}
+        row={(event, index) => <EventCard event={event} index={index} onPicture={(i) => show(event, i)} {...walker} />}
+        empty={
+          hasNone ? { title: 'creatingEventsTitle', content: 'creatingEventsContent' } : { title: 'emptyEventsTitle' }
+        }
+        onRefresh={calls.refresh}
+        onEnd={calls.more}
+        {...search}
+      />
+      {viewer}
+    </>
+  );
+}
+
+/** Narrows all three lists to games, or to events that are none. */
+function chooseKind({ actions, getState }: Walker) {
+  const choice = (text: string, eventType: '' | EventRecord['eventType']) => ({
+    text,
+    selected: getState().pastEvents.eventType === eventType,
+    run: () => {
+      for (const list of lists) {
+        actions.change(`${list}.eventType`, eventType);
+        actions.change(`${list}.offset`, 0);
+        void callsOf(actions)[list].load();
+      }
+    },
+  });
+  choose(t('label.filter'), [choice(t('all'), ''), choice(t('events'), 'event'), choice(t('games'), 'game')]);
+}

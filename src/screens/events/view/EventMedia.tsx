@@ -1,0 +1,64 @@
+import { Text, View } from 'react-native';
+import { Card } from '@/components/Card';
+import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
+import { t } from '@/i18n/t';
+import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import type { AlbumFileRecord } from '@/store/later/album';
+import { styles } from '@/theme/theme';
+
+const SHOWN = 3;
+
+/** The first photos and videos that the album has of the event on show. */
+export function EventMedia({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>) {
+  const s = useStyles();
+  const files = useStore(({ eventAlbumFiles }) => eventAlbumFiles.data);
+  if (!files.length) return null;
+  const openFile = (file: AlbumFileRecord) => {
+    actions.change('albumFile.mediaShareDialog', false);
+    actions.startAlbumFilesSwiper(files.indexOf(file), 'eventAlbumFiles');
+    actions.selectAlbumFile(file);
+    return navigator.push('albumFileSwiper', { namespace: 'eventAlbumFiles' });
+  };
+  const openAll = () =>
+    navigator.push(
+      { name: 'albumFile.title', component: 'AlbumFilesFlatList' },
+      { namespace: 'eventAlbumFiles', emptyTitle: 'albumFile.empty.eventTitle' },
+    );
+  return (
+    <Card title="albumFile.title">
+      <View style={s.strip}>
+        {files.slice(0, SHOWN).map((file, i) => {
+          const isLast = i === SHOWN - 1 && files.length > SHOWN;
+          return (
+            <View key={file.id} style={s.column}>
+              <AlbumFileListItem albumFile={file} onPress={() => (isLast ? openAll() : openFile(file))}>
+                {isLast && (
+                  <View style={s.veil}>
+                    <Text style={s.all}>{t('viewAll')}</Text>
+                  </View>
+                )}
+              </AlbumFileListItem>
+            </View>
+          );
+        })}
+      </View>
+    </Card>
+  );
+}
+
+const useStyles = styles(() => ({
+  strip: { flexDirection: 'row', gap: 1 },
+  column: { width: '33%' },
+  veil: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  all: { fontSize: 14, fontWeight: '600', color: '#ffffff' },
+}));

@@ -1,0 +1,79 @@
+import dayjs from 'dayjs';
+import { Pressable, Text, View } from 'react-native';
+import type { EventRecord } from '@/api/records';
+import { Icon, type IconName } from '@/components/Icon';
+import { t } from '@/i18n/t';
+import { openMember } from '@/screens/kit/roads/openMember';
+import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { forecastIcon, getWeatherIcon, isForecast } from '@/utils/weather';
+
+interface HeadlineProps extends Walker {
+  event: EventRecord;
+  onPressWeather: () => unknown;
+}
+
+/** The day and its weather, beside them what the event is called and whose it is. */
+export function Headline({ event, onPressWeather, ...walker }: HeadlineProps) {
+  const s = useStyles();
+  const { title, startsAt, userId, userName } = event;
+  const start = dayjs(startsAt);
+  return (
+    <View style={s.row}>
+      <View style={s.date}>
+        <Text style={s.month}>{start.format('MMM')}</Text>
+        <Text style={s.day}>{`${start.date()}${t('day')}`}</Text>
+        <Weather event={event} onPress={onPressWeather} />
+      </View>
+      <View style={s.texts}>
+        <Text role="heading" style={s.title}>
+          {title}
+        </Text>
+        {userId.Valid && (
+          <Text role="button" style={s.author} onPress={() => openMember(walker, { userId: userId.Int64 })}>
+            {userName.String}
+          </Text>
+        )}
+      </View>
+    </View>
+  );
+}
+
+function Weather({ event, onPress }: { event: EventRecord; onPress: () => unknown }) {
+  const s = useStyles();
+  const { secondaryText } = useTheme();
+  const forecast = useStore(({ eventDayWeather: { loaded, data } }) => (loaded && isForecast(data) ? data : undefined));
+  const { weatherObservation: seen } = event;
+  const icon = (name?: string) => name && <Icon name={name as IconName} size={24} color={secondaryText} />;
+  if (!forecast && !seen) return null;
+  return (
+    <Pressable role="button" style={s.weather} onPress={() => onPress()}>
+      {forecast && (
+        <>
+          {icon(forecastIcon(forecast.weatherTelop))}
+          <Text style={s.degrees}>{`${forecast.maxTemp}° | ${forecast.minTemp}°`}</Text>
+          <Text style={s.degrees}>{`${forecast.probPrecip}%`}</Text>
+        </>
+      )}
+      {seen && (
+        <>
+          {icon(getWeatherIcon(event))}
+          <Text style={s.degrees}>{`${seen.temp}°`}</Text>
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  row: { flexDirection: 'row', gap: 16 },
+  date: { minWidth: 56, alignItems: 'center' },
+  month: { fontSize: 14, lineHeight: 19, color: colors.secondaryText },
+  day: { fontSize: 28, lineHeight: 36, color: colors.primaryText },
+  weather: { minHeight: 44, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  degrees: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: 20, lineHeight: 27, fontWeight: '600', color: colors.primaryText },
+  author: { alignSelf: 'flex-start', fontSize: 14, lineHeight: 20, paddingVertical: 6, color: colors.secondaryText },
+}));

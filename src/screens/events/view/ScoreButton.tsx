@@ -1,0 +1,23 @@
+import dayjs from 'dayjs';
+import type { EventRecord } from '@/api/records';
+import { Button } from '@/components/Button';
+import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { mayChange } from './menu';
+import { openScore } from './open';
+import { editEvent } from './openForm';
+
+/** What a game needs next: an opponent, and once it is over its score. */
+export function ScoreButton({ event, ...walker }: { event: EventRecord } & Walker) {
+  const isMine = useStore((s) => mayChange(s, event));
+  if (event.eventType !== 'game') return null;
+  if (!event.opponent)
+    return isMine && <Button type="secondary" text="selectOpponentBtntxt" onPress={() => editEvent(walker, event)} />;
+  if (!dayjs().isAfter(event.endsAt)) return null;
+  return (
+    <Button
+      text={event.scoreId.Int64 ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}
+      onPress={() => openScore(walker, event)}
+    />
+  );
+}

@@ -1,0 +1,57 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { mountApp } from '../../../../test/app';
+
+const { standIn } = globalThis;
+const GAME = 'Rose Cup, second round: Harbor Hawks';
+
+/** Somebody opens a game that nobody has answered yet, from the list. */
+async function openGame(as?: string) {
+  const { id } = standIn.store.find('events', { title: GAME })!;
+  standIn.store.remove('attendances', { eventId: id });
+  const app = await mountApp({ as });
+  await app.user.press(screen.getByRole('tab', { name: 'Events' }));
+  await app.user.press(await screen.findByRole('button', { name: GAME }));
+  await screen.findAllByRole('checkbox');
+  const answers = () =>
+    standIn.store
+      .where('attendances', { eventId: id })
+      .map(({ teamMemberId, going }) => [standIn.store.get('members', teamMemberId)?.name, going]);
+  return { ...app, id, answers };
+}
+const box = (name: string) => screen.getByRole('checkbox', { name });
+
+test('a parent answers for two children, a tap each, and the page counts them', async () => {
+  const { user, answers } = await openGame();
+  await user.press(box('Theo Baker: Going'));
+  await user.press(box('Sam Baker: Not Going'));
+  expect(box('Theo Baker: Going')).toBeChecked();
+  expect(box('Sam Baker: Not Going')).toBeChecked();
+  expect(box('Ann Baker: Going')).not.toBeChecked();
+  await screen.findByRole('button', { name: 'Not Going: 1' });
+  expect(answers()).toHaveLength(2);
+});
+
+test('an answer that the server refuses is put right, and given again with one tap', async () => {
+  const { user, answers } = await openGame();
+  standIn.refuseNext(/POST .*attendances/, 503, { message: 'Out for a while' });
+  await user.press(box('Theo Baker: Going'));
+  await screen.findByText('Theo Baker: Out for a while');
+  expect(box('Theo Baker: Going')).not.toBeChecked();
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
+  await screen.findByRole('button', { name: 'Going: 1' });
+  expect(box('Theo Baker: Going')).toBeChecked();
+  expect(answers()).toHaveLength(1);
+});
+
+test('a double tap is one answer, and the same tap later takes it back', async () => {
+  const { user, answers } = await openGame('bob@example.com');
+  standIn.slowNext(/POST .*attendances/, 300);
+  await user.press(box('Going'));
+  await user.press(box('Going'));
+  expect(box('Going')).toBeChecked();
+  await waitFor(() => expect(answers()).toHaveLength(1));
+  await screen.findByRole('button', { name: 'Going: 1' });
+  await user.press(box('Going'));
+  expect(box('Going')).not.toBeChecked();
+  await waitFor(() => expect(answers()).toHaveLength(0));
+});

@@ -1,0 +1,66 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { mountApp } from '../../../../test/app';
+
+const { standIn } = globalThis;
+const GAME = 'Rose Cup, second round: Harbor Hawks';
+const PICNIC = 'Season picnic';
+
+async function openEvents(as?: string) {
+  await storage.save('isShownEventCoachMarks', 'ALL_SHOWN'); // its hints would lie over the page
+  const app = await mountApp({ as });
+  await app.user.press(screen.getByRole('tab', { name: 'Events' }));
+  await screen.findByRole('button', { name: GAME });
+  const openEvent = async (title: string) => {
+    await app.user.press(screen.getByRole('button', { name: title }));
+    await screen.findByRole('heading', { name: title });
+  };
+  return { ...app, openEvent };
+}
+
+test('whoever made an event or leads the team may change it, everybody may copy it', async () => {
+  const { user, openEvent } = await openEvents('bob@example.com');
+  await openEvent(GAME);
+  await user.press(screen.getByRole('button', { name: 'More actions' }));
+  expect(screen.getByRole('button', { name: 'Duplicate' })).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Edit' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
+});
+
+test('a deleted event leaves its page and the list', async () => {
+  const { user, openEvent } = await openEvents();
+  await openEvent(GAME);
+  await user.press(screen.getByRole('button', { name: 'More actions' }));
+  await user.press(screen.getByRole('button', { name: 'Delete' }));
+  await user.press(await screen.findByRole('button', { name: 'OK' }));
+  await waitFor(() => expect(standIn.store.find('events', { title: GAME })).toBeUndefined());
+  await waitFor(() => expect(screen.queryByText(GAME)).toBeNull());
+  expect(screen.getByRole('tab', { name: 'Upcoming' })).toBeOnTheScreen();
+});
+
+test('a list is searched, and all three show games alone', async () => {
+  const { user, getState } = await openEvents();
+  let list = screen.getByRole('button', { name: GAME });
+  while (list.type !== 'RCTScrollView') list = list.parent!;
+  await fireEvent.scroll(list, { nativeEvent: { contentOffset: { y: 150 } } });
+  await user.type(screen.getByLabelText('Search'), 'picnic');
+  await waitFor(() => expect(screen.queryByText(GAME)).toBeNull());
+  expect(screen.getByRole('button', { name: PICNIC })).toBeOnTheScreen();
+  await user.press(screen.getByRole('button', { name: 'Clear' }));
+  await screen.findByRole('button', { name: GAME });
+  await user.press(screen.getByRole('button', { name: 'Filter' }));
+  await user.press(screen.getByRole('button', { name: 'Games' }));
+  await waitFor(() => expect(screen.queryByText(PICNIC)).toBeNull());
+  expect(getState().pastEvents.data.every(({ eventType }) => eventType === 'game')).toBe(true);
+});
+
+test('a page shows its own event again after a push message opened another over it', async () => {
+  const { openEvent, actions, open, back } = await openEvents();
+  await openEvent(GAME);
+  const other = standIn.store.find('events', { title: PICNIC })!;
+  await act(() => actions.fetchEvent(other.id));
+  await open('event', { eventId: other.id });
+  await screen.findByRole('heading', { name: PICNIC });
+  await back();
+  await screen.findByRole('heading', { name: GAME });
+});

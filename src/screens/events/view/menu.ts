@@ -1,0 +1,53 @@
+import type { EventRecord } from '@/api/records';
+import { choose, confirm } from '@/components/ask';
+import type { MenuItem } from '@/components/menus/menu';
+import { appConfig } from '@/config/appConfig';
+import { t } from '@/i18n/t';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { exportToCalendar } from '@/platform/calendarExport';
+import type { Walker } from '@/screens/kit/screen';
+import type { RootState } from '@/store/kit/types';
+import { duplicateEvent, editEvent, editPrivacy } from './openForm';
+
+/** Whoever made an event may change it, and so may administrators. */
+export const mayChange = ({ auth, currentTeam }: RootState, { userId }: EventRecord) =>
+  currentTeam.role === 'administrator' || (userId.Valid && userId.Int64 === auth.user?.id);
+
+/** What can be done with an event, on its card and on its page. `index` is its place in the list that shows it. */
+export function menuOf(walker: Walker, event: EventRecord, { index, onDeleted }: Deletion = {}): readonly MenuItem[] {
+  const mine = (item: MenuItem) => (mayChange(walker.getState(), event) ? [item] : []);
+  const remove = () => {
+    walker.actions.deleteEvent(event, index);
+    onDeleted?.();
+  };
+  return [
+    ...mine({ label: 'edit', icon: 'edit', action: () => editEvent(walker, event) }),
+    { label: 'duplicate', icon: 'library-add', action: () => duplicateEvent(walker, event) },
+    ...mine({ label: 'delete', icon: 'delete', danger: true, action: () => askToDelete(walker, event, remove) }),
+    { label: 'exportEvent', icon: 'calendar-export', action: () => exportEvent(event) },
+    ...mine({ label: 'editPrivacy', icon: 'lock', action: () => editPrivacy(walker, event) }),
+  ];
+}
+interface Deletion {
+  index?: number;
+  onDeleted?: () => unknown;
+}
+
+/** A game's score can go alone. */
+function askToDelete({ actions }: Walker, event: EventRecord, remove: () => unknown) {
+  if (!event.scoreId.Int64) return confirm(t('deleteEventConfirmation'), remove, { danger: true });
+  return choose(
+    t('deleteEvent'),
+    [
+      { text: t('deleteOnlyScore'), danger: true, run: () => actions.deleteScore(event) },
+      { text: t('deleteEventWithScore'), danger: true, run: remove },
+    ],
+    t('cannotUndo'),
+  );
+}
+
+function exportEvent({ id, teamId, title, startsAt, endsAt, allDay, location, content }: EventRecord) {
+  void addUserActivity('event', 'events/Menu', 'ExportToCalendar', ActionType.Tap);
+  const notes = `${content}\n ${appConfig.shareURL}${teamId}/events/${id}`;
+  return exportToCalendar({ title, startsAt, endsAt, allDay, location: location?.name ?? '', notes });
+}

@@ -1,0 +1,91 @@
+// Where the parts of an event lead, on its card and on its page alike.
+import type { EventRecord } from '@/api/records';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { capture } from '@/platform/viewShot';
+import { loadRespondents } from '@/screens/kit/roads/openEvent';
+import { onPressShareEvent } from '@/screens/kit/roads/share';
+import type { Walker } from '@/screens/kit/screen';
+import { isBaseball } from '@/sports/sports';
+import { canFetchScoreWithoutCreateNew, isIndividual } from '@/sports/team';
+
+/** The tabs of the answers, as they stand. */
+export const Tab = { going: 0, notGoing: 1, noReply: 2 } as const;
+
+export function openRespondents({ actions, getState, navigator }: Walker, tab: number) {
+  actions.onPressAttendanceStatus(tab);
+  return navigator.push('attendanceStatus', { eventId: getState().event.data.id });
+}
+
+/** From a list, which shows the event but doesn't hold its answers. */
+export function openAttendees(walker: Walker, event: EventRecord) {
+  walker.actions.selectEvent(event);
+  loadRespondents(walker.actions, event.id);
+  return openRespondents(walker, Tab.going);
+}
+
+export function openEquipment({ actions, navigator }: Walker, { id }: EventRecord, tab: number) {
+  actions.fetchReadyEquipments(id);
+  actions.fetchNotReadyEquipments(id);
+  actions.fetchUnconfirmedEquipments(id);
+  actions.onPressEquipmentAttendanceStatus(tab);
+  return navigator.push({ name: 'equipmentAttendanceStatus', component: 'EquipmentAttendanceStatus' });
+}
+
+export function openComments({ actions, getState, navigator }: Walker, event: EventRecord) {
+  if (getState().event.data.id !== event.id) actions.selectEvent(event);
+  actions.fetchEventComments();
+  actions.fetchOpenEventComments(event.id);
+  return navigator.push({ name: 'comments', component: 'EventComments' }, { eventId: event.id });
+}
+
+/** With a picture of what shows it. */
+export async function shareEvent({ getState }: Walker, event: EventRecord, shown: Parameters<typeof capture>[0]) {
+  const team = { id: event.teamId, teamType: getState().currentTeam.teamType ?? 'private' };
+  onPressShareEvent(team, event, await capture(shown), { screen: 'event', component: 'events/share' });
+}
+
+export function openLikes({ actions, navigator }: Walker, { id }: EventRecord) {
+  actions.fetchEventLikes(id);
+  return navigator.push({ name: 'likes', component: 'EventLikes' }, { eventId: id });
+}
+
+export function openOpponent({ actions, getState, navigator }: Walker, { opponent }: EventRecord) {
+  if (!opponent) return;
+  const { id, opponentType } = opponent;
+  const { currentTeam } = getState();
+  const open = (name: string) => navigator.push({ name, component: 'Opponent' });
+  actions.fetchOpponent(id);
+  if (isBaseball(currentTeam.sportId ?? 0)) actions.fetchOpponentMembers(id);
+  if (isIndividual(currentTeam)) return open(opponentType === 'individual' ? 'opponentMember' : 'opponentTeam');
+  actions.fetchOpponentMatchSummary(id);
+  actions.fetchOpponentMatchScores(id);
+  return open('opponent');
+}
+
+export function openScore({ actions, getState, navigator }: Walker, { id }: EventRecord) {
+  const { currentTeam, scoreSetting } = getState();
+  const sportId = currentTeam.sportId ?? 0;
+  actions.fetchScoreSettingIfNeeded(id);
+  actions.fetchScore(id, undefined, canFetchScoreWithoutCreateNew({ sportId }, scoreSetting.data));
+  actions.fetchFormations(id);
+  if (isBaseball(sportId)) actions.fetchBaseballPlaysByGameId(id);
+  actions.change('scores.showScrollableTabView', true);
+  return navigator.push('score');
+}
+
+export function openLocation({ actions, navigator }: Walker, { location }: EventRecord) {
+  if (!location) return;
+  void addUserActivity('event', 'event', 'event/Location', ActionType.Tap);
+  actions.fetchLocation(location.id);
+  return navigator.push('location');
+}
+export function openSeason({ actions, navigator }: Walker, { season }: EventRecord) {
+  if (!season) return;
+  actions.fetchSeason(season.id);
+  return navigator.push({ name: 'season', component: 'Season' });
+}
+export function openTournament({ actions, navigator }: Walker, { tournament }: EventRecord) {
+  if (!tournament) return;
+  actions.fetchTournament(tournament.id);
+  return navigator.push({ name: 'tournament', component: 'Tournament' });
+}

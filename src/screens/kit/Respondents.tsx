@@ -1,0 +1,30 @@
+import type { Respondent } from '@/api/records';
+import { PersonRow } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { memberGroups } from '@/components/memberGroups';
+import type { RootState } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+import { openMember } from './roads/openMember';
+import type { Walker } from './screen';
+
+interface RespondentsProps extends Walker {
+  of: (state: RootState) => RootState['attendees'];
+  onRefresh: () => unknown;
+}
+
+/** The members who gave the same answer to an event or a poll, or none yet, by what they are in the team. */
+export function Respondents({ of, onRefresh, ...walker }: RespondentsProps) {
+  const people = useStore(of);
+  const row = (person: Respondent) => (
+    <PersonRow person={person} onPress={() => openMember(walker, { teamMemberId: person.teamMemberId })} />
+  );
+  return (
+    <List
+      of={people}
+      groups={memberGroups(people.data)}
+      row={row}
+      empty={{ title: 'emptyMembersTitle' }}
+      onRefresh={onRefresh}
+    />
+  );
+}

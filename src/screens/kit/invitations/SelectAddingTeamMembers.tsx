@@ -1,0 +1,169 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { storage } from '@/api/storage';
+import { snackbar } from '@/components/ask';
+import { Button } from '@/components/Button';
+import { ModalBox } from '@/components/dialogs/ModalBox';
+import { Section } from '@/components/Form';
+import { Icon } from '@/components/Icon';
+import { Label, Row } from '@/components/Row';
+import { locale, t } from '@/i18n/t';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { useStore, useTurnedTrue } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import type { ScreenProps } from '../screen';
+import { type WayName, ways } from './ways';
+
+/** All ways of bringing people into the current team, for a page that asks which. */
+export function SelectAddingTeamMembers(props: ScreenProps) {
+  const { actions, getState, navigator, route } = props;
+  const s = useStyles();
+  const [chosen, setChosen] = useState<WayName>('link');
+  const [isAsking, setAsking] = useState(false);
+  const isSure = useRef(false);
+  const team = useStore(({ currentTeam: { id = 0, name = '' } }) => ({ id, name }));
+  const way = ways[chosen];
+
+  useTurnedTrue(
+    ({ teamMembers }) => teamMembers.message,
+    ({ teamMembers: { message = '' } }) => {
+      snackbar(message);
+      actions.clearTeamMembersMessage();
+    },
+  );
+  const note = (result: string) =>
+    void addUserActivity(route.name, 'selectAddingTeamMembers', 'InviteTeamMembers', ActionType.Tap, result);
+  const ask = (name: WayName) => {
+    isSure.current = false;
+    setChosen(name);
+    setAsking(true);
+  };
+  const answer = (sure: boolean) => {
+    isSure.current = sure;
+    setAsking(false);
+  };
+  const go = () => {
+    if (!isSure.current) return;
+    note(way.result);
+    void way.go({ actions, getState, navigator }, team);
+  };
+  const register = async () => {
+    actions.clearTeamMember();
+    actions.clearFiles();
+    if (await storage.get(INTRODUCED)) {
+      note('RegisterWithoutInvitation');
+      return navigator.showModal('addTeamMember');
+    }
+    await navigator.showModal('createTeamMemberIntroductionSlide');
+    return storage.save(INTRODUCED, 1);
+  };
+
+  const brand = (
+    <Text key="line" style={s.caption}>
+      LINE
+    </Text>
+  );
+  const by = (
+    <Text key="by" style={s.caption}>
+      {t('inviteBy')}
+    </Text>
+  );
+  return (
+    <>
+      <View style={s.tiles}>
+        <Tile mark={<Sign way="line" size={80} />} onPress={() => ask('line')}>
+          {locale.language === 'ja' ? [brand, by] : [by, brand]}
+        </Tile>
+        <Tile mark={<Sign way="email" size={80} />} onPress={() => ask('email')}>
+          <Text style={s.caption}>{t('inviteTeamMembersByEmail')}</Text>
+        </Tile>
+      </View>
+      <Section>
+        <Row onPress={() => ask('link')}>
+          <Sign way="link" />
+          <Label text={t('shareInviteTeamMembersLink')} />
+        </Row>
+        <Row onPress={() => ask('addressBook')}>
+          <Sign way="addressBook" />
+          <Label text={t('addFromAddressBook')} />
+        </Row>
+      </Section>
+      <Button type="flat" text="registerWithoutInvitation" onPress={register} />
+
+      <ModalBox isOpen={isAsking} title={t(way.title)} onClose={() => answer(false)} onClosed={go}>
+        <View style={s.about}>
+          <Sign way={chosen} />
+          <Text style={s.description}>{t(way.description)}</Text>
+        </View>
+        <Text style={s.message}>{way.message(team)}</Text>
+        <View style={s.buttons}>
+          <View style={s.half}>
+            <Button type="secondary" text="selectAddingTeamMembersModal.cancel" onPress={() => answer(false)} />
+          </View>
+          <View style={s.half}>
+            <Button text="selectAddingTeamMembersModal.submit" onPress={() => answer(true)} />
+          </View>
+        </View>
+      </ModalBox>
+    </>
+  );
+}
+
+/** Kept once somebody has read what a member without an account is. */
+const INTRODUCED = 'CREATE_TEAM_MEMBER_INTRODUCTION_VIEWED';
+
+function Tile({ mark, onPress, children }: { mark: ReactNode; onPress: () => void; children: ReactNode }) {
+  const s = useStyles();
+  return (
+    <Pressable accessibilityRole="button" style={({ pressed }) => [s.tile, pressed && s.pressed]} onPress={onPress}>
+      {mark}
+      <View>{children}</View>
+    </Pressable>
+  );
+}
+
+/** The disc of a way: its icon, or the name of the app that it leads to. */
+function Sign({ way, size = 40 }: { way: WayName; size?: number }) {
+  const { mainColor, buttonText } = useTheme();
+  const { icon } = ways[way];
+  return (
+    <View
+      aria-hidden
+      style={{
+        width: size,
+        height: size,
+        borderRadius: size / 2,
+        alignItems: 'center',
+        justifyContent: 'center',
+        backgroundColor: icon ? mainColor : 'rgba(6, 199, 85, 1)',
+      }}
+    >
+      {icon ? (
+        <Icon name={icon} size={size / 2} color={buttonText} allowFontScaling={false} />
+      ) : (
+        <Text allowFontScaling={false} style={{ fontSize: size / 4, fontWeight: '900', color: '#ffffff' }}>
+          LINE
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  tiles: { flexDirection: 'row', paddingHorizontal: 16 },
+  tile: { flex: 1, alignItems: 'center', gap: 12, padding: 16, borderRadius: 8 },
+  pressed: { backgroundColor: colors.selectedRow },
+  caption: { fontSize: 16, lineHeight: 22, textAlign: 'center', color: colors.primaryText },
+  about: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  description: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  message: {
+    padding: 12,
+    borderRadius: 8,
+    fontSize: 13,
+    lineHeight: 19,
+    color: colors.primaryText,
+    backgroundColor: colors.background,
+  },
+  buttons: { flexDirection: 'row', gap: 8 },
+  half: { flex: 1 },
+}));

@@ -1,0 +1,79 @@
+// The ways of inviting people to the current team. Each shows first what will be sent.
+import { snackbar } from '@/components/ask';
+import type { IconName } from '@/components/Icon';
+import { type TextKey, t } from '@/i18n/t';
+import { shareByLine } from '@/platform/shareByLine';
+import { shortId } from '@/utils/ids';
+import { inviteLinkOf, onPressShareInviteLink } from '../roads/share';
+import type { Walker } from '../screen';
+
+interface Team {
+  id: number;
+  name: string;
+}
+interface Way {
+  icon?: IconName;
+  title: TextKey;
+  description: TextKey;
+  message: (team: Team) => string;
+  /** What those who count it call it. */
+  result: string;
+  go: (walker: Walker, team: Team) => unknown;
+}
+
+const lineMessage = ({ id, name }: Team) => t('LINEInvitationMessage', { teamId: id, teamName: name });
+const mail = ({ name }: Team) => t('emailInvitationMessage', { teamName: name });
+
+const line: Way = {
+  title: 'selectAddingTeamMembersModal.line.title',
+  description: 'selectAddingTeamMembersModal.line.desc',
+  message: lineMessage,
+  result: 'InviteByLINE',
+  async go(_, team) {
+    if (!(await shareByLine(lineMessage(team)))) snackbar('LINENotFound');
+  },
+};
+
+const email: Way = {
+  icon: 'mail',
+  title: 'selectAddingTeamMembersModal.email.title',
+  description: 'selectAddingTeamMembersModal.email.desc',
+  message: mail,
+  result: 'AddByEmail',
+  go: typeAddresses,
+};
+
+const link: Way = {
+  icon: 'link',
+  title: 'selectAddingTeamMembersModal.link.title',
+  description: 'selectAddingTeamMembersModal.link.desc',
+  message: (team) =>
+    `${t('shareUrlInvitationMessage', { teamId: team.id, teamName: team.name })}\n${inviteLinkOf(team)}`,
+  result: 'ShareInviteLink',
+  go: (_, team) => onPressShareInviteLink(team),
+};
+
+const addressBook: Way = {
+  icon: 'contact-mail',
+  title: 'selectAddingTeamMembersModal.addressBook.title',
+  description: 'selectAddingTeamMembersModal.addressBook.desc',
+  message: mail,
+  result: 'AddressBook',
+  go({ actions, navigator }) {
+    actions.clearContacts();
+    void actions.fetchContactsIfNeeded();
+    return navigator.push('selectContacts');
+  },
+};
+
+export const ways = { line, email, link, addressBook };
+export type WayName = keyof typeof ways;
+
+/** Opens the page where addresses are typed, with room for three. */
+export function typeAddresses({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>) {
+  actions.change(
+    'newTeamMembers',
+    Array.from({ length: 3 }, () => ({ email: '', id: shortId() })),
+  );
+  return navigator.push('addTeamMembers');
+}

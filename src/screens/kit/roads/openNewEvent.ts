@@ -1,0 +1,12 @@
+import { ActiveForm } from '@/store/shared/activeForm';
+import type { Walker } from '../screen';
+
+/** Opens an empty form for a new event. `fill` puts in what is known of it already. */
+export function openNewEvent({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>, fill?: () => unknown) {
+  actions.clearEventForm();
+  actions.clearMatchOfferFormData();
+  actions.clearFiles();
+  fill?.();
+  actions.change('activeForm', ActiveForm.Event);
+  return navigator.showModal('addEvent');
+}

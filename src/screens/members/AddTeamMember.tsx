@@ -1,0 +1,27 @@
+import { Form, Section } from '@/components/Form';
+import { SwitchRow } from '@/components/fields';
+import type { Screen } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useStore } from '@/store/kit/use';
+import { leave } from './leave';
+import { MemberFields } from './MemberFields';
+
+/** Registers somebody who has no account. Whoever opens it has prepared the form. */
+export const AddTeamMember: Screen = ({ actions, navigator }) => {
+  const addAs = useStore(({ teamMember }) => teamMember.formData.addAs);
+  const save = () => {
+    void actions.createTeamMember();
+    return leave(navigator, ['selectAddingTeamMembersMethods', 'addMyFamilyMembers']);
+  };
+  useTopBar({ onPressAction: save });
+  return (
+    <Form>
+      <MemberFields hasType={addAs !== 'guest' && addAs !== 'player'} />
+      {addAs !== 'family' && addAs !== 'guest' && (
+        <Section>
+          <SwitchRow model="teamMember.formData.isMyFamily" label="isYourFamily" />
+        </Section>
+      )}
+    </Form>
+  );
+};

@@ -1,0 +1,46 @@
+import { View } from 'react-native';
+import { Link } from '@/components/Link';
+import { WelcomeSlide } from '@/components/slides/WelcomeSlide';
+import { appConfig } from '@/config/appConfig';
+import { t } from '@/i18n/t';
+import { LinkedMember, NewMember } from '@/img/scenes/members';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import type { Screen } from '@/screens/kit/screen';
+
+/** What a member without an account is, before somebody registers their first. */
+export const CreateTeamMemberIntroductionSlide: Screen = ({ navigator, route }) => {
+  const goOn = async () => {
+    const { name, component } = route;
+    void addUserActivity(name, component, 'InviteTeamMembers', ActionType.Tap, 'RegisterWithoutInvitation');
+    await navigator.dismissModal();
+    return navigator.showModal('addTeamMember');
+  };
+  const more = t('createTeamMemberIntroductionSlide.faqLinkText');
+  return (
+    <WelcomeSlide
+      screen={route.component}
+      cancelHandler={goOn}
+      slidePages={[
+        {
+          title: 'createTeamMemberIntroductionSlide.first.title',
+          message: 'createTeamMemberIntroductionSlide.first.content',
+          content: <NewMember />,
+        },
+        {
+          title: 'createTeamMemberIntroductionSlide.second.title',
+          message: 'createTeamMemberIntroductionSlide.second.content',
+          content: (
+            <>
+              {more ? (
+                <View style={{ alignItems: 'center' }}>
+                  <Link text={{ text: more }} url={appConfig.memberWithoutAccountHelpURL} />
+                </View>
+              ) : null}
+              <LinkedMember />
+            </>
+          ),
+        },
+      ]}
+    />
+  );
+};

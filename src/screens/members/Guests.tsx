@@ -1,0 +1,28 @@
+import { PersonRow } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { openMember } from '@/screens/kit/roads/openMember';
+import type { Screen } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+
+/** Who helps out in games without belonging to the team. Anybody may add one. */
+export const Guests: Screen = (props) => {
+  const { actions, navigator } = props;
+  const guests = useStore((state) => state.guests);
+  const add = () => {
+    actions.clearTeamMember();
+    actions.clearFiles();
+    actions.change('teamMember.formData.addAs', 'guest');
+    actions.change('teamMember.formData.role', 'guest');
+    void navigator.showModal('addTeamMember');
+  };
+  return (
+    <List
+      of={guests}
+      rows={guests.data}
+      row={(guest) => <PersonRow person={guest} onPress={() => openMember(props, { teamMemberId: guest.id })} />}
+      empty={{ title: 'emptyGuestsTitle', content: 'emptyGuestsContent', button: 'emptyGuestsButtonText' }}
+      onAdd={add}
+      onRefresh={actions.fetchGuests}
+    />
+  );
+};

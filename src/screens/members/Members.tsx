@@ -1,0 +1,37 @@
+import { Form, Section } from '@/components/Form';
+import { LinkRow } from '@/components/Row';
+import type { Screen } from '@/screens/kit/screen';
+import { isOtherSport } from '@/sports/sports';
+import { only, useStore } from '@/store/kit/use';
+
+/** Who belongs to the team, and how many there are of each kind. */
+export const Members: Screen = ({ actions, navigator }) => {
+  const team = useStore(({ currentTeam }) =>
+    only(currentTeam, 'sportId', 'membersCount', 'familyMembersCount', 'guestsCount'),
+  );
+  const openMembers = () => {
+    void actions.fetchTeamMembers();
+    void navigator.push('teamMembers');
+  };
+  const openFamily = () => {
+    actions.setMyFamilyMembersFrom('');
+    actions.change('myFamilyMembers.showAddMyFamily', true);
+    void actions.fetchMyFamilyMembers();
+    void navigator.push('familyMembers');
+  };
+  const openGuests = () => {
+    void actions.fetchGuests();
+    void navigator.push('guests');
+  };
+  return (
+    <Form busy={!team.sportId}>
+      <Section menu>
+        <LinkRow label="teamMembers" value={`${team.membersCount}`} onPress={openMembers} />
+        <LinkRow label="myFamilyMembers" value={`${team.familyMembersCount}`} onPress={openFamily} />
+        {!isOtherSport(team.sportId ?? 0) && (
+          <LinkRow label="guest" value={`${team.guestsCount}`} onPress={openGuests} />
+        )}
+      </Section>
+    </Form>
+  );
+};

@@ -1,0 +1,60 @@
+import { Empty } from '@/components/Empty';
+import { ErrorView } from '@/components/ErrorView';
+import { ItemRow } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { SearchBar } from '@/components/SearchBar';
+import { typeAddresses } from '@/screens/kit/invitations/ways';
+import type { Screen } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useStore } from '@/store/kit/use';
+
+/** Invites people whom the phone knows. Where it doesn't tell them, addresses can be typed. */
+export const SelectContacts: Screen = ({ actions, getState, navigator }) => {
+  const contacts = useStore((state) => state.contacts);
+  const isChosen = contacts.data.some(({ selected }) => selected);
+  const invite = () => {
+    void actions.updateTeamMembers(getState().contacts.data.filter(({ selected }) => selected));
+    return navigator.pop();
+  };
+  const toggleSearch = () => {
+    actions.change('contacts.showSearch', !contacts.showSearch);
+    actions.change('contacts.query', '');
+    actions.clearSearchContacts();
+  };
+  const search = (text: string) => {
+    actions.change('contacts.query', text);
+    actions.searchContacts();
+  };
+  useTopBar({
+    right: contacts.loaded ? [...(isChosen ? [{ text: 'doneNavButton' } as const] : []), 'search'] : [],
+    onPressAction: invite,
+    onPressSearch: toggleSearch,
+  });
+
+  const type = () => void typeAddresses({ actions, navigator });
+  if (contacts.error) return <ErrorView error={contacts.error} buttonText={typing} handleOnPress={type} />;
+  if (contacts.loaded && !contacts.data.length)
+    return <Empty title="label.noContacts" button={typing} onPress={type} />;
+  return (
+    <>
+      {contacts.showSearch && <SearchBar autoFocus placeholder="search" onChange={search} />}
+      <List
+        of={contacts}
+        rows={contacts.dataSource.map((contact, id) => ({ ...contact, id }))}
+        row={({ name, email, thumbnailPath, selected }, i) => (
+          <ItemRow
+            title={name || email}
+            subtitle={name && email}
+            icon="person"
+            picture={thumbnailPath}
+            selected={!!selected}
+            onPress={() => actions.selectContact(i)}
+          />
+        )}
+        empty={{ title: 'noResultsFound' }}
+      />
+    </>
+  );
+};
+
+const typing = 'selectAddingTeamMembersModal.email.title';

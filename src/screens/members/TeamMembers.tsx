@@ -1,0 +1,48 @@
+import type { TeamMemberRecord } from '@/api/records';
+import { PersonRow } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { memberGroups } from '@/components/memberGroups';
+import { openMember } from '@/screens/kit/roads/openMember';
+import type { Screen } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { isAdministrator } from './rights';
+
+/** Everybody in the team: the user first, then the others by what they are in it. */
+export const TeamMembers: Screen = (props) => {
+  const { actions, navigator } = props;
+  const members = useStore(({ teamMembers }) => teamMembers);
+  const userId = useStore(({ auth }) => auth.user?.id);
+  const isAdmin = useStore(isAdministrator);
+
+  const groups = memberGroups(members.data);
+  const me = groups.flatMap(({ rows }) => rows).find((member) => member.userId === userId);
+  const others = groups.map(({ title, rows }) => ({ title, rows: rows.filter((member) => member.userId !== userId) }));
+
+  const add = () => {
+    actions.clearTeamMember();
+    actions.clearFiles();
+    void navigator.push('selectAddingTeamMembersMethods');
+  };
+  const row = (member: TeamMemberRecord) => (
+    <PersonRow
+      person={member}
+      mark={member.role === 'administrator' ? 'security' : undefined}
+      onPress={() => openMember(props, { teamMemberId: member.id })}
+    />
+  );
+  return (
+    <>
+      {me && !members.loading && row(me)}
+      <List
+        of={members}
+        groups={others}
+        row={row}
+        empty={{ title: 'emptyTeamMembersTitle', ...(isAdmin && invitation) }}
+        onAdd={isAdmin ? add : undefined}
+        onRefresh={actions.fetchTeamMembers}
+      />
+    </>
+  );
+};
+
+const invitation = { content: 'emptyTeamMembersContent', button: 'emptyTeamMembersButtonText' } as const;

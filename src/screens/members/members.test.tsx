@@ -1,0 +1,164 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { mountApp } from '../../../test/app';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+async function openMembers(as?: string) {
+  const app = await mountApp({ as });
+  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const pressOk = async () => {
+    await press('OK');
+    await waitFor(() => expect(screen.queryByRole('button', { name: 'OK' })).toBeNull());
+  };
+  await act(async () => app.actions.fetchTeamMembers());
+  await app.open('teamMembers');
+  return { ...app, press, pressOk };
+}
+const memberCalled = (name: string) =>
+  store.rows('members').find((member) => (member.name || store.get('users', member.userId)?.name) === name);
+const names = () => screen.getAllByRole('heading').map((heading) => heading.children.join());
+
+test('an administrator changes a member; what the server did not take is sent again', async () => {
+  const { press, user } = await openMembers();
+  expect(screen.getAllByText('Ann Baker')).toHaveLength(1);
+  await press(/Bob Cole/);
+  await press('Edit');
+  const number = await screen.findByLabelText('Number');
+  await user.clear(number);
+  await user.type(number, '1234');
+  standIn.refuseNext(/PUT .*teamMembers/, 503, { message: 'Back in a minute' });
+  await press('SAVE');
+  await screen.findByText('Back in a minute');
+  expect(screen.getByText('12')).toBeOnTheScreen();
+  await press('Retry');
+  await screen.findByText('123');
+  expect(memberCalled('Bob Cole')).toMatchObject({ number: '123', position: 'Catcher' });
+  expect(screen.getByText('AVG')).toBeOnTheScreen();
+});
+
+test('whoever owns equipment stays; others leave, and may go on as followers', async () => {
+  const { press, pressOk } = await openMembers();
+  const remove = async (name: RegExp) => {
+    await press(name);
+    await press('Edit');
+    await press('Remove Member from Your Team');
+    await press('Become a Follower and Remove');
+  };
+  await remove(/Kit Lopez/);
+  await screen.findByText(/owns some of your team's equipments/);
+  await pressOk();
+  await press('Close');
+  await press('Back');
+
+  await remove(/Cy Diaz/);
+  await pressOk();
+  await waitFor(() => expect(screen.queryByText('Cy Diaz')).toBeNull());
+  expect(names()).toContain('Team Members');
+  expect(memberCalled('Cy Diaz')).toBeUndefined();
+  expect(store.where('followers', { email: 'cy@example.com' })).toHaveLength(1);
+});
+
+test('a member looks at others, changes themselves, and adds guests', async () => {
+  const { press, user, actions, open } = await openMembers('bob@example.com');
+  expect(screen.queryByRole('button', { name: 'Add' })).toBeNull();
+  await press(/Cy Diaz/);
+  await screen.findByText('Member Type');
+  expect(screen.queryByText('cy@example.com')).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Edit' })).toBeNull();
+  await press('Back');
+  await press(/Bob Cole/);
+  await press('Edit');
+  await screen.findByText('Member has left your team');
+  expect(screen.queryByText('Role')).toBeNull();
+  expect(screen.queryByRole('switch')).toBeNull();
+  await press('Close');
+
+  await act(async () => actions.fetchGuests());
+  await open('guests');
+  await screen.findByText('Rex Young');
+  await press('Add');
+  await user.type(await screen.findByLabelText('Nickname'), 'Gil');
+  expect(screen.queryByText('Member Type')).toBeNull();
+  await press('SAVE');
+  await press(/Gil/);
+  expect(memberCalled('Gil')).toMatchObject({ role: 'guest' });
+});
+
+test('a profile that could not be loaded never shows somebody else; a family and its members lead to each other', async () => {
+  const { press, getState } = await openMembers();
+  await press(/Bob Cole/);
+  await screen.findByText('bob@example.com');
+  await press('Back');
+  standIn.refuseNext(/GET .*teamMembers\/\d+/, 503, { message: 'Closed' });
+  await press(/Dee Evans/);
+  await screen.findByText('Closed');
+  expect(screen.queryByText('bob@example.com')).toBeNull();
+  await press('Retry');
+  await screen.findByText('dee@example.com');
+  await press('Back');
+
+  await press(/Ann Baker/);
+  await press(/My Family/);
+  await press(/Theo Baker/);
+  await screen.findByText('77');
+  expect(getState().route.names).toEqual(['feed', 'teamMembers', 'memberProfile']);
+  await press('Back');
+
+  await press(/Ann Baker/);
+  await press(/My Family/);
+  await press('Add');
+  await press('Add New Member');
+  expect(screen.queryByText('Is your family?')).toBeNull();
+});
+
+test('people are invited by their addresses, also where the phone tells none', async () => {
+  const { press, pressOk, user } = await openMembers();
+  await press('Add');
+  await press('Invite from Contacts');
+  expect(screen.getByText(/registered as a member of the team Alder Park Comets/)).toBeOnTheScreen();
+  await pressOk();
+  await screen.findByText(/Please enable your contacts access/);
+  await press('Invite by Email');
+  const fields = await screen.findAllByLabelText('Email');
+  expect(fields).toHaveLength(3);
+  expect(screen.queryByRole('button', { name: 'DONE' })).toBeNull();
+  await user.type(fields[0]!, 'nobody');
+  await user.type(fields[2]!, 'zoe@example.com');
+  expect(await screen.findAllByLabelText('Email')).toHaveLength(4);
+  await press('DONE');
+  await screen.findByText('Invitations sent: 1');
+  expect(names()).toEqual(['Invite or Add Team Members']);
+  expect(store.rows('invitations')).toMatchObject([{ email: 'zoe@example.com' }]);
+});
+
+test('what a member without an account is, is explained once', async () => {
+  await storage.delete('CREATE_TEAM_MEMBER_INTRODUCTION_VIEWED');
+  const { press, user } = await openMembers();
+  await press('Add');
+  await press('Add Member without Invitation');
+  await press('Next');
+  await press('Done');
+  await press('Close');
+  await press('Add Member without Invitation');
+  await user.type(await screen.findByLabelText('Nickname'), 'Zed');
+  await press('SAVE');
+  await press(/Zed/);
+  expect(memberCalled('Zed')).toMatchObject({ userId: 0, role: 'member' });
+});
+
+test('an administrator lets somebody in, who then sees the team', async () => {
+  const { press, pressOk, actions, open } = await openMembers();
+  await act(async () => actions.fetchTeamMemberApplications());
+  await open({ name: 'teamMemberApplications', component: 'TeamMemberApplications' });
+  await press(/Pat Quinn/);
+  standIn.refuseNext(/approve/, 503, { message: 'Not now' });
+  for (const said of ['Not now', 'Approved application from Pat Quinn']) {
+    await press('Approve');
+    await pressOk();
+    await screen.findByText(said);
+  }
+  await screen.findByText('You have no applications');
+  expect(await standIn.as('pat@example.com', 'GET', 'myteams')).toMatchObject([{ name: 'Alder Park Comets' }]);
+});

@@ -1,0 +1,27 @@
+import type { RootState } from '@/store/kit/types';
+
+export const isAdministrator = ({ currentTeam }: RootState) => currentTeam.role === 'administrator';
+
+/** The profile on show is the user's own. */
+export const isMe = ({ auth, teamMember: { data } }: RootState) => data.userId !== 0 && data.userId === auth.user?.id;
+
+/** Whoever has no account is looked after by their family. */
+export const mayEdit = (state: RootState) => {
+  const { isMyFamily, userId } = state.teamMember.data;
+  return isAdministrator(state) || isMe(state) || (isMyFamily && userId === 0);
+};
+
+/** What the editor offers. A guest who is being made a member gets the rows of one at once. */
+export function editorOf(state: RootState) {
+  const { data, formData } = state.teamMember;
+  const isAdmin = isAdministrator(state);
+  const isGuest = formData.role === 'guest';
+  return {
+    hasEmail: isAdmin && !formData.userId && !isGuest,
+    hasType: !isGuest,
+    hasRole: isAdmin && (data.userId !== 0 || data.role === 'guest'),
+    hasFamily: !isMe(state) && !isGuest,
+    hasLeaving: (isAdmin || isMe(state)) && state.currentTeam.teamType !== 'demo' && !isGuest,
+    hasRemoval: isAdmin || isMe(state),
+  };
+}

@@ -1,0 +1,130 @@
+// What a member has achieved, as tables: which figures there are depends on the sport.
+import type { MemberSeasonStats } from '@/api/records';
+import { type TextKey, t, textOf } from '@/i18n/t';
+import { isBaseball, isFootball, isGeneralSportsExcludeCombatSports, isLacrosse } from '@/sports/sports';
+import type { RootState } from '@/store/kit/types';
+
+export interface Column {
+  /** As short as it must be where there are many. */
+  title: string;
+  /** What the short title means. */
+  note?: string;
+  /** The whole of it, for where there is room. */
+  name?: string;
+}
+export interface StatsTable {
+  /** Which side of the game it is about, where there are several. */
+  tab?: string;
+  columns: readonly Column[];
+  /** A season each, at last all of them together. */
+  rows: readonly { season: string; values: readonly string[] }[];
+}
+
+export type MemberStats = Pick<RootState, 'currentTeam' | 'teamMember' | 'teamMemberGeneralStats'>;
+
+/** The member on show: the latest season, or the career. */
+export function tablesOf(state: MemberStats, isCareer: boolean): StatsTable[] {
+  const { sportId = 0, sportType } = state.currentTeam;
+  if (isGeneralSportsExcludeCombatSports(sportId)) return general(state, isCareer, sportType === 'individual');
+  const { data, careerStatsDataSource } = state.teamMember;
+  const latest = data.stats ? [{ ...data.stats, name: data.stats.season?.name }] : [];
+  const seasons = isCareer ? careerStatsDataSource : latest;
+  if (!seasons.length) return [];
+  if (isBaseball(sportId)) return baseball.map((part) => tableOf(seasons, part));
+  if (isFootball(sportId) || isLacrosse(sportId)) return [tableOf(seasons, { fields: teamGame })];
+  return [tableOf(seasons, { fields: activity })];
+}
+
+type Field = readonly [field: keyof MemberSeasonStats, column: Column];
+interface Part {
+  tab?: TextKey;
+  /** Asked for when drawn: texts come with the user's language. */
+  fields: () => readonly Field[];
+}
+
+const tableOf = (seasons: readonly MemberSeasonStats[], { tab, fields }: Part): StatsTable => ({
+  tab: tab && t(tab),
+  columns: fields().map(([, column]) => column),
+  rows: seasons.map((season) => ({
+    season: season.name ?? '',
+    values: fields().map(([field]) => written(field, season[field])),
+  })),
+});
+
+const activity = (): Field[] => [
+  ['posts', { title: t('POSTS'), name: t('posts') }],
+  ['comments', { title: t('COMMENTS'), name: t('comments') }],
+  ['attendances', { title: t('ATTENDANCES'), name: t('attendances') }],
+];
+
+/** A figure by the name that the server counts it under. */
+const counted = (name: string): Column => ({
+  title: textOf(`generalGameStats.${name}.short`, textOf(name)),
+  note: textOf(`generalGameStats.${name}.desc`),
+  name: textOf({ save: 'successSave', saveAttempted: 'shotsOnTarget' }[name] ?? name),
+});
+const presence = (): Field[] => [
+  ['gameMvps', counted('mvp')],
+  ['attendances', counted('attendances')],
+];
+const teamGame = (): Field[] => [['goals', counted('goal')], ['assists', counted('assist')], ...presence()];
+
+const codes = (group: 'Batting' | 'Pitching' | 'Fielding', list: string) => (): Field[] =>
+  list.split(' ').map((code) => {
+    const [name, field = name] = code.split(':');
+    return [field as keyof MemberSeasonStats, { title: textOf(`baseball${group}Stats${name}`) }];
+  });
+/** Where the server's name is another than that of the text, it stands behind it. */
+const baseball: readonly Part[] = [
+  {
+    tab: 'battingResult',
+    fields: codes('Batting', 'AB H AVG RBI R 1B 2B 3B HR SO BB HBP OBP SLG OPS BARISP SB CS SAC SF PA'),
+  },
+  {
+    tab: 'pitchingResult',
+    fields: codes('Pitching', 'ERA IP BF TP:#P H:HA R:RA ER BB:BBA K HBP:HB WHIP WP BAA HR:HRA'),
+  },
+  { tab: 'fieldingResult', fields: codes('Fielding', 'FPCT E PB CS:CSC CSPCT:CS%') },
+  { tab: 'othersTab', fields: presence },
+];
+
+const rates = new Set<string>(['AVG', 'OBP', 'SLG', 'OPS', 'BARISP', 'BAA', 'FPCT', 'CS%']);
+const decimals: Partial<Record<string, number>> = { ERA: 2, WHIP: 2, IP: 1 };
+/** Rates come in percent, and are written .333. */
+function written(field: string, value: unknown) {
+  if (typeof value !== 'number') return '';
+  if (rates.has(field)) return (value / 100).toFixed(3).replace(/^0/, '');
+  const places = decimals[field];
+  return places === undefined ? String(value) : value.toFixed(places);
+}
+
+type Season = NonNullable<RootState['teamMemberGeneralStats']['data']['latestSeasonStats']>;
+type Figure = Season['stats'][number];
+
+/** These have whatever figures their sport counts. The first season says which. */
+function general({ teamMemberGeneralStats: { data } }: MemberStats, isCareer: boolean, isAlone: boolean): StatsTable[] {
+  const { latestSeasonStats: latest, careerStats = [], totalStats: total } = data;
+  const career =
+    careerStats.length && total ? [...careerStats, { ...total, seasonName: t('totalStats') }] : careerStats;
+  const seasons = (isCareer ? career : [latest]).filter((season) => !!season);
+  const [first] = seasons;
+  if (!first) return [];
+
+  const field = ({ stats }: Season): Figure[] => stats;
+  const goalie = ({ goalieStats }: Season): Figure[] => (goalieStats ?? []).filter(({ onlyEdit }) => !onlyEdit);
+  const others = ({ gameMvps, attendances: times }: Season) => [
+    { name: 'mvp', value: gameMvps },
+    { name: 'attendances', value: times },
+  ];
+  const table = (figuresOf: (season: Season) => readonly Shown[], tab?: TextKey): StatsTable => ({
+    tab: tab && t(tab),
+    columns: figuresOf(first).map(({ name }) => counted(name)),
+    rows: seasons.map((season) => ({
+      season: season.seasonName,
+      values: figuresOf(season).map(({ value, valueType }) => `${value}${valueType === 'Percentage' ? '%' : ''}`),
+    })),
+  });
+  if (goalie(first).length) return [table(field, 'fieldTab'), table(goalie, 'goalieTab'), table(others, 'othersTab')];
+  return [table((season) => [...field(season), ...others(season).slice(isAlone ? 1 : 0)])];
+}
+type Shown = Pick<Figure, 'name' | 'value'> & Partial<Figure>;

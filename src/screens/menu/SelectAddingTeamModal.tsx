@@ -1,0 +1,58 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Button } from '@/components/Button';
+import { IconButton } from '@/components/IconButton';
+import { t } from '@/i18n/t';
+import { Evening } from '@/img/scenes/Evening';
+import type { Screen } from '@/screens/kit/screen';
+import { darkTheme } from '@/theme/colors';
+import { styles, ThemeContext } from '@/theme/theme';
+
+/** A further team: one of one's own, or one that exists already. */
+export const SelectAddingTeamModal: Screen = (screen) => (
+  <ThemeContext value={darkTheme}>
+    <Choice {...screen} />
+  </ThemeContext>
+);
+
+const Choice: Screen = ({ actions, navigator }) => {
+  const s = useStyles();
+  const { top, bottom } = useSafeAreaInsets();
+  const create = async () => {
+    actions.clearTeam();
+    void actions.fetchTeamLevelsIfNeeded();
+    await navigator.dismissModal();
+    return navigator.push('addTeam');
+  };
+  const join = async () => {
+    actions.clearTeams();
+    await navigator.dismissModal();
+    return navigator.push('teams');
+  };
+  return (
+    <View style={s.page}>
+      <View style={StyleSheet.absoluteFill}>
+        <Evening />
+        <View style={s.veil} />
+      </View>
+      <ScrollView contentContainerStyle={[s.content, { paddingTop: 56 + top, paddingBottom: 24 + bottom }]}>
+        <Text role="heading" style={s.text}>
+          {t('addTeam')}
+        </Text>
+        <Text style={s.text}>{t('selectAddingTeam')}</Text>
+        <Button isCard type="normal" text="createNewTeam" onPress={create} />
+        <Button isCard type="normal" text="joinExistingTeam" description="invited" onPress={join} />
+      </ScrollView>
+      <View style={{ position: 'absolute', top: 8 + top, left: 8 }}>
+        <IconButton icon="close" name={t('label.close')} color="#ffffff" onPress={() => navigator.dismissModal()} />
+      </View>
+    </View>
+  );
+};
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: '#000000' },
+  veil: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: colors.filter },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, paddingHorizontal: 32 },
+  text: { fontSize: 15, fontWeight: '700', textAlign: 'center', color: '#ffffff' },
+}));

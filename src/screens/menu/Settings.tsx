@@ -1,0 +1,65 @@
+import { Text } from 'react-native';
+import { Form, Section } from '@/components/Form';
+import { ActionRow, LinkRow } from '@/components/Row';
+import { Spinner } from '@/components/Spinner';
+import { t } from '@/i18n/t';
+import { appVersion } from '@/platform/device';
+import type { Screen } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { styles } from '@/theme/theme';
+
+/** The ways to all that can be set, for the user and the team. */
+export const Settings: Screen = ({ actions, navigator }) => {
+  const s = useStyles();
+  const user = useStore(({ auth }) => auth.user?.name);
+  const team = useStore(({ currentTeam }) => currentTeam.name);
+  const isAdmin = useStore(({ currentTeam }) => currentTeam.role === 'administrator');
+  const isNotified = useStore(({ notificationSetting: { allPush, allEmail } }) => allPush || allEmail);
+  const canRefer = useStore(({ referralProgram: { loaded, data } }) => loaded && !!data.isActive);
+  const isLeaving = useStore(({ auth }) => auth.loggingOut);
+  if (team === undefined) return <Spinner />;
+
+  const openAccount = () => {
+    actions.setUserFormData();
+    actions.omit('auth', 'error');
+    return navigator.push('accountSettings');
+  };
+  const refer = () => {
+    void actions.fetchReferralProgram();
+    return navigator.push('shareReferralCode');
+  };
+  const enterCode = () => {
+    actions.clearReferral();
+    void actions.fetchReferralProgram();
+    return navigator.push('receiveReferralCode');
+  };
+  return (
+    <Form>
+      {canRefer && (
+        <Section>
+          <LinkRow icon="redeem" label="referApp" onPress={refer} />
+        </Section>
+      )}
+      <Section menu>
+        <LinkRow label="accountSettings" value={user} onPress={openAccount} />
+        <LinkRow label="teamSettings" value={team} onPress={() => navigator.push('teamSettings')} />
+        <LinkRow
+          label="teamNotifications"
+          value={t(isNotified ? 'on' : 'off')}
+          onPress={() => navigator.push('teamNotifications')}
+        />
+        {isAdmin && <LinkRow label="receiveReferralCode" onPress={enterCode} />}
+        <LinkRow label="aboutApp" onPress={() => navigator.push('aboutApp')} />
+        <LinkRow label="support" onPress={() => navigator.showModal('support')} />
+      </Section>
+      <Section menu>
+        <ActionRow label="logout" loading={isLeaving} disabled={isLeaving} onPress={() => actions.logout()} />
+      </Section>
+      <Text style={s.version}>{`Version ${appVersion}`}</Text>
+    </Form>
+  );
+};
+
+const useStyles = styles((colors) => ({
+  version: { marginTop: 16, textAlign: 'center', fontSize: 13, color: colors.secondaryText },
+}));

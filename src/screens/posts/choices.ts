@@ -1,0 +1,21 @@
+import dayjs from 'dayjs';
+import type { PostChoice, PostRecord } from '@/api/records';
+import { timeText } from '@/utils/dates';
+
+/** "03/08 (Su) 10:00 - 12:00": a day to vote for. One side of the time may be open, or both. */
+export function choiceDate({ date, startsAt, endsAt }: Pick<PostChoice, 'date' | 'startsAt' | 'endsAt'>, day: string) {
+  const time = choiceTime({ startsAt, endsAt });
+  return dayjs(date).format(day) + (time && ` ${time}`);
+}
+
+/** "10:00 - 12:00", or nothing. */
+export const choiceTime = ({ startsAt, endsAt }: Pick<PostChoice, 'startsAt' | 'endsAt'>) =>
+  startsAt || endsAt ? `${startsAt ? timeText(startsAt) : ''} - ${endsAt ? timeText(endsAt) : ''}` : '';
+
+export const isVoteOnDates = ({ postType, choices }: PostRecord) =>
+  postType === 'poll' && choices[0]?.choiceType.String === 'schedule';
+
+export const hasEnded = ({ pollEndsAt }: Pick<PostRecord, 'pollEndsAt'>) => !!pollEndsAt && dayjs().isAfter(pollEndsAt);
+
+export const hasVoteOf = ({ votes }: PostChoice, user?: number) =>
+  votes.some(({ userId }) => userId.Valid && userId.Int64 === user);

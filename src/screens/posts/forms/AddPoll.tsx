@@ -1,0 +1,55 @@
+import { snackbar } from '@/components/ask';
+import { Section } from '@/components/Form';
+import { Attachments } from '@/components/media/attachments';
+import { ValueRow } from '@/components/Row';
+import { t } from '@/i18n/t';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import type { RootState } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+import { NewChoices } from './NewChoices';
+import { PollRules } from './PollRules';
+import { PostForm } from './PostForm';
+
+/** A new poll; for a vote on dates the days have been chosen before. */
+export function AddPoll({ actions, getState, navigator }: ScreenProps) {
+  const isText = useStore(({ post }) => post.choiceType === 'text');
+  useTopBar({
+    onPressAction: () => {
+      if (isText && writtenChoices(getState()) < 2) return snackbar('atLeastTwochoices');
+      actions.createPost();
+      return navigator.dismissModal();
+    },
+  });
+  return (
+    <PostForm>
+      <Section>
+        {isText ? (
+          <NewChoices placeholder={(i) => ({ text: `${t('choice')} ${i + 1}` })} onFull={actions.addChoice} />
+        ) : (
+          <Days />
+        )}
+      </Section>
+      <PollRules />
+      <Section>
+        <Attachments />
+      </Section>
+    </PostForm>
+  );
+}
+
+export const writtenChoices = ({ post }: RootState) =>
+  post.formData.choices.filter(({ title }) => title.String !== '').length;
+
+/** They are changed by going back. */
+function Days() {
+  const dates = useStore(({ schedule }) => schedule.dates);
+  return dates.map(({ date, dateFormat, startsAtFormat, endsAtFormat }, index) => (
+    <ValueRow
+      // biome-ignore lint/suspicious/noArrayIndexKey: the same day may stand twice
+      key={`${date} ${index}`}
+      label={{ text: dateFormat }}
+      value={startsAtFormat || endsAtFormat ? `${startsAtFormat} - ${endsAtFormat}` : ''}
+    />
+  ));
+}

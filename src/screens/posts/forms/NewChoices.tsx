@@ -1,0 +1,28 @@
+import { TextRow } from '@/components/fields';
+import type { Words } from '@/components/words';
+import { animateNext } from '@/platform/animateNext';
+import { useStore } from '@/store/kit/use';
+
+interface NewChoicesProps {
+  placeholder: (index: number) => Words;
+  /** The last one has been written to: another follows it. */
+  onFull: () => unknown;
+}
+
+/** The texts to choose among, one row each. There is always an empty one. */
+export function NewChoices({ placeholder, onFull }: NewChoicesProps) {
+  const keys = useStore(({ post }) => post.formData.choices.map(({ choice_id }) => choice_id));
+  return keys.map((key, index) => (
+    <TextRow
+      key={key}
+      model={`post.formData.choices[${index}].title.String` as const}
+      placeholder={placeholder(index)}
+      maxLength={20}
+      onChanged={() => {
+        if (index < keys.length - 1) return;
+        animateNext();
+        onFull();
+      }}
+    />
+  ));
+}

@@ -1,0 +1,49 @@
+import { Text } from 'react-native';
+import { ItemRow } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { t } from '@/i18n/t';
+import { openNewEvent } from '@/screens/kit/roads/openNewEvent';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useStore } from '@/store/kit/use';
+import { styles } from '@/theme/theme';
+import { dayText } from '@/utils/dates';
+import { choiceTime } from '../choices';
+
+/** Chooses the day of a vote that becomes an event, or a match offer. */
+export function SelectEventDate({ actions, getState, navigator }: ScreenProps) {
+  const s = useStyles();
+  const { loading, listData } = useStore(({ choice }) => choice);
+  const isChosen = listData.some(({ selected }) => selected);
+  useTopBar({ right: isChosen ? [{ text: 'nextNavButton' }] : [], onPressAction: next });
+
+  function next() {
+    const { selectedDate } = getState().choice;
+    if (!selectedDate) return;
+    return openNewEvent({ actions, navigator }, () => {
+      actions.createEventFromSchedule(selectedDate);
+      actions.createMatchOfferFromSchedule(selectedDate);
+    });
+  }
+  return (
+    <List
+      of={{ loading, loaded: true }}
+      rows={listData.map((choice, index) => ({ ...choice, id: index }))}
+      row={(choice, index) => (
+        <ItemRow
+          title={[dayText(choice.date, '/'), choiceTime(choice)].filter(Boolean).join('  ')}
+          detail={`${choice.votes.length}`}
+          icon="event"
+          selected={!!choice.selected}
+          onPress={() => actions.selectEventDate(index)}
+        />
+      )}
+      top={<Text style={s.guide}>{t('selectAddEventDate')}</Text>}
+      empty={{ title: 'emptyScheduleTitle' }}
+    />
+  );
+}
+
+const useStyles = styles((colors) => ({
+  guide: { padding: 14, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
+}));

@@ -1,0 +1,84 @@
+import { ScrollView, Text } from 'react-native';
+import { snackbar } from '@/components/ask';
+import { MonthCalendar } from '@/components/MonthCalendar';
+import { t } from '@/i18n/t';
+import { animateNext } from '@/platform/animateNext';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { type BarButton, useTopBar } from '@/screens/kit/topBar';
+import { useStore } from '@/store/kit/use';
+import { styles } from '@/theme/theme';
+import { dayText, local } from '@/utils/dates';
+import { HeldChoice, isChoiceHeld } from './HeldChoice';
+import { TimeSelect } from './TimeSelect';
+import { withTime } from './times';
+
+/** The days to vote for: of a new vote, to be added to one, or in place of one that it has. */
+export function SelectSchedule(props: ScreenProps) {
+  const { actions, getState, navigator } = props;
+  const s = useStyles();
+  const { mode, dates, selectedDate } = useStore(({ schedule }) => schedule);
+  const isHeld = useStore(isChoiceHeld);
+  const { length } = dates;
+
+  const next = () => {
+    actions.change('post.choiceType', 'schedule');
+    return navigator.push('addSchedule');
+  };
+  const add = () => {
+    actions.setChoicesBySchedule(dates, getState().post.data.id);
+    actions.createChoices();
+    return navigator.dismissModal();
+  };
+  const replace = () => {
+    const [date] = dates;
+    if (!date || length > 1) return snackbar('onlyOneChoice');
+    actions.setChoiceBySchedule(date);
+    actions.updateChoice();
+    return navigator.dismissModal();
+  };
+  const button: BarButton = { text: mode ? 'saveNavButton' : 'nextNavButton' };
+  const [right, onPressAction] = {
+    '': [length > 1 ? [button] : [], next] as const,
+    ADD_CHOICE: [length > 0 ? [button] : [], add] as const,
+    EDIT_CHOICE: [[{ ...button, disabled: !isHeld }], replace] as const,
+  }[mode];
+  useTopBar({ right, onPressAction });
+
+  const page = (
+    <ScrollView style={s.page} contentContainerStyle={s.content}>
+      <MonthCalendar
+        selected={selectedDate}
+        marked={dates.map(({ date }) => dayText(date))}
+        onSelect={(day) => {
+          animateNext();
+          actions.selectScheduleDate(local(`${day}T${MORNING}`));
+        }}
+        onPrev={actions.prevScheduleMonth}
+        onNext={actions.nextScheduleMonth}
+      />
+      {length === 0 && <Text style={s.empty}>{t('emptyScheduleTitle')}</Text>}
+      {dates.map((entry, index) => (
+        <TimeSelect
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same day may stand twice
+          key={`${entry.date} ${index}`}
+          entry={entry}
+          onTimeChange={(bound, picked) => actions.change(`schedule.dates[${index}]`, withTime(entry, bound, picked))}
+          onPressDelete={() => {
+            animateNext();
+            actions.deleteScheduleDate(index);
+          }}
+        />
+      ))}
+    </ScrollView>
+  );
+  return mode === 'EDIT_CHOICE' ? <HeldChoice {...props}>{page}</HeldChoice> : page;
+}
+
+/** Where the pickers open for a day that has no times yet. */
+const MORNING = '10:00';
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  content: { paddingBottom: 48 },
+  empty: { padding: 32, fontSize: 15, textAlign: 'center', color: colors.secondaryText },
+}));

@@ -1,0 +1,37 @@
+import dayjs from 'dayjs';
+import type { PostChoice } from '@/api/records';
+import { confirm } from '@/components/ask';
+import { ItemRow } from '@/components/ItemRow';
+import { MoreMenu } from '@/components/menus/MoreMenu';
+import { t } from '@/i18n/t';
+import type { Walker } from '@/screens/kit/screen';
+import { choiceTime } from '../choices';
+
+/** A choice that members see already, with the ways to change it. */
+export function StoredChoice({ choice, actions, navigator }: { choice: PostChoice } & Walker) {
+  const { id, title, choiceType, date } = choice;
+  const isDay = choiceType.String === 'schedule';
+  const edit = () => {
+    const choiceId = id.Int64;
+    actions.fetchChoice(choiceId);
+    if (!isDay) return navigator.showModal('editChoice', { choiceId });
+    actions.clearSchedule();
+    actions.change('schedule.mode', 'EDIT_CHOICE');
+    actions.selectEditChoiceSchedule(choice);
+    return navigator.showModal('selectScheduleToEdit', { choiceId });
+  };
+  const remove = () => confirm(t('deleteChoiceConfirmation'), () => actions.deleteChoice(choice), { danger: true });
+  return (
+    <ItemRow
+      title={isDay ? dayjs(date).format('YYYY-MM-DD(dd)') : title.String}
+      detail={isDay ? choiceTime(choice) : undefined}
+    >
+      <MoreMenu
+        items={[
+          { label: 'edit', icon: 'edit', action: edit },
+          { label: 'delete', icon: 'delete', danger: true, action: remove },
+        ]}
+      />
+    </ItemRow>
+  );
+}

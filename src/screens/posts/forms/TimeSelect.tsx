@@ -1,0 +1,66 @@
+import { Text, View } from 'react-native';
+import { DateInput } from '@/components/fields/DateInput';
+import { Icon } from '@/components/Icon';
+import { IconButton } from '@/components/IconButton';
+import { Row } from '@/components/Row';
+import { type TextKey, t } from '@/i18n/t';
+import type { ScheduleDate } from '@/store/feed/schedule';
+import { styles, useTheme } from '@/theme/theme';
+import type { Bound } from './times';
+
+interface TimeSelectProps {
+  entry: ScheduleDate;
+  onTimeChange: (bound: Bound, picked: Date) => void;
+  onPressDelete: () => void;
+}
+
+/** A day to vote for; it may have a start, an end, both or neither. */
+export function TimeSelect({ entry, onTimeChange, onPressDelete }: TimeSelectProps) {
+  const s = useStyles();
+  const { hintText } = useTheme();
+  const { dateFormat } = entry;
+  const time = (bound: Bound, name: TextKey) => {
+    const text = entry[`${bound}Format`];
+    return (
+      <DateInput
+        mode="time"
+        name={`${dateFormat}, ${t(name)}: ${text || t('pleaseSelect')}`}
+        value={new Date(entry[bound])}
+        isEmpty={!text}
+        onPick={(picked) => onTimeChange(bound, picked)}
+      >
+        <Text style={[s.time, !text && s.empty]}>{text || '--:--'}</Text>
+      </DateInput>
+    );
+  };
+  return (
+    <Row>
+      <Icon name="event" color={hintText} />
+      <Text style={s.day}>{dateFormat}</Text>
+      <View style={s.times}>
+        {time('startsAt', 'from')}
+        <Text style={s.dash}> - </Text>
+        {time('endsAt', 'to')}
+      </View>
+      <IconButton icon="clear" name={`${t('label.remove')}: ${dateFormat}`} onPress={onPressDelete} />
+    </Row>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  day: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.primaryText },
+  times: { flexDirection: 'row', alignItems: 'center' },
+  time: {
+    minWidth: 64,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: colors.divider,
+    fontSize: 16,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: colors.primaryText,
+  },
+  empty: { color: colors.hintText },
+  dash: { color: colors.secondaryText },
+}));

@@ -1,0 +1,38 @@
+import type { PostChoice } from '@/api/records';
+import { ItemRow, pictureOf } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { TabPages } from '@/components/TabPages';
+import { openMember } from '@/screens/kit/roads/openMember';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { choiceDate } from '../choices';
+import { useOwnPost } from '../useOwnPost';
+
+/** Who voted for which choice of the poll on show. */
+export function Respondents(props: ScreenProps) {
+  const choices = useStore(({ post }) => post.data.choices);
+  useOwnPost(props);
+  const row = ({ id, name, profileImage }: Voter) => (
+    <ItemRow
+      title={name.String}
+      icon="person"
+      picture={pictureOf(profileImage)}
+      onPress={() => openMember(props, { userId: id })}
+    />
+  );
+  return (
+    <TabPages
+      first={props.getState().post.pressedChoice}
+      pages={choices.map((choice) => ({
+        title: `${labelOf(choice)} (${choice.votes.length})`,
+        content: <List of={{ loaded: true }} rows={votersOf(choice)} row={row} empty={{ title: 'label.noVotes' }} />,
+      }))}
+    />
+  );
+}
+
+const votersOf = ({ votes }: PostChoice) => votes.map((vote) => ({ ...vote, id: vote.userId.Int64 }));
+type Voter = ReturnType<typeof votersOf>[number];
+
+const labelOf = (choice: PostChoice) =>
+  choice.choiceType.String === 'text' ? choice.title.String : choiceDate(choice, 'YYYY/MM/DD (dd)');

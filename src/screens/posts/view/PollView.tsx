@@ -1,0 +1,61 @@
+import dayjs from 'dayjs';
+import { Pressable, Text, View } from 'react-native';
+import type { PostRecord } from '@/api/records';
+import { t } from '@/i18n/t';
+import type { Walker } from '@/screens/kit/screen';
+import { styles } from '@/theme/theme';
+import { hasEnded } from '../choices';
+import { AddChoice } from './AddChoice';
+import { ChoiceBar } from './ChoiceBar';
+
+interface PollViewProps extends Walker {
+  post: PostRecord;
+  /** For a card: leads to the page, where one votes. */
+  onOpen?: () => unknown;
+}
+
+const PREVIEW = 3;
+
+/** The choices of a poll, each with a bar as long as its votes; the longest belongs to the most. */
+export function PollView({ post, onOpen, ...walker }: PollViewProps) {
+  const s = useStyles();
+  const { choices, pollEndsAt } = post;
+  const shown = onOpen ? choices.slice(0, PREVIEW) : choices;
+  const further = choices.length - shown.length;
+  const most = Math.max(...choices.map(({ votes }) => votes.length));
+  return (
+    <>
+      <View style={s.poll}>
+        {pollEndsAt && (
+          <Text style={s.end}>
+            {hasEnded(post) ? t('pollClosed') : `${t('pollsClose')}${dayjs(pollEndsAt).fromNow()}`}
+          </Text>
+        )}
+        {shown.map((choice, index) => (
+          <ChoiceBar key={choice.id.Int64} {...{ post, choice, index, most }} canVote={!onOpen} {...walker} />
+        ))}
+        {further > 0 && (
+          <Pressable role="button" style={s.further} onPress={onOpen}>
+            <Text style={s.furtherText}>{`${t('more')}${further} ${t('choices')}`}</Text>
+          </Pressable>
+        )}
+      </View>
+      {!onOpen && <AddChoice post={post} {...walker} />}
+    </>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  poll: { gap: 8, marginHorizontal: 16, marginBottom: 12 },
+  end: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  further: {
+    minHeight: 44,
+    marginLeft: 56,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.pollBarBorder,
+  },
+  furtherText: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+}));

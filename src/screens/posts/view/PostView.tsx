@@ -1,0 +1,70 @@
+import { Text, View } from 'react-native';
+import type { PostRecord } from '@/api/records';
+import { LinkedText } from '@/components/LinkedText';
+import { Documents } from '@/components/media/Documents';
+import { picturesOf } from '@/components/media/usePictures';
+import type { Walker } from '@/screens/kit/screen';
+import { styles } from '@/theme/theme';
+import { imageURL } from '@/utils/images';
+import { type EventLine, EventRows } from './EventRows';
+import { Header } from './Header';
+import { PollView } from './PollView';
+import { PostCardMedia } from './PostCardMedia';
+import { Talk } from './Talk';
+
+interface PostViewProps extends Walker {
+  post: PostRecord;
+  /** Those whose answers it asks for. */
+  events: readonly EventLine[];
+  /** For a card: leads to the page, which tells all. */
+  onOpen?: () => unknown;
+  onPicture: (index: number) => unknown;
+  /** Deletes it; the user is sure. */
+  onDelete: () => unknown;
+}
+
+/** What somebody wrote to the team: a card in a list, or whole on its own page. */
+export function PostView({ post, events, onOpen, onPicture, onDelete, ...walker }: PostViewProps) {
+  const s = useStyles();
+  const { postType, title, content, userId } = post;
+  const pictures = picturesOf(post);
+  return (
+    <View style={s.card}>
+      {userId.Valid && <Header post={post} isCard={!!onOpen} onDelete={onDelete} {...walker} />}
+      {pictures.length > 0 && (postType === 'post' || postType === 'poll') && (
+        <View style={s.pictures}>
+          <PostCardMedia files={pictures.map(({ url }) => imageURL(url.String, 640))} onPress={onPicture} />
+        </View>
+      )}
+      <View style={s.texts}>
+        {title ? (
+          <Text role={onOpen ? 'button' : 'heading'} style={s.title} onPress={onOpen}>
+            {title}
+          </Text>
+        ) : null}
+        {content ? (
+          <LinkedText
+            role={onOpen && !title ? 'button' : undefined}
+            numberOfLines={onOpen ? 4 : undefined}
+            style={s.content}
+            onPress={onOpen}
+          >
+            {content}
+          </LinkedText>
+        ) : null}
+      </View>
+      {postType === 'poll' && <PollView post={post} onOpen={onOpen} {...walker} />}
+      <EventRows events={events} from={onOpen ? 'Posts.android' : 'Post'} {...walker} />
+      {!onOpen && <Documents files={pictures} />}
+      <Talk post={post} {...walker} />
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  card: { borderRadius: 8, backgroundColor: colors.content },
+  pictures: { marginTop: 12, marginHorizontal: 16 },
+  texts: { gap: 4, marginVertical: 12, marginHorizontal: 16 },
+  title: { fontSize: 18, lineHeight: 25, color: colors.primaryText },
+  content: { fontSize: 15, lineHeight: 22 },
+}));

@@ -1,0 +1,24 @@
+import type { PostRecord } from '@/api/records';
+import { confirm } from '@/components/ask';
+import { t } from '@/i18n/t';
+import type { Walker } from '@/screens/kit/screen';
+import { hasEnded, isVoteOnDates } from '../choices';
+
+/** Ends a poll now, once the author is sure. A vote on dates goes on to making an event of one of them. */
+export function closePoll(walker: Walker, post: PostRecord) {
+  const { actions } = walker;
+  const close = () => {
+    actions.clearFiles(); // what a form that was given up has left there
+    actions.setPostFormData();
+    actions.closePoll();
+    actions.updatePost();
+    if (isVoteOnDates(post)) openDates(walker, post);
+  };
+  if (!hasEnded(post)) confirm(t('closePollConfirmation'), close);
+}
+
+/** The days of a vote, one of which becomes an event. */
+export function openDates({ actions, navigator }: Walker, { choices }: PostRecord) {
+  actions.loadChoiceList(choices);
+  return navigator.push('selectEventDate');
+}

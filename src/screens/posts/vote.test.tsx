@@ -1,0 +1,70 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { mountApp } from '../../../test/app';
+
+const { standIn } = globalThis;
+const QUESTION = 'Which Sunday suits you?';
+const others = ['cy', 'dee', 'eve', 'fay', 'gus', 'hal', 'ida', 'jay', 'kit', 'lee', 'max'];
+
+async function open(as: string) {
+  const app = await mountApp({ as: `${as}@example.com` });
+  /** Presses what has this name; the last one where several have it. */
+  const press = async (name: string | RegExp, role = 'button') =>
+    app.user.press((await screen.findAllByRole(role as 'button', { name })).at(-1)!);
+  await app.open('posts');
+  return { ...app, press };
+}
+
+test('from the question to the game', async () => {
+  const ann = await open('ann');
+  await ann.press('Add');
+  await ann.press(/^Schedule/);
+  await ann.press('Next');
+  const sundays = await screen.findAllByRole('button', { name: /^Sunday/ });
+  await ann.user.press(sundays[0]!);
+  expect(screen.queryByRole('button', { name: 'NEXT' })).toBeNull();
+  await ann.user.press(sundays[1]!);
+  await ann.press('NEXT');
+  await ann.user.type(await screen.findByLabelText('Title'), QUESTION);
+  await ann.press('Allow anyone to add', 'switch');
+  await ann.press('POST');
+  await screen.findByText(QUESTION);
+
+  const post = ann.getState().posts.data[0]!;
+  const [first, second] = post.choices;
+  const path = `teams/${ann.getState().currentTeam.id}/posts/${post.id}/choices`;
+  for (const [i, name] of others.entries())
+    await standIn.as(`${name}@example.com`, 'POST', `${path}/${(i % 3 ? second : first)!.id.Int64}/votes`);
+  await screen.unmount();
+
+  const bob = await open('bob');
+  await bob.press(QUESTION);
+  await bob.press('Add Choice');
+  await bob.press('Next');
+  await bob.user.press((await screen.findAllByRole('button', { name: /^Sunday/ }))[2]!);
+  await bob.press('SAVE');
+  await waitFor(() => expect(screen.getAllByRole('checkbox')).toHaveLength(3));
+  await bob.user.press(screen.getAllByRole('checkbox')[1]!);
+  await screen.findByRole('button', { name: 'Voters: 12' });
+  expect(screen.queryByRole('button', { name: 'CLOSE' })).toBeNull();
+  await screen.unmount();
+
+  const captain = await open('ann');
+  await captain.press(QUESTION);
+  await captain.press(/^Nonvoters/);
+  await captain.press('REMIND');
+  await captain.press('OK');
+  await screen.findByText(/reminde/i);
+  await captain.press('Back');
+  await captain.press('CLOSE');
+  await captain.press('OK');
+  expect(await screen.findByText('Please select date to create event')).toBeOnTheScreen();
+  const winner = second!.date.slice(0, 10).replaceAll('-', '/');
+  expect(screen.queryByRole('button', { name: 'NEXT' })).toBeNull();
+  await captain.press(new RegExp(`${winner}.*8`));
+  await captain.press('NEXT');
+  await screen.findByRole('heading', { name: 'Add Event' });
+  console.log(
+    captain.getState().event.formData,
+    captain.getState().post.data.choices.map((c) => [c.date, c.votes.length]),
+  );
+});

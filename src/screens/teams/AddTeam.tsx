@@ -1,0 +1,79 @@
+import { Form, Section } from '@/components/Form';
+import { CountRow, DateRow, SwitchRow, TextRow } from '@/components/fields';
+import { RequiredTeamInfoForm } from '@/components/RequiredTeamInfoForm';
+import type { Screen } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useStore, useTurnedTrue } from '@/store/kit/use';
+import { ChosenSport } from './ChosenSport';
+import { CouponHint } from './CouponHint';
+import { PublicSwitch } from './PublicSwitch';
+import { isRefused, sayWhy } from './refused';
+
+/** A new team on one page, for those who know the app. */
+export const AddTeam: Screen = ({ actions, navigator }) => {
+  const isBusy = useStore(({ team }) => team.loading || !!team.creating);
+  const hasName = useStore(({ team }) => !!team.data.name);
+  const isPublic = useStore(({ team }) => team.data.teamType === 'public');
+  useTopBar({
+    right: hasName && !isBusy ? [{ text: 'saveNavButton' }] : [],
+    onPressAction() {
+      void actions.createTeam();
+      actions.filteringSport(''); // the next search begins anew
+    },
+  });
+  useTurnedTrue(({ team }) => team.created, navigator.pop);
+  useTurnedTrue(isRefused, sayWhy);
+
+  return (
+    <Form busy={isBusy}>
+      <Section>
+        <TextRow model="team.data.name" placeholder="name" errors={({ team }) => team.error} />
+        <ChosenSport actions={actions} navigator={navigator} />
+      </Section>
+      <Section>
+        <RequiredTeamInfoForm isAddTeam />
+        <CountRow model="team.data.profileMembersCount" label="profileMembersCount" />
+        <DateRow model="team.data.foundedAt" label="foundedAt" />
+      </Section>
+      <CouponHint />
+      <Section note="publicTeamInfoSpec">
+        <PublicSwitch />
+      </Section>
+      {isPublic && <PublicPage />}
+      <Section title="referralCode" onHelp={() => navigator.push('teamReferralProgramSpec')}>
+        <TextRow
+          model="referral.data.referralCode"
+          placeholder="referralCodeInputPlaceholder"
+          autoCapitalize="none"
+          autoCorrect={false}
+        />
+      </Section>
+    </Form>
+  );
+};
+
+/** What others see of a public team, and how they reach it. */
+const PublicPage = () => (
+  <>
+    <Section title="fenwix">
+      <SwitchRow
+        model="team.data.autoApproveFollow"
+        label="autoAcceptFollowRequest"
+        note="autoAcceptFollowRequestInfo"
+      />
+    </Section>
+    <Section title="homepage">
+      <TextRow model="team.data.feedLink" placeholder="feedLink" keyboardType="url" autoCapitalize="none" />
+      <TextRow model="team.data.facebookUsername" placeholder="facebookUsername" autoCapitalize="none" />
+      <TextRow
+        model="team.data.twitterUsername"
+        placeholder="twitterUsername"
+        keyboardType="twitter"
+        autoCapitalize="none"
+      />
+      <TextRow model="team.data.instagramUsername" placeholder="instagramUsername" autoCapitalize="none" />
+      <SwitchRow model="team.data.contactAdmin" label="contactAdmin" />
+      <SwitchRow model="team.data.showMemberProfileImage" label="showMemberProfileImage" />
+    </Section>
+  </>
+);

@@ -1,0 +1,13 @@
+import { SelectRow } from '@/components/Row';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+
+/** The sport of the team in the form; a tap leads to the picker. */
+export function ChosenSport({ actions, navigator }: Pick<ScreenProps, 'actions' | 'navigator'>) {
+  const name = useStore(({ team }) => team.data.sportName);
+  const pick = () => {
+    void actions.fetchSportsIfNeeded();
+    return navigator.push({ name: 'selectSport', component: 'Sports' });
+  };
+  return <SelectRow label="sport" value={name} onPress={pick} />;
+}

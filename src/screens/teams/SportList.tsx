@@ -1,0 +1,71 @@
+import { Avatar } from '@/components/Avatar';
+import { Button } from '@/components/Button';
+import { ItemRow } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { t } from '@/i18n/t';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { getSportIconName, isOtherSport } from '@/sports/sports';
+import { useStore } from '@/store/kit/use';
+import { useTheme } from '@/theme/theme';
+
+type Sport = { id: number; name: string; selected?: boolean };
+
+interface SportListProps extends Pick<ScreenProps, 'actions' | 'navigator'> {
+  onChoose: (sport: Sport) => void;
+}
+
+/** All sports, to search and choose from. Who misses theirs can ask for it. */
+export function SportList({ actions, navigator, onChoose }: SportListProps) {
+  const sports = useStore((state) => state.sports);
+  return (
+    <List
+      of={sports}
+      rows={sports.filteredData}
+      row={(sport) => (
+        <>
+          <SportRow sport={sport} onPress={() => onChoose(sport)} />
+          {isOtherSport(sport.id) && (
+            <Button type="flat" text="inquiryAddSportRequest" onPress={() => askForSport(navigator)} />
+          )}
+        </>
+      )}
+      search={{
+        text: sports.query,
+        placeholder: 'searchSportPlaceholder',
+        nothing: { title: 'noResultsFound' },
+        onChange: actions.filteringSport,
+      }}
+      empty={{ title: 'noResultsFound' }}
+      onRefresh={actions.fetchSports}
+    />
+  );
+}
+
+function SportRow({ sport: { id, name, selected = false }, onPress }: { sport: Sport; onPress: () => void }) {
+  const { selectedIcon, selectedIconBackground } = useTheme();
+  const chosen = selected ? { color: selectedIcon, ground: selectedIconBackground } : { selected };
+  return (
+    <ItemRow
+      title={name}
+      subtitle={isOtherSport(id) ? t('sportNotListed') : undefined}
+      avatar={<Avatar icon={getSportIconName(id)} {...chosen} />}
+      selected={selected}
+      onPress={onPress}
+    />
+  );
+}
+
+const askForSport = (navigator: ScreenProps['navigator']) =>
+  navigator.showModal(
+    { name: 'inquiry', component: 'InquiryFormModalSheet' },
+    {
+      inquiryType: 'addSports',
+      subject: t('inquiryAddSportHeaderTitle'),
+      ticketKey: 'add_sports',
+      ticketValue: '',
+      category: 'add sports',
+      placeholder: t('inquiryAddSportContent'),
+      submitConfirmation: t('sendRequestConfirmation'),
+      enableSubjectField: true,
+    },
+  );

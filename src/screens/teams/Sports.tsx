@@ -1,0 +1,19 @@
+import { PageHead } from '@/components/PageHead';
+import type { Screen } from '@/screens/kit/screen';
+import { SportList } from './SportList';
+
+/** Chooses the sport of the team in the form. */
+export const Sports: Screen = ({ actions, navigator }) => (
+  <>
+    <PageHead title="selectSportType" note="selectSportTypeAnnotation" />
+    <SportList
+      actions={actions}
+      navigator={navigator}
+      onChoose={({ id, name }) => {
+        actions.change('team.data.sportId', id);
+        actions.change('team.data.sportName', name);
+        return navigator.pop();
+      }}
+    />
+  </>
+);

@@ -1,0 +1,50 @@
+import { Keyboard } from 'react-native';
+import type { TeamRecord } from '@/api/records';
+import { Empty } from '@/components/Empty';
+import { ItemRow } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { SearchBar } from '@/components/SearchBar';
+import { TeamLogo } from '@/components/TeamLogo';
+import type { Screen } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+
+/** Finds a team among all, by its number or name. */
+export const Teams: Screen = ({ actions, navigator, getState }) => {
+  const teams = useStore((state) => state.teams);
+  const hasBegun = teams.loading || teams.loaded || !!teams.error;
+  const isAsking = () => !!getState().teams.query;
+  const search = (text: string) => {
+    actions.change('teams.query', text);
+    if (text) void actions.fetchTeams();
+  };
+  const open = (team: TeamRecord) => {
+    actions.selectTeam(team);
+    Keyboard.dismiss();
+    return navigator.push({ name: team.teamType === 'demo' ? 'demoTeam' : 'team', component: 'JoinTeam' });
+  };
+  return (
+    <>
+      <SearchBar autoFocus text={teams.query} placeholder="enterTeamIdOrName" onChange={search} />
+      {hasBegun ? (
+        <List
+          of={{ ...teams, loading: teams.loading && !teams.data.length }}
+          rows={teams.data}
+          row={(team) => (
+            <ItemRow
+              title={team.name}
+              subtitle={team.city}
+              detail={`#${team.id}`}
+              avatar={<TeamLogo logo={team.logo} name={team.name} />}
+              onPress={() => open(team)}
+            />
+          )}
+          empty={{ title: 'noResultsFound', content: 'createTeamDescription', icon: 'search' }}
+          onRefresh={() => isAsking() && void actions.refreshTeams()}
+          onEnd={() => isAsking() && void actions.fetchMoreTeams()}
+        />
+      ) : (
+        <Empty title="searchTeams" content="searchTeamsDescription" icon="search" />
+      )}
+    </>
+  );
+};

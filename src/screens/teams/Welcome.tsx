@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { snackbar } from '@/components/ask';
+import { Button } from '@/components/Button';
+import { Card } from '@/components/Card';
+import { messageOf } from '@/components/ErrorView';
+import { Spinner } from '@/components/Spinner';
+import { type TextKey, t } from '@/i18n/t';
+import type { Screen } from '@/screens/kit/screen';
+import type { RootState } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+import { styles } from '@/theme/theme';
+
+/** The user has asked to join a team, which hasn't answered yet. */
+const isApplying = ({ auth, teamMemberApplication: { data, error } }: RootState) =>
+  !!data.teamId && data.userId === auth.user?.id && (error as { code?: number } | undefined)?.code !== 404;
+
+/** The home of a user without a team: the way to one, or what has become of their request to join. */
+export const Welcome: Screen = ({ actions, navigator, getState }) => {
+  const isWaiting = useStore(isApplying);
+  const hasTeams = useStore(({ myTeams }) => myTeams.data.length > 0);
+  const isAsking = useStore(({ myTeams }) => !!myTeams.loading);
+  const check = async () => {
+    actions.change('teamMemberApplication.notConfirmed', false); // so that the same answer is told again
+    actions.change('teamMemberApplication.from', 'applicationConfirm');
+    await actions.fetchMyTeams();
+    const { error } = getState().myTeams;
+    if (error) snackbar(messageOf(error));
+  };
+  const create = () => {
+    actions.clearTeam();
+    void actions.fetchTeamLevelsIfNeeded();
+    void navigator.push('addTeam');
+  };
+  const search = () => {
+    actions.clearTeams();
+    void navigator.push('teams');
+  };
+  if (hasTeams) return <Spinner />; // one of them is about to become the current one
+  if (isWaiting)
+    return (
+      <Invitation title="checkTeamMemberApplication" texts={['checkTeamMemberApplicationDescription']}>
+        <Button text="check" busy={isAsking} onPress={check} />
+      </Invitation>
+    );
+  return (
+    <Invitation title="createOrSearchTeam" texts={['createTeamDescription', 'searchTeamsDescription']}>
+      <Button text="create" onPress={create} />
+      <Button text="search" type="secondary" onPress={search} />
+    </Invitation>
+  );
+};
+
+interface InvitationProps {
+  title: TextKey;
+  texts: readonly TextKey[];
+  children: ReactNode;
+}
+
+function Invitation({ title, texts, children }: InvitationProps) {
+  const s = useStyles();
+  return (
+    <ScrollView style={s.page}>
+      <Card title={title}>
+        <View style={s.content}>
+          {texts.map((text) => (
+            <Text key={text} style={s.text}>
+              {t(text)}
+            </Text>
+          ))}
+          {children}
+        </View>
+      </Card>
+    </ScrollView>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  content: { gap: 16, paddingHorizontal: 16, paddingBottom: 24 },
+  text: { fontSize: 15, lineHeight: 22, color: colors.secondaryText },
+}));

@@ -1,0 +1,68 @@
+import { Text, View } from 'react-native';
+import { confirm, snackbar } from '@/components/ask';
+import { Form, Note, Section } from '@/components/Form';
+import { PageHead } from '@/components/PageHead';
+import { Points } from '@/components/SpecView';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { isOtherSport, SportID } from '@/sports/sports';
+import { styles } from '@/theme/theme';
+import { PublicSwitch } from '../PublicSwitch';
+import { useHeldTeam } from './useHeldTeam';
+
+/** The last step of the form: what follows on it is sent. */
+export const CreateTeamHomePage: Screen = (props) => {
+  const { actions, navigator, getState } = props;
+  const s = useStyles();
+  const isHeld = useHeldTeam(props);
+
+  const save = () => {
+    const { creating, updating } = getState().team;
+    if (!creating && !updating) void (isHeld ? actions.updateTeam() : actions.createTeam());
+    return navigator.push('createTeamInviteMembers');
+  };
+  const advance = () => {
+    const { team, currentTeam } = getState();
+    const { name, sportId, sportName = '' } = team.data;
+    if (!name) {
+      snackbar('enterTeamName');
+      return navigator.popToRoute('createTeamEnterName');
+    }
+    const isFinal = !isOtherSport(sportId) && isOtherSport(currentTeam.sportId ?? SportID.other);
+    if (!isFinal) return save();
+    confirm(t('createTeamConfirmation', { sportName }), save);
+  };
+  useTopBar({ right: [{ text: 'nextNavButton' }], onPressAction: advance });
+
+  return (
+    <>
+      <PageHead title="publicTeamHomePage" step={[4, 5]} />
+      <Form>
+        <Section>
+          <PublicSwitch />
+        </Section>
+        <View style={s.about}>
+          <Text style={s.text}>{t('publicTeamHomePageDescription')}</Text>
+          <Points items={merits.map((key) => t(key))} />
+          <Text style={s.text}>{t('publicTeamHomePageFenwixDescription')}</Text>
+        </View>
+        <Note>{t('publicTeamHomePageNotes1')}</Note>
+        <Note>{t('publicTeamHomePageNotes2')}</Note>
+      </Form>
+    </>
+  );
+};
+
+const merits = [
+  'publicTeamHomePageMerit1',
+  'publicTeamHomePageMerit2',
+  'publicTeamHomePageMerit3',
+  'publicTeamHomePageMerit4',
+  'publicTeamHomePageMerit5',
+] as const;
+
+const useStyles = styles((colors) => ({
+  about: { gap: 8, padding: 16 },
+  text: { fontSize: 15, lineHeight: 22, color: colors.primaryText },
+}));

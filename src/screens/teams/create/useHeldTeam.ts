@@ -1,0 +1,18 @@
+import { useEffect } from 'react';
+import type { TeamRecord } from '@/api/records';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+
+/**
+ * Whether the team has been created already. Its steps then change it, for which the form needs its record: who turned
+ * back after the last step has an empty one.
+ */
+export function useHeldTeam({ actions, getState }: Pick<ScreenProps, 'actions' | 'getState'>): boolean {
+  const isHeld = useStore(({ currentTeam }) => !!currentTeam.id);
+  const isInForm = useStore(({ team, currentTeam }) => team.data.id === currentTeam.id);
+  useEffect(() => {
+    const { currentTeam } = getState();
+    if (isHeld && !isInForm) actions.selectTeam(currentTeam as TeamRecord);
+  }, [isHeld, isInForm, actions, getState]);
+  return isHeld;
+}

@@ -1,0 +1,74 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { mountApp } from '../../../test/app';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+
+/** Pat has an account and no team; in the test's club she waits to be let in. */
+async function openAsPat({ isApplying = false } = {}) {
+  if (!isApplying) store.remove('applications', {});
+  standIn.signIn('pat@example.com');
+  const app = await mountApp({ as: null });
+  return { ...app, press: async (name: string | RegExp) => app.user.press(await button(name)) };
+}
+
+test('a new user creates a team in five steps; when that fails, all is there to be sent again', async () => {
+  const app = await openAsPat();
+  await app.press('Create Team');
+  expect(screen.queryByRole('button', { name: 'NEXT' })).toBeNull();
+  await app.user.type(await screen.findByLabelText('Name'), 'Harbor Gulls');
+  await app.press('NEXT');
+  await app.user.type(await screen.findByLabelText('Find your sports...'), 'water p');
+  await app.user.press(await screen.findByText('Water Polo'));
+  expect(screen.getByText('Additional Sport Request')).toBeOnTheScreen();
+  await app.press('NEXT');
+  await app.user.type(await screen.findByLabelText('Location'), 'osa');
+  await app.user.press(await screen.findByText(/^Osaka/));
+  await app.press('NEXT');
+  await app.user.press(await screen.findByRole('switch', { name: 'Public Team Information' }));
+
+  standIn.refuseNext(/POST .*teams/, 503, { message: 'Closed for today' });
+  await app.press('NEXT');
+  expect(screen.getByText(/create Water Polo team\?/)).toBeOnTheScreen();
+  await app.press('OK');
+  await screen.findByText('Closed for today');
+  expect(await screen.findByRole('heading', { name: 'Create Team (4/5)' })).toBeOnTheScreen();
+  expect(screen.getByRole('switch', { name: 'Public Team Information' })).not.toBeChecked();
+
+  standIn.slowNext(/POST .*teams/, 100);
+  await app.press('NEXT');
+  await app.press('OK');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'DONE' })).toBeDisabled());
+  await screen.findByText('Please add your team members.');
+  expect(store.where('teams', { name: 'Harbor Gulls' })).toMatchObject([
+    { sportId: 28, placeId: expect.stringContaining('osaka'), teamType: 'private' },
+  ]);
+
+  // Turning back changes the team that there is now.
+  await app.press('Back');
+  await app.user.press(await screen.findByRole('switch', { name: 'Public Team Information' }));
+  await app.press('NEXT');
+  await waitFor(() => expect(store.where('teams', { name: 'Harbor Gulls' })).toMatchObject([{ teamType: 'public' }]));
+  await app.press('DONE');
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+  expect(app.getState().currentTeam.name).toBe('Harbor Gulls');
+});
+
+test('a new user finds their team, waits to be let in, and is', async () => {
+  const app = await openAsPat();
+  await app.press(/^Join Team/);
+  await app.user.type(await screen.findByLabelText('Find your team name or ID...'), 'comets');
+  await app.user.press(await screen.findByText('Alder Park Comets'));
+  await app.press('Join');
+  await app.press('OK');
+  await screen.findByText('Request to join this team has been sent');
+  await app.press('Check');
+  await screen.findByText('The application has not been approved yet');
+
+  const { id, teamId } = store.rows('applications')[0]!;
+  await standIn.as('ann@example.com', 'GET', `teams/${teamId}/teamMemberApplications/${id}/approve`);
+  await app.press('Check');
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+  expect(app.getState().currentTeam.name).toBe('Alder Park Comets');
+});

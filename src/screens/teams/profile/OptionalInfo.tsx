@@ -1,0 +1,23 @@
+import { Section } from '@/components/Form';
+import { CountRow, DateRow, TextRow } from '@/components/fields';
+
+/** What a team may tell of itself. */
+export const OptionalInfo = () => (
+  <>
+    <Section>
+      <CountRow model="team.data.profileMembersCount" label="profileMembersCount" />
+      <DateRow model="team.data.foundedAt" label="foundedAt" />
+      <TextRow model="team.data.description" placeholder="description" tall />
+    </Section>
+    <Section title="snsAccounts">
+      <TextRow
+        model="team.data.twitterUsername"
+        placeholder="twitterUsername"
+        keyboardType="twitter"
+        autoCapitalize="none"
+      />
+      <TextRow model="team.data.instagramUsername" placeholder="instagramUsername" autoCapitalize="none" />
+      <TextRow model="team.data.facebookUsername" placeholder="facebookUsername" autoCapitalize="none" />
+    </Section>
+  </>
+);

@@ -1,0 +1,59 @@
+import type { TeamRecord } from '@/api/records';
+import { Form } from '@/components/Form';
+import type { Screen } from '@/screens/kit/screen';
+import { isOtherSport } from '@/sports/sports';
+import { isIndividual } from '@/sports/team';
+import { useStore } from '@/store/kit/use';
+import { type MenuRow, MenuRows } from './MenuRows';
+
+/** What the team has written down for its events, and can choose from there. */
+export const Information: Screen = ({ actions, navigator }) => {
+  const hasTeam = useStore(({ currentTeam }) => !!currentTeam.id);
+  return (
+    <Form busy={!hasTeam}>
+      <MenuRows rows={rows} actions={actions} navigator={navigator} />
+    </Form>
+  );
+};
+
+const hasGames = ({ sportId }: TeamRecord) => !isOtherSport(sportId);
+
+const rows: readonly MenuRow[] = [
+  {
+    label: 'equipments',
+    value: ({ equipmentsCount }) => equipmentsCount,
+    load: (actions) => void actions.fetchEquipments(),
+    open: { name: 'equipments', component: 'Equipments' },
+  },
+  {
+    label: 'locations',
+    value: ({ locationsCount }) => locationsCount.Int64,
+    load(actions) {
+      void actions.fetchLocations();
+      void actions.getShownWeatherGuide();
+    },
+    open: { name: 'locations', component: 'Locations' },
+  },
+  {
+    label: 'opponents',
+    value: ({ opponentsCount }) => opponentsCount.Int64,
+    isFor: hasGames,
+    load: (actions) => void actions.fetchOpponents(),
+    open: (navigator, team) =>
+      navigator.push({ name: isIndividual(team) ? 'opponentTeam' : 'opponents', component: 'Opponents' }),
+  },
+  {
+    label: 'seasons',
+    value: ({ seasonsCount }) => seasonsCount.Int64,
+    isFor: hasGames,
+    load: (actions) => void actions.fetchSeasons(),
+    open: { name: 'seasons', component: 'Seasons' },
+  },
+  {
+    label: 'tournaments',
+    value: ({ tournamentsCount }) => tournamentsCount.Int64,
+    isFor: hasGames,
+    load: (actions) => void actions.fetchTournaments(),
+    open: { name: 'tournaments', component: 'Tournaments' },
+  },
+];

@@ -1,0 +1,44 @@
+import type { TeamRecord } from '@/api/records';
+import { Section } from '@/components/Form';
+import { LinkRow, ValueRow } from '@/components/Row';
+import type { Words } from '@/components/words';
+import type { To } from '@/screens/kit/routes';
+import type { Navigator, ScreenProps } from '@/screens/kit/screen';
+import type { Actions } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+
+/** A way from a menu of the current team. */
+export interface MenuRow {
+  label: Words;
+  /** What stands at the right: a name, a setting, how many there are. */
+  value?: (team: TeamRecord) => string | number | undefined;
+  isFor?: (team: TeamRecord) => boolean;
+  /** Starts the loads of the screen that opens. */
+  load?: (actions: Actions, team: TeamRecord) => void;
+  /** Without it the row only tells something. */
+  open?: To | ((navigator: Navigator, team: TeamRecord) => unknown);
+}
+
+interface MenuRowsProps extends Pick<ScreenProps, 'actions' | 'navigator'> {
+  rows: readonly MenuRow[];
+}
+
+/** To be drawn while there is a current team. */
+export function MenuRows({ rows, actions, navigator }: MenuRowsProps) {
+  const team = useStore(({ currentTeam }) => currentTeam) as TeamRecord;
+  const shown = rows.filter(({ isFor }) => !isFor || isFor(team));
+  return (
+    <Section menu>
+      {shown.map(({ label, value, load, open }) => {
+        const texts = { label, value: String(value?.(team) ?? '') };
+        const key = JSON.stringify(label);
+        if (!open) return <ValueRow key={key} {...texts} />;
+        const press = () => {
+          load?.(actions, team);
+          return typeof open === 'function' ? open(navigator, team) : navigator.push(open);
+        };
+        return <LinkRow key={key} {...texts} onPress={press} />;
+      })}
+    </Section>
+  );
+}

@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import type { TeamRecord } from '@/api/records';
+import { confirm, snackbar } from '@/components/ask';
+import { messageOf } from '@/components/ErrorView';
+import { Form, Note, Section } from '@/components/Form';
+import { ActionRow } from '@/components/Row';
+import { t, textOf } from '@/i18n/t';
+import type { Screen } from '@/screens/kit/screen';
+import { isBaseball } from '@/sports/sports';
+import { useStore } from '@/store/kit/use';
+import { type MenuRow, MenuRows } from './MenuRows';
+
+/** The way to everything about the team itself. */
+export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
+  const hasTeam = useStore(({ currentTeam }) => !!currentTeam.id);
+  const isAdmin = useStore(({ currentTeam }) => isAdministrator(currentTeam));
+  const [isDeleting, setDeleting] = useState(false);
+  /** The page waits: with the team it goes as well. */
+  const remove = async () => {
+    setDeleting(true);
+    await actions.deleteTeam();
+    setDeleting(false);
+    const { error } = getState().team;
+    if (error) snackbar(messageOf(error));
+  };
+  return (
+    <Form busy={!hasTeam || isDeleting}>
+      <MenuRows rows={rows} actions={actions} navigator={navigator} />
+      <MenuRows rows={[information]} actions={actions} navigator={navigator} />
+      <Note>{t('informationDescription')}</Note>
+      {isAdmin && (
+        <Section menu>
+          <ActionRow
+            danger
+            label="deleteTeam"
+            onPress={() => confirm(t('deleteTeamConfirmation'), remove, { danger: true })}
+          />
+        </Section>
+      )}
+    </Form>
+  );
+};
+
+const isAdministrator = ({ role }: Pick<Partial<TeamRecord>, 'role'>) => role === 'administrator';
+const isOwn = (team: TeamRecord) => isAdministrator(team) && team.teamType !== 'demo';
+
+const rows: readonly MenuRow[] = [
+  {
+    label: 'teamProfile.title',
+    value: ({ name }) => name,
+    load(actions, { id }) {
+      void actions.fetchTeamProfile(id);
+      void actions.fetchTeamLevelsIfNeeded();
+    },
+    open: (navigator, { id }) => navigator.push('matchmakingTeamProfile', { teamId: id }),
+  },
+  { label: 'teamId', value: ({ id }) => id },
+  {
+    label: 'members',
+    value: ({ membersCount }) => membersCount,
+    load: (actions) => void actions.fetchTeamMembers(),
+    open: { name: 'members', component: 'Members' },
+  },
+  {
+    label: 'memberApplications',
+    value: ({ applicationsCount }) => applicationsCount.Int64,
+    isFor: isAdministrator,
+    load: (actions) => void actions.fetchTeamMemberApplications(),
+    open: { name: 'teamMemberApplications', component: 'TeamMemberApplications' },
+  },
+  {
+    label: 'followers',
+    value: ({ followersCount }) => followersCount,
+    load(actions) {
+      void actions.fetchFollowers();
+      void actions.fetchFollowerApplications();
+    },
+    open: 'followers',
+  },
+  {
+    label: 'followerCandidates',
+    value: ({ followerApplicationsCount, followerInvitationsCount }) =>
+      followerApplicationsCount + followerInvitationsCount,
+    isFor: isAdministrator,
+    load: (actions) => void actions.fetchFollowerApplications(),
+    open: { name: 'followerCandidates', component: 'FollowerCandidates' },
+  },
+  {
+    label: 'reminderSetting',
+    load(actions) {
+      actions.setEventReminderFormData();
+      actions.setEquipmentReminderFormData();
+    },
+    open: 'reminderSetting',
+  },
+  {
+    label: 'publicSetting',
+    value: ({ teamType }) => textOf(teamType),
+    isFor: isOwn,
+    load(actions, team) {
+      void actions.fetchFenwixTeamUrl();
+      actions.selectTeam(team);
+    },
+    open: 'teamInfo',
+  },
+  {
+    label: 'manageChatRoom',
+    value: ({ manageChatRoom }) => textOf(manageChatRoom),
+    isFor: isOwn,
+    load: (actions, team) => actions.selectTeam(team),
+    open: 'chatSettings',
+  },
+  {
+    label: 'stats',
+    isFor: ({ sportId }) => isBaseball(sportId),
+    load: (actions) => void actions.fetchBaseballSettings(),
+    open: 'baseballSettings',
+  },
+];
+const information: MenuRow = { label: 'information', open: { name: 'information', component: 'Information' } };

@@ -1,0 +1,102 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import type { TeamRecord } from '@/api/records';
+import { pickPictures } from '@/platform/pictures';
+import { mountApp } from '../../../test/app';
+
+jest.mock('@/platform/pictures', () => ({ pickPictures: jest.fn() }));
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+test('a further team on one page: a wrong referral code keeps the form, a right one leads to the new team', async () => {
+  const app = await mountApp();
+  const { press, type } = app.user;
+  app.actions.clearTeam();
+  await app.open('addTeam');
+  expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull();
+  await type(await screen.findByLabelText('Name'), 'Owls');
+  await press(screen.getByText('Sport'));
+  await press(await screen.findByText('Futsal'));
+  await screen.findByText('Futsal');
+  await press(screen.getByRole('switch', { name: 'Public Team Information' }));
+  expect(screen.queryByText('Website')).toBeNull();
+  await type(screen.getByLabelText('Enter Referral Code'), 'NONSENSE');
+  await press(screen.getByRole('button', { name: 'SAVE' }));
+  await screen.findByText('Invalid referral code');
+  expect(screen.getByLabelText('Name').props.value).toBe('Owls');
+
+  await app.user.clear(screen.getByLabelText('Enter Referral Code'));
+  await type(screen.getByLabelText('Enter Referral Code'), 'COMETS14');
+  await press(screen.getByRole('button', { name: 'SAVE' }));
+  await waitFor(() => expect(app.getState().currentTeam.name).toBe('Owls'));
+  expect(app.getState().route.names).toEqual(['feed']);
+  expect(store.where('teams', { name: 'Owls' })).toMatchObject([
+    { sportId: 2, teamType: 'private', inviterCode: 'COMETS14' },
+  ]);
+});
+
+test('the settings menu shows what the user may do, and deletes the team only when the server has', async () => {
+  const app = await mountApp();
+  await app.open('teamSettings');
+  const team = app.getState().currentTeam as TeamRecord;
+  const everybodys = ['Team Profile', 'Team ID', 'Members', 'Followers', 'Reminder Settings', 'Information'];
+  const admins = ['Member Applications', 'Follower Candidates', 'Delete Your Team'];
+  const own = ['Public Setting', 'Manage Chat Room'];
+  const cases: [Partial<TeamRecord>, string[]][] = [
+    [{}, [...everybodys, ...admins, ...own, 'Stats']],
+    [{ role: 'member' }, [...everybodys, 'Stats']],
+    [{ teamType: 'demo', sportId: 2 }, [...everybodys, ...admins]],
+  ];
+  for (const [differs, labels] of cases) {
+    await act(async () => app.actions.setCurrentTeam({ ...team, ...differs }));
+    const all = [...everybodys, ...admins, ...own, 'Stats'];
+    expect(all.filter((label) => screen.queryAllByText(label).length && label !== 'Stats')).toEqual(
+      all.filter((label) => labels.includes(label) && label !== 'Stats'),
+    );
+  }
+  await act(async () => app.actions.setCurrentTeam(team));
+
+  const remove = async () => {
+    await app.user.press(await screen.findByText('Delete Your Team'));
+    await app.user.press(screen.getByRole('button', { name: 'OK' }));
+  };
+  standIn.refuseNext(/DELETE .*teams/, 503, { message: 'Not today' });
+  await remove();
+  await screen.findByText('Not today');
+  await remove();
+  await screen.findByText('Create or Search Teams');
+  expect(store.get('teams', team.id)).toBeUndefined();
+});
+
+test('the profile is saved once something has changed; a new logo takes the place of the one picked before', async () => {
+  const app = await mountApp();
+  const { press } = app.user;
+  const team = app.getState().currentTeam as TeamRecord;
+  app.actions.selectTeam(team);
+  await app.openModal('editTeamProfile');
+  await screen.findByLabelText('Name');
+  const save = () => screen.queryByRole('button', { name: 'SAVE' });
+  expect(save()).toBeNull();
+  for (const filename of ['first.png', 'second.png']) {
+    const picture = { path: 'data:image/png;base64,AAAA', mime: 'image/png', width: 640, height: 640 };
+    jest.mocked(pickPictures).mockResolvedValueOnce([{ ...picture, filename, modificationDate: '' }]);
+    await press(screen.getByRole('button', { name: 'Team Logo' }));
+    await press(await screen.findByText('Choose Photo'));
+    await waitFor(() => expect(app.getState().files.data).toMatchObject([{ fileName: 'logo.png' }]));
+  }
+  expect(save()).toBeOnTheScreen();
+  await app.user.clear(screen.getByLabelText('Name'));
+  expect(save()).toBeNull();
+  await app.user.type(screen.getByLabelText('Name'), 'Park Comets');
+
+  standIn.refuseNext(/PUT .*teams/, 422, [{ fieldNames: ['name'], message: 'This name is taken' }]);
+  await press(save()!);
+  await screen.findByText(/^Failed to update the team profile/);
+  expect(screen.getByText('This name is taken')).toBeOnTheScreen();
+  await press(save()!);
+  await waitFor(() => expect(screen.queryByLabelText('Name')).toBeNull());
+  expect(store.get('teams', team.id)).toMatchObject({ name: 'Park Comets' });
+  expect(store.get('teams', team.id)!.logo).not.toBe(team.logo.String);
+  await waitFor(() => expect(app.getState().currentTeam.name).toBe('Park Comets'));
+  expect(app.getState().files.data).toEqual([]);
+});
