@@ -10,4 +10,5 @@ module.exports = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/', '/bench/'],
   testTimeout: 30000,
+  reporters: ['default', '<rootDir>/test/closingLine.js'],
 };

@@ -1,0 +1,24 @@
+// Draws the app's icon, its Android foreground and the start screen's sign from src/img/app/mark.svg:
+//   node scripts/appIcon.mjs
+import { readFileSync, writeFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { initWasm, Resvg } from '@resvg/resvg-wasm';
+
+const folder = new URL('../src/img/app/', import.meta.url);
+const mark = readFileSync(new URL('mark.svg', folder), 'utf8').replace(/<\/?svg[^>]*>/g, '');
+await initWasm(readFileSync(createRequire(import.meta.url).resolve('@resvg/resvg-wasm/index_bg.wasm')));
+
+function draw(name, size, content) {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1024 1024">${content}</svg>`;
+  writeFileSync(new URL(name, folder), new Resvg(svg, { fitTo: { mode: 'width', value: size } }).render().asPng());
+}
+
+const ground =
+  '<linearGradient id="g" x2="0" y2="1"><stop stop-color="#2f9e7d"/><stop offset="1" stop-color="#176650"/></linearGradient>' +
+  '<rect width="1024" height="1024" fill="url(#g)"/>';
+/** Android cuts the foreground to a shape of its own: everything lies in the inner two thirds. */
+const small = `<g transform="translate(204.8 204.8) scale(0.6)">${mark}</g>`;
+
+draw('icon.png', 1024, ground + mark);
+draw('foreground.png', 1024, small);
+draw('favicon.png', 64, ground + mark);
