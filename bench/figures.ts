@@ -1,72 +1,64 @@
 import { gzipSync } from 'node:zlib';
-import { type Bench, openPhone, type Phone, push, showsTabs } from './phone.ts';
+import { large } from '../standin/demo/large.ts';
+import { type Bench, openBare, openPhone, type Phone, push, showsTabs } from './phone.ts';
 
 const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[numbers.length >> 1]!;
 const ms = (number: number) => `${Math.round(number)} ms`;
 const against = (value: number, aim: number) => (value > aim ? ' MISSED' : '');
 
-/** From the address to the first screen with its content, beside a bare page of the same stack. */
-export async function start(bench: Bench) {
+/** From the address to the first screen with its content. */
+async function start(bench: Bench) {
   const app: number[] = [];
   const bare: number[] = [];
   for (let i = 0; i < 5; i++) {
     const phone = await openPhone(bench);
-    app.push(await showsTabs(phone.page));
+    app.push(await showsTabs(phone));
     await phone.close();
-    const other = await openPhone(bench, 'bare/index.html');
-    bare.push(
-      await other.page.evaluate(() => painted(() => document.getElementById('root')?.textContent?.includes('Bare'))),
-    );
+    const other = await openBare(bench);
+    bare.push(other.shown);
     await other.close();
   }
   const ratio = median(app) / median(bare);
   return `${ms(median(app))}, ${ratio.toFixed(1)} times the bare page's ${ms(median(bare))} (aim 2)${against(ratio, 2)}`;
 }
 
-/** From the touch of a tab to the first frame with its screen. */
-export async function tap(bench: Bench) {
-  const phone = await openPhone(bench);
-  const { page } = phone;
-  await showsTabs(page);
-  const times: number[] = [];
-  for (const name of ['Events', 'Home', 'Events', 'Album', 'Home', 'Events', 'Home']) {
-    const tapped = page.evaluate(
-      (tab) =>
-        new Promise<number>((done) => {
-          const isShown = () => document.querySelector('[role=tab][aria-selected=true]')?.textContent?.includes(tab);
-          const begin = async () => {
-            const from = performance.now();
-            done((await painted(() => isShown() && isQuiet())) - from);
-          };
-          addEventListener('pointerdown', begin, { capture: true, once: true });
-        }),
-      name,
-    );
-    await page.getByRole('tab', { name }).tap();
-    times.push(await tapped);
-    await page.waitForTimeout(400);
-  }
-  await phone.close();
-  const [first = 0, ...later] = times;
-  const usual = median(later);
-  return `${ms(usual)} until the next screen is painted, ${ms(first)} the first time (aim 100 ms)${against(usual, 100)}`;
+/** From a touch to the first frame that shows what it leads to. */
+async function tapped({ page }: Phone, role: 'tab' | 'button', name: string, shows: string): Promise<number> {
+  const time = page.evaluate(
+    (selector) =>
+      new Promise<number>((done, fail) => {
+        const begin = () => {
+          const from = performance.now();
+          painted(() => document.querySelector(selector) && isQuiet()).then((at) => done(at - from), fail);
+        };
+        addEventListener('pointerdown', begin, { capture: true, once: true });
+      }),
+    shows,
+  );
+  await Promise.all([time, page.getByRole(role, { name, exact: true }).tap()]);
+  return time;
 }
 
-const ROWS = 500;
-/** The slowest frame while a long list is flung. */
-export async function fling(bench: Bench) {
-  const { store } = bench.server.standIn;
-  const { id: userId } = store.find('users', { email: 'ann@example.com' })!;
-  const { teamId } = store.find('members', { userId })!;
-  for (let i = 0; i < ROWS; i++) store.add('members', { teamId, name: `Member ${i}`, memberType: 'player' });
+/** From the touch of a tab to the first frame with its screen. */
+async function tap(bench: Bench) {
   const phone = await openPhone(bench);
-  const { page, devtools } = phone;
-  await showsTabs(page);
-  await push(phone, 'teamMembers');
-  if (!(await page.getByText('Member 1', { exact: true }).count())) {
-    await phone.close();
-    return 'no list to fling yet';
+  await showsTabs(phone);
+  const times: number[] = [];
+  for (const name of ['Events', 'Home', 'Events', 'Album', 'Home', 'Events', 'Home']) {
+    times.push(await tapped(phone, 'tab', name, `[role=tab][aria-selected=true][aria-label="${name}"]`));
+    await phone.page.waitForTimeout(400); // a double tap doesn't count
   }
+  await phone.close();
+  const other = await openBare(bench);
+  const bare = await tapped(other, 'button', 'Bare', '#root div > div > div');
+  await other.close();
+  const [first = 0, ...later] = times;
+  const usual = median(later);
+  return `${ms(usual)} until the next tab is painted, ${ms(first)} the first time, the bare page's list ${ms(bare)} (aim 100 ms)${against(usual, 100)}`;
+}
+
+/** The slow frames while the list that is shown is flung. */
+async function flung({ page, devtools }: Phone) {
   const frames = page.evaluate(async () => {
     const times = [performance.now()];
     const until = times[0]! + 4000;
@@ -75,15 +67,36 @@ export async function fling(bench: Bench) {
   });
   await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 600, yDistance: -16_000, speed: 5000 });
   const slow = (await frames).filter((time) => time > 50);
-  await phone.close();
-  return `${slow.length} frames over 50 ms in a list of ${ROWS}, the longest ${ms(Math.max(0, ...slow))} (aim 0)${against(slow.length, 0)}`;
+  return { count: slow.length, told: slow.length ? `${slow.length}, the longest ${ms(Math.max(...slow))}` : 'none' };
+}
+
+/** Frames over 50 ms while long lists are flung: a team of 1,000 with 500 posts and 600 events. */
+async function fling(bench: Bench) {
+  bench.server.standIn.reset(large);
+  const results: string[] = [];
+  let sum = 0;
+  for (const route of ['teamMembers', 'posts', 'events']) {
+    const phone = await openPhone(bench);
+    await showsTabs(phone);
+    if (route === 'events') await tapped(phone, 'tab', 'Events', '[role=tab][aria-selected=true][aria-label=Events]');
+    else await push(phone, route);
+    const { count, told } = await flung(phone);
+    await phone.close();
+    results.push(`${route} ${told}`);
+    sum += count;
+  }
+  const bare = await openBare(bench);
+  await tapped(bare, 'button', 'Bare', '#root div > div > div');
+  results.push(`the bare page's 500 words ${(await flung(bare)).told}`);
+  await bare.close();
+  return `frames over 50 ms: ${results.join('; ')} (aim none)${against(sum, 0)}`;
 }
 
 /** What stays behind when screens are opened and left again and again. */
-export async function heap(bench: Bench) {
+async function heap(bench: Bench) {
   const phone = await openPhone(bench);
   const { page, devtools } = phone;
-  await showsTabs(page);
+  await showsTabs(phone);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   const used = async () => {
     await devtools.send('HeapProfiler.collectGarbage');
@@ -91,7 +104,7 @@ export async function heap(bench: Bench) {
   };
   const rounds = async (many: number) => {
     for (let i = 0; i < many; i++) {
-      await push(phone, 'settings');
+      await push(phone, i % 2 ? 'settings' : 'teamMembers');
       await page.evaluate(() => screenProps().navigator.pop());
     }
     await page.waitForTimeout(500);
@@ -105,42 +118,45 @@ export async function heap(bench: Bench) {
 }
 
 /** Script that is loaded until the first screen shows. */
-export async function script(bench: Bench) {
-  const sizeOf = async (phone: Phone) => {
-    const addresses = await phone.page.evaluate(() =>
+async function script(bench: Bench) {
+  const sizeOf = async ({ page, close }: Phone) => {
+    const addresses = await page.evaluate(() =>
       performance
         .getEntriesByType('resource')
         .map(({ name }) => name)
         .filter((name) => name.endsWith('.js')),
     );
     const scripts = await Promise.all(addresses.map(async (address) => (await fetch(address)).arrayBuffer()));
-    await phone.close();
-    return scripts.reduce((sum, script) => sum + gzipSync(new Uint8Array(script)).length, 0) / 1000;
+    await close();
+    return scripts.reduce((sum, one) => sum + gzipSync(new Uint8Array(one)).length, 0) / 1000;
   };
   const app = await openPhone(bench);
-  await showsTabs(app.page);
-  const bare = await openPhone(bench, 'bare/index.html');
-  await bare.page.evaluate(() => painted(() => document.getElementById('root')?.textContent?.includes('Bare')));
-  const [own, least] = [await sizeOf(app), await sizeOf(bare)];
+  await showsTabs(app);
+  const [own, least] = [await sizeOf(app), await sizeOf(await openBare(bench))];
   return `${own.toFixed()} kB compressed before the first screen, the bare page's ${least.toFixed()} kB`;
 }
 
-const SCREENS = ['event', 'post', 'teamMembers', 'settings'];
+const SCREENS = ['teamMembers', 'settings', 'posts', 'teamSettings'];
 /** One change of one key, with twenty screens open. */
-export async function dispatch(bench: Bench) {
+async function dispatch(bench: Bench) {
   const phone = await openPhone(bench);
-  await showsTabs(phone.page);
+  await showsTabs(phone);
+  const measure = () =>
+    phone.page.evaluate(() => {
+      const { actions } = screenProps();
+      const run = (many: number) => {
+        const from = performance.now();
+        for (let i = 1; i <= many; i++) actions.change!('period', i);
+        return ((performance.now() - from) * 1000) / many;
+      };
+      run(5000);
+      return run(20_000);
+    });
+  const alone = await measure();
   for (let i = 0; i < 20; i++) await push(phone, SCREENS[i % SCREENS.length]!);
-  const microseconds = await phone.page.evaluate(() => {
-    const { actions } = screenProps();
-    const run = (many: number) => {
-      const from = performance.now();
-      for (let i = 1; i <= many; i++) actions.change!('period', i);
-      return ((performance.now() - from) * 1000) / many;
-    };
-    run(5000);
-    return run(20_000);
-  });
+  const many = await measure();
   await phone.close();
-  return `${microseconds.toFixed(1)} µs with 20 screens open (aim 10)${against(microseconds, 10)}`;
+  return `${many.toFixed(1)} µs with 20 screens open, ${alone.toFixed(1)} µs with the first alone (aim 10)${against(many, 10)}`;
 }
+
+export const figures: Record<string, (bench: Bench) => Promise<string>> = { start, script, tap, fling, heap, dispatch };

@@ -1,9 +1,9 @@
 // A slow phone with somebody signed in, and what the measurements do on it.
 import type { Browser, CDPSession, Page } from 'playwright-core';
-import type { site } from '../standin/site.ts';
+import type { serveApp } from '../e2e/serveApp.ts';
 
 export interface Bench {
-  server: Awaited<ReturnType<typeof site>>;
+  server: Awaited<ReturnType<typeof serveApp>>;
   browser: Browser;
 }
 export interface Phone {
@@ -25,6 +25,13 @@ export async function openPhone({ server, browser }: Bench, path = ''): Promise<
   return { page, devtools, close: () => context.close() };
 }
 
+/** The bare page, and when it was `shown`. */
+export async function openBare(bench: Bench): Promise<Phone & { shown: number }> {
+  const phone = await openPhone(bench, 'bare/index.html');
+  const shown = await phone.page.evaluate(() => painted(() => document.querySelector('#root [role=button]')));
+  return { ...phone, shown };
+}
+
 /** What a screen is given, found in the running app: the build shows it nowhere. */
 interface ScreenProps {
   navigator: Record<'push' | 'pop', (route?: string) => Promise<void>>;
@@ -33,22 +40,28 @@ interface ScreenProps {
 declare global {
   /** The time of the first frame that shows what `is` looks for. */
   var painted: (is: () => unknown) => Promise<number>;
+  /** Whether nothing in sight is still loading. */
   var isQuiet: () => boolean;
   var screenProps: () => ScreenProps;
 }
 
 function helpers() {
+  // The phone of somebody who knows the app: no welcome covers it.
+  for (const key of ['WELCOME_EVENTS', 'WELCOME_SCORES', 'WELCOME_ALBUM', 'isShownCoachMarks'])
+    localStorage.setItem(key, 'true');
   const frame = () => new Promise(requestAnimationFrame);
   globalThis.painted = async (is) => {
-    const patience = performance.now() + 30_000;
+    const patience = performance.now() + 20_000;
     while (!is()) {
       await frame();
-      if (performance.now() > patience) throw new Error(`Never shown: ${document.body.textContent?.slice(0, 200)}`);
+      if (performance.now() > patience) throw new Error(`Never shown: ${document.body.innerText.slice(0, 200)}`);
     }
     await frame();
     return performance.now();
   };
-  globalThis.isQuiet = () => !document.querySelector('[role=progressbar]');
+  // By their styles: asking for places would lay the page out at every frame.
+  globalThis.isQuiet = () =>
+    [...document.querySelectorAll('[role=progressbar]')].every((one) => one.closest('[style*="display: none"]'));
   globalThis.screenProps = () => {
     interface Fiber {
       memoizedProps?: Partial<ScreenProps>;
@@ -66,7 +79,7 @@ function helpers() {
   };
 }
 
-export const showsTabs = (page: Page) =>
+export const showsTabs = ({ page }: Phone) =>
   page.evaluate(() => painted(() => document.querySelector('[role=tab]') && isQuiet()));
 
 /** Opens a screen over the present one, and waits until it is drawn. */

@@ -27,12 +27,12 @@ function fonts(): string {
   return folder;
 }
 
-export async function openBrowser(): Promise<Browser> {
+export async function openBrowser({ isVisible = false } = {}): Promise<Browser> {
   const environment = { ...process.env, XDG_DATA_HOME: fonts() } as Record<string, string>;
   return chromium.launch({
     executablePath: own ?? (await bundled.executablePath()),
     args: own ? [] : bundled.args,
-    headless: true,
+    headless: !isVisible,
     env: environment,
   });
 }

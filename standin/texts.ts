@@ -15,6 +15,7 @@ const texts = {
     ja: '確認メールを送信しました。メールアドレスの確認を完了してください。',
     es: 'Confirma primero tu correo: te hemos enviado un mensaje.',
   },
+  empty: { en: 'Please fill this in.', ja: '入力してください。', es: 'Completa este campo.' },
   nameMissing: { en: 'Enter your name.', ja: '名前を入力してください。', es: 'Escribe tu nombre.' },
   emailInvalid: {
     en: 'Enter a valid e-mail address.',

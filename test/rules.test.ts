@@ -36,6 +36,40 @@ test('who may do what', async () => {
     expect([email, method, path, await status(email, method, path)]).toEqual([email, method, path, expected]);
 });
 
+test('members look after themselves and their family, administrators after all', async () => {
+  const team = T();
+  const idOf = (name: string) => {
+    const user = store.find('users', { name });
+    return store.find('members', user ? { userId: user.id } : { name })!.id;
+  };
+  const [bobs, cys, theos, applied] = [
+    idOf('Bob Cole'),
+    idOf('Cy Diaz'),
+    idOf('Theo Baker'),
+    store.rows('applications')[0]!.id,
+  ];
+  const [ann, bob, pat] = ['ann@example.com', 'bob@example.com', 'pat@example.com'];
+  const cases: [string, string, string, object, number][] = [
+    [pat, 'GET', `${team}/teamMembersByTypes`, {}, 403],
+    [pat, 'POST', `${team}/teamMembers`, { name: 'Me' }, 403],
+    [pat, 'GET', `${team}/teamMemberApplications/${applied}/approve`, {}, 403],
+    [bob, 'GET', `${team}/teamMemberApplications/${applied}/approve`, {}, 403],
+    [bob, 'PUT', `${team}/teamMembers`, [{ email: 'friend@example.com' }], 403],
+    [bob, 'PUT', `${team}/teamMembers/${cys}`, { number: '8' }, 403],
+    [bob, 'PUT', `${team}/teamMembers/${theos}`, { number: '8' }, 403],
+    [bob, 'DELETE', `${team}/teamMembers/${cys}`, {}, 403],
+    [bob, 'PUT', `${team}/teamMembers/${bobs}`, { number: '8', role: 'administrator' }, 200],
+    [bob, 'PUT', team, { name: 'Comets', teamType: 'private', manageChatRoom: 'administrator' }, 200],
+    [ann, 'PUT', `${team}/teamMembers/${theos}`, { number: '8' }, 200],
+    [ann, 'DELETE', `${team}/teamMembers/${cys}`, {}, 204],
+  ];
+  const { teamType, manageChatRoom } = store.rows('teams')[0]!;
+  for (const [email, method, path, body, expected] of cases)
+    expect([email, method, path, await status(email, method, path, body)]).toEqual([email, method, path, expected]);
+  expect(store.get('members', bobs)).toMatchObject({ number: '8', role: 'member' });
+  expect(store.rows('teams')[0]).toMatchObject({ name: 'Comets', teamType, manageChatRoom });
+});
+
 test('an answer counts for everybody, and the same answer again takes it back', async () => {
   const event = store.rows('events').find(({ startsAt }) => Date.parse(startsAt) > Date.now())!;
   const path = `${T()}/events/${event.id}`;

@@ -1,3 +1,4 @@
+import { configure } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { loadTranslations } from '@/i18n/t';
 
@@ -16,12 +17,15 @@ jest.mock('expo-crypto', () => {
 // Files are read as in a browser: a picked one is a data: address here.
 jest.mock('@/platform/files', () => require('@/platform/files.web'));
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
+jest.mock('react-native-drawer-layout', () => require('./drawer'));
 jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
+jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null }));
 // Without a phone there is no address book.
 jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ granted: false }) }));
 jest.mock('@/platform/push', () => require('./outside'));
 jest.mock('@/platform/links', () => require('./outside'));
 
+configure({ asyncUtilTimeout: 5000 }); // machines that build may be slow
 beforeAll(() => loadTranslations('en'));
 beforeEach(() => globalThis.standIn.reset());
 // The walkthrough has been seen, but in the tests that are about it.

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { AppearContext } from '@/screens/kit/appear';
+import { type Appearance, AppearContext } from '@/screens/kit/appear';
+import { EmbedContext } from '@/screens/kit/Embedded';
 import { BarContext } from '@/screens/kit/topBar';
 import { SightContext } from '@/store/kit/use';
 import type { Shown } from './host/createHost';
@@ -16,10 +17,13 @@ export function ScreenHost({ screen }: { screen: Opened }) {
   const host = useHost();
   const [navigator] = useState(() => navigatorOf(host, screen));
   const sight = useSight(host, screen);
-  const [onAppear] = useState(() => (react: () => void) => {
+  const [onAppear] = useState(() => ({ appears, leaves }: Appearance) => {
     const isInView = ({ layers }: Shown) => topOf(layers) === screen;
-    if (isInView(host.get())) react();
-    return host.watch((before, after) => !isInView(before) && isInView(after) && react());
+    if (isInView(host.get())) appears();
+    return host.watch((before, after) => {
+      if (!isInView(before) && isInView(after)) appears();
+      if (isInView(before) && (!isInView(after) || after.overlays.length > before.overlays.length)) leaves?.();
+    });
   });
   const { component, route, props } = screen;
   const { actions, getState } = host.store;
@@ -27,9 +31,11 @@ export function ScreenHost({ screen }: { screen: Opened }) {
     <BarContext value={screen.bar}>
       <SightContext value={sight}>
         <AppearContext value={onAppear}>
-          <View style={{ flex: 1 }} pointerEvents="box-none">
-            <LoadedScreen {...props} {...{ component, route, navigator, actions, getState }} />
-          </View>
+          <EmbedContext value={LoadedScreen}>
+            <View style={{ flex: 1 }} pointerEvents="box-none">
+              <LoadedScreen {...props} {...{ component, route, navigator, actions, getState }} />
+            </View>
+          </EmbedContext>
         </AppearContext>
       </SightContext>
     </BarContext>

@@ -1,6 +1,6 @@
 // Links and push messages, from outside: both say a team, a type and an id. What isn't understood is dropped.
 import { appConfig } from '@/config/appConfig';
-import { isTargetType, needsTeam, openTarget } from '@/screens/kit/targets';
+import { isTargetType, needsId, needsTeam, openTarget } from '@/screens/kit/targets';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { navigatorOf } from './host/navigator';
@@ -34,7 +34,7 @@ function follow(host: Host, { teamId, type, id }: PushData) {
     const team = getState().myTeams.data.find((it) => it.id === Number.parseInt(teamId ?? '', 10));
     if (!team) return;
     if (team.id !== getState().currentTeam.id) void actions.setCurrentTeamIfNeeded(team);
-    if (!type) return host.showTab('feed');
+    if (!type || (!id && isTargetType(type) && needsId(type))) return host.goHome();
   }
   openTarget({ actions, getState, navigator: navigatorOf(host) }, type, id);
 }

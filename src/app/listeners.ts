@@ -11,7 +11,8 @@ import type { RootState } from '@/store/kit/types';
 import { promptLater } from '@/utils/promptLater';
 import type { Host } from './host/createHost';
 import { pathOf } from './host/layers';
-import { followKeptLink, linkOf } from './links';
+import { followKeptLink, linkOf, readLink } from './links';
+import { stageOf } from './session';
 
 export function listen(host: Host) {
   const { actions, getState, watch } = host.store;
@@ -22,7 +23,7 @@ export function listen(host: Host) {
   startAttribution((attribution) => actions.change('attribution', attribution));
 
   followKeptLink(host);
-  onLink(actions.setInitialURL);
+  onLink((url) => readLink(url) && actions.setInitialURL(url)); // sign-in pages return by links too, with a token
   onPushOpened((data) => {
     clearIconBadge();
     if (data.teamId || data.type) actions.setInitialURL(linkOf(data));
@@ -43,6 +44,9 @@ export function listen(host: Host) {
   );
 
   AppState.addEventListener('change', async (state) => {
+    // Whoever comes back from the status page or the phone's settings finds out by themselves that it works again.
+    const isStuck = ['offline', 'maintenance'].includes(stageOf(getState()));
+    if (state === 'active' && isStuck) void actions.fetchMeIfNeeded();
     if (state !== 'background') return;
     await addUserActivity('', '', '', ActionType.CloseApp);
     await flushUserActivity();

@@ -1,4 +1,7 @@
 import { screens as account } from '@/screens/account';
+import { screens as calendar } from '@/screens/calendar';
+import { screens as directory } from '@/screens/directory';
+import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
 import { screens as guides } from '@/screens/guides';
@@ -7,6 +10,8 @@ import { screens as look } from '@/screens/look';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
 import { screens as posts } from '@/screens/posts';
+import { screens as publishing } from '@/screens/publishing';
+import { screens as reminders } from '@/screens/reminders';
 import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
 
@@ -14,6 +19,9 @@ import { PlainPage } from './PlainPage';
 const screens: ScreenRows = {
   Root: () => import('./Root').then((m) => m.Root),
   ...account,
+  ...calendar,
+  ...directory,
+  ...equipment,
   ...events,
   ...feed,
   ...guides,
@@ -21,6 +29,8 @@ const screens: ScreenRows = {
   ...members,
   ...menu,
   ...posts,
+  ...publishing,
+  ...reminders,
   ...teams,
 };
 

@@ -1,3 +1,4 @@
+import type { ApiError } from '@/api/rest';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { showFeed, showRoot, showTabs } from './layouts';
@@ -11,9 +12,9 @@ type Session = Pick<RootState, 'app' | 'auth' | 'currentTeam' | 'myTeams' | 'sty
 export function stageOf({ app, auth, currentTeam, myTeams, styles, teamMemberApplication }: Session): Stage {
   if (app.launching || auth.loading || styles.loading) return 'waiting';
   if (!auth.loaded) {
-    const { message, code } = { message: '', code: 0, ...auth.error };
-    if (message === 'Network request failed') return 'offline';
-    return code === 503 ? 'maintenance' : 'signIn';
+    const error: Partial<ApiError> = Array.isArray(auth.error) ? {} : (auth.error ?? {});
+    if (error.message === 'Network request failed') return 'offline';
+    return error.code === 503 ? 'maintenance' : 'signIn';
   }
   // Under way to a first team the user stays with the start, also when there is one already: its members come next.
   if (auth.scene === 'welcome' || auth.scene === 'onboarding') return 'signIn';
@@ -35,21 +36,23 @@ function layoutOf(state: RootState, isStarting: boolean): readonly string[] {
   return stage === 'feed' ? ['feed'] : ['root'];
 }
 
-/** Keeps the layout in step with the session, wherever it changes: sign-in, sign-out, a new team, one of another sport. */
+/**
+ * Keeps the layout in step with the session, wherever it changes: sign-in, sign-out, another team. Each team has tabs of
+ * its own: nothing that was open or typed for one is there for the next.
+ */
 export function followSession(host: Host) {
   const { store } = host;
-  const follow = (state: RootState) => {
+  const follow = (state: RootState, isOtherTeam: boolean) => {
     const names = host.get().layers.tabs.map(({ name }) => name);
     const wanted = layoutOf(state, names[0] === 'root');
-    if (wanted.join() === names.join()) return;
+    if (wanted.join() === names.join() && !(isOtherTeam && wanted.length > 1)) return;
     if (wanted[0] === 'root') showRoot(host);
     else if (wanted.length === 1) showFeed(host);
     else showTabs(host, state.currentTeam.sportId ?? 0);
   };
   return store.watch(({ auth: before, currentTeam: team }, after) => {
-    follow(after);
-    const hasSwitched = team.id && after.currentTeam.id && after.currentTeam.id !== team.id;
-    if (hasSwitched || (before.user && !after.auth.user)) host.goHome();
+    follow(after, after.currentTeam.id !== team.id);
+    if (before.user && !after.auth.user) host.goHome();
     const hasFailed = before.loggingOut && !after.auth.loggingOut && after.auth.user;
     if (!hasFailed) return;
     // Still signed in, perhaps: the start finds out, and leads on.

@@ -77,7 +77,7 @@ const useStyles = styles((colors) => ({
   normal: { borderColor: colors.primaryText },
   flat: { width: 'auto', minWidth: 64, minHeight: 36, marginVertical: 8 },
   danger: { backgroundColor: 'transparent', borderColor: colors.errorText },
-  card: { width: 300, borderRadius: 4, padding: 16, marginBottom: 16 },
+  card: { width: 300, minHeight: 90, borderRadius: 4, paddingVertical: 16, marginBottom: 16 },
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.38 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },

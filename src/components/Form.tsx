@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentRef, ReactNode, Ref } from 'react';
 import { Platform, ScrollView, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { movable } from '@/platform/animateNext';
@@ -15,17 +15,20 @@ interface FormProps {
   busy?: boolean;
   refreshing?: boolean;
   onRefresh?: () => void;
+  /** To scroll it. */
+  ref?: Ref<ComponentRef<typeof ScrollView>>;
   children: ReactNode;
 }
 
 /** A page of sections: every form, settings page and menu. Keeps the input that has the focus above the keyboard. */
-export function Form({ busy, refreshing, onRefresh, children }: FormProps) {
+export function Form({ busy, refreshing, onRefresh, ref, children }: FormProps) {
   const s = useStyles();
   const refreshControl = useRefresh(refreshing, onRefresh);
   if (busy) return <Spinner />;
   return (
     <AboveKeyboard enabled={Platform.OS === 'android'}>
       <ScrollView
+        ref={ref}
         style={s.page}
         contentContainerStyle={s.content}
         refreshControl={refreshControl}

@@ -1,20 +1,17 @@
-import { Linking, Text } from 'react-native';
+import { Text } from 'react-native';
+import { openPage } from '@/platform/openPage';
 import { styles } from '@/theme/theme';
 import { say, type Words } from './words';
 
 /** Words that lead out of the app, to `url`, or wherever `onPress` goes. An address that nothing can open stays text. */
 export function Link({ text, url, onPress }: { text: Words; url?: string; onPress?: () => void }) {
   const s = useStyles();
-  const open = onPress ?? (url && (() => void openURL(url)));
+  const open = onPress ?? (url && (() => void openPage(url)));
   return (
     <Text role={open ? 'link' : undefined} suppressHighlighting onPress={open || undefined} style={s.link}>
       {say(text)}
     </Text>
   );
-}
-
-async function openURL(url: string) {
-  if (await Linking.canOpenURL(url).catch(() => false)) await Linking.openURL(url).catch(() => {});
 }
 
 const useStyles = styles((colors) => ({

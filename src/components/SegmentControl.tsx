@@ -13,52 +13,55 @@ export function SegmentControl({ items }: SegmentControlProps) {
   return (
     <View role="tablist" style={s.strip}>
       {items.map(({ title, selected, onPress }, i) => (
-        <Pressable
-          key={say(title)}
-          role="tab"
-          aria-selected={selected}
-          hitSlop={8}
-          style={[s.item, i > 0 && s.next, selected && s.active]}
-          onPress={onPress}
-        >
-          <Text
-            numberOfLines={1}
-            adjustsFontSizeToFit
-            minimumFontScale={0.7}
-            style={[s.text, selected && s.activeText]}
+        <Pressable key={say(title)} role="tab" aria-selected={selected} style={s.touch} onPress={onPress}>
+          <View
+            style={[
+              s.item,
+              i === 0 && s.first,
+              i === items.length - 1 && s.last,
+              i > 0 && s.next,
+              selected && s.active,
+            ]}
           >
-            {say(title)}
-          </Text>
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.7}
+              style={[s.text, selected && s.activeText]}
+            >
+              {say(title)}
+            </Text>
+          </View>
         </Pressable>
       ))}
     </View>
   );
 }
 
+const HEIGHT = 30;
+const TOUCH = 44;
+
 const useStyles = styles((colors) => ({
-  strip: {
-    flexDirection: 'row',
-    minHeight: 28,
-    borderWidth: 1,
-    borderRadius: 4,
-    overflow: 'hidden',
-    borderColor: colors.segmentItemContainerBorder,
-  },
+  strip: { flexDirection: 'row', marginVertical: (HEIGHT - TOUCH) / 2 },
+  touch: { flex: 1, minHeight: TOUCH, justifyContent: 'center', outlineOffset: -2 },
   item: {
-    flex: 1,
+    minHeight: HEIGHT,
     justifyContent: 'center',
     paddingHorizontal: 8,
     paddingVertical: 4,
-    outlineOffset: -2,
+    borderWidth: 1,
+    borderColor: colors.segmentItemContainerBorder,
     backgroundColor: colors.segmentInactiveItem,
   },
-  next: { borderLeftWidth: 1, borderLeftColor: colors.segmentItemContainerBorder },
+  first: { borderTopLeftRadius: 4, borderBottomLeftRadius: 4 },
+  last: { borderTopRightRadius: 4, borderBottomRightRadius: 4 },
+  next: { borderLeftWidth: 0 },
   active: { backgroundColor: colors.segmentActiveItem },
   text: {
     fontSize: 14,
     lineHeight: 20,
     textAlign: 'center',
-    color: legible(colors.segmentInactiveText, colors.content),
+    color: legible(colors.segmentInactiveText, colors.content, colors.background),
   },
   activeText: { fontWeight: '700', color: legible(colors.segmentActiveText, colors.segmentActiveItem) },
 }));

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { visible } from '@/theme/contrast';
 import { useTheme } from '@/theme/theme';
 import { Icon } from './Icon';
 
@@ -8,6 +9,8 @@ const icons = {
   instagram: 'MaterialCommunityIcons:instagram',
   web: 'MaterialCommunityIcons:web',
 } as const;
+
+const INK = 'rgba(239, 239, 239, 1)';
 
 /** The disc of a link to a social service or the team's own site. */
 export function SocialIcon({ name }: { name: keyof typeof icons }) {
@@ -20,10 +23,10 @@ export function SocialIcon({ name }: { name: keyof typeof icons }) {
         borderRadius: 20,
         alignItems: 'center',
         justifyContent: 'center',
-        backgroundColor: snsIconBackgroundColor,
+        backgroundColor: visible(snsIconBackgroundColor, INK),
       }}
     >
-      <Icon name={icons[name]} size={20} color="rgba(239, 239, 239, 1)" style={{ textAlign: 'center' }} />
+      <Icon name={icons[name]} size={20} color={INK} style={{ textAlign: 'center' }} />
     </View>
   );
 }

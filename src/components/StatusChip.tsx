@@ -7,19 +7,21 @@ interface StatusChipProps {
   icon?: IconName;
   /** Of the chip. */
   color?: string;
+  /** Of what stands on it. */
+  ink?: string;
   onPress?: () => void;
 }
 
 /** A short word on a state or kind, as a small rounded field. */
-export function StatusChip({ text, icon, color, onPress }: StatusChipProps) {
+export function StatusChip({ text, icon, color, ink, onPress }: StatusChipProps) {
   const s = useStyles();
   const { primaryText } = useTheme();
   const look = [s.chip, { backgroundColor: color }];
   const content = (
     <>
-      {icon && <Icon name={icon} size={16} color={primaryText} />}
+      {icon && <Icon name={icon} size={16} color={ink ?? primaryText} />}
       {text ? (
-        <Text numberOfLines={1} style={s.text}>
+        <Text numberOfLines={1} style={[s.text, ink ? { color: ink } : undefined]}>
           {text}
         </Text>
       ) : null}

@@ -56,8 +56,9 @@ export function TabPages({ pages, first = 0, onShow }: TabPagesProps) {
         onScrollBeginDrag={() => setDrawn(pages.map((_, i) => i))}
         onScroll={({ nativeEvent }) => show(Math.round(nativeEvent.contentOffset.x / width))}
       >
-        {pages.map(({ title, content }, i) => (
-          <View key={title} aria-hidden={i !== selected} style={{ width, height: '100%' }}>
+        {pages.map(({ content }, i) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same title, and titles may count
+          <View key={i} aria-hidden={i !== selected} style={{ width, height: '100%' }}>
             {drawn.includes(i) && content}
           </View>
         ))}

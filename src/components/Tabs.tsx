@@ -29,7 +29,8 @@ export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
         <View role="tablist" style={s.tabs}>
           {items.map((text, i) => (
             <Pressable
-              key={text}
+              // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same title
+              key={i}
               role="tab"
               aria-selected={i === selected}
               style={[s.tab, i === selected && s.active]}

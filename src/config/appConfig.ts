@@ -5,6 +5,7 @@ import { server } from './server';
 const { protocol, domain } = server();
 const site = process.env.EXPO_PUBLIC_WEB_SITE ?? 'https://www.kolvane.example';
 const helpCentre = process.env.EXPO_PUBLIC_HELP_CENTRE ?? 'https://help.kolvane.example';
+const tips = process.env.EXPO_PUBLIC_TIPS_SITE ?? 'https://tips.kolvane.example';
 const sibling = process.env.EXPO_PUBLIC_FENWIX_SITE ?? 'https://www.fenwix.example';
 const shopURL = process.env.EXPO_PUBLIC_SHOP ?? 'https://shop.kolvane.example';
 const teamOrderURL = process.env.EXPO_PUBLIC_TEAM_ORDER ?? 'https://order.kolvane.example';
@@ -62,6 +63,10 @@ export const appConfig = {
   memberWithoutAccountHelpURL: `${helpCentre}/hc/ja/articles/member-without-account`,
   baseBallPBPHelpURL: `${helpCentre}/hc/ja/sections/4405449092237`,
   softBallPBPHelpURL: `${helpCentre}/hc/ja/sections/10274618385305`,
+  /** What to do with the app, in Japanese. */
+  tipsURL: `${tips}/`,
+  createEventVideoURL: process.env.EXPO_PUBLIC_VIDEO_CREATE_EVENT ?? `${tips}/videos/create-event`,
+  inviteMembersVideoURL: process.env.EXPO_PUBLIC_VIDEO_INVITE_MEMBERS ?? `${tips}/videos/invite-members`,
   statusPageAddress: process.env.EXPO_PUBLIC_STATUS_PAGE ?? 'https://status.kolvane.example',
   deepLinkHosts: [new URL(site).host],
   shopURL,
@@ -71,9 +76,12 @@ export const appConfig = {
   FenwixURL: `${sibling}/login`,
   FenwixLPURL: `${sibling}/about`,
 
+  weatherProvider: process.env.EXPO_PUBLIC_WEATHER_PROVIDER ?? 'Kolvane Weather',
   weatherAppURL: process.env.EXPO_PUBLIC_WEATHER_APP ?? 'kolvane-weather://',
   weatherAppStoreURL: process.env.EXPO_PUBLIC_WEATHER_APP_STORE ?? 'https://weather.kolvane.example/ios',
   weatherPlayStoreURL: process.env.EXPO_PUBLIC_WEATHER_PLAY_STORE ?? 'https://weather.kolvane.example/android',
+
+  parkingSite: process.env.EXPO_PUBLIC_PARKING_SITE ?? 'https://parking.kolvane.example',
 
   facebookAppId: process.env.EXPO_PUBLIC_FACEBOOK_APP_ID,
 

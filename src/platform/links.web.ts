@@ -3,6 +3,8 @@ export function onLink(take: (url: string) => void) {
   const { pathname, search } = location;
   if (pathname !== '/') {
     history.replaceState(history.state, '', `/${search}`);
+    // The page around the phone's frame keeps the link as well (public/phone.html).
+    if (window.frameElement) parent.history.replaceState(null, '', `#/${search}`);
     take(`zorpa:/${pathname}`);
   }
   return () => {};

@@ -468,7 +468,7 @@ export const darkTheme: ThemeColors = {
     activeDot: '#ffffff',
     inactiveDot: 'rgba(255, 255, 255, 0.5)',
     message: white.text,
-    linearGradient: { start: 'rgba(8, 20, 0, 0)', end: ground },
+    linearGradient: { start: 'rgba(40, 40, 40, 0)', end: card },
     inviteOption: card,
   },
   swipe: { contentColor: '#ffffff', hintTextColor: '#ffffff', overlayColor: 'rgba(0, 0, 0, 0.5)' },

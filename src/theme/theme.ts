@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
 import type { ThemeColors } from './colors';
-import { legible } from './contrast';
+import { legible, visible } from './contrast';
 import { themeConfig, themeOf } from './themes';
 
 export type { ThemeColors };
@@ -25,6 +25,10 @@ function readable(table: ThemeColors) {
     textLink: onGround(table.textLink),
     requireMark: onGround(table.requireMark),
     stepByStepTitle: onGround(table.stepByStepTitle),
+    // The signs on avatars stay as they are; it is their discs that give way.
+    iconBackground: visible(table.iconBackground, table.icon),
+    selectedIconBackground: visible(table.selectedIconBackground, table.selectedIcon),
+    unselectedIcon: visible(table.unselectedIcon, table.unselectedIconBackground),
     /** The brand as the colour of a text. */
     mainText: onGround(table.mainColor),
     /** Text and icons on the brand colour. */

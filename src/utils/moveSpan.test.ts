@@ -1,3 +1,5 @@
+import dayjs from 'dayjs';
+import { inZone } from '../../test/timeZone';
 import { moveSpan } from './moveSpan';
 
 const at = (text: string) => new Date(`2026-${text}:00`);
@@ -46,4 +48,20 @@ test.each([
   ],
 ] as const)('%s', (_, from, to, side, moment, unit, newFrom, newTo) => {
   expect(moveSpan(at(from), at(to), side, at(moment), unit)).toEqual({ from: at(newFrom), to: at(newTo) });
+});
+
+test('whole days end on the day that was picked, whatever the hidden times are', () => {
+  const moved = moveSpan(at('01-01T23:00'), at('01-04T00:00'), 'to', at('01-01T00:00'), 'day', true);
+  expect(moved).toEqual({ from: at('01-01T00:00'), to: at('01-01T00:00') });
+});
+
+test.each([
+  // The clock goes from 2 to 3 in that night: a camp keeps its hours, a party its length.
+  ['day', '2026-03-27T10:00:00+01:00', '2026-03-28T12:00:00+01:00', '2026-03-29T10:00:00+02:00', '2026-03-30T10:00'],
+  ['minute', '2026-03-27T22:00:00+01:00', '2026-03-28T02:00:00+01:00', '2026-03-28T22:00:00+01:00', '2026-03-29T03:00'],
+] as const)('over the change to summer time, by the %s', (unit, from, to, moment, end) => {
+  inZone('Europe/Berlin', () => {
+    const moved = moveSpan(new Date(from), new Date(to), 'from', new Date(moment), unit);
+    expect(dayjs(moved.to).format('YYYY-MM-DDTHH:mm')).toBe(end);
+  });
 });

@@ -20,3 +20,9 @@ export function getReminderIntervalAndUnit(hours: number): { interval: string; u
   const gap = isJapanese() ? '' : ' ';
   return { interval: `${count}${gap}`, unit: `${getReminderUnits(count)[unit]}${gap}` };
 }
+
+/** "2 hours before". */
+export function reminderText(hours: number): string {
+  const { interval, unit } = getReminderIntervalAndUnit(hours);
+  return `${interval}${unit}${t('reminderBefore')}`;
+}

@@ -144,7 +144,8 @@ export function eventPaths(router: Router) {
       const { repetition, notifyTeam } = fields({ repetition: flag, notifyTeam: flag }, call.body);
       const { id: _, ...again } = event;
       if (!old && repetition)
-        for (const span of repeated(event, call.body)) call.store.add('events', { ...again, ...span });
+        for (const span of repeated(event, call.body, call.store.get('teams', event.teamId)?.timeZone))
+          call.store.add('events', { ...again, ...span });
       if (notifyTeam) tell(call, old ? 'changedEvent' : 'newEvent', event.title, 'event', event.id);
     },
     removed: (event, { store }) => removeEvent(store, event),

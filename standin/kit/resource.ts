@@ -1,7 +1,9 @@
 // A collection declared as data: one statement gives its list, create, read, change and delete paths.
+
 import { type Field, type Row, type Table, tables } from '../tables.ts';
+import { say } from '../texts.ts';
 import { isRecord } from './kinds.ts';
-import { found, refuse } from './refusal.ts';
+import { found, Refusal, refuse } from './refusal.ts';
 import type { Asking, Call, Router, Who } from './router.ts';
 
 export type Right<Thing> = (thing: Thing, asking: Asking) => boolean;
@@ -66,7 +68,9 @@ export function resource<Name extends Table>(router: Router, path: string, optio
   const take = (call: Call, old?: Row<Name>) => {
     let row: Partial<Row<Name>> = { ...given(table, takes, call.body), ...parent(call) };
     row = { ...row, ...saving?.(row, call, old) };
-    for (const name of need) if (!(name in row ? row[name] : old?.[name])) refuse(400, `"${name}" is missing`);
+    for (const name of need)
+      if (!(name in row ? row[name] : old?.[name]))
+        throw new Refusal(400, { message: say(call.language, 'empty'), fieldNames: [name] });
     return row;
   };
   const route = (method: 'GET' | 'POST' | 'PUT' | 'DELETE', at: string, handler: (call: Call) => unknown) => {

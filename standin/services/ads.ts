@@ -30,14 +30,14 @@ const recommendations: AdContent[] = [
 function contents(placement: string): AdContent[] {
   const picture = (kind: string, i = 0) => `media:drawn/ad-${kind}-${i}.png`;
   if (placement === 'recommend')
-    return recommendations.map((card, i) => ({ ...card, ctBannerFileURL: picture('card', i), ctPriority: i + 1 }));
+    return recommendations.map((card, i) => ({ ...card, ctBannerFileURL: picture('box', i), ctPriority: i + 1 }));
   if (/^home(Premium|Infeed)$/.test(placement))
     return cards.map((card, i) => ({
       ...card,
       ctIconFileURL: picture('icon', i),
       ctBannerFileURL: picture('card', i),
     }));
-  return [0, 1, 2].map((i) => ({ imageUrl: picture(/Rectangle/.test(placement) ? 'box' : 'banner', i) }));
+  return [0, 1, 2].map((i) => ({ imageUrl: picture(/Rectangle|Upcoming/.test(placement) ? 'box' : 'banner', i) }));
 }
 
 export function decide(body: unknown): AdDecisions {

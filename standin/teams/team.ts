@@ -121,8 +121,12 @@ export function teamPaths({ route }: Router) {
   route('GET', 'teams/:id', (call) => teamRecord(team(call), call));
   route('PUT', 'teams/:id', (call) => {
     const old = team(call);
-    if (!memberOf({ ...call, teamId: old.id }, call.user.id)) refuse(403);
-    return teamRecord(call.store.change('teams', old, profileIn(call.body)), call);
+    const me = memberOf({ ...call, teamId: old.id }, call.user.id) ?? refuse(403);
+    const sent = profileIn(call.body);
+    // Administrators decide who sees the team, and who opens chat rooms.
+    const { teamType, manageChatRoom } = old;
+    const may = me.role === 'administrator' ? sent : { ...sent, teamType, manageChatRoom };
+    return teamRecord(call.store.change('teams', old, may), call);
   });
   route('DELETE', 'teams/:id', (call) => {
     const { id } = team(call);

@@ -5,6 +5,7 @@ import { useState } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { enableScreens } from 'react-native-screens';
+import { ProgressToast } from '@/components/ProgressToast';
 import { useTheme } from '@/theme/theme';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
@@ -13,6 +14,9 @@ import { useHost, useShown } from './HostContext';
 import type { ModalLook } from './layers';
 
 if (Platform.OS === 'web') enableScreens(); // else the tabs that are not shown stay visible behind the one that is
+
+/** The screens that show how an upload is getting on. */
+const uploads = new Set(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
 
 type AnyRoutes = Record<string, ModalLook | undefined>;
 const Layers = createNativeStackNavigator<AnyRoutes>();
@@ -70,6 +74,7 @@ function StackedScreen({ route: { key } }: { route: { key: string } }) {
   return (
     <View style={{ flex: 1, backgroundColor: colors.background }}>
       <TopBar screen={screen} hasBack={!isFirst} />
+      {uploads.has(screen.component) && <ProgressToast />}
       <ScreenHost screen={screen} />
     </View>
   );

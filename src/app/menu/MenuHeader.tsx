@@ -76,7 +76,7 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
       <Pressable
         accessibilityRole="button"
         accessibilityHint={t('myTeams')}
-        accessibilityState={{ expanded: !isClosed }}
+        aria-expanded={!isClosed}
         style={s.name}
         onPress={toggle}
       >

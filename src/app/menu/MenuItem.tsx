@@ -24,7 +24,7 @@ export function MenuItem({ text, icon, size, badge, detail, selected, ...press }
     <Pressable
       {...press}
       accessibilityRole="button"
-      accessibilityState={selected === undefined ? undefined : { selected }}
+      aria-selected={selected}
       style={({ pressed }) => [s.row, (selected || pressed) && s.active]}
     >
       <Icon name={icon} size={size} color={selected ? colors.textLink : colors.drawerIcon} style={s.icon} />

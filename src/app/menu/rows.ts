@@ -3,6 +3,7 @@ import { Linking } from 'react-native';
 import type { IconName } from '@/components/Icon';
 import { appConfig } from '@/config/appConfig';
 import { type TextKey, t } from '@/i18n/t';
+import { ActionType, addUserActivity } from '@/platform/analytics';
 import type { To } from '@/screens/kit/routes';
 import type { Navigator } from '@/screens/kit/screen';
 import type { Actions, RootState } from '@/store/kit/types';
@@ -174,7 +175,14 @@ const settings: MenuRow[] = [
     load: (actions) => void actions.fetchMyTeams(),
     open: 'settings',
   },
-  { text: 'support', icon: 'help', open: (navigator) => navigator.showModal('support') },
+  {
+    text: 'support',
+    icon: 'help',
+    open(navigator) {
+      void addUserActivity('drawer', 'navigation', 'Help', ActionType.Tap);
+      return navigator.showModal('support');
+    },
+  },
 ];
 
 export const sections: readonly MenuRow[][] = [

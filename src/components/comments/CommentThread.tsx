@@ -24,7 +24,7 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
   const { comments, row, empty = nothing, error, onRetry, onMore, children } = props;
   return (
     <AboveKeyboard>
-      <View style={{ flex: 1 }}>
+      <View style={{ flex: 1, justifyContent: 'flex-end' }}>
         {comments.length ? (
           <FlatList
             inverted

@@ -82,7 +82,7 @@ export function SpanRows<A extends string, B extends string>({ from, to, ...look
   const [end, writeEnd] = useField<string>(to);
   const move = (side: 'from' | 'to') => (picked: Date, part: 'date' | 'time') => {
     const unit = part === 'date' && Platform.OS !== 'ios' ? 'day' : 'minute';
-    const next = moveSpan(new Date(start), new Date(end), side, picked, unit);
+    const next = moveSpan(new Date(start), new Date(end), side, picked, unit, !look.time);
     writeStart(local(next.from));
     writeEnd(local(next.to));
   };

@@ -35,10 +35,9 @@ export function FieldErrors({ of, errors }: { of: string; errors: (state: RootSt
   const s = useStyles();
   const colors = useTheme();
   const name = of.slice(of.lastIndexOf('.') + 1);
-  const list = useStore(errors);
-  if (!Array.isArray(list)) return null;
-  return (list as FieldError[])
-    .filter(({ fieldNames }) => fieldNames?.includes(name))
+  const list = [useStore(errors)].flat() as (Partial<FieldError> | undefined)[];
+  return list
+    .flatMap((error) => (error?.fieldNames?.includes(name) ? [error] : []))
     .map(({ message }) => (
       <View key={message} style={s.error}>
         <Icon name="error-outline" size={18} color={colors.errorText} />

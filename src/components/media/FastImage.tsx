@@ -14,5 +14,6 @@ interface FastImageProps {
 
 /** A picture from the net that fills its parent, and is kept for the next time. */
 export const FastImage = ({ uri, resizeMode = 'cover' }: FastImageProps) => (
-  <Image source={uri} contentFit={fits[resizeMode]} style={{ width: '100%', height: '100%' }} />
+  // Without the key a recycled row of a list would show its last picture until the new one is there.
+  <Image source={uri} recyclingKey={uri} contentFit={fits[resizeMode]} style={{ width: '100%', height: '100%' }} />
 );

@@ -1,4 +1,5 @@
-// The icon fonts. Our own and Material Icons load at the start, the others when a screen first draws one of theirs.
+// The icon fonts. Our own and Material Icons load at the start, the others when a screen first draws one of theirs. Ours
+// holds copies of some of those, under their full names: what the first screens show must not wait for a whole set.
 import createIconSet from '@expo/vector-icons/createIconSet';
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { loadAsync } from 'expo-font';
@@ -59,7 +60,9 @@ export function watchIcons(watcher: () => void) {
 /** The sign of a name and its font; nothing while the font loads, or when no set has the name. */
 export function glyphOf(name: string): Glyph | undefined {
   const [set, ofSet] = name.split(':') as [string, string?];
-  if (ofSet === undefined) return find('own', name) ?? find('material', name);
+  const own = find('own', name);
+  if (own) return own;
+  if (ofSet === undefined) return find('material', name);
   if (!asked.has(set) && set in further) void load(set, further[set as keyof Further]());
   return find(set, ofSet);
 }

@@ -15,7 +15,7 @@ export const QuestionnaireUser: Screen = (screen) => {
   const isSaving = useStore(({ auth }) => !!auth.updating);
   const isLast = useStore(({ currentTeam }) => isExistRequiredTeamInfo(currentTeam));
   const send = async () => {
-    await saves(screen, actions.updateUser, 'birthday', 'gender');
+    await saves(screen, actions.updateUser); // what was refused is said, since this page closes
     if (isLast) void navigator.pop();
     else void navigator.push('questionnaireTeam');
   };

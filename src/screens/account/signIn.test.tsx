@@ -11,7 +11,7 @@ test('somebody new gets from the first launch to an account, and to the way to a
   await storage.delete('launchApp');
   await storage.delete('agreedWithTermsOfService');
   const { user } = await mountApp({ as: null });
-  await user.press(await screen.findByText('Skip'));
+  await user.press(await screen.findByRole('button', { name: 'Close' })); // the walkthrough
   expect(await storage.get('launchApp')).toEqual({ launched: true });
 
   await user.press(await screen.findByRole('button', { name: 'Sign Up with Email' }));

@@ -1,3 +1,5 @@
 import type { ScreenRows } from '../kit/screen';
 
-export const screens: ScreenRows = {};
+export const screens: ScreenRows = {
+  Feed: () => import('./Feed').then((m) => m.Feed),
+};

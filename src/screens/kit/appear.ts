@@ -2,14 +2,27 @@ import { createContext, useContext, useEffect, useEffectEvent } from 'react';
 import { storage } from '@/api/storage';
 import { promptLater } from '@/utils/promptLater';
 
-/** Tells whenever the screen in this context comes into view; the host gives it. */
-export const AppearContext = createContext<(react: () => void) => () => void>(() => () => {});
+export interface Appearance {
+  /** The screen in this context comes into view. */
+  appears: () => void;
+  /** It leaves the view, or something comes over it. */
+  leaves?: () => void;
+}
+/** Tells of it; the host gives it. */
+export const AppearContext = createContext<(react: Appearance) => () => void>(() => () => {});
 
 /** Runs `react` each time the screen comes into view: when it opens, and when what lay over it has gone. */
 export function useAppears(react: () => unknown) {
   const onAppear = useContext(AppearContext);
   const appear = useEffectEvent(() => void react());
-  useEffect(() => onAppear(() => appear()), [onAppear]);
+  useEffect(() => onAppear({ appears: () => appear() }), [onAppear]);
+}
+
+/** Runs `react` each time that another screen, a sheet or a menu takes the place of the screen. */
+export function useLeaves(react: () => unknown) {
+  const onAppear = useContext(AppearContext);
+  const leave = useEffectEvent(() => void react());
+  useEffect(() => onAppear({ appears: () => {}, leaves: () => leave() }), [onAppear]);
 }
 
 /** Opens a feature's welcome on the first visit with this phone: `useWelcome('WELCOME_EVENTS', () => navigator.showModal(…))`. */

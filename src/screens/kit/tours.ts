@@ -2,6 +2,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useStore } from '@/store/kit/use';
 import type { ScreenProps } from './screen';
+import type { Frame } from './spots';
 
 type Shows = Pick<ScreenProps, 'navigator'>;
 
@@ -11,17 +12,19 @@ export function useHomeTour({ navigator }: Shows, onPressAddEvent?: () => unknow
   useShown(isDue, () => navigator.showOverlay('HomeCoachMarks', { onPressAddEvent }));
 }
 
-interface EventPresses {
+export interface EventTour {
   onPressAddMedia: () => unknown;
   onPressNonRespondents: () => unknown;
+  /** Scrolls the page so that what lies there now can be seen. */
+  scrollTo: (frame: Frame) => unknown;
 }
 
 /** For an event's page. It points at `nonrespondents` and `addMediaButton`. */
-export function useEventTour({ navigator }: Shows, presses: EventPresses) {
+export function useEventTour({ navigator }: Shows, tour: EventTour) {
   const isDue = useStore(
     ({ coachmarks }) => coachmarks.displayEventCoachMarks !== 'none' && !coachmarks.eventWelcomeTutorialOpening,
   );
-  useShown(isDue, () => navigator.showOverlay('EventCoachMarks', presses));
+  useShown(isDue, () => navigator.showOverlay('EventCoachMarks', tour));
 }
 
 function useShown(isDue: boolean, show: () => unknown) {

@@ -4,12 +4,18 @@ import { ActionRow, LinkRow } from '@/components/Row';
 import { Spinner } from '@/components/Spinner';
 import { t } from '@/i18n/t';
 import { appVersion } from '@/platform/device';
+import { Embedded } from '@/screens/kit/Embedded';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 
 /** The ways to all that can be set, for the user and the team. */
-export const Settings: Screen = ({ actions, navigator }) => {
+export const Settings: Screen = (screen) => {
+  const hasTeams = useStore(({ myTeams }) => myTeams.data.length > 0);
+  return hasTeams ? <Rows {...screen} /> : <Embedded component="Welcome" {...screen} />;
+};
+
+const Rows: Screen = ({ actions, navigator }) => {
   const s = useStyles();
   const user = useStore(({ auth }) => auth.user?.name);
   const team = useStore(({ currentTeam }) => currentTeam.name);

@@ -12,9 +12,6 @@ export function choiceDate({ date, startsAt, endsAt }: Pick<PostChoice, 'date' |
 export const choiceTime = ({ startsAt, endsAt }: Pick<PostChoice, 'startsAt' | 'endsAt'>) =>
   startsAt || endsAt ? `${startsAt ? timeText(startsAt) : ''} - ${endsAt ? timeText(endsAt) : ''}` : '';
 
-export const isVoteOnDates = ({ postType, choices }: PostRecord) =>
-  postType === 'poll' && choices[0]?.choiceType.String === 'schedule';
-
 export const hasEnded = ({ pollEndsAt }: Pick<PostRecord, 'pollEndsAt'>) => !!pollEndsAt && dayjs().isAfter(pollEndsAt);
 
 export const hasVoteOf = ({ votes }: PostChoice, user?: number) =>

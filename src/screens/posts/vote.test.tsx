@@ -1,4 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
+import { dayText } from '@/utils/dates';
 import { mountApp } from '../../../test/app';
 
 const { standIn } = globalThis;
@@ -44,7 +45,7 @@ test('from the question to the game', async () => {
   await bob.press('SAVE');
   await waitFor(() => expect(screen.getAllByRole('checkbox')).toHaveLength(3));
   await bob.user.press(screen.getAllByRole('checkbox')[1]!);
-  await screen.findByRole('button', { name: 'Voters: 12' });
+  await waitFor(() => expect(screen.getAllByRole('button', { name: 'Voters: 12' })).toHaveLength(2));
   expect(screen.queryByRole('button', { name: 'CLOSE' })).toBeNull();
   await screen.unmount();
 
@@ -58,13 +59,15 @@ test('from the question to the game', async () => {
   await captain.press('CLOSE');
   await captain.press('OK');
   expect(await screen.findByText('Please select date to create event')).toBeOnTheScreen();
-  const winner = second!.date.slice(0, 10).replaceAll('-', '/');
   expect(screen.queryByRole('button', { name: 'NEXT' })).toBeNull();
-  await captain.press(new RegExp(`${winner}.*8`));
+  await captain.press(new RegExp(`${dayText(second!.date, '/')}.*8`));
   await captain.press('NEXT');
-  await screen.findByRole('heading', { name: 'Add Event' });
-  console.log(
-    captain.getState().event.formData,
-    captain.getState().post.data.choices.map((c) => [c.date, c.votes.length]),
-  );
+  await captain.user.type(await screen.findByLabelText('Title'), 'Game against the Foxes');
+  await captain.press('Game', 'switch');
+  await captain.press('SAVE');
+  await captain.press('Save and Publish');
+  await waitFor(() => expect(screen.queryByRole('heading', { name: 'Add Event' })).toBeNull());
+  const game = standIn.store.find('events', { title: 'Game against the Foxes' });
+  expect(game).toMatchObject({ eventType: 'game', allDay: true });
+  expect(dayText(game!.startsAt)).toBe(dayText(second!.date));
 });

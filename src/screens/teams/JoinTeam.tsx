@@ -24,8 +24,8 @@ export const JoinTeam: Screen = (props) => {
     setJoining(true);
     await actions.joinDemoTeam();
     setJoining(false);
-    const { created, error } = getState().teamMember;
-    if (!created) return snackbar(messageOf(error));
+    const { error } = getState().teamMember; // the first team has come with all of its own: nothing says "created" now
+    if (error) return snackbar(messageOf(error));
     actions.toggleAuthScene(false);
     return navigator.popToTop();
   };

@@ -59,6 +59,7 @@ test('the settings menu shows what the user may do, and deletes the team only wh
   const remove = async () => {
     await app.user.press(await screen.findByText('Delete Your Team'));
     await app.user.press(screen.getByRole('button', { name: 'OK' }));
+    await waitFor(() => expect(screen.queryByRole('button', { name: 'OK' })).toBeNull());
   };
   standIn.refuseNext(/DELETE .*teams/, 503, { message: 'Not today' });
   await remove();

@@ -1,4 +1,5 @@
 import type { FilesState } from '../files/files';
+import type { Thunk } from '../kit/types';
 import { type AuthState, auth } from './authTable';
 
 export type { AuthScene, AuthState } from './authTable';
@@ -8,5 +9,9 @@ export { changePassword, deleteAccount, updateUser, updateUserEmail } from './wr
 export { auth as authSlice };
 
 export const toggleAuthScene = (scene: AuthState['scene']) => auth.TOGGLE_SCENE({ scene });
-export const setUserFormData = () => auth.SET_FORMDATA();
+/** To be called before the account is edited. A photo that another form has left isn't the user's. */
+export const setUserFormData = (): Thunk<void> => (dispatch, _, actions) => {
+  actions.clearFiles();
+  dispatch(auth.SET_FORMDATA());
+};
 export const checkUserEdited = (files: Pick<FilesState, 'data'>) => auth.CHECK_EDITED({ files });

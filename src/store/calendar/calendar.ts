@@ -78,7 +78,10 @@ const calendar = slice('calendar', initial, {
   REFRESH_DONE: { refreshing: false },
   LOAD_MATCH_OFFER: begin({}),
   LOAD_MATCH_OFFER_SUCCESS: (s, { data }: { data: CalendarOffer[] }) =>
-    withRecords(s, [...s.data.filter((record) => !isOffer(record)), ...data]),
+    // Most teams have none, and the days of a busy one take a while.
+    data.length || s.data.some(isOffer)
+      ? withRecords(s, [...s.data.filter((record) => !isOffer(record)), ...data])
+      : set(s, { updatedAt: Date.now() }),
   LOAD_MATCH_OFFER_FAIL: fails({}),
   REFRESH_MATCH_OFFER: begin({ refreshing: true }),
   REFRESH_MATCH_OFFER_DONE: { refreshing: false },

@@ -52,3 +52,18 @@ test('an event that ends before it starts, or has no time, is on no day', () => 
   expect(eachDay('2026-05-02T10:00:00', '2026-05-01T10:00:00')).toEqual([]);
   expect(eachDay('', '2026-05-01T10:00:00')).toEqual([]);
 });
+
+test.each([
+  ['Asia/Tokyo', ['2026-01-31 23:00 ', '2026-02-01  2:30']],
+  ['Europe/Berlin', ['2026-01-31 15:00 18:30']],
+  ['Pacific/Auckland', ['2026-02-01 3:00 6:30']],
+])('%s: a game over a month’s end stands on the days of whoever looks at it', (zone, days) => {
+  inZone(zone, () => {
+    const game = record('2026-01-31T23:00:00+09:00', '2026-02-01T02:30:00+09:00', { eventType: 'game' });
+    const { agendaItems } = daysOf([game], monthsAround('2026-01-10', 0, 1));
+    const shown = Object.entries(agendaItems).flatMap(([day, all]) =>
+      all.map(({ from, to }) => `${day} ${from} ${to}`),
+    );
+    expect(shown).toEqual(days);
+  });
+});

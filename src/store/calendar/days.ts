@@ -58,12 +58,16 @@ export const widest = (one: Months, other: Months = one): Months => ({
 
 export const dayKey = (day: ConfigType) => dayjs(day).format('YYYY-MM-DD');
 
-/** From the first day to the last, both included. By plain dates: a year of days is counted at every load. */
+/** A moment as a plain date: two years of events are gone through at every load, which dayjs is too slow for. */
+const dateOf = (at: ConfigType) => (typeof at === 'string' && at.includes('T') ? new Date(at) : dayjs(at).toDate());
+const two = (part: number) => String(part).padStart(2, '0');
+
+/** From the first day to the last, both included. */
 export function eachDay(from: ConfigType, to: ConfigType): string[] {
-  const two = (part: number) => String(part).padStart(2, '0');
   const days: string[] = [];
-  const last = dayjs(to).valueOf();
-  let day = dayjs(from).startOf('day').toDate();
+  const last = dateOf(to).getTime();
+  const first = dateOf(from);
+  let day = new Date(first.getFullYear(), first.getMonth(), first.getDate());
   while (day.getTime() <= last) {
     const [year, month, date] = [day.getFullYear(), day.getMonth(), day.getDate()];
     days.push(`${year}-${two(month + 1)}-${two(date)}`);
@@ -77,8 +81,8 @@ export function daysOf(records: readonly CalendarRecord[], months: Months) {
   const agendaItems: Record<string, AgendaItem[]> = {};
   for (const day of eachDay(months.from, months.to)) agendaItems[day] = [];
   const eventDates: Record<string, { dots: CalendarDot[] }> = {};
-  const inOrder = [...records].sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt));
-  for (const record of inOrder) {
+  const timed = records.map((record) => ({ record, at: Date.parse(record.startsAt) })).sort((a, b) => a.at - b.at);
+  for (const { record } of timed) {
     const days = eachDay(record.startsAt, record.endsAt);
     days.forEach((day, index) => {
       eventDates[day] ??= { dots: [] };
@@ -96,7 +100,11 @@ const dot = (record: CalendarRecord): CalendarDot => ({
 });
 
 function formatAgendaTitleAndDate({ title, allDay, startsAt, endsAt }: CalendarRecord, index: number, days: number) {
-  const time = (at: string, isShown: boolean) => (isShown ? dayjs(at).format('H:mm') : '');
+  const time = (at: string, isShown: boolean) => {
+    if (!isShown) return '';
+    const date = dateOf(at);
+    return `${date.getHours()}:${two(date.getMinutes())}`;
+  };
   return {
     agendaTitle: days > 1 ? `${title} (${t('label.dayOfDays', { day: index + 1, days })})` : title,
     from: allDay ? t('allDay') : time(startsAt, index === 0),

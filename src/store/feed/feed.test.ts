@@ -191,3 +191,31 @@ test('a hint that was closed never comes back on this phone', async () => {
   await restarted.actions.getShowCreatePostReminderBanner();
   expect(restarted.getState().homePosts.showReminder).toBe(false);
 });
+
+test('what others did to an open post shows in the lists too, but for what was tapped on meanwhile', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  const { id, choices } = await addPoll(store, 'New caps?');
+  await actions.fetchPosts(true);
+  const vote = (name: string) =>
+    standIn.as(
+      `${name}@example.com`,
+      'POST',
+      `teams/${getState().currentTeam.id}/posts/${id}/choices/${choices[0]!.id.Int64}/votes`,
+    );
+  const rows = () => [getState().post.data, getState().posts.data[0]!, getState().homePosts.data[0]!];
+  actions.selectPost(rows()[1]!);
+  await vote('bob');
+  await actions.renewPost();
+  expect(rows().map(({ votersCount }) => votersCount)).toEqual([1, 1, 1]);
+
+  await vote('cy');
+  const news = actions.renewPost();
+  actions.togglePostReaction('like');
+  await news;
+  expect(rows().map(({ votersCount, reaction }) => [votersCount, reaction])).toEqual([
+    [1, 'like'],
+    [2, ''],
+    [2, ''],
+  ]);
+});

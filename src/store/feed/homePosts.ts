@@ -3,7 +3,7 @@ import { hint } from '../kit/hint';
 import { type Reloads, reloads } from '../kit/loads';
 import { anew, fails, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { toggled } from './reactions';
+import { type Renewed, renewed, toggled } from './reactions';
 
 /** The newest posts, as the home screen has them: the first page of the board, whose calls fill it. */
 export interface HomePostsState extends Reloads<PostRecord[]> {
@@ -26,6 +26,7 @@ const homePosts = slice('homePosts', initial, {
     set(s, { loading: false, loaded: false, data: s.data.filter((row) => row.id !== id) }),
   TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
     set(s, { data: s.data.map((row) => (row.id === id ? toggled(row, reaction) : row)) }),
+  RENEW: (s, news: Renewed) => set(s, { data: s.data.map((row) => renewed(row, news)) }),
   SHOW_REMINDER: { showReminder: true },
   HIDE_REMINDER: { showReminder: false },
   SET_SHOWN_REMINDER: { showReminder: false },

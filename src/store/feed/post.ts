@@ -1,14 +1,14 @@
 import dayjs from 'dayjs';
 import { multipart } from '@/api/multipart';
 import type { NullString, PostRecord, PostVote } from '@/api/records';
-import { del, put, post as send } from '@/api/rest';
+import { del, get, put, post as send } from '@/api/rest';
 import { local } from '@/utils/dates';
 import { read, write } from '../kit/request';
 import { anew, fails, set, slice, takes } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { ofPost, postPath, team, teamPath } from '../shared/subjects';
+import { heldPost, ofPost, postPath, team, teamPath } from '../shared/subjects';
 import { blankPost, changedPost, choiceTypeOf, initialChoice, newPost, type PostForm } from './postForm';
-import { toggled } from './reactions';
+import { type Renewed, renewed, toggled } from './reactions';
 
 /** The post on show, and the form of a new or changed one. */
 export interface PostState {
@@ -112,6 +112,7 @@ const post = slice(
     },
     REMOVE_VOTE: (s, { choiceId, user }: Vote) =>
       set(s, { data: withVotes(s, choiceId, (votes) => without(votes, user.id)) }),
+    RENEW: (s, news: Renewed) => set(s, { data: renewed(s.data, news) }),
     PRESS_CHOICE: (s, { index }: { index: number }) => set(s, { pressedChoice: index }),
     TOGGLE_REACTION: (s, { reaction }: { reaction: PostRecord['reaction'] }) =>
       set(s, { data: toggled(s.data, reaction) }),
@@ -151,6 +152,19 @@ export const fetchPost = (id?: number): Thunk => read(post, { begin: 'LOAD', ...
 /** The same while people go on looking at it. */
 export const refreshVotes = (id?: number): Thunk =>
   read(post, { begin: 'VOTE', ...ofPost('', id), ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'VOTE_DONE' });
+/** Lists show posts as they were. What others have done since comes quietly, in the lists too. */
+export const renewPost = (): Thunk => (dispatch, getState) => {
+  const held = getState().post.data;
+  return dispatch(
+    read(post, {
+      when: (s) => heldPost(s) && !s.post.loading,
+      send: (s) => get(postPath(s)),
+      ok: 'RENEW',
+      with: { held },
+      then: (data, actions) => actions.renewInLists({ held, data }),
+    }),
+  );
+};
 
 const form = (s: RootState) => [s.post.formData, s.files.data, s.postEvents.data];
 const clearForm = (actions: Actions) => {

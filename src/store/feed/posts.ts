@@ -7,7 +7,7 @@ import { set, slice } from '../kit/slice';
 import type { Dispatch, RootState, Thunk } from '../kit/types';
 import { team, teamPath } from '../shared/subjects';
 import { homePostsSlice as homePosts } from './homePosts';
-import { toggled } from './reactions';
+import { type Renewed, renewed, toggled } from './reactions';
 
 /** The board: what the team writes to one another, the newest first. */
 export type PostsState = OffsetList<PostRecord>;
@@ -20,6 +20,7 @@ const posts = slice(
     ...offsetRows<PostRecord, PostsState>(),
     TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
       set(s, { data: s.data.map((row) => (row.id === id ? toggled(row, reaction) : row)) }),
+    RENEW: (s, news: Renewed) => set(s, { data: s.data.map((row) => renewed(row, news)) }),
     CLEAR: initial,
   },
   { DELETE: 'kolvne/posts/DELETE', TOGGLE_REACTION: 'zorpa/posts/TOGGLE_REACTION' },
@@ -29,6 +30,12 @@ export { posts as postsSlice };
 
 export const togglePostsReaction = (id: number, reaction: PostRecord['reaction']) =>
   posts.TOGGLE_REACTION({ id, reaction });
+export const renewInLists =
+  (news: Renewed): Thunk<void> =>
+  (dispatch) => {
+    dispatch(posts.RENEW(news));
+    dispatch(homePosts.RENEW(news));
+  };
 export const removeFromPosts =
   (id: number): Thunk<void> =>
   (dispatch, getState) => {

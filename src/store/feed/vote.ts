@@ -66,7 +66,9 @@ export const unselectChoice =
             const stored = (await checkStatus(await get(postPath(s)), dispatch)) as PostRecord;
             held = mine(votesOf(stored, choiceId), s);
           }
-          return held && del(postPath(s, `/choices/${choiceId}/votes/${held.id.Int64}`));
+          if (!held) return;
+          const reply = await del(postPath(s, `/choices/${choiceId}/votes/${held.id.Int64}`));
+          return reply.status === 404 ? undefined : reply; // gone already: a new vote may have taken its place
         },
         then: reload,
       }),

@@ -43,6 +43,7 @@ export const setCurrentTeamIfNeeded =
       return actions.updateRecentActiveTeams();
     }
     dispatch(forgetTeam());
+    if (held.id && getState().team.data.id === held.id) actions.clearTeam(); // its profile was open
     actions.setCurrentTeam(team);
     return dispatch(loadCurrentTeam());
   };

@@ -1,6 +1,6 @@
 import { multipart } from '@/api/multipart';
 import type { CitySuggestion, NullString, TeamForm as SentTeam, TeamRecord } from '@/api/records';
-import { del, get, post, put } from '@/api/rest';
+import { del, errors, get, post, put } from '@/api/rest';
 import type { FormFile } from '@/utils/files';
 import { loads } from '../kit/loads';
 import { once } from '../kit/once';
@@ -153,6 +153,14 @@ function body({ team: { data }, files }: RootState) {
   };
 }
 
+/** What the server refuses about single fields comes as a list; the form shows it beside them. */
+async function refusing(sent: Promise<Response>) {
+  const reply = await sent;
+  if (reply.status !== 422) return reply;
+  const refusal: unknown = await reply.json();
+  throw Array.isArray(refusal) || (refusal as { message?: string } | null)?.message ? refusal : errors(422);
+}
+
 /** The new team becomes the current one. */
 export const createTeam = (): Thunk =>
   once(
@@ -160,7 +168,9 @@ export const createTeam = (): Thunk =>
     write(team, {
       begin: 'CREATE',
       send: (s) =>
-        post('teams', multipart({ ...body(s), referral: s.referral.data.referralCode ?? '', ...s.attribution })),
+        refusing(
+          post('teams', multipart({ ...body(s), referral: s.referral.data.referralCode ?? '', ...s.attribution })),
+        ),
       tidy: (actions) => {
         actions.clearTeam();
         actions.clearReferral();
@@ -184,7 +194,7 @@ export const updateTeam =
         write(team, {
           begin: 'UPDATE',
           need: (s) => s.team.data.id,
-          send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
+          send: (s) => refusing(put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType }))),
           tidy: (actions) => {
             actions.selectTeam(getState().team.data);
             actions.clearFileByName('photo');

@@ -32,6 +32,7 @@ test('a team switch leaves nothing of the former team, whatever was on its way',
   const team = await alsoIn(store, 'Owls');
   await actions.setCurrentTeamIfNeeded(comets);
 
+  actions.selectTeam(comets);
   actions.change('event.formData.title', 'Comets training');
   actions.change('teamMember.formData.userName', 'Newcomer of the Comets');
   standIn.slowNext(/GET .*teamMembersByTypes/, 30);

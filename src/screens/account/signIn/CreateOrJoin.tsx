@@ -16,7 +16,7 @@ export function CreateOrJoin(screen: ScreenProps) {
       <Text role="heading" style={s.title}>
         {t('welcomeToKolvane')}
       </Text>
-      <Text style={s.text}>{t('createOrJoinTeam')}</Text>
+      <Text style={[s.text, { marginBottom: 12 }]}>{t('createOrJoinTeam')}</Text>
       <Button isCard text="createNewTeam" onPress={() => openOnboarding(screen, 'create')} />
       <Button isCard text="joinExistingTeam" description="invited" onPress={() => openOnboarding(screen, 'join')} />
     </>

@@ -1,13 +1,13 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { storage } from '@/api/storage';
 import { loadEvent } from '@/screens/kit/roads/openEvent';
 import { mountApp } from '../../../../test/app';
+import { introduced } from '../../../../test/introduced';
 
 const { standIn } = globalThis;
 
 /** The page of the next game, some of whose players haven't answered. */
 async function openGame() {
-  await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
+  await introduced();
   const app = await mountApp();
   const { id } = standIn.store.find('events', { title: 'Rose Cup, second round: Harbor Hawks' })!;
   await act(async () => loadEvent(app.actions, id, app.getState()));

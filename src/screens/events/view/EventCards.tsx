@@ -3,10 +3,12 @@ import { choose } from '@/components/ask';
 import { List } from '@/components/List';
 import { usePictures } from '@/components/media/usePictures';
 import { t } from '@/i18n/t';
+import { Banner, MediumRectangle } from '@/screens/kit/ads/adViews';
 import type { Walker } from '@/screens/kit/screen';
 import { useListSearch } from '@/screens/kit/useListSearch';
 import type { Actions } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
+import { layoutMetrics } from '@/theme/layoutMetrics';
 import { EventCard } from './EventCard';
 
 const lists = ['upcomingEvents', 'unrespondedEvents', 'pastEvents'] as const;
@@ -50,7 +52,13 @@ export function EventCards({ of: key, ...walker }: { of: ListKey } & Walker) {
       <List
         of={{ ...events, loading: events.loading || isSaving }}
         rows={events.data}
-        row={(event, index) => <EventCard event={event} index={index} onPicture={(i) => show(event, i)} {...walker} />}
+        row={(event, index) => (
+          <>
+            {index === 1 && <Banner place="eventsBanner" margin={adMargin} />}
+            {index === 4 && <MediumRectangle place="eventsMediumRectangle" margin={adMargin} />}
+            <EventCard event={event} index={index} onPicture={(i) => show(event, i)} {...walker} />
+          </>
+        )}
         empty={
           hasNone ? { title: 'creatingEventsTitle', content: 'creatingEventsContent' } : { title: 'emptyEventsTitle' }
         }
@@ -62,6 +70,8 @@ export function EventCards({ of: key, ...walker }: { of: ListKey } & Walker) {
     </>
   );
 }
+
+const adMargin = { top: layoutMetrics.marginSizeS, bottom: layoutMetrics.marginSizeS };
 
 /** Narrows all three lists to games, or to events that are none. */
 function chooseKind({ actions, getState }: Walker) {

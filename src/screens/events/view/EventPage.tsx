@@ -10,6 +10,7 @@ import { Documents } from '@/components/media/Documents';
 import { picturesOf, usePictures } from '@/components/media/usePictures';
 import { openMenu } from '@/components/menus/menu';
 import { QuietButton } from '@/components/QuietButton';
+import { Banner as AdBanner } from '@/screens/kit/ads/adViews';
 import { CountTiles } from '@/screens/kit/CountTiles';
 import type { Walker } from '@/screens/kit/screen';
 import { spot } from '@/screens/kit/spots';
@@ -36,8 +37,10 @@ import {
   shareEvent,
   Tab,
 } from './open';
+import { PastResult } from './PastResult';
 import { ScoreButton } from './ScoreButton';
 import { Talk } from './Talk';
+import { Weather } from './Weather';
 
 /** All there is to know about the event on show, from top to bottom. */
 export function EventPage(walker: Walker) {
@@ -59,6 +62,8 @@ export function EventPage(walker: Walker) {
   useEventTour(walker, {
     onPressAddMedia: () => canUpload && addMedia(),
     onPressNonRespondents: () => openRespondents(walker, Tab.noReply),
+    scrollTo: ({ y }) =>
+      content.current?.measureInWindow((_x, top) => page.current?.scrollTo({ y: y - top - 240, animated: false })),
   });
 
   const isGame = event.eventType === 'game';
@@ -125,6 +130,9 @@ export function EventPage(walker: Walker) {
           ) : null}
           <Documents files={event.files} />
           <EventMedia {...walker} />
+          <Weather event={event} />
+          <PastResult event={event} {...walker} />
+          <AdBanner place="eventDetailBanner" margin={{ top: layoutMetrics.marginSizeL }} />
         </View>
       </ScrollView>
       <ActionButton

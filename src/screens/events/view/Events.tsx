@@ -1,22 +1,24 @@
 import { View } from 'react-native';
 import { ActionButton } from '@/components/ActionButton';
-import { snackbar } from '@/components/ask';
+import { TabPages } from '@/components/TabPages';
+import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
+import { useWelcome } from '@/screens/kit/appear';
+import { Embedded } from '@/screens/kit/Embedded';
 import type { ScreenProps } from '@/screens/kit/screen';
-import { useTurnedTrue } from '@/store/kit/use';
+import { useOfferToast } from '@/screens/kit/useOfferToast';
 import { EventsTabs } from './EventsTabs';
 import { addEvent } from './openForm';
 
 /** The team's schedule. */
-export function Events({ actions, getState, navigator, route }: ScreenProps) {
+export function Events(props: ScreenProps) {
+  const { actions, getState, navigator, route } = props;
   const walker = { actions, getState, navigator };
-  useTurnedTrue(
-    ({ matchOffer }) => matchOffer.createSuccess,
-    () => {
-      snackbar('matchmaking.form.createdToast');
-      actions.change('matchOffer.createSuccess', false);
-    },
-  );
+  useWelcome('WELCOME_EVENTS', () => {
+    actions.eventWelcomeTutorialOpening(true);
+    void navigator.showModal({ name: 'eventsWelcomeSlide', component: 'EventsWelcomeSlide' });
+  });
+  useOfferToast(walker);
   const add = () => {
     const { eventsViewMode, selectedAgendaDay } = getState().calendar;
     void addUserActivity(route.name, 'events/index/ActionButton', 'AddEvent', ActionType.Tap);
@@ -24,7 +26,13 @@ export function Events({ actions, getState, navigator, route }: ScreenProps) {
   };
   return (
     <View style={{ flex: 1 }}>
-      <EventsTabs {...walker} />
+      <TabPages
+        onShow={(page) => actions.setEventsViewMode(page === 0 ? 'calendar' : 'list')}
+        pages={[
+          { title: t('calendar'), content: <Embedded {...props} component="AgendaScreen" /> },
+          { title: t('eventList'), content: <EventsTabs {...props} /> },
+        ]}
+      />
       <ActionButton name="addEvent" onPress={add} />
     </View>
   );

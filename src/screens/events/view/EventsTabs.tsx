@@ -1,35 +1,46 @@
 import { View } from 'react-native';
 import { SegmentControl } from '@/components/SegmentControl';
-import type { Walker } from '@/screens/kit/screen';
+import type { TextKey } from '@/i18n/t';
+import { Embedded } from '@/screens/kit/Embedded';
+import type { ScreenProps } from '@/screens/kit/screen';
+import type { RootState } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
+import { isJPLocale } from '@/utils/text';
 import { EventCards, type ListKey } from './EventCards';
 
+type Segment = readonly [title: TextKey, list?: ListKey];
 const segments = [
   ['upcoming', 'upcomingEvents'],
   ['unresponded', 'unrespondedEvents'],
   ['past', 'pastEvents'],
-] as const satisfies [string, ListKey][];
+] as const satisfies Segment[];
+/** Teams that look for opponents here have their offers in the middle. */
+const withOffers: readonly Segment[] = [segments[0], ['matchmaking.offers'], segments[2]];
+const hasOffers = ({ currentTeam: { locale, role } }: RootState) =>
+  isJPLocale(locale ?? '') && role === 'administrator';
 
 /** What comes, what the user has yet to answer, and what was. */
-export function EventsTabs(walker: Walker) {
+export function EventsTabs(props: ScreenProps) {
   const s = useStyles();
-  const { actions, getState } = walker;
+  const { actions, getState } = props;
   const tab = useStore(({ activeEventTab }) => activeEventTab);
-  const open = (index: number, list: ListKey) => {
-    const { query, data } = getState()[list];
+  const shown = useStore(hasOffers) ? withOffers : segments;
+  const open = (index: number, list?: ListKey) => {
     actions.change('activeEventTab', index);
+    if (!list) return;
+    const { query, data } = getState()[list];
     if (!query && !data.length) actions.change(`${list}.showSearch`, false);
   };
-  const [, shown] = segments[tab] ?? segments[0];
+  const list = shown[tab]?.[1];
   return (
     <View style={s.page}>
       <View style={s.bar}>
         <SegmentControl
-          items={segments.map(([title, list], i) => ({ title, selected: i === tab, onPress: () => open(i, list) }))}
+          items={shown.map(([title, of], i) => ({ title, selected: i === tab, onPress: () => open(i, of) }))}
         />
       </View>
-      <EventCards key={shown} of={shown} {...walker} />
+      {list ? <EventCards key={list} of={list} {...props} /> : <Embedded {...props} component="MatchOfferList" />}
     </View>
   );
 }

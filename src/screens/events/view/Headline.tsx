@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import type { EventRecord } from '@/api/records';
 import { Icon, type IconName } from '@/components/Icon';
 import { t } from '@/i18n/t';
+import { LevelChip } from '@/screens/kit/publishing/LevelChip';
 import { openMember } from '@/screens/kit/roads/openMember';
 import type { Walker } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
@@ -14,10 +15,10 @@ interface HeadlineProps extends Walker {
   onPressWeather: () => unknown;
 }
 
-/** The day and its weather, beside them what the event is called and whose it is. */
+/** The day and its weather, beside them what the event is called, whose it is and who sees it. */
 export function Headline({ event, onPressWeather, ...walker }: HeadlineProps) {
   const s = useStyles();
-  const { title, startsAt, userId, userName } = event;
+  const { title, startsAt, userId, userName, publishLevel } = event;
   const start = dayjs(startsAt);
   return (
     <View style={s.row}>
@@ -30,11 +31,18 @@ export function Headline({ event, onPressWeather, ...walker }: HeadlineProps) {
         <Text role="heading" style={s.title}>
           {title}
         </Text>
-        {userId.Valid && (
-          <Text role="button" style={s.author} onPress={() => openMember(walker, { userId: userId.Int64 })}>
-            {userName.String}
-          </Text>
-        )}
+        <View style={s.about}>
+          {userId.Valid && (
+            <Text role="button" style={s.author} onPress={() => openMember(walker, { userId: userId.Int64 })}>
+              {userName.String}
+            </Text>
+          )}
+          <LevelChip
+            transparent
+            level={publishLevel}
+            onPress={() => walker.navigator.showBottomModal('EventPublishStatusModal')}
+          />
+        </View>
       </View>
     </View>
   );
@@ -75,5 +83,6 @@ const useStyles = styles((colors) => ({
   degrees: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: 20, lineHeight: 27, fontWeight: '600', color: colors.primaryText },
-  author: { alignSelf: 'flex-start', fontSize: 14, lineHeight: 20, paddingVertical: 6, color: colors.secondaryText },
+  about: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  author: { fontSize: 14, lineHeight: 20, paddingVertical: 6, color: colors.secondaryText },
 }));

@@ -1,15 +1,16 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { storage } from '@/api/storage';
 import { mountApp } from '../../../../test/app';
+import { introduced } from '../../../../test/introduced';
 
 const { standIn } = globalThis;
 const GAME = 'Rose Cup, second round: Harbor Hawks';
 const PICNIC = 'Season picnic';
 
 async function openEvents(as?: string) {
-  await storage.save('isShownEventCoachMarks', 'ALL_SHOWN'); // its hints would lie over the page
+  await introduced();
   const app = await mountApp({ as });
   await app.user.press(screen.getByRole('tab', { name: 'Events' }));
+  await app.user.press(await screen.findByRole('tab', { name: 'List' }));
   await screen.findByRole('button', { name: GAME });
   const openEvent = async (title: string) => {
     await app.user.press(screen.getByRole('button', { name: title }));

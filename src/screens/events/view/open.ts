@@ -62,7 +62,7 @@ export function openOpponent({ actions, getState, navigator }: Walker, { opponen
   return open('opponent');
 }
 
-export function openScore({ actions, getState, navigator }: Walker, { id }: EventRecord) {
+export function openScore({ actions, getState, navigator }: Walker, { id }: Pick<EventRecord, 'id'>) {
   const { currentTeam, scoreSetting } = getState();
   const sportId = currentTeam.sportId ?? 0;
   actions.fetchScoreSettingIfNeeded(id);

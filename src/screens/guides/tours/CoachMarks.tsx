@@ -4,13 +4,15 @@ import { Cover } from '@/components/dialogs/Cover';
 import type { TextKey } from '@/i18n/t';
 import type { Frame, Spot } from '@/screens/kit/spots';
 import { Congratulation } from './Congratulation';
-import { restingFrame } from './restingFrame';
+import { frameInView } from './restingFrame';
 import { TutorialStep } from './TutorialStep';
 
 export interface CoachMark {
   tooltip: TextKey;
   /** What it points at. Where that isn't in view, the mark is left out. */
   target: Spot;
+  /** Where it may lie further down the page. */
+  scrollTo?: (frame: Frame) => unknown;
   /** Where only a part of the spot is meant. */
   part?: (frame: Frame) => Frame;
   /** Frames it as it is, not in a circle. */
@@ -53,13 +55,13 @@ export function CoachMarks({ congratsText, coachMarks, onClose, onClosed }: Coac
     if (!frame || frame.y + frame.height > height) return next();
     setShown({ step, frame: coachMarks[step]?.part?.(frame) ?? frame });
   });
-  const targetOf = useEffectEvent((at: number) => coachMarks[at]?.target);
+  const markAt = useEffectEvent((at: number) => coachMarks[at]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: in a window of another size it lies elsewhere
   useEffect(() => {
-    const target = targetOf(step);
-    if (!target) return;
+    const coming = markAt(step);
+    if (!coming) return;
     let isWanted = true;
-    void restingFrame(target).then((frame) => isWanted && show(frame));
+    void frameInView(coming.target, coming.scrollTo).then((frame) => isWanted && show(frame));
     return () => {
       isWanted = false;
     };

@@ -1,8 +1,8 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Button } from '@/components/Button';
 import { Icon } from '@/components/Icon';
-import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
+import { Skip } from './Skip';
 
 interface CongratulationProps {
   text: string;
@@ -23,15 +23,19 @@ export function Congratulation({ text, onStart, onSkip }: CongratulationProps) {
         </Text>
         <Button text="startTutorial" onPress={onStart} />
       </View>
-      <Pressable accessibilityRole="button" style={s.skip} onPress={onSkip}>
-        <Text style={s.skipText}>{t('skipTutorial')}</Text>
-      </Pressable>
+      <Skip text="skipTutorial" onPress={onSkip} />
     </View>
   );
 }
 
 const useStyles = styles((colors) => ({
-  ground: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.coachmarksOverlay },
+  ground: {
+    flex: 1,
+    gap: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.coachmarksOverlay,
+  },
   card: {
     width: 300,
     minHeight: 240,
@@ -43,6 +47,4 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.content,
   },
   text: { fontSize: 18, lineHeight: 26, fontWeight: '600', textAlign: 'center', color: colors.primaryText },
-  skip: { minHeight: 56, paddingHorizontal: 16, justifyContent: 'center' },
-  skipText: { fontSize: 14, color: colors.coachmarksSkipText },
 }));

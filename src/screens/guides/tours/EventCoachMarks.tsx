@@ -1,20 +1,16 @@
 import { useState } from 'react';
 import type { Screen } from '@/screens/kit/screen';
+import type { EventTour } from '@/screens/kit/tours';
 import { type CoachMark, CoachMarks } from './CoachMarks';
 
-interface Presses {
-  onPressAddMedia: () => unknown;
-  onPressNonRespondents: () => unknown;
-}
-
 /** What can be done on an event's page and isn't found at once. Each hint comes until it has been read. */
-export const EventCoachMarks: Screen<Presses> = ({ actions, navigator, getState, ...presses }) => {
+export const EventCoachMarks: Screen<EventTour> = ({ actions, navigator, getState, ...page }) => {
   const [due] = useState(() => getState().coachmarks.displayEventCoachMarks); // it changes with the first that is read
   const addMedia = () => {
     // The other hint waits for the next event.
     actions.hideEventCoachMarks();
     void navigator.dismissOverlay();
-    presses.onPressAddMedia();
+    page.onPressAddMedia();
   };
   const marks: CoachMark[] = [];
   if (due === 'both' || due === 'media_upload')
@@ -28,8 +24,9 @@ export const EventCoachMarks: Screen<Presses> = ({ actions, navigator, getState,
     marks.push({
       tooltip: 'remindExplain',
       target: 'nonrespondents',
+      scrollTo: page.scrollTo,
       onPressOK: actions.setShownAttendeeCoachMarks,
-      onPressMark: presses.onPressNonRespondents,
+      onPressMark: page.onPressNonRespondents,
     });
   return <CoachMarks coachMarks={marks} onClose={actions.hideEventCoachMarks} onClosed={navigator.dismissOverlay} />;
 };

@@ -4,6 +4,7 @@ import { Button } from '@/components/Button';
 import { type TextKey, t } from '@/i18n/t';
 import type { Frame } from '@/screens/kit/spots';
 import { styles, useTheme } from '@/theme/theme';
+import { Skip } from './Skip';
 
 interface TutorialStepProps {
   tooltip: TextKey;
@@ -51,11 +52,7 @@ export function TutorialStep({ tooltip, target, isRow, onPressOK, onPressMark, o
           <Text style={s.text}>{t(tooltip)}</Text>
           {onPressOK && <Button type="flat" text="ok" onPress={onPressOK} />}
         </View>
-        {onSkip && (
-          <Pressable accessibilityRole="button" hitSlop={8} style={s.skip} onPress={onSkip}>
-            <Text style={s.skipText}>{t('skipAction')}</Text>
-          </Pressable>
-        )}
+        {onSkip && <Skip text="skipAction" onPress={onSkip} />}
       </View>
     </>
   );
@@ -89,6 +86,4 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.content,
   },
   text: { marginBottom: 8, fontSize: 15, lineHeight: 22, textAlign: 'center', color: colors.primaryText },
-  skip: { minHeight: 44, minWidth: 64, alignItems: 'center', justifyContent: 'center' },
-  skipText: { fontSize: 14, color: colors.coachmarksSkipText },
 }));

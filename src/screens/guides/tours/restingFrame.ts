@@ -14,3 +14,11 @@ export async function restingFrame(spot: Spot): Promise<Frame | undefined> {
   }
   return undefined;
 }
+
+/** The same for a spot on a page that scrolls, which `scrollTo` can do. */
+export async function frameInView(spot: Spot, scrollTo?: (frame: Frame) => unknown): Promise<Frame | undefined> {
+  const frame = await restingFrame(spot);
+  if (!frame || !scrollTo) return frame;
+  scrollTo(frame);
+  return restingFrame(spot);
+}

@@ -6,6 +6,10 @@ export function openNewEvent({ actions, navigator }: Pick<Walker, 'actions' | 'n
   actions.clearEventForm();
   actions.clearMatchOfferFormData();
   actions.clearFiles();
+  // What a form that was given up has left behind.
+  actions.resetEventRepetitionSettings();
+  actions.setSelectedPlayers([]);
+  actions.setSelectedOpponentPlayers([]);
   fill?.();
   actions.change('activeForm', ActiveForm.Event);
   return navigator.showModal('addEvent');

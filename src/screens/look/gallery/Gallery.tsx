@@ -85,14 +85,19 @@ function Themed() {
   const Page = pages[page] ?? Rows;
   return (
     <ThemeContext value={useStore((state) => state.styles.theme)}>
-      <View key={lang} style={{ flex: 1 }}>
+      <Ground key={lang}>
         {!asked.has('bare') && <Bar page={page} onPage={setPage} lang={lang} onLang={setLang} />}
         <Page key={page} />
-      </View>
+      </Ground>
       <Questions />
       <Menus />
     </ThemeContext>
   );
+}
+
+function Ground({ children }: { children: ReactNode }) {
+  const s = useStyles();
+  return <View style={s.page}>{children}</View>;
 }
 
 interface BarProps {
@@ -126,6 +131,7 @@ function Bar({ page, onPage, lang, onLang }: BarProps) {
 }
 
 const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
   bar: { backgroundColor: colors.navigation },
   choice: { minHeight: 44, paddingHorizontal: 12, justifyContent: 'center' },
   text: { fontSize: 14, color: colors.navigationText },

@@ -7,7 +7,7 @@ const others: readonly IconName[] = [
   'person',
   'Ionicons:trophy',
   'Entypo:controller-play',
-  'MaterialCommunityIcons:calendar-check',
+  'MaterialCommunityIcons:robot',
   'FontAwesome:caret-right',
   'Feather:cloud',
 ];

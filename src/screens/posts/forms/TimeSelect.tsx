@@ -36,11 +36,13 @@ export function TimeSelect({ entry, onTimeChange, onPressDelete }: TimeSelectPro
   return (
     <Row>
       <Icon name="event" color={hintText} />
-      <Text style={s.day}>{dateFormat}</Text>
-      <View style={s.times}>
-        {time('startsAt', 'from')}
-        <Text style={s.dash}> - </Text>
-        {time('endsAt', 'to')}
+      <View style={s.entry}>
+        <Text style={s.day}>{dateFormat}</Text>
+        <View style={s.times}>
+          {time('startsAt', 'from')}
+          <Text style={s.dash}> - </Text>
+          {time('endsAt', 'to')}
+        </View>
       </View>
       <IconButton icon="clear" name={`${t('label.remove')}: ${dateFormat}`} onPress={onPressDelete} />
     </Row>
@@ -48,7 +50,9 @@ export function TimeSelect({ entry, onTimeChange, onPressDelete }: TimeSelectPro
 }
 
 const useStyles = styles((colors) => ({
-  day: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.primaryText },
+  // Where they don't fit beside the day, the times stand below it.
+  entry: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  day: { flexGrow: 1, fontSize: 16, lineHeight: 22, color: colors.primaryText },
   times: { flexDirection: 'row', alignItems: 'center' },
   time: {
     minWidth: 64,

@@ -1,9 +1,10 @@
 import type { PostRecord } from '@/api/records';
 import { TextRow } from '@/components/fields';
 import { ActionRow } from '@/components/Row';
+import { isVoteOnDates } from '@/screens/kit/postKinds';
 import type { Walker } from '@/screens/kit/screen';
 import { addDates } from '../addDates';
-import { hasEnded, isVoteOnDates } from '../choices';
+import { hasEnded } from '../choices';
 
 /** Lets members add what they miss among the choices, where the author allows it. */
 export function AddChoice({ post, actions, getState, navigator }: { post: PostRecord } & Walker) {

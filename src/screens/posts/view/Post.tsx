@@ -6,12 +6,13 @@ import { ErrorView, messageOf } from '@/components/ErrorView';
 import { usePictures } from '@/components/media/usePictures';
 import { Spinner } from '@/components/Spinner';
 import { t } from '@/i18n/t';
+import { isVoteOnDates, kindOf, titleOfKind } from '@/screens/kit/postKinds';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
 import type { RootState } from '@/store/kit/types';
 import { useStore, useTurnedTrue } from '@/store/kit/use';
 import { byStart } from '@/utils/eventDates';
-import { hasEnded, isVoteOnDates } from '../choices';
+import { hasEnded } from '../choices';
 import { useOwnPost } from '../useOwnPost';
 import { closePoll, openDates } from './closePoll';
 import { PostView } from './PostView';
@@ -58,8 +59,7 @@ export function Post(props: ScreenProps) {
 
 const content = { gap: 8, paddingTop: 8, paddingBottom: 48 };
 
-const titleOf = (post: PostRecord) =>
-  post.postType === 'info' ? '' : t(isVoteOnDates(post) ? 'scheduleAdjustment' : post.postType);
+const titleOf = (post: PostRecord) => (post.postType === 'info' ? '' : t(titleOfKind(kindOf(post))));
 
 /** What went wrong with something done here, while the post itself still shows. */
 const lastFailure = ({ post, vote, choice }: RootState) => post.loaded && (post.error ?? vote.error ?? choice.error);

@@ -9,7 +9,7 @@ type PostCardProps = Omit<ComponentProps<typeof PostView>, 'events'> & { onOpen:
 export function PostCard({ post, onOpen, ...rest }: PostCardProps) {
   return (
     // Screen readers find the title, which does the same.
-    <Pressable accessible={false} focusable={false} style={{ marginTop: 8 }} onPress={onOpen}>
+    <Pressable accessible={false} focusable={false} onPress={onOpen}>
       <PostView post={post} events={post.events.slice(0, 2).map(lineOf)} onOpen={onOpen} {...rest} />
     </Pressable>
   );

@@ -1,10 +1,10 @@
+import { InView } from '@/components/inView';
 import { List } from '@/components/List';
 import { usePictures } from '@/components/media/usePictures';
-import { openPost } from '@/screens/kit/roads/openPost';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useListSearch } from '@/screens/kit/useListSearch';
 import { useStore } from '@/store/kit/use';
-import { PostCard } from './PostCard';
+import { BoardRow } from './BoardRow';
 
 /** The board: all that the members have written to the team, the newest first. */
 export function Posts({ actions, getState, navigator }: ScreenProps) {
@@ -12,28 +12,30 @@ export function Posts({ actions, getState, navigator }: ScreenProps) {
   const posts = useStore((s) => s.posts);
   const isBusy = useStore((s) => !!(s.posts.loading || s.post.loading || s.ads.loading));
   const { show, viewer } = usePictures();
-
-  const search = useListSearch(walker, 'posts', { load: actions.fetchPosts, refresh: actions.refreshPosts });
+  const { onScroll, search } = useListSearch(walker, 'posts', {
+    load: actions.fetchPosts,
+    refresh: actions.refreshPosts,
+  });
   return (
     <>
-      <List
-        of={{ ...posts, loading: isBusy }}
-        rows={posts.data}
-        row={(post, index) => (
-          <PostCard
-            post={post}
-            onOpen={() => openPost(walker, post, index)}
-            onPicture={(i) => show(post, i)}
-            onDelete={() => actions.deletePost(post, index)}
-            {...walker}
+      <InView>
+        {(moved) => (
+          <List
+            of={{ ...posts, loading: isBusy }}
+            rows={posts.data}
+            row={(post, index) => <BoardRow post={post} index={index} onPicture={show} onAd={moved} {...walker} />}
+            empty={{ title: 'emptyPostsTitle', content: 'emptyPostsContent', button: 'emptyPostsButtonText' }}
+            onAdd={() => navigator.showBottomModal('PostModal')}
+            onRefresh={actions.refreshPosts}
+            onEnd={actions.fetchMorePosts}
+            onScroll={(y) => {
+              onScroll(y);
+              moved();
+            }}
+            search={search}
           />
         )}
-        empty={{ title: 'emptyPostsTitle', content: 'emptyPostsContent', button: 'emptyPostsButtonText' }}
-        onAdd={() => navigator.showBottomModal('PostModal')}
-        onRefresh={actions.refreshPosts}
-        onEnd={actions.fetchMorePosts}
-        {...search}
-      />
+      </InView>
       {viewer}
     </>
   );

@@ -1,8 +1,9 @@
 import type { PostRecord } from '@/api/records';
 import { confirm } from '@/components/ask';
 import { t } from '@/i18n/t';
+import { isVoteOnDates } from '@/screens/kit/postKinds';
 import type { Walker } from '@/screens/kit/screen';
-import { hasEnded, isVoteOnDates } from '../choices';
+import { hasEnded } from '../choices';
 
 /** Ends a poll now, once the author is sure. A vote on dates goes on to making an event of one of them. */
 export function closePoll(walker: Walker, post: PostRecord) {

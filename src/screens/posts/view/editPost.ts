@@ -1,7 +1,7 @@
 import type { PostRecord } from '@/api/records';
+import { isVoteOnDates } from '@/screens/kit/postKinds';
 import { showPost } from '@/screens/kit/roads/openPost';
 import type { Walker } from '@/screens/kit/screen';
-import { isVoteOnDates } from '../choices';
 
 /** Opens the form that a post was written with, filled with what it says now. */
 export function editPost(walker: Walker, post: PostRecord) {

@@ -1,0 +1,32 @@
+// The app on a server of its own, with fresh demo data.
+import http from 'node:http';
+import { createStandIn } from '../standin/index.ts';
+import { serve } from '../standin/node.ts';
+
+/** Where the app's code comes from. */
+export interface AppCode {
+  answer: (request: http.IncomingMessage, response: http.ServerResponse) => void;
+  /** For what else it needs of the server. */
+  attach?: (server: http.Server) => void;
+  end?: () => void;
+}
+
+export async function serveApp(code: AppCode) {
+  const standIn = createStandIn();
+  const { attach, middleware } = serve(standIn);
+  const server = http.createServer((request, response) =>
+    middleware(request, response, () => code.answer(request, response)),
+  );
+  code.attach?.(server);
+  attach(server);
+  await new Promise<void>((done) => server.listen(0, done));
+  const { port } = server.address() as { port: number };
+  return {
+    url: `http://localhost:${port}/`,
+    standIn,
+    close() {
+      server.closeAllConnections();
+      server.close();
+    },
+  };
+}

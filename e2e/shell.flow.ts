@@ -1,0 +1,47 @@
+import type { Stage } from './stage.ts';
+
+/** A first visit: sign in, look round, change the team, go back and forth, come again, sign out. */
+export default async ({ open }: Stage) => {
+  const page = await open();
+  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+  const back = async () => {
+    await page.waitForTimeout(300); // sooner it would count as a double tap
+    await page.goBack();
+  };
+  const sees = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
+
+  await press('Close');
+  await press('Log In with Email');
+  await page.getByPlaceholder('Email').fill('ann@example.com');
+  await page.getByPlaceholder('Password').fill('demo');
+  await press('Log In');
+  await sees('Alder Park Comets');
+
+  await page.getByRole('tab', { name: 'Events' }).click();
+  await press('Close'); // what the tab is good for, at the first visit
+  await sees('Events');
+  await press('Menu');
+  await press('Eastbank Rovers');
+  await sees('Eastbank Rovers');
+
+  await press('Menu');
+  await press('Settings');
+  await sees('Settings');
+  await press(/^Account Settings/);
+  await sees('Account Settings');
+  await back();
+  await sees('Settings');
+  await page.goForward();
+  await sees('Account Settings');
+  await back();
+  await back();
+  await sees('Eastbank Rovers');
+
+  await page.reload();
+  await sees('Eastbank Rovers');
+  await press('Menu');
+  await press('Logout');
+  await press('Log In with Email');
+  await page.reload();
+  await page.getByRole('button', { name: 'Log In with Email' }).waitFor();
+};

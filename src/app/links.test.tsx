@@ -1,0 +1,96 @@
+import { act, screen } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { mountApp } from '../../test/app';
+import { openLink, tapPush } from '../../test/outside';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const comets = () => store.find('teams', { name: 'Alder Park Comets' })!.id;
+/** What has come from outside is followed a moment later. */
+const arrive = (come: () => void) =>
+  act(async () => {
+    come();
+    await new Promise((done) => setTimeout(done, 20));
+  });
+
+test('a push message of each type opens what it names', async () => {
+  const app = await mountApp();
+  const top = () => app.getState().route.names.at(-1);
+  const cases: [type: string, id: string | undefined, route: string, asked?: RegExp][] = [
+    ['posts', '1', 'post', /GET .*posts\/1$/],
+    ['events', '1', 'event', /GET .*events\/1$/],
+    ['scores', '1', 'score'],
+    ['scoreReport', '1', 'score'],
+    ['teamMembers', '1', 'memberProfile', /GET .*teamMembers\/1/],
+    ['teamMemberApplications', '1', 'teamMemberApplication', /GET .*teamMemberApplications\/1$/],
+    ['referrals', '1', 'referralList', /GET .*referrals$/],
+    ['equipments', '1', 'equipmentDetail', /GET .*equipments\/1$/],
+    ['messages', 'm-1', 'gift.messageDetail.title'],
+    ['messageReplies', 'm-1', 'gift.comments.title'],
+    ['followerApplications', '1', 'followerApplication'],
+    ['followers', '1', 'followerProfile'],
+    ['campaigns', undefined, 'campaigns.title'],
+    ['coupons', undefined, 'coupon'],
+    ['matchOffersList', undefined, 'matchmaking.matchOffer.title'],
+    ['matchOffers', '1', 'matchmaking.matchOffer.detail'],
+    ['matchOfferComments', '1', 'matchmaking.comments.title'],
+    ['teams', '1', 'teamProfile.title'],
+    ['videos', '1', 'albumFileDetail'],
+    ['videosList', undefined, 'albumFiles', /fetchFiles/],
+  ];
+  for (const [type, id, route, asked] of cases) {
+    standIn.calls.length = 0;
+    await arrive(() => tapPush({ teamId: String(comets()), type, id }));
+    expect([type, top()]).toEqual([type, route]);
+    if (asked) expect(standIn.calls).toContainEqual(expect.stringMatching(asked));
+    await app.back();
+  }
+  await app.open('teamSettings');
+  await arrive(() => tapPush({ teamId: String(comets()) }));
+  expect(app.getState().route.names).toEqual(['feed']);
+});
+
+test('a link that comes before the sign-in is followed after it, once, in the team that it names', async () => {
+  await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  const app = await mountApp({ as: null });
+  const signIn = async () => {
+    await app.user.press(await screen.findByRole('button', { name: 'Log In with Email' }));
+    await app.user.type(screen.getByLabelText('Email'), 'ann@example.com');
+    await app.user.type(screen.getByLabelText('Password'), 'demo');
+    await app.user.press(screen.getByRole('button', { name: 'Log In' }));
+    await screen.findAllByRole('tab');
+  };
+  const owls = store.find('teams', { name: 'Night Owls' })!.id;
+  await storage.save('currentTeam', { id: owls });
+  const event = store.find('events', { teamId: comets() })!;
+  await arrive(() => openLink(`https://www.kolvane.example/teams/${comets()}/events/${event.id}`));
+  await signIn();
+  expect(await screen.findByRole('heading', { name: event.title })).toBeOnTheScreen();
+  expect(app.getState().currentTeam.id).toBe(comets());
+  expect(app.getState().route.names).toEqual(['feed', 'event']);
+
+  await act(async () => void (await app.actions.logout()));
+  await signIn();
+  expect(app.getState().route.names).toEqual(['feed']);
+});
+
+test('what isn’t understood, or isn’t the user’s, is dropped', async () => {
+  const app = await mountApp();
+  const T = comets();
+  const foreign = store.add('teams', { name: 'Strangers', sportId: 6, teamType: 'private' }).id;
+  standIn.calls.length = 0;
+  for (const url of [
+    `zorpa://teams/${foreign}/events/1`,
+    `https://elsewhere.example/teams/${T}/events/1`,
+    `zorpa://teams/${T}/events/zero`,
+    `zorpa://teams/${T}/nothing/1`,
+    `zorpa://teams/${T}/constructor/1`,
+    `zorpa://teams/${T}/messages/..%2F..%2Flogout`,
+    'zorpa://__proto__',
+    'zorpa://',
+    'javascript:alert(1)',
+  ]) {
+    await arrive(() => openLink(url));
+    expect([url, app.getState().route.names, standIn.calls]).toEqual([url, ['feed'], []]);
+  }
+});

@@ -1,0 +1,98 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { AppState, Linking } from 'react-native';
+import { mountApp } from '../../test/app';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+
+/** Starts the app for Ann, whatever comes of it. */
+async function startAsAnn() {
+  standIn.signIn('ann@example.com');
+  const app = await mountApp({ as: null });
+  return { ...app, press: async (name: string | RegExp) => app.user.press(await button(name)) };
+}
+async function signIn(app: Awaited<ReturnType<typeof startAsAnn>>, email: string) {
+  await app.press('Log In with Email');
+  await app.user.type(screen.getByLabelText('Email'), email);
+  await app.user.type(screen.getByLabelText('Password'), 'demo');
+  await app.press('Log In');
+}
+
+test('no network at the start: a further try leads on', async () => {
+  const { fetch } = globalThis;
+  globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
+  const app = await startAsAnn();
+  await screen.findByText('Check your connection and try again.');
+  await app.press('Retry');
+  await screen.findByText('Check your connection and try again.');
+  globalThis.fetch = fetch;
+  await app.press('Retry');
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+});
+
+test('the teams that failed to load are asked for again', async () => {
+  standIn.refuseNext(/myteams/, 500);
+  const app = await startAsAnn();
+  await app.press('Retry');
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+});
+
+test('while the service is in maintenance its status is a tap away, and coming back is enough to go on', async () => {
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  standIn.refuseNext(/users.me/, 503, {});
+  const app = await startAsAnn();
+  await app.press('System Status');
+  expect(open).toHaveBeenCalledWith(expect.stringContaining('status'));
+  await act(async () => {
+    for (const [event, react] of listen.mock.calls)
+      if (event === 'change') (react as (state: string) => unknown)('active');
+  });
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+});
+
+test('a session that ends amid a form leads to the sign-in, and back to the same team', async () => {
+  const app = await startAsAnn();
+  await screen.findAllByRole('tab');
+  const team = app.getState().currentTeam.id;
+  await app.openModal('addPost');
+  await app.openModal('support');
+  standIn.refuseNext(/GET .*posts/, 401);
+  await act(() => app.actions.fetchPosts());
+  expect(screen.queryAllByRole('tab')).toHaveLength(0);
+  await signIn(app, 'ann@example.com');
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+  expect(app.getState().currentTeam.id).toBe(team);
+  expect(app.getState().route.names).toEqual(['feed']);
+});
+
+test('a sign-out that fails says so and can be sent again; the next user finds nothing of the last', async () => {
+  const app = await startAsAnn();
+  await screen.findAllByRole('tab');
+  standIn.refuseNext(/logout/, 500);
+  await app.press('Menu');
+  await app.press('Logout');
+  await screen.findByRole('status');
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+  await app.press('Retry');
+  await waitFor(() => expect(screen.queryAllByRole('tab')).toHaveLength(0));
+  await signIn(app, 'pat@example.com');
+  await button('Check');
+  const { currentTeam, posts, myTeams } = app.getState();
+  expect([currentTeam.id, posts.data, myTeams.data]).toEqual([undefined, [], []]);
+});
+
+test('somebody without a team joins a demo team and gets its tabs', async () => {
+  store.remove('applications', {});
+  const { id } = store.add('teams', { name: 'Try It Out', sportId: 6, teamType: 'demo' });
+  standIn.signIn('pat@example.com');
+  const app = await mountApp({ as: null });
+  await app.user.press(await button(/^Join Team/));
+  await app.user.type(await screen.findByLabelText('Find your team name or ID...'), 'try it');
+  await app.user.press(await screen.findByText('Try It Out'));
+  await app.user.press(await button('Join Demo Team'));
+  await app.user.press(await button('OK'));
+  expect(await screen.findAllByRole('tab')).toHaveLength(5);
+  expect(app.getState().currentTeam.id).toBe(id);
+});

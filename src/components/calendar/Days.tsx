@@ -1,0 +1,152 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import {
+  type ReactElement,
+  type Ref,
+  useDeferredValue,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+} from 'react';
+import { Text, View } from 'react-native';
+import { layoutMetrics } from '@/theme/layoutMetrics';
+import { styles } from '@/theme/theme';
+import { dayText } from '@/utils/dates';
+import { nameOf, say } from './month';
+
+export interface Entry {
+  id: number | string;
+  eventType: string;
+}
+interface Row<T> {
+  key: string;
+  day: string;
+  /** None on a day on which nothing happens. */
+  item?: T;
+  isFirst: boolean;
+}
+
+export interface DaysRef {
+  scrollTo: (day: string) => void;
+}
+
+interface DaysProps<T> {
+  ref: Ref<DaysRef>;
+  /** By day, in order; an empty list for a day on which nothing happens. */
+  items: Record<string, readonly T[]>;
+  row: (item: T) => ReactElement;
+  /** The day at the upper edge when the list opens. */
+  first: string;
+  /** People have scrolled to this day. */
+  onDay: (day: string) => void;
+  /** Its month comes into view, or soon will. */
+  onMonth: (day: string) => void;
+}
+
+/** How long after a jump the list still settles, and how often a moving one tells its day. */
+const SETTLING = 500;
+const PACE = 100;
+
+/** Day below day with what happens on it. What is added above leaves the list where it is. */
+export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }: DaysProps<T>) {
+  const s = useStyles();
+  const list = useRef<FlashListRef<Row<T>>>(null);
+  const told = useRef(first);
+  /** Where the list was sent, until people scroll on from there. */
+  const wanted = useRef<string | undefined>(first);
+  const quietUntil = useRef(Date.now() + SETTLING);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const shown = useDeferredValue(items); // a long list that changes doesn't hold up the scrolling
+  const rows = rowsOf(shown);
+
+  const scrollTo = (day: string) => {
+    const index = rows.findIndex((one) => one.day >= day);
+    wanted.current = day;
+    told.current = day;
+    quietUntil.current = Date.now() + SETTLING;
+    void list.current?.scrollToIndex({ index: index < 0 ? rows.length - 1 : index, animated: false });
+  };
+  useImperativeHandle(ref, () => ({ scrollTo }));
+  // The days of a far month come only after somebody has turned to one of them.
+  const catchUp = useEffectEvent(() => {
+    if (wanted.current) scrollTo(wanted.current);
+  });
+  useEffect(() => {
+    if (shown) catchUp();
+  }, [shown]);
+
+  const tell = () => {
+    timer.current = undefined;
+    if (Date.now() < quietUntil.current) return;
+    wanted.current = undefined;
+    const day = rows[list.current?.getFirstVisibleIndex() ?? -1]?.day;
+    if (!day || day === told.current) return;
+    const isNewMonth = day.slice(0, 7) !== told.current.slice(0, 7);
+    told.current = day;
+    onDay(day);
+    if (isNewMonth) onMonth(day);
+  };
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const today = dayText(new Date());
+  return (
+    <FlashList
+      ref={list}
+      data={rows}
+      initialScrollIndex={Math.max(
+        0,
+        rows.findIndex(({ day }) => day >= first),
+      )}
+      keyExtractor={({ key }) => key}
+      getItemType={({ item }) => item?.eventType ?? 'empty'}
+      renderItem={({ item: { day, item, isFirst } }) => (
+        <View style={s.row}>
+          <View style={s.label}>{isFirst && <DayName day={day} isToday={day === today} isEmpty={!item} />}</View>
+          {item && <View style={s.item}>{row(item)}</View>}
+        </View>
+      )}
+      onStartReached={() => rows[0] && onMonth(rows[0].day)}
+      onEndReached={() => rows.length && onMonth(rows[rows.length - 1]!.day)}
+      contentContainerStyle={{ paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
+      onScroll={() => {
+        timer.current ??= setTimeout(tell, PACE);
+      }}
+    />
+  );
+}
+
+function DayName({ day, isToday, isEmpty }: { day: string; isToday: boolean; isEmpty: boolean }) {
+  const s = useStyles();
+  return (
+    <View
+      accessible
+      role="heading"
+      accessibilityLabel={say(day, { weekday: 'long', month: 'long', day: 'numeric' })}
+      style={[s.name, isEmpty && s.line]}
+    >
+      <Text style={[s.number, isEmpty && s.small, isToday && s.today]}>{Number(day.slice(-2))}</Text>
+      <Text numberOfLines={1} style={[s.weekday, isToday && s.today]}>
+        {nameOf(day, 'ddd')}
+      </Text>
+    </View>
+  );
+}
+
+const rowsOf = <T extends Entry>(items: Record<string, readonly T[]>): Row<T>[] =>
+  Object.entries(items).flatMap(([day, all]): Row<T>[] =>
+    all.length
+      ? all.map((item, i) => ({ key: `${day} ${item.eventType}${item.id}`, day, item, isFirst: !i }))
+      : [{ key: day, day, isFirst: true }],
+  );
+
+const useStyles = styles((colors) => ({
+  row: { flexDirection: 'row', paddingRight: 12, paddingVertical: 4, minHeight: 32 },
+  label: { width: 64 },
+  item: { flex: 1 },
+  name: { alignItems: 'center', paddingTop: 4 },
+  line: { flexDirection: 'row', justifyContent: 'center', gap: 4, paddingTop: 0 },
+  number: { fontSize: 24, lineHeight: 30, color: colors.primaryText },
+  small: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  weekday: { fontSize: 12, lineHeight: 17, color: colors.secondaryText },
+  today: { fontWeight: '700', color: colors.mainText },
+}));

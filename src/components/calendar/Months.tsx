@@ -1,0 +1,98 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type Ref, useImperativeHandle, useRef } from 'react';
+import { Text, View } from 'react-native';
+import { styles } from '@/theme/theme';
+import type { Marks } from './Day';
+import { dayOf, monthOf, nameOf, weekCount, weekIndex, weekOf } from './month';
+import { ROW, Week } from './Week';
+
+interface Row {
+  key: string;
+  month: number;
+  /** Which of its weeks; the row of its name comes first. */
+  week: number;
+}
+
+/** How far one can look back and ahead. */
+const REACH = 50;
+
+export interface MonthsRef {
+  /** How far below the upper edge a day's week lies now. */
+  topOf: (day: string) => number;
+}
+
+interface MonthsProps {
+  ref: Ref<MonthsRef>;
+  marks: Marks;
+  selected: string;
+  onPress: (day: string) => void;
+  /** The month at the upper edge. */
+  onMonth: (month: number) => void;
+  /** They can be seen. */
+  onLoad: () => void;
+}
+
+/** Month below month, from the selected day's on. */
+export function Months({ ref, marks, selected, onPress, onMonth, onLoad }: MonthsProps) {
+  const s = useStyles();
+  const list = useRef<FlashListRef<Row>>(null);
+  const rows = useRef<Row[]>(undefined);
+  rows.current ??= rowsAround(monthOf(selected));
+  const data = rows.current;
+  const offset = useRef(ROW * data.findIndex(({ month }) => month === monthOf(selected)));
+  const month = useRef(monthOf(selected));
+  useImperativeHandle(ref, () => ({
+    topOf: (day) => ROW * (data.findIndex((row) => row.month === monthOf(day)) + 1 + weekIndex(day)) - offset.current,
+  }));
+  const scroll = (y: number) => {
+    offset.current = y;
+    const top = data[Math.floor(y / ROW)]?.month;
+    if (top === undefined || top === month.current) return;
+    month.current = top;
+    onMonth(top);
+  };
+  return (
+    <FlashList
+      ref={list}
+      data={data}
+      extraData={[marks, selected]}
+      initialScrollIndex={offset.current / ROW}
+      keyExtractor={({ key }) => key}
+      getItemType={({ week }) => (week < 0 ? 'name' : 'week')}
+      renderItem={({ item }) =>
+        item.week < 0 ? (
+          <View style={s.name}>
+            <Text role="heading" allowFontScaling={false} style={s.text}>
+              {nameOf(dayOf(item.month), 'MMMM')}
+            </Text>
+          </View>
+        ) : (
+          <MonthWeek month={item.month} week={item.week} marks={marks} selected={selected} onPress={onPress} />
+        )
+      }
+      showsVerticalScrollIndicator={false}
+      onScroll={({ nativeEvent }) => scroll(nativeEvent.contentOffset.y)}
+      onLoad={onLoad}
+    />
+  );
+}
+
+function MonthWeek({
+  month,
+  week,
+  selected,
+  ...rest
+}: Omit<Row, 'key'> & Pick<MonthsProps, 'marks' | 'selected' | 'onPress'>) {
+  const days = weekOf(month, week);
+  return <Week days={days} month={month} selected={days.includes(selected) ? selected : undefined} {...rest} />;
+}
+
+const rowsAround = (middle: number): Row[] =>
+  Array.from({ length: 2 * REACH + 1 }, (_, i) => middle - REACH + i).flatMap((month) =>
+    Array.from({ length: weekCount(month) + 1 }, (_, i) => ({ key: `${month} ${i}`, month, week: i - 1 })),
+  );
+
+const useStyles = styles((colors) => ({
+  name: { height: ROW, justifyContent: 'flex-end', paddingHorizontal: 16, paddingBottom: 8 },
+  text: { fontSize: 18, fontWeight: '600', color: colors.primaryText },
+}));

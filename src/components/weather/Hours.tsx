@@ -1,0 +1,79 @@
+import dayjs from 'dayjs';
+import { type ComponentRef, useRef } from 'react';
+import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import type { EventRecord, HourForecast } from '@/api/records';
+import { legible } from '@/theme/contrast';
+import { styles, useTheme } from '@/theme/theme';
+import { observationIcon } from '@/utils/weather';
+import { Icon, type IconName } from '../Icon';
+import { type Hour, hoursOf } from './hoursOf';
+import { COLUMN, TemperatureGraph } from './TemperatureGraph';
+
+/** The forecast hour by hour, from around the event on. */
+export function Hours({ event, forecasts }: { event: EventRecord; forecasts: readonly HourForecast[] }) {
+  const s = useStyles();
+  const { width } = useWindowDimensions();
+  const strip = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { hours, first } = hoursOf(event, forecasts, Math.round(width / COLUMN));
+  return (
+    <ScrollView
+      ref={strip}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={s.strip}
+      onContentSizeChange={() => strip.current?.scrollTo({ x: COLUMN * first, animated: false })}
+    >
+      <View style={s.columns}>
+        <View style={s.graph} aria-hidden>
+          <TemperatureGraph temperatures={forecasts.map(({ temp }) => temp)} />
+        </View>
+        {hours.map((hour, i) => (
+          <Column
+            key={hour.forecastTime}
+            hour={hour}
+            isFirst={!hours[i - 1]?.highLight}
+            isLast={!hours[i + 1]?.highLight}
+          />
+        ))}
+      </View>
+    </ScrollView>
+  );
+}
+
+const LIKELY = 50;
+
+function Column({ hour, isFirst, isLast }: { hour: Hour; isFirst: boolean; isLast: boolean }) {
+  const s = useStyles();
+  const { secondaryText } = useTheme();
+  const { forecastTime, temp, weatherCode, probPrecip, highLight } = hour;
+  const icon = observationIcon(weatherCode);
+  return (
+    <View
+      accessible
+      style={[s.column, highLight && s.own, highLight && isFirst && s.first, highLight && isLast && s.last]}
+    >
+      <Text style={s.text}>{dayjs(forecastTime).format('HH')}</Text>
+      <View style={s.sign}>{icon && <Icon name={icon as IconName} color={secondaryText} />}</View>
+      <Text style={[s.text, probPrecip >= LIKELY && s.rain]}>{`${probPrecip}%`}</Text>
+      <View style={s.band} />
+      <Text style={s.text}>{`${temp}°`}</Text>
+    </View>
+  );
+}
+
+const LINE = 20;
+const SIGN = 28;
+const useStyles = styles((colors) => ({
+  strip: { marginHorizontal: -16 },
+  columns: { flexDirection: 'row' },
+  /** In the empty band of the columns. */
+  graph: { position: 'absolute', left: 0, top: 8 + LINE + SIGN + LINE + 10 },
+  column: { width: COLUMN, paddingVertical: 8, alignItems: 'center' },
+  own: { backgroundColor: colors.weather.graphHighlightColor },
+  first: { borderTopLeftRadius: 4, borderBottomLeftRadius: 4 },
+  last: { borderTopRightRadius: 4, borderBottomRightRadius: 4 },
+  sign: { height: SIGN, justifyContent: 'center' },
+  band: { height: 80 },
+  text: { height: LINE, fontSize: 13, lineHeight: LINE, color: colors.primaryText },
+  rain: { fontWeight: '700', color: legible('rgb(73, 167, 253)', colors.content) },
+}));

@@ -1,0 +1,110 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { appConfig } from '@/config/appConfig';
+import { textOf } from '@/i18n/t';
+import { openWeatherApp } from '@/platform/weatherApp';
+import { styles, useTheme } from '@/theme/theme';
+import { Icon, type IconName } from '../Icon';
+
+/** Whose weather it is, beside what it is about. */
+export function Head({ children }: { children: ReactNode }) {
+  const s = useStyles();
+  const { primaryText } = useTheme();
+  return (
+    <View style={s.head}>
+      <Text role="heading" style={s.title}>
+        {children}
+      </Text>
+      <Pressable role="link" hitSlop={12} style={s.provider} onPress={() => void openWeatherApp()}>
+        <Icon name="Sunny" size={16} color={primaryText} />
+        <Text style={s.providerName}>{appConfig.weatherProvider}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+/** The sign of the weather, then its figures side by side. */
+export function Figures({ icon, children }: { icon?: string; children: ReactNode }) {
+  const s = useStyles();
+  const { secondaryText } = useTheme();
+  return (
+    <View style={s.figures}>
+      {icon && <Icon name={icon as IconName} size={40} color={secondaryText} />}
+      {children}
+    </View>
+  );
+}
+
+/** How warm it is, above what the sky does. */
+export function Temperature({ temp, text }: { temp: number; text: string }) {
+  const s = useStyles();
+  return (
+    <View style={[s.figure, s.whole]}>
+      <Text style={s.large}>
+        {temp}
+        <Text style={s.unit}>°C</Text>
+      </Text>
+      <Text numberOfLines={1} style={s.label}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+/** One more figure below its name; a line parts it from the one before. */
+export function Figure({
+  name,
+  value,
+  unit,
+  isFirst,
+  shrinks,
+}: {
+  name: string;
+  value: string;
+  unit?: string;
+  isFirst?: boolean;
+  /** Where there is little room, its name is cut off. */
+  shrinks?: boolean;
+}) {
+  const s = useStyles();
+  return (
+    <>
+      {!isFirst && <View style={s.divider} />}
+      <View style={[s.figure, !shrinks && s.whole]}>
+        <Text numberOfLines={1} style={s.label}>
+          {name}
+        </Text>
+        <Text numberOfLines={1} style={s.value}>
+          {value}
+          {unit && <Text style={s.unit}>{unit}</Text>}
+        </Text>
+      </View>
+    </>
+  );
+}
+
+export const windText = ({ windDirection, windSpeed }: { windDirection: number; windSpeed: number }) =>
+  `${textOf(`windDirection.${windDirection}`)} ${windSpeed}m/s`;
+
+/** Small print. */
+export function Remark({ isRight, children }: { isRight?: boolean; children: ReactNode }) {
+  const s = useStyles();
+  return <Text style={[s.remark, isRight && s.right]}>{children}</Text>;
+}
+
+const useStyles = styles((colors) => ({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 32 },
+  title: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.primaryText },
+  provider: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  providerName: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.primaryText },
+  figures: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 64 },
+  figure: { flexShrink: 1, alignItems: 'center', gap: 2 },
+  whole: { flexShrink: 0 },
+  large: { fontSize: 26, lineHeight: 32, color: colors.primaryText },
+  unit: { fontSize: 14 },
+  label: { fontSize: 12, lineHeight: 17, color: colors.secondaryText },
+  value: { fontSize: 15, lineHeight: 22, color: colors.primaryText },
+  divider: { width: 1, height: 40, backgroundColor: colors.weather.divider },
+  remark: { fontSize: 12, lineHeight: 17, color: colors.hintText },
+  right: { textAlign: 'right' },
+}));

@@ -1,0 +1,25 @@
+import { Platform } from 'react-native';
+import MapView, { Marker } from 'react-native-maps';
+
+interface PlaceMapProps {
+  latitude: number;
+  longitude: number;
+  name: string;
+  address: string;
+  /** A tap on what the marker says. */
+  onPress: () => unknown;
+}
+
+/** The map of Android ends the app where it has no key. */
+const hasMap = Platform.OS !== 'android' || !!process.env.EXPO_PUBLIC_MAPS_KEY;
+
+/** A place and what lies around it. */
+export function PlaceMap({ latitude, longitude, name, address, onPress }: PlaceMapProps) {
+  if (!hasMap) return null;
+  const region = { latitude, longitude, latitudeDelta: 0.0922, longitudeDelta: 0.0421 };
+  return (
+    <MapView style={{ height: 280 }} region={region}>
+      <Marker coordinate={region} title={name} description={address} onCalloutPress={() => void onPress()} />
+    </MapView>
+  );
+}

@@ -1,0 +1,2 @@
+/** The browser shows places on a page of its own, which their address opens. */
+export const PlaceMap = () => null;

@@ -1,0 +1,10 @@
+import { Linking, Platform } from 'react-native';
+import { mapLinks, type Place } from '@/utils/placeLinks';
+
+/** Shows a place in the phone's app for maps, or on a page of the web. */
+export async function openMap(place: Place) {
+  const links = mapLinks(place, Platform.OS);
+  for (const link of links.slice(0, -1))
+    if (await Linking.canOpenURL(link).catch(() => false)) return Linking.openURL(link).catch(() => {});
+  await Linking.openURL(links.at(-1)!).catch(() => {});
+}

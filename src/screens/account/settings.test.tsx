@@ -1,0 +1,129 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { mountApp } from '../../../test/app';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const ann = () => store.get('users', store.find('members', { number: '7' })!.userId)!;
+const asked = (call: RegExp) => standIn.calls.filter((one) => call.test(one)).length;
+
+async function openSettings() {
+  const app = await mountApp();
+  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const answer = async (name: string) => {
+    await press(name);
+    await waitFor(() => expect(screen.queryByRole('button', { name })).toBeNull());
+  };
+  const type = async (label: string, text: string) => {
+    await app.user.clear(await screen.findByLabelText(label));
+    await app.user.type(screen.getByLabelText(label), text);
+  };
+  const openAccount = () => press(/^Account Settings/);
+  await app.open('settings');
+  return { ...app, press, answer, type, openAccount };
+}
+
+test('the profile is saved once, and without the photo that another form has left', async () => {
+  const { actions, press, type, openAccount } = await openSettings();
+  await act(() => actions.readFile({ path: 'data:image/png;base64,aGk=', filename: 'plan.png', mime: 'image/png' }));
+  await openAccount();
+  expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull();
+  await type('Name', '');
+  await press('SAVE');
+  await screen.findByText('Enter your name.');
+  await type('Name', 'Ann Bakerson');
+  standIn.slowNext(/PUT .*users/, 50);
+  await press('SAVE');
+  expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled();
+  await screen.findByText('Profile successfully updated');
+  await screen.findByRole('button', { name: /^Account Settings.*Ann Bakerson/ });
+  expect(asked(/PUT .*users/)).toBe(2);
+  expect(ann()).toMatchObject({ name: 'Ann Bakerson', profileImage: expect.not.stringContaining('plan') });
+});
+
+test('a new address waits for its confirmation; one that was given up goes nowhere', async () => {
+  const { press, answer, type, openAccount, getState } = await openSettings();
+  await openAccount();
+  await press('Update Email');
+  await type('Email', 'bob@example.com');
+  await press('SAVE');
+  await screen.findByText('This e-mail address already has an account.');
+  expect(screen.getByLabelText('Email')).toHaveDisplayValue('bob@example.com');
+  await press('Back');
+  await waitFor(() => expect(getState().auth.underEditing).toBe(false));
+
+  await press('Update Email');
+  expect(screen.queryByText('This e-mail address already has an account.')).toBeNull();
+  await type('Email', 'ann@bakers.example');
+  await press('SAVE');
+  await screen.findByText("We've sent you a confirmation email.");
+  await answer('OK');
+  await screen.findByRole('heading', { name: 'Settings' });
+  expect(ann().email).toBe('ann@example.com');
+});
+
+test('a password that the server or the network did not take stays in its field, and nowhere else', async () => {
+  const { press, type, openAccount, getState } = await openSettings();
+  await openAccount();
+  await press('Change Password');
+  await type('New Password', 'secret');
+  await press('SAVE');
+  await screen.findByText('Use at least 8 characters.');
+  const { fetch } = globalThis;
+  globalThis.fetch = () => Promise.reject(new TypeError('Failed to fetch'));
+  await press('SAVE');
+  await screen.findByText('Network request failed');
+  globalThis.fetch = fetch;
+  expect(screen.getByLabelText('New Password')).toHaveDisplayValue('secret');
+  await press('Back');
+  await waitFor(() => expect(JSON.stringify(getState())).not.toContain('secret'));
+
+  await press('Change Password');
+  await type('New Password', 'secret enough');
+  await press('SAVE');
+  await screen.findByText('Password successfully changed');
+  await screen.findByRole('heading', { name: 'Settings' });
+  expect(ann().password).toBe('secret enough');
+});
+
+test('an account is deleted after two questions, and the app begins anew', async () => {
+  const { press, answer, openAccount } = await openSettings();
+  const { id } = ann();
+  await openAccount();
+  await press('Delete Account');
+  await press('Delete');
+  await answer('Cancel');
+  expect(asked(/DELETE .*users/)).toBe(0);
+  standIn.refuseNext(/DELETE .*users/, 500);
+  await press('Delete');
+  await answer('OK');
+  await screen.findByText('An error occurred, please try again later.');
+  await press('Delete');
+  await answer('OK');
+  await screen.findByRole('button', { name: 'Log In with Email' });
+  expect(store.get('users', id)).toBeUndefined();
+});
+
+test('for a coupon the user and the team tell what is still missing', async () => {
+  store.change('users', ann(), { gender: '' });
+  store.change('teams', store.rows('teams')[0]!, { ageGroup: '' });
+  const { actions, getState, press, open } = await openSettings();
+  await open('coupon');
+  await act(() => {
+    actions.setUserFormData();
+    actions.clearTeam();
+    actions.selectTeam(getState().myTeams.data[0]!);
+  });
+  await open('questionnaireUser');
+  expect(screen.queryByRole('button', { name: 'NEXT' })).toBeNull();
+  await press(/^Gender/);
+  await press('Female');
+  await press('NEXT');
+  await screen.findByRole('heading', { name: 'Questionnaire(2/2)' });
+  expect(screen.queryByRole('button', { name: 'SEND' })).toBeNull();
+  await press(/^Age Group/);
+  await press('Adult');
+  await press('SEND');
+  await waitFor(() => expect(getState().route.names.at(-1)).toBe('coupon'));
+  expect(ann().gender).toBe('female');
+  expect(getState().currentTeam.ageGroup).toBe('adult');
+});

@@ -1,0 +1,105 @@
+import { Pressable, Text, View } from 'react-native';
+import type { EventDayWeather } from '@/api/records';
+import { Icon, type IconName } from '@/components/Icon';
+import { t } from '@/i18n/t';
+import type { AgendaItem, CalendarOffer } from '@/store/calendar/days';
+import { legible } from '@/theme/contrast';
+import { styles, useTheme } from '@/theme/theme';
+import { getWeatherIcon, setDayWeatherInfo } from '@/utils/weather';
+
+interface AgendaCardProps {
+  item: AgendaItem;
+  forecasts: readonly EventDayWeather[];
+  onPress: () => void;
+}
+
+/** What happens at a time of a day: an event, a game or a match offer. */
+export function AgendaCard({ item, forecasts, onPress }: AgendaCardProps) {
+  const s = useStyles();
+  const { gameColor, eventColor, matchOfferColor, agendaCardTxtColor } = useTheme();
+  const ground = { game: gameColor, event: eventColor, matchOffer: matchOfferColor }[item.eventType];
+  const color = legible(agendaCardTxtColor, ground);
+  const isOffer = item.eventType === 'matchOffer';
+  const time = item.allDay ? '' : [item.from, item.to].filter(Boolean).join(' - ');
+  return (
+    <Pressable
+      role="button"
+      style={({ pressed }) => [s.card, { backgroundColor: ground }, pressed && s.pressed]}
+      onPress={onPress}
+    >
+      {!isOffer && (
+        <Icon name={item.publishLevel === 'fan' ? 'follower' : 'lock'} size={18} color={color} style={s.level} />
+      )}
+      {time ? <Text style={[s.text, { color }]}>{time}</Text> : null}
+      <View style={[s.line, !time && s.besideLevel]}>
+        <Text style={[s.title, { color }]}>{item.agendaTitle}</Text>
+        {!isOffer && item.equipmentNotReady && <Icon name="FontAwesome:exclamation-triangle" size={14} color={color} />}
+      </View>
+      {isOffer ? <Offer offer={item} color={color} /> : <Place name={item.location?.name} color={color} />}
+      {!isOffer && <Weather event={item} forecast={setDayWeatherInfo(forecasts, item.id)} color={color} />}
+    </Pressable>
+  );
+}
+
+function Offer({ offer, color }: { offer: CalendarOffer; color: string }) {
+  const s = useStyles();
+  const { location, appliedTeamsCount, unapprovedTeamsCount, approvedTeamsCount } = offer;
+  const counts = [
+    t('matchmaking.matchOffer.appliedCount', { count: appliedTeamsCount }),
+    t('matchmaking.matchOffer.unapprovedCount', { count: unapprovedTeamsCount }),
+    t('matchmaking.matchOffer.approvedCount', { count: approvedTeamsCount }),
+  ];
+  return (
+    <>
+      <Place name={location?.name || t('matchmaking.matchOffer.locationUndecided')} color={color} />
+      <Text style={[s.text, { color }]}>{counts.join('  ')}</Text>
+    </>
+  );
+}
+
+function Place({ name, color }: { name?: string; color: string }) {
+  const s = useStyles();
+  if (!name) return null;
+  return (
+    <Text numberOfLines={1} style={[s.text, { color }]}>
+      {name}
+    </Text>
+  );
+}
+
+interface WeatherProps {
+  event: Exclude<AgendaItem, CalendarOffer>;
+  forecast: ReturnType<typeof setDayWeatherInfo>;
+  color: string;
+}
+
+function Weather({ event, forecast, color }: WeatherProps) {
+  const s = useStyles();
+  const seen = event.weatherObservation;
+  const line = (icon: string | undefined, text: string) => (
+    <View style={s.weather}>
+      {icon && <Icon name={icon as IconName} size={14} color={color} />}
+      <Text numberOfLines={1} style={[s.text, { color }]}>
+        {text}
+      </Text>
+    </View>
+  );
+  return (
+    <>
+      {forecast && line(forecast.iconName, forecast.weatherInfoText)}
+      {seen && line(getWeatherIcon(event), `${seen.temp}°`)}
+    </>
+  );
+}
+
+const useStyles = styles(() => ({
+  card: { borderRadius: 6, paddingHorizontal: 12, paddingVertical: 8, gap: 2, outlineOffset: 2 },
+  pressed: { opacity: 0.7 },
+  /** Beside the first line. */
+  level: { position: 'absolute', top: 8, right: 12 },
+  besideLevel: { paddingRight: 26 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '700' },
+  weather: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  text: { flexShrink: 1, fontSize: 13, lineHeight: 18 },
+}));

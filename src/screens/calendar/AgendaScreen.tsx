@@ -1,0 +1,54 @@
+import { snackbar } from '@/components/ask';
+import { Agenda } from '@/components/calendar/Agenda';
+import { messageOf } from '@/components/ErrorView';
+import { Spinner } from '@/components/Spinner';
+import type { ScreenProps } from '@/screens/kit/screen';
+import { type AgendaItem, monthsAround } from '@/store/calendar/days';
+import { only, useStore, useTurnedTrue } from '@/store/kit/use';
+import { dayText } from '@/utils/dates';
+import { AgendaCard } from './AgendaCard';
+import { open } from './open';
+
+/** The team's schedule day by day, below a calendar of its months. */
+export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
+  const walker = { actions, getState, navigator };
+  const { loading, refreshing, agendaItems, eventDates, selectedAgendaDay } = useStore(({ calendar }) =>
+    only(calendar, 'loading', 'refreshing', 'agendaItems', 'eventDates', 'selectedAgendaDay'),
+  );
+  const forecasts = useStore(({ eventDayWeathers }) => eventDayWeathers.data);
+  useTurnedTrue(
+    ({ calendar }) => calendar.error,
+    ({ calendar }) => snackbar(messageOf(calendar.error)),
+  );
+
+  /** A month's neighbours are there before it is left. */
+  const loadItems = (day: string) => {
+    const { months } = getState().calendar;
+    const wanted = monthsAround(day, 1, 1);
+    if (months && !isBefore(wanted.from, months.from) && !isBefore(months.to, wanted.to)) return;
+    const isPast = isBefore(day, dayText(new Date()));
+    if (isPast) {
+      actions.fetchMorePastEventsOrRefresh({ dateString: day });
+      actions.fetchMorePastCalendarMatchOffers({ dateString: day });
+    } else {
+      actions.fetchMoreUpcomingEventsOnScroll({ dateString: day });
+      actions.fetchMoreUpcomingCalendarMatchOffers({ dateString: day });
+    }
+  };
+
+  if (loading) return <Spinner />;
+  return (
+    <Agenda
+      items={agendaItems}
+      marks={eventDates}
+      selected={selectedAgendaDay || dayText(new Date())}
+      refreshing={refreshing}
+      row={(item: AgendaItem) => <AgendaCard item={item} forecasts={forecasts} onPress={() => open(walker, item)} />}
+      onDay={(dateString) => actions.selectAgendaDay({ dateString })}
+      onMonth={loadItems}
+      onToday={actions.refreshEvents}
+    />
+  );
+}
+
+const isBefore = (one: string, other: string) => Date.parse(one) < Date.parse(other);

@@ -1,0 +1,21 @@
+import { PeriodCalendar } from '@/components/calendar/PeriodCalendar';
+import { BottomModal } from '@/components/dialogs/BottomModal';
+import { t } from '@/i18n/t';
+import type { ScreenProps } from '@/screens/kit/screen';
+
+/** Narrows the search for events to a period. */
+export const PeriodCalendarModal = ({ actions, getState, navigator }: ScreenProps) => (
+  <BottomModal name={t('label.filter')} onClosed={navigator.dismissOverlay}>
+    {(close) => (
+      <PeriodCalendar
+        defaultValue={getState().searchEvents.filter}
+        handleApply={({ from, to }) => {
+          actions.change('searchEvents.filter.from', from);
+          actions.change('searchEvents.filter.to', to);
+          actions.searchEvents();
+          close();
+        }}
+      />
+    )}
+  </BottomModal>
+);

@@ -1,0 +1,14 @@
+import { TabPages } from '@/components/TabPages';
+import { t } from '@/i18n/t';
+import { Embedded } from '@/screens/kit/Embedded';
+import type { ScreenProps } from '@/screens/kit/screen';
+
+/** The calendar beside all that the tab of events has. */
+export const Schedule = (props: ScreenProps) => (
+  <TabPages
+    pages={[
+      { title: t('calendar'), content: <Embedded {...props} component="AgendaScreen" /> },
+      { title: t('eventList'), content: <Embedded {...props} component="Events" /> },
+    ]}
+  />
+);

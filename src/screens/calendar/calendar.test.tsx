@@ -1,0 +1,80 @@
+import { act, screen, waitFor, within } from '@testing-library/react-native';
+import dayjs from 'dayjs';
+import type { AgendaItem } from '@/store/calendar/days';
+import { mountApp } from '../../../test/app';
+import { introduced } from '../../../test/introduced';
+import { draw } from '../../../test/piece';
+import { AgendaCard } from './AgendaCard';
+
+const { standIn } = globalThis;
+const TEAM = () => `teams/${standIn.store.rows('teams')[0]!.id}`;
+const today = dayjs().startOf('day');
+
+/** The tab of events, as it opens: with the calendar. */
+async function openCalendar() {
+  await introduced();
+  const app = await mountApp();
+  await app.user.press(screen.getByRole('tab', { name: 'Events' }));
+  await screen.findByRole('button', { expanded: false });
+  return app;
+}
+const addEvent = async (title: string, start: dayjs.Dayjs, end: dayjs.Dayjs) => {
+  const event = (await standIn.as('ann@example.com', 'POST', `${TEAM()}/events`, {
+    eventType: 'event',
+    title,
+    startsAt: start.format(),
+    endsAt: end.format(),
+    publishLevel: 'private',
+  })) as { id: number };
+  return event.id;
+};
+
+test('what happens today and tomorrow is there at once, and opens with a tap', async () => {
+  await addEvent('Winter camp', today.add(9, 'hour'), today.add(2, 'day').add(15, 'hour'));
+  const { user } = await openCalendar();
+  const first = screen.getByRole('button', { name: /Winter camp \(Day 1\/3\)/ });
+  expect(within(first).getByText('9:00')).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: /Winter camp \(Day 3\/3\)/ })).toBeOnTheScreen();
+  await user.press(first);
+  await screen.findByRole('heading', { name: 'Winter camp' });
+  await screen.findAllByRole('checkbox');
+});
+
+test('a day chosen among the months comes to the top of the list, and a new event begins on it', async () => {
+  const day = today.add(1, 'month').date(1);
+  await addEvent('Spring party', day.add(18, 'hour'), day.add(22, 'hour'));
+  const { user, getState } = await openCalendar();
+  await user.press(screen.getByRole('button', { expanded: false }));
+  await user.press(await screen.findByRole('button', { name: new RegExp(`${day.format('MMMM D')}, .*Spring party`) }));
+  await screen.findByRole('button', { expanded: false });
+  expect(screen.getByRole('heading', { name: day.format('MMMM YYYY') })).toBeOnTheScreen();
+  await user.press(screen.getByRole('button', { name: 'Add Event' }));
+  expect(dayjs(getState().event.formData.startsAt).isSame(day, 'day')).toBe(true);
+});
+
+test('a month that can’t be loaded is told', async () => {
+  const { actions } = await openCalendar();
+  standIn.refuseNext(/GET .*events$/, 503);
+  await act(async () => {
+    await actions.fetchMorePastEventsOrRefresh({ dateString: '2020-01-01' });
+  });
+  await screen.findByText('Failed to get events');
+  await waitFor(() => expect(screen.getByRole('button', { expanded: false })).toBeOnTheScreen());
+});
+
+test('an offer to play says how many teams want to, and that its place is open', async () => {
+  const offer = {
+    id: '7',
+    eventType: 'matchOffer',
+    agendaTitle: 'Friendly wanted',
+    from: '13:00',
+    to: '',
+    appliedTeamsCount: 3,
+    unapprovedTeamsCount: 2,
+    approvedTeamsCount: 1,
+  } as AgendaItem;
+  await draw(<AgendaCard item={offer} forecasts={[]} onPress={() => {}} />);
+  expect(screen.getByRole('button')).toHaveTextContent(
+    '13:00Friendly wantedLocation: TBDApplied: 3  Unconfirmed: 2  Approved: 1',
+  );
+});

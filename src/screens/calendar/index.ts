@@ -1,0 +1,7 @@
+import type { ScreenRows } from '../kit/screen';
+
+export const screens: ScreenRows = {
+  AgendaScreen: () => import('./AgendaScreen').then((m) => m.AgendaScreen),
+  Schedule: () => import('./Schedule').then((m) => m.Schedule),
+  PeriodCalendarModal: () => import('./PeriodCalendarModal').then((m) => m.PeriodCalendarModal),
+};

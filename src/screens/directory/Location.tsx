@@ -1,0 +1,90 @@
+import { ScrollView, Text, View } from 'react-native';
+import { ErrorView } from '@/components/ErrorView';
+import { Icon } from '@/components/Icon';
+import { InfoCard } from '@/components/InfoCard';
+import { Row } from '@/components/Row';
+import { Spinner } from '@/components/Spinner';
+import { appConfig } from '@/config/appConfig';
+import { t } from '@/i18n/t';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { openMap } from '@/platform/openMap';
+import { openPage } from '@/platform/openPage';
+import { PlaceMap } from '@/platform/PlaceMap';
+import type { Screen } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { parkingLink, pointOf } from '@/utils/placeLinks';
+
+/** A place, where it lies, and how to get there. Only those of the own team can be changed. */
+export const Location: Screen = ({ actions, navigator, route }) => {
+  const s = useStyles();
+  const { loading, loaded, error, data } = useStore(({ location }) => location);
+  const isOwn = useStore(({ currentTeam }) => data.teamId === currentTeam.id);
+  if (loading) return <Spinner />;
+  if (!loaded && error) return <ErrorView error={error} />;
+  const { id, name, address, website, description, country, latitude, longitude } = data;
+
+  const edit = () => {
+    actions.change('location.recommendedPlacesList', false);
+    actions.change('location.recommendedPlaces', []);
+    return navigator.showModal('editLocation');
+  };
+  const remove = () => {
+    void actions.deleteLocation();
+    void navigator.pop();
+  };
+  const findParking = () => {
+    void addUserActivity(route.name, 'settings/location/ParkingCard', `Location-${id}`, ActionType.Tap);
+    return openPage(parkingLink(appConfig.parkingSite, data));
+  };
+  return (
+    <ScrollView style={s.page}>
+      {pointOf(data) && (
+        <PlaceMap
+          latitude={latitude!.Float64}
+          longitude={longitude!.Float64}
+          name={name}
+          address={address}
+          onPress={() => openMap(data)}
+        />
+      )}
+      <InfoCard
+        title={name}
+        attributes={[
+          ...(address ? [{ icon: 'place', text: address, onPress: () => openMap(data) } as const] : []),
+          ...(website ? [{ icon: 'public', text: website } as const] : []),
+        ]}
+        content={description}
+        {...(isOwn && { onPressEdit: edit, onPressDelete: remove })}
+        deleteConfirmation={t('deleteLocationConfirmation')}
+      />
+      {country === 'Japan' && <ParkingCard name={name} onPress={findParking} />}
+    </ScrollView>
+  );
+};
+
+function ParkingCard({ name, onPress }: { name: string; onPress: () => unknown }) {
+  const s = useStyles();
+  const { mainColor } = useTheme();
+  return (
+    <View style={s.parking}>
+      <Row onPress={() => void onPress()}>
+        <View style={s.texts}>
+          <Text style={s.title}>{t('lookingForParkingTitle')}</Text>
+          <Text style={s.text}>{t('lookingForParkingContent', { location: name })}</Text>
+          <Text style={s.link}>{t('lookingForParkingButton')}</Text>
+        </View>
+        <Icon name="local-parking" size={56} color={mainColor} />
+      </Row>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  parking: { marginTop: 16, overflow: 'hidden' },
+  texts: { flex: 1, gap: 4, paddingVertical: 10 },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
+  text: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  link: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.mainText },
+}));

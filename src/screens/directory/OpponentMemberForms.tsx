@@ -1,0 +1,84 @@
+import { Form, Section } from '@/components/Form';
+import { TextRow } from '@/components/fields';
+import { List } from '@/components/List';
+import { PortraitRow } from '@/components/media/attachments';
+import { SelectRow } from '@/components/Row';
+import { type Entry, EntryRow, emptyTexts } from '@/screens/kit/entries';
+import type { Screen, Walker } from '@/screens/kit/screen';
+import { isIndividual } from '@/sports/team';
+import { useStore } from '@/store/kit/use';
+import { add } from './add';
+import { useSave } from './useSave';
+
+/** What the team knows of a player of the other side. */
+function MemberForm({ busy, actions, navigator, getState }: { busy: boolean } & Walker) {
+  const { data } = useStore(({ opponentMember }) => opponentMember);
+  const hasTeam = useStore(({ currentTeam }) => isIndividual(currentTeam));
+  const chooseTeam = () => {
+    const { opponentId } = getState().opponentMember.data;
+    if (opponentId) actions.selectOpponent(opponentId);
+    void actions.fetchOpponents();
+    return navigator.push({ name: 'selectTeam', component: 'SelectOpponentMemberTeam' });
+  };
+  return (
+    <Form busy={busy}>
+      <Section>
+        <PortraitRow stored={{ Valid: !!data.profileImage, String: data.profileImage }} />
+      </Section>
+      <Section>
+        <TextRow
+          model="opponentMember.data.name"
+          placeholder="memberName"
+          errors={({ opponentMember }) => opponentMember.error}
+        />
+        <TextRow model="opponentMember.data.number" placeholder="number" maxLength={3} />
+        <TextRow model="opponentMember.data.position" placeholder="position" />
+        {hasTeam && (
+          <SelectRow label="team" value={data.opponentId ? data.opponentName : undefined} onPress={chooseTeam} />
+        )}
+      </Section>
+      <Section>
+        <TextRow tall model="opponentMember.data.bio" placeholder="biography" />
+      </Section>
+    </Form>
+  );
+}
+
+export const AddOpponentMember: Screen = (walker) => {
+  const { actions, getState } = walker;
+  // From the opponent's own page its members are listed, else those of all.
+  const send = () => actions.createOpponentMember(!getState().route.names.includes('teamSettings'));
+  const isBusy = useSave(walker, { key: 'opponentMember', flag: 'created', send });
+  return <MemberForm busy={isBusy} {...walker} />;
+};
+
+export const EditOpponentMember: Screen = (walker) => {
+  const { updateOpponentMember } = walker.actions;
+  const isBusy = useSave(walker, { key: 'opponentMember', flag: 'updated', send: updateOpponentMember });
+  return <MemberForm busy={isBusy} {...walker} />;
+};
+
+/** For whom the player plays. A second tap leaves them without a team. */
+export const SelectOpponentMemberTeam: Screen = (walker) => {
+  const { actions, getState, navigator } = walker;
+  const opponents = useStore((state) => state.opponents);
+  const pick = ({ id, name }: Entry) => {
+    if (getState().opponentMember.data.opponentId === id) actions.change('opponentMember.data.opponentId', undefined);
+    else {
+      actions.change('opponentMember.data.opponentId', id);
+      actions.change('opponentMember.data.opponentName', name);
+    }
+    actions.selectOpponentAllowUnselected(id);
+    return navigator.pop();
+  };
+  return (
+    <List<Entry>
+      of={opponents}
+      rows={opponents.data}
+      row={(entry) => <EntryRow kind="Opponent" entry={entry} canSelect onPress={() => pick(entry)} />}
+      empty={emptyTexts('Opponent')}
+      onAdd={() => void add('Opponent', walker)}
+      onRefresh={actions.fetchOpponents}
+    />
+  );
+};

@@ -1,0 +1,47 @@
+import { List } from '@/components/List';
+import { type Entry, EntryRow, emptyTexts, type Kind, keyOf, searchTexts } from '@/screens/kit/entries';
+import type { Screen } from '@/screens/kit/screen';
+import { useStore, useTurnedTrue } from '@/store/kit/use';
+import { add } from './add';
+import { OfferHint, WeatherHint } from './banners';
+
+/** Chooses what the open event refers to. A second tap takes the choice back; the form takes in a new entry by itself. */
+const pickerOf =
+  (kind: Kind): Screen =>
+  (walker) => {
+    const { actions, getState, navigator } = walker;
+    const key = keyOf(kind);
+    const list = useStore((state) => state[`${key}s`]);
+    useTurnedTrue((state) => state[key].created, navigator.pop);
+
+    const search = (text: string) => {
+      actions.change(`${key}s.query`, text);
+      void actions[`search${kind}s`](text);
+    };
+    const pick = (entry: Entry) => {
+      const held = getState().event.formData[key];
+      actions.change(`event.formData.${key}`, held?.id === entry.id ? undefined : entry);
+      actions[`select${kind}AllowUnselected`](entry.id);
+      return navigator.pop();
+    };
+    const isInUse = list.data.length > 0 || list.query !== '';
+    return (
+      <List<Entry>
+        of={list}
+        rows={list.data}
+        row={(entry) => <EntryRow kind={kind} entry={entry} canSelect onPress={() => pick(entry)} />}
+        empty={emptyTexts(kind)}
+        search={{ text: list.query, ...searchTexts(kind), onChange: search }}
+        top={isInUse && hints[kind]?.(walker)}
+        onAdd={() => void add(kind, walker)}
+        onRefresh={actions[`fetch${kind}s`]}
+      />
+    );
+  };
+
+const hints: Partial<Record<Kind, Screen>> = { Location: WeatherHint, Opponent: OfferHint };
+
+export const SelectLocation = pickerOf('Location');
+export const SelectOpponent = pickerOf('Opponent');
+export const SelectSeason = pickerOf('Season');
+export const SelectTournament = pickerOf('Tournament');

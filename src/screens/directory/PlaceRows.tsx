@@ -1,0 +1,57 @@
+import { useEffect, useRef } from 'react';
+import type { PlaceSuggestion } from '@/api/records';
+import { Section } from '@/components/Form';
+import { TextRow } from '@/components/fields';
+import { ItemRow } from '@/components/ItemRow';
+import type { Walker } from '@/screens/kit/screen';
+import type { RootState } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+
+const PAUSE = 300;
+const errors = ({ location }: RootState) => location.error;
+
+/** A place. Known ones are offered while its name is typed: they bring their address, and where they lie on the map. */
+export function PlaceRows({ actions }: Walker) {
+  const suggested = useStore(({ location }) => (location.recommendedPlacesList ? location.recommendedPlaces : []));
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const suggest = () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => void actions.fetchRecommendedPlaces(), PAUSE);
+  };
+  const choose = (place: PlaceSuggestion) => {
+    actions.selectPlace(place);
+    actions.change('location.recommendedPlacesList', false);
+    if (place.placeId) void actions.fetchPlaceDetails(place.placeId);
+  };
+  /** An address that was typed may be anywhere. */
+  const forgetPlace = () => {
+    actions.change('location.data.latitude', { Valid: false, Float64: 0 });
+    actions.change('location.data.longitude', { Valid: false, Float64: 0 });
+    actions.change('location.data.placeId', { Valid: false, String: '' });
+  };
+  return (
+    <Section>
+      <TextRow model="location.data.name" placeholder="name" errors={errors} onChanged={suggest} />
+      {suggested.map((place) => (
+        <ItemRow
+          key={place.placeId || place.name}
+          title={place.name}
+          subtitle={place.address}
+          icon="place"
+          onPress={() => choose(place)}
+        />
+      ))}
+      <TextRow tall model="location.data.description" placeholder="description" errors={errors} />
+      <TextRow model="location.data.address" placeholder="address" errors={errors} onChanged={forgetPlace} />
+      <TextRow
+        model="location.data.website"
+        placeholder="website"
+        keyboardType="url"
+        autoCapitalize="none"
+        errors={errors}
+      />
+    </Section>
+  );
+}

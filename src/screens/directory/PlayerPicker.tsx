@@ -1,0 +1,147 @@
+import { ItemRow, pictureOf } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { snackbar } from '@/components/snackbar';
+import type { TextKey } from '@/i18n/t';
+import type { Screen, Walker } from '@/screens/kit/screen';
+import { useStore, useTurnedTrue } from '@/store/kit/use';
+import { thumbnail } from '@/utils/images';
+import { OfferHint } from './banners';
+import { PickStrip } from './PickStrip';
+
+/** Where single players meet, a game is between two; in combat sports whole teams line up. */
+const most = (sportId = 0) => (sportId < 3000 ? 2 : 101);
+
+interface Player {
+  id: number;
+  name: string;
+  about?: string;
+  picture?: string;
+  selected?: boolean;
+}
+interface PickerProps extends Walker {
+  texts: 'Players' | 'OpponentPlayers';
+  placeholder: TextKey;
+  of: { loading?: boolean; loaded: boolean; error?: unknown; query?: string };
+  rows: readonly Player[];
+  players: readonly Player[];
+  search: (text: string) => void;
+  reload: () => unknown;
+  /** Picks the row, or takes the pick back. */
+  toggle: (row: number) => unknown;
+  unpick: (id: number) => unknown;
+  add: () => unknown;
+}
+
+/** Picks who plays. The picks stay, whatever is searched for; the way back leads to the form. */
+function PlayerPicker(props: PickerProps) {
+  const { texts, placeholder, of, rows, players, search, reload, toggle, unpick, add, ...walker } = props;
+  const limit = useStore(({ currentTeam }) => most(currentTeam.sportId));
+  const text = of.query ?? '';
+  const empty = {
+    title: `empty${texts}Title`,
+    content: `empty${texts}Content`,
+    button: `empty${texts}ButtonText`,
+  } as const;
+  const pick = (player: Player, row: number) => {
+    if (player.selected || players.length < limit) toggle(row);
+  };
+  return (
+    <>
+      {texts === 'OpponentPlayers' && <OfferHint {...walker} />}
+      <List
+        of={of}
+        rows={rows}
+        row={(player, i) => (
+          <ItemRow
+            title={player.name}
+            subtitle={player.about}
+            icon="person"
+            picture={player.picture}
+            selected={!!player.selected}
+            onPress={() => pick(player, i)}
+          />
+        )}
+        empty={empty}
+        search={{ text, placeholder, nothing: { title: 'noResultsFound' }, onChange: search }}
+        top={players.length > 0 && <PickStrip players={players} onRemove={unpick} />}
+        onAdd={() => void add()}
+        onRefresh={reload}
+      />
+    </>
+  );
+}
+
+export const SelectPlayers: Screen = (walker) => {
+  const { actions, navigator } = walker;
+  const { data, players, ...of } = useStore(({ teamMembers }) => teamMembers);
+  const shown = ({ id, userName, position, userProfileImage, selected }: (typeof players)[number]): Player => ({
+    id,
+    name: userName,
+    about: position,
+    picture: pictureOf(userProfileImage),
+    selected,
+  });
+  return (
+    <PlayerPicker
+      {...walker}
+      texts="Players"
+      placeholder="searchTeamMemberNamePlaceholder"
+      of={of}
+      rows={data.player.map(shown)}
+      players={players.map(shown)}
+      search={(text) => {
+        actions.change('teamMembers.query', text);
+        void actions.searchTeamMembers(text);
+      }}
+      reload={actions.fetchTeamMembers}
+      toggle={(row) => actions.selectTeamMember(row, 'player')}
+      unpick={(id) => actions.unselectTeamMember(id, 'player')}
+      add={() => {
+        actions.clearFiles();
+        actions.clearTeamMemberFormData();
+        actions.change('teamMember.formData.memberType', 'player');
+        actions.change('teamMember.formData.addAs', 'player');
+        return navigator.showModal('addTeamMember');
+      }}
+    />
+  );
+};
+
+export const SelectOpponentPlayers: Screen = (walker) => {
+  const { actions, navigator } = walker;
+  const { data, players, ...of } = useStore(({ opponentMembers }) => opponentMembers);
+  const shown = ({ id, name, opponentName, profileImage, selected }: (typeof players)[number]): Player => ({
+    id,
+    name,
+    about: opponentName,
+    picture: profileImage && thumbnail(profileImage),
+    selected,
+  });
+  useTurnedTrue(
+    ({ opponentMember }) => opponentMember.created,
+    () => snackbar('opponentMemberCreated'),
+  );
+  return (
+    <PlayerPicker
+      {...walker}
+      texts="OpponentPlayers"
+      placeholder="searchOpponentMemberNamePlaceholder"
+      of={of}
+      rows={data.map(shown)}
+      players={players.map(shown)}
+      search={(text) => {
+        actions.change('opponentMembers.query', text);
+        void actions.searchOpponentMembers(text);
+      }}
+      reload={actions.fetchOpponentMembers}
+      toggle={actions.selectOpponentMembers}
+      unpick={actions.unselectOpponentMembers}
+      add={() => {
+        actions.clearFiles();
+        actions.clearOpponentMember();
+        actions.clearSeletedOpponents();
+        return navigator.showModal('addOpponentMember');
+      }}
+    />
+  );
+};

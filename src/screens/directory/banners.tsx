@@ -1,0 +1,39 @@
+import { View } from 'react-native';
+import { Banner } from '@/components/Banner';
+import { IconButton } from '@/components/IconButton';
+import { t } from '@/i18n/t';
+import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { isJPLocale } from '@/utils/text';
+
+/** Forecasts are known for Japan. */
+export function WeatherHint({ actions }: Walker) {
+  const isShown = useStore(({ currentTeam, weatherGuide }) => weatherGuide && isJPLocale(currentTeam.locale ?? ''));
+  if (!isShown) return null;
+  return <Banner icon="Sunny" text="weatherGuideText" onClose={actions.setShownWeatherGuide} />;
+}
+
+/** Whoever has nobody to play against yet can look for them. */
+export function OfferHint({ actions, navigator }: Walker) {
+  const isShown = useStore(
+    ({ currentTeam, opponents }) => !opponents.matchOfferAttentionBarHidden && isJPLocale(currentTeam.locale ?? ''),
+  );
+  if (!isShown) return null;
+  return (
+    <View>
+      <Banner
+        icon="handshake"
+        text="matchmaking.opponentAttentionBar"
+        onPress={() => navigator.showModal('matchOfferIntroduction')}
+      />
+      <View style={{ position: 'absolute', right: 4, top: 0, bottom: 0, justifyContent: 'center' }}>
+        <IconButton
+          icon="close"
+          name={t('label.close')}
+          color="#ffffff"
+          onPress={actions.setShownMatchOfferAttentionBar}
+        />
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,75 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { mountApp } from '../../../test/app';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+async function open(as?: string) {
+  const app = await mountApp({ as });
+  const press = async (name: string | RegExp) =>
+    app.user.press((await screen.findAllByRole('button', { name })).at(-1)!);
+  const type = async (label: string, text: string) => {
+    const field = await screen.findByLabelText(label);
+    await app.user.clear(field);
+    await app.user.type(field, text);
+  };
+  return { ...app, press, type };
+}
+
+test('a season is written down, changed and deleted; what was given up is forgotten', async () => {
+  const { press, type, actions, open: push } = await open();
+  await act(async () => actions.fetchSeasons());
+  await push({ name: 'seasons', component: 'Seasons' });
+  await press('Add');
+  await press('SAVE');
+  expect(await screen.findByRole('alert')).toHaveTextContent('Please fill this in.');
+  await type('Name', 'Winter league');
+  await press('SAVE');
+  await screen.findByText('Season successfully created');
+  await press(/Winter league/);
+  await press('Edit');
+  await type('Name', 'Never mind');
+  await press('Close');
+  await screen.findByRole('heading', { name: 'Winter league' });
+
+  await press('Edit');
+  await type('Name', 'Indoor league');
+  standIn.refuseNext(/PUT .*seasons/, 503, { message: 'Back in a minute' });
+  await press('SAVE');
+  await screen.findByText('Back in a minute');
+  expect(screen.getByLabelText('Name')).toHaveDisplayValue('Indoor league');
+  await press('SAVE');
+  await screen.findByText('Season successfully updated');
+  await screen.findByRole('heading', { name: 'Indoor league' });
+  await press('Delete');
+  await press('OK');
+  await waitFor(() => expect(store.find('seasons', { name: 'Indoor league' })).toBeUndefined());
+  await waitFor(() => expect(screen.queryByText('Indoor league')).toBeNull());
+});
+
+test('a new place is found by its name, and the event takes place there; a second tap takes it back', async () => {
+  const { press, type, actions, getState, open: push } = await open();
+  const choose = async () => {
+    await act(async () => actions.fetchLocations());
+    await push({ name: 'selectLocation', component: 'SelectLocation' });
+  };
+  await act(async () => actions.clearEventForm());
+  await act(async () => actions.fetchLocations());
+  await choose();
+  await type('Enter location...', 'Nowhere');
+  await screen.findByText('You have no location to select');
+  await press('Add Location');
+  await type('Name', 'Park');
+  await press(/Alder Park Ball Fields/);
+  await waitFor(() => expect(screen.getByLabelText('Address')).toHaveDisplayValue(/Alder Park Road/));
+  await press('SAVE');
+  await screen.findByText('Location successfully created');
+  expect(store.find('locations', { name: 'Alder Park Ball Fields' })).toMatchObject({ latitude: expect.any(Number) });
+
+  await choose();
+  await press(/Riverside Diner/);
+  await waitFor(() => expect(getState().event.formData.location?.name).toBe('Riverside Diner'));
+  await choose();
+  await press(/Riverside Diner/);
+  await waitFor(() => expect(getState().event.formData.location).toBeUndefined());
+});

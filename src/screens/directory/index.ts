@@ -1,0 +1,27 @@
+import type { ScreenRows } from '../kit/screen';
+
+export const screens: ScreenRows = {
+  SelectLocation: () => import('./Picker').then((m) => m.SelectLocation),
+  SelectOpponent: () => import('./Picker').then((m) => m.SelectOpponent),
+  SelectSeason: () => import('./Picker').then((m) => m.SelectSeason),
+  SelectTournament: () => import('./Picker').then((m) => m.SelectTournament),
+  Locations: () => import('./Entries').then((m) => m.Locations),
+  Seasons: () => import('./Entries').then((m) => m.Seasons),
+  Tournaments: () => import('./Entries').then((m) => m.Tournaments),
+  Location: () => import('./Location').then((m) => m.Location),
+  Season: () => import('./Details').then((m) => m.Season),
+  Tournament: () => import('./Details').then((m) => m.Tournament),
+  AddLocation: () => import('./forms').then((m) => m.AddLocation),
+  AddOpponent: () => import('./forms').then((m) => m.AddOpponent),
+  AddSeason: () => import('./forms').then((m) => m.AddSeason),
+  AddTournament: () => import('./forms').then((m) => m.AddTournament),
+  EditLocation: () => import('./forms').then((m) => m.EditLocation),
+  EditSeason: () => import('./forms').then((m) => m.EditSeason),
+  EditTournament: () => import('./forms').then((m) => m.EditTournament),
+  EditOpponent: () => import('./forms').then((m) => m.EditOpponent),
+  SelectPlayers: () => import('./PlayerPicker').then((m) => m.SelectPlayers),
+  SelectOpponentPlayers: () => import('./PlayerPicker').then((m) => m.SelectOpponentPlayers),
+  AddOpponentMember: () => import('./OpponentMemberForms').then((m) => m.AddOpponentMember),
+  EditOpponentMember: () => import('./OpponentMemberForms').then((m) => m.EditOpponentMember),
+  SelectOpponentMemberTeam: () => import('./OpponentMemberForms').then((m) => m.SelectOpponentMemberTeam),
+};

@@ -1,0 +1,67 @@
+import { Text } from 'react-native';
+import { confirm } from '@/components/ask';
+import { ErrorView } from '@/components/ErrorView';
+import { Form, Section } from '@/components/Form';
+import { ItemRow } from '@/components/ItemRow';
+import { openMenu } from '@/components/menus/menu';
+import { Row, ValueRow } from '@/components/Row';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useStore } from '@/store/kit/use';
+import { styles } from '@/theme/theme';
+import { Owner } from './EquipmentList';
+import { eventAround } from './eventAround';
+
+/** One thing that the team has, and who brings it. */
+export const Equipment: Screen = (props) => {
+  const { actions, navigator } = props;
+  const s = useStyles();
+  const { loading, error, data: equipment } = useStore((state) => state.equipment);
+  const { name, memberName, required, description } = equipment;
+  const edit = () => {
+    actions.setEquipmentFormData(equipment);
+    void navigator.showModal('editEquipment');
+  };
+  const remove = () => {
+    actions.deleteEquipment(eventAround(props));
+    void navigator.pop();
+  };
+  useTopBar({
+    onPressMenu: () =>
+      openMenu([
+        { label: 'edit', icon: 'edit', action: edit },
+        {
+          label: 'delete',
+          icon: 'delete',
+          danger: true,
+          action: () => confirm(t('deleteEquipmentConfirmation'), remove, { danger: true }),
+        },
+      ]),
+  });
+  if (error && !equipment.id) return <ErrorView error={error} />;
+  return (
+    <Form busy={loading}>
+      <Section>
+        <ItemRow title={name} />
+      </Section>
+      <Section>
+        <ItemRow title={t('owner')} detail={memberName}>
+          <Owner of={equipment} />
+        </ItemRow>
+        <ValueRow label="eventEquipmentRequired" value={t(required ? 'equipmentRequiredYes' : 'equipmentRequiredNo')} />
+      </Section>
+      {description ? (
+        <Section>
+          <Row height={80}>
+            <Text style={s.text}>{description}</Text>
+          </Row>
+        </Section>
+      ) : null}
+    </Form>
+  );
+};
+
+const useStyles = styles((colors) => ({
+  text: { flex: 1, fontSize: 16, lineHeight: 23, color: colors.primaryText },
+}));

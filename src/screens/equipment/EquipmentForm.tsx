@@ -1,0 +1,46 @@
+import { Button } from '@/components/Button';
+import { Form, Section } from '@/components/Form';
+import { SwitchRow, TextRow } from '@/components/fields';
+import { SelectRow } from '@/components/Row';
+import type { Screen, ScreenProps } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useStore } from '@/store/kit/use';
+import { eventAround } from './eventAround';
+
+export const AddEquipment: Screen = (props) => (
+  <EquipmentForm onSave={() => props.actions.createEquipment(eventAround(props))} {...props} />
+);
+export const EditEquipment: Screen = (props) => (
+  <EquipmentForm onSave={() => props.actions.updateEquipment(eventAround(props))} {...props} />
+);
+
+function EquipmentForm({ onSave, actions, navigator }: ScreenProps & { onSave: () => unknown }) {
+  const { teamMemberId, memberName } = useStore((s) => s.equipment.formData);
+  useTopBar({
+    onPressAction() {
+      onSave();
+      return navigator.dismissModal();
+    },
+  });
+  const chooseOwner = () => {
+    actions.fetchTeamMembers();
+    void navigator.push({ name: 'selectTeamMembers', component: 'SelectTeamMembers' });
+  };
+  return (
+    <Form>
+      <Section>
+        <TextRow model="equipment.formData.name" placeholder="equipmentName" />
+        <SelectRow label="owner" value={teamMemberId ? memberName : ''} onPress={chooseOwner} />
+        <TextRow tall model="equipment.formData.description" placeholder="description" />
+      </Section>
+      <Section>
+        <SwitchRow model="equipment.formData.required" label="eventEquipmentRequired" />
+      </Section>
+      <Button
+        type="flat"
+        text="requiredEquipmentExplainButton"
+        onPress={() => navigator.showModal({ name: 'requiredEquipmentSpec', component: 'RequiredEquipmentSpec' })}
+      />
+    </Form>
+  );
+}

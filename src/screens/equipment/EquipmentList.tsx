@@ -1,0 +1,47 @@
+import type { EquipmentRecord } from '@/api/records';
+import type { EmptyTexts } from '@/components/Empty';
+import { Avatar, ItemRow } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { t } from '@/i18n/t';
+import type { Walker } from '@/screens/kit/screen';
+import type { EquipmentListState } from '@/store/equipment/equipmentList';
+import { thumbnail } from '@/utils/images';
+
+interface EquipmentListProps extends Walker {
+  of: EquipmentListState;
+  empty: EmptyTexts;
+  onRefresh: () => unknown;
+}
+
+/** Things of the team and who brings them, what no event can do without first. */
+export function EquipmentList({ of, empty, onRefresh, actions, navigator }: EquipmentListProps) {
+  const open = (equipment: EquipmentRecord) => {
+    actions.selectEquipment(equipment);
+    void navigator.push('equipment');
+  };
+  const add = () => {
+    actions.clearEquipmentFormData();
+    void navigator.showModal('addEquipment');
+  };
+  return (
+    <List
+      of={of}
+      groups={[
+        { title: t('equipmentRequired'), rows: of.data.filter(({ required }) => required) },
+        { title: t('equipment'), rows: of.data.filter(({ required }) => !required) },
+      ]}
+      row={(equipment) => (
+        <ItemRow title={equipment.name} detail={equipment.memberName} onPress={() => open(equipment)}>
+          <Owner of={equipment} />
+        </ItemRow>
+      )}
+      empty={empty}
+      onAdd={add}
+      onRefresh={onRefresh}
+    />
+  );
+}
+
+/** Nobody, or the portrait of whoever brings it. */
+export const Owner = ({ of: { memberName, memberProfileImage } }: { of: Partial<EquipmentRecord> }) =>
+  memberName ? <Avatar icon="person" picture={memberProfileImage && thumbnail(memberProfileImage)} /> : null;

@@ -1,0 +1,27 @@
+import type { TeamMemberRecord } from '@/api/records';
+import { PersonRow } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { memberGroups } from '@/components/memberGroups';
+import type { Screen } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+
+/** Who brings the equipment in the form. A tap on whom it already is leaves it without an owner. */
+export const SelectTeamMembers: Screen = ({ actions, navigator }) => {
+  const members = useStore((s) => s.teamMembers);
+  const owner = useStore((s) => s.equipment.formData.teamMemberId);
+  const choose = ({ id, userName }: TeamMemberRecord) => {
+    const isOwner = id === owner;
+    actions.change('equipment.formData.teamMemberId', isOwner ? 0 : id);
+    actions.change('equipment.formData.memberName', isOwner ? '' : userName);
+    void navigator.pop();
+  };
+  return (
+    <List
+      of={members}
+      groups={memberGroups(members.data)}
+      row={(member) => <PersonRow person={member} selected={member.id === owner} onPress={() => choose(member)} />}
+      empty={{ title: 'emptyTeamMembersTitle' }}
+      onRefresh={actions.fetchTeamMembers}
+    />
+  );
+};

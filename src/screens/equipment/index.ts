@@ -1,0 +1,13 @@
+import type { ScreenRows } from '../kit/screen';
+
+export const screens: ScreenRows = {
+  Equipments: () => import('./Equipments').then((m) => m.Equipments),
+  Equipment: () => import('./Equipment').then((m) => m.Equipment),
+  EquipmentDetail: () => import('./Equipment').then((m) => m.Equipment),
+  AddEquipment: () => import('./EquipmentForm').then((m) => m.AddEquipment),
+  EditEquipment: () => import('./EquipmentForm').then((m) => m.EditEquipment),
+  SelectTeamMembers: () => import('./SelectTeamMembers').then((m) => m.SelectTeamMembers),
+  EquipmentAttendanceStatus: () => import('./Readiness').then((m) => m.EquipmentAttendanceStatus),
+  EquipmentSpec: () => import('./help').then((m) => m.EquipmentSpec),
+  RequiredEquipmentSpec: () => import('./help').then((m) => m.RequiredEquipmentSpec),
+};

@@ -1,0 +1,84 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { SegmentControl } from '@/components/SegmentControl';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { Embedded } from '@/screens/kit/Embedded';
+import type { Screen, Walker } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { isIndividual } from '@/sports/team';
+import { useStore } from '@/store/kit/use';
+import { ActiveForm } from '@/store/shared/activeForm';
+import { styles } from '@/theme/theme';
+import { isJPLocale } from '@/utils/text';
+import { EventForm } from './EventForm';
+import { FollowersPop } from './FollowersPop';
+import { useForm } from './useForm';
+import { useSave } from './useSave';
+
+/** A new event or game, empty or filled in as another one is. Whoever opens it has prepared the form. */
+export const AddEvent: Screen = (props) => {
+  const { actions, getState } = props;
+  const s = useStyles();
+  useForm(props);
+  useEffect(() => {
+    if (getState().event.formData.eventType === 'game') actions.change('event.formData.isGame', true);
+    actions.change('event.notifyTeam', true);
+    void actions.getShownRepetitionSettingsBadge();
+  }, [actions, getState]);
+
+  const canOffer = useStore(({ currentTeam }) => isJPLocale(currentTeam.locale ?? ''));
+  const isOffer = useStore(({ activeForm }) => activeForm === ActiveForm.MatchOffer);
+  return (
+    <View style={s.page}>
+      {canOffer && <FormSwitch isOffer={isOffer} {...props} />}
+      {isOffer ? <Embedded {...props} component="AddMatchOffer" /> : <NewEvent {...props} />}
+    </View>
+  );
+};
+
+/** Some have a date and look for somebody to play against. */
+function FormSwitch({ isOffer, actions }: { isOffer: boolean } & Walker) {
+  const s = useStyles();
+  const offer = () => {
+    actions.change('activeForm', ActiveForm.MatchOffer);
+    void addUserActivity('addEvent', 'addEvent/SegmentControl', 'AddMatchOffer', ActionType.Tap);
+  };
+  return (
+    <View style={s.bar}>
+      <SegmentControl
+        items={[
+          { title: 'event', selected: !isOffer, onPress: () => actions.change('activeForm', ActiveForm.Event) },
+          { title: 'matchmaking.form.tab', selected: isOffer, onPress: offer },
+        ]}
+      />
+    </View>
+  );
+}
+
+function NewEvent(walker: Walker) {
+  const { actions } = walker;
+  const hasPlayers = useStore(({ currentTeam, event }) => isIndividual(currentTeam) && !!event.formData.isGame);
+  useEffect(() => {
+    if (!hasPlayers) return;
+    void actions.fetchTeamMembers();
+    void actions.fetchOpponentMembers();
+  }, [actions, hasPlayers]);
+
+  const { isSaving, save, ask } = useSave(walker, () => {
+    actions.setShownReminderSettingsBadge();
+    actions.setShownRepetitionSettingsBadge();
+    return actions.createEvent();
+  });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving }], onPressAction: ask });
+  return (
+    <>
+      <EventForm kind="add" busy={isSaving} {...walker} />
+      <FollowersPop onSave={save} {...walker} />
+    </>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  bar: { paddingHorizontal: 16, paddingVertical: 10, backgroundColor: colors.content },
+}));

@@ -1,0 +1,92 @@
+import dayjs from 'dayjs';
+import { Form, Section } from '@/components/Form';
+import { ChoiceRow } from '@/components/fields';
+import { SelectRow } from '@/components/Row';
+import { WeekdaysSelect } from '@/components/WeekdaysSelect';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { RepetitionType } from '@/store/events/repetition';
+import { useStore } from '@/store/kit/use';
+import { weekdaysString } from '@/utils/dates';
+
+const { Day, Week } = RepetitionType;
+const periods = { [Day]: [1, 2, 3, 4, 5, 6], [Week]: [1, 2] };
+const periodOf = (type: 'daily' | 'weekly' | 'dayOfWeek') => ({
+  text: t('eventRepetitionSettings.custom.period', { type: t(`eventRepetitionSettings.custom.${type}`) }),
+});
+
+/** Every few days or weeks, and in a week on several days. It holds once it has been saved. */
+export const CustomRepetition: Screen = ({ actions, getState, navigator }) => {
+  const { repetitionType, weekdays } = useStore((state) => state.eventRepetitionSettings.formData);
+  const isWeekly = repetitionType === Week;
+
+  useTopBar({
+    onPressAction() {
+      const { formData } = getState().eventRepetitionSettings;
+      actions.setEventRepetitionSettings(formData.repetitionType, formData.weekdays, formData.period);
+      const isCustom = formData.period > 1 || formData.weekdays.length > 1;
+      actions.change('eventRepetitionSettings.isCustomSetting', isCustom);
+      return navigator.popToRoute('addEvent');
+    },
+  });
+
+  const fitPeriod = (type: RepetitionType) => {
+    const { period } = getState().eventRepetitionSettings.formData;
+    if (!periods[type].includes(period)) actions.change('eventRepetitionSettings.formData.period', 1);
+  };
+  const chooseDays = () => {
+    const { startsAt } = getState().event.formData;
+    if (startsAt) actions.change('eventRepetitionSettings.formData.weekdays', [(dayjs(startsAt).day() + 6) % 7]);
+    return navigator.push({ name: 'repetitionSettingsDayOfWeek', component: 'RepetitionSettingsDayOfWeekView' });
+  };
+  return (
+    <Form>
+      <Section>
+        <ChoiceRow
+          model="eventRepetitionSettings.formData.repetitionType"
+          label="eventRepetitionSettings.custom.type"
+          choices={[
+            [Day, t('eventRepetitionSettings.custom.day')],
+            [Week, t('eventRepetitionSettings.custom.week')],
+          ]}
+          onChanged={fitPeriod}
+        />
+        <ChoiceRow
+          model="eventRepetitionSettings.formData.period"
+          label={periodOf(isWeekly ? 'weekly' : 'daily')}
+          choices={periods[repetitionType].map((count) => [
+            count,
+            t(`eventRepetitionSettings.custom.count${isWeekly ? 'Weekly' : 'Daily'}`, { count }),
+          ])}
+        />
+        {isWeekly && (
+          <SelectRow
+            label={periodOf('dayOfWeek')}
+            value={weekdaysString([...weekdays].sort(), 'mediumName').join(t('comma'))}
+            onPress={chooseDays}
+          />
+        )}
+      </Section>
+    </Form>
+  );
+};
+
+/** The days of the week: the event's own, and further ones. */
+export const RepetitionDays: Screen = ({ actions }) => {
+  const weekdays = useStore((state) => state.eventRepetitionSettings.formData.weekdays);
+  return (
+    <Form>
+      <WeekdaysSelect
+        selected={weekdays}
+        fixed={weekdays.slice(0, 1)}
+        onToggle={(day, isOn) =>
+          actions.change(
+            'eventRepetitionSettings.formData.weekdays',
+            isOn ? [...weekdays, day] : weekdays.filter((it) => it !== day),
+          )
+        }
+      />
+    </Form>
+  );
+};

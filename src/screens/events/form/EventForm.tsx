@@ -1,0 +1,164 @@
+import { type ComponentRef, useEffect, useRef } from 'react';
+import type { ScrollView } from 'react-native';
+import { Form, Note, Section } from '@/components/Form';
+import { SpanRows, SwitchRow, TextRow } from '@/components/fields';
+import { Attachments } from '@/components/media/attachments';
+import { LinkRow, SelectRow } from '@/components/Row';
+import { t } from '@/i18n/t';
+import type { Walker } from '@/screens/kit/screen';
+import { isOtherSport } from '@/sports/sports';
+import { eventRepetitionSettingValue } from '@/store/events/repetition';
+import type { RootState } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+import { reminderText } from '@/utils/reminders';
+import { isJPLocale } from '@/utils/text';
+import { GameRows, PickRow } from './GameRows';
+
+/** What the form of a new event has, and what that of a stored one. */
+const kinds = {
+  add: {
+    isGame: ({ event }: RootState) => !!event.formData.isGame,
+    hasScore: () => false,
+    equipment: 'event.equipment',
+    needsEquipment: ({ event }: RootState) => event.equipment,
+    equipmentHelp: 'equipment',
+    canRepeat: true,
+  },
+  edit: {
+    isGame: ({ event }: RootState) => event.formData.eventType === 'game',
+    hasScore: ({ event: { data } }: RootState) => !!data.opponent && data.scoreId.Valid,
+    equipment: 'event.formData.equipment',
+    needsEquipment: ({ event }: RootState) => event.formData.equipment,
+    equipmentHelp: 'equipmentSpec',
+    canRepeat: false,
+  },
+} as const;
+
+interface EventFormProps extends Walker {
+  kind: keyof typeof kinds;
+  busy: boolean;
+}
+
+/** All that can be said about an event, in the form of the `event` slice. */
+export function EventForm({ kind, busy, ...walker }: EventFormProps) {
+  const { actions, navigator } = walker;
+  const { isGame, hasScore, equipment, needsEquipment, equipmentHelp, canRepeat } = kinds[kind];
+  const isShownAsGame = useStore(isGame);
+  const isScored = useStore(hasScore);
+  const isEquipped = useStore(needsEquipment);
+  const allDay = useStore(({ event }) => event.formData.allDay);
+  const level = useStore(({ event }) => event.formData.publishLevel);
+  const hasGames = useStore(({ currentTeam }) => !isOtherSport(currentTeam.sportId ?? 0));
+  const hasWeather = useStore(({ currentTeam }) => isJPLocale(currentTeam.locale ?? ''));
+
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const wasShown = useRef(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: further rows have come in sight below
+  useEffect(() => {
+    if (!wasShown.current) {
+      wasShown.current = true;
+      return;
+    }
+    const timer = setTimeout(() => page.current?.scrollToEnd(), 10);
+    return () => clearTimeout(timer);
+  }, [isEquipped, level]);
+
+  const chooseLevel = () => {
+    actions.change('event.isEditFormData', true);
+    return navigator.showOverlay('EditEventPublishStatusSimpleModal');
+  };
+  return (
+    <Form busy={busy} ref={page}>
+      <Section>
+        <TextRow model="event.formData.title" placeholder="title" errors={({ event }) => event.error} />
+      </Section>
+      <Section>
+        <SwitchRow model="event.formData.allDay" label="allDay" />
+        <SpanRows from="event.formData.startsAt" to="event.formData.endsAt" time={!allDay} />
+        {canRepeat && <RepetitionRow {...walker} />}
+      </Section>
+      <Section>
+        <PickRow of="location" {...walker} />
+        {canRepeat && hasGames && <SwitchRow model="event.formData.isGame" label="game" />}
+        {isShownAsGame && <GameRows hasScore={isScored} {...walker} />}
+      </Section>
+      {hasWeather && <Note>{t('weatherGuideText')}</Note>}
+      <Section note="attachFileGuideText">
+        <TextRow tall model="event.formData.content" placeholder="content" />
+        <Attachments />
+      </Section>
+      <Section>
+        <SwitchRow model="event.notifyTeam" label="notifyTeam" />
+        <ReminderRow {...walker} />
+      </Section>
+      <Section title="equipments" onHelp={() => navigator.push({ name: equipmentHelp, component: 'EquipmentSpec' })}>
+        <SwitchRow model={equipment} label="equipmentsRequired" />
+        {isEquipped && (
+          <LinkRow
+            label="manageEquipments"
+            onPress={() => navigator.push({ name: 'manageEquipments', component: 'Equipments' })}
+          />
+        )}
+      </Section>
+      <Section
+        title="eventForm.publishStatus.section"
+        onHelp={() => navigator.push({ name: 'eventSharingOption', component: 'EventSharingOptionSpec' })}
+      >
+        <SelectRow
+          label="eventForm.publishStatus.level.label"
+          value={t(level ? `eventForm.publishStatus.${level}` : 'eventForm.publishStatus.level.placeholder')}
+          onPress={chooseLevel}
+        />
+        {level === 'fan' && (
+          <>
+            <LinkRow
+              label="eventForm.publishStatus.manageFollowers"
+              onPress={() => navigator.push({ name: 'manageFollowers', component: 'FollowerList' })}
+            />
+            <TextRow
+              tall
+              model="event.formData.messageToFollowers"
+              placeholder="eventForm.publishStatus.message.placeholder"
+            />
+          </>
+        )}
+      </Section>
+    </Form>
+  );
+}
+
+function RepetitionRow({ actions, navigator }: Walker) {
+  const { data, showBadge } = useStore((state) => state.eventRepetitionSettings);
+  const open = () => {
+    actions.setEventRepetitionSettingsFormData();
+    return navigator.push({ name: 'repetitionSettings', component: 'RepetitionSettingsIntervalView' });
+  };
+  return (
+    <LinkRow
+      label="eventForm.repetitionSettings.title"
+      isNew={showBadge}
+      value={eventRepetitionSettingValue(data.isRepetition, data.repetitionType, data.weekdays, data.period)}
+      onPress={open}
+    />
+  );
+}
+
+/** The reminders are the team's, the same for all its events. */
+function ReminderRow({ actions, navigator }: Walker) {
+  const [first, ...others] = useStore(({ eventReminderSetting }) => eventReminderSetting.data);
+  const isNew = useStore(({ reminderSettings }) => reminderSettings.showBadge);
+  const more = others.length ? `  + ${others.length}` : '';
+  const open = () => {
+    actions.setEventReminderFormData();
+    actions.setEquipmentReminderFormData();
+    return navigator.push('reminderSetting');
+  };
+  return (
+    <LinkRow
+      label="eventReminderTitle"
+      isNew={isNew}
+      value={first ? reminderText(first.interval) + more : t('reminderNotSetting')}
+      onPress={open}
+    />
+  );
+}

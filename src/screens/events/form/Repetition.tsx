@@ -1,0 +1,48 @@
+import { Form, Note, Section } from '@/components/Form';
+import { ActionRow, LinkRow, ValueRow } from '@/components/Row';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/screens/kit/screen';
+import { eventRepetitionSettingValue, RepetitionType } from '@/store/events/repetition';
+import { useStore } from '@/store/kit/use';
+
+/** How often a new event takes place. */
+export const Repetition: Screen = ({ actions, getState, navigator }) => {
+  const { isCustomSetting, data } = useStore((state) => state.eventRepetitionSettings);
+  const repeat = (type: RepetitionType) => {
+    const { startsAt, endsAt } = getState().event.formData;
+    if (!startsAt || !endsAt) return;
+    actions.setEventRepetitionSettings(type, [], 1);
+    actions.change('eventRepetitionSettings.isCustomSetting', false);
+    void navigator.pop();
+  };
+  const once = () => {
+    actions.resetEventRepetitionSettings();
+    void navigator.pop();
+  };
+  return (
+    <Form>
+      <Section>
+        {isCustomSetting && (
+          <ValueRow
+            label={{
+              text: eventRepetitionSettingValue(data.isRepetition, data.repetitionType, data.weekdays, data.period),
+            }}
+          />
+        )}
+        <ActionRow label="eventForm.repetitionSettings.notRepeat" onPress={once} />
+        <ActionRow label="eventRepetitionSettings.daily" onPress={() => repeat(RepetitionType.Day)} />
+        <ActionRow label="eventRepetitionSettings.weekly" onPress={() => repeat(RepetitionType.Week)} />
+        <LinkRow
+          label={{ text: `${t('eventRepetitionSettings.custom.label')}...` }}
+          onPress={() =>
+            navigator.push({
+              name: 'repetitionSettingsCustomInterval',
+              component: 'RepetitionSettingsCustomIntervalView',
+            })
+          }
+        />
+      </Section>
+      <Note>{t('eventRepetitionSettings.remarks')}</Note>
+    </Form>
+  );
+};

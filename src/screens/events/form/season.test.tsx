@@ -1,0 +1,185 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import dayjs from 'dayjs';
+import { storage } from '@/api/storage';
+import { mountApp } from '../../../../test/app';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const mockPicker: { onValueChange?: (event: object, date: Date) => void } = {};
+jest.mock('@react-native-community/datetimepicker', () => (props: typeof mockPicker) => {
+  Object.assign(mockPicker, props);
+  return null;
+});
+
+async function openSchedule(as?: string) {
+  await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
+  await storage.save('WELCOME_EVENTS', 1);
+  const app = await mountApp({ as });
+  const press = async (name: string | RegExp) =>
+    app.user.press((await screen.findAllByRole('button', { name })).at(-1)!);
+  const type = async (label: string, text: string) => {
+    const field = await screen.findByLabelText(label);
+    await app.user.clear(field);
+    await app.user.type(field, text);
+  };
+  const flip = async (name: string) => app.user.press(await screen.findByRole('switch', { name }));
+  /** Turns the wheels of the picker that the row opens. */
+  const set = async (row: RegExp, date: dayjs.Dayjs) => {
+    await press(row);
+    await act(async () => mockPicker.onValueChange?.({}, date.toDate()));
+    await press('OK');
+    await waitFor(() => expect(screen.queryByRole('button', { name: 'OK' })).toBeNull());
+  };
+  const isClosed = (form: string) =>
+    waitFor(() => expect(screen.queryByRole('heading', { name: form })).toBeNull(), { timeout: 5000 });
+  const openEvent = async (title: string) => {
+    await app.open('event', { eventId: eventCalled(title)!.id });
+    await screen.findByRole('heading', { name: title });
+  };
+  await app.user.press(screen.getByRole('tab', { name: 'Events' }));
+  return { ...app, press, type, flip, set, isClosed, openEvent };
+}
+const eventCalled = (title: string) => store.find('events', { title });
+
+test('a coach plans a season: weekly trainings, a game at a new place, one moved, one cancelled', async () => {
+  const { press, type, flip, set, isClosed, getState, openEvent } = await openSchedule('lee@example.com');
+  const wednesday = dayjs().startOf('week').add(10, 'day').hour(18).minute(30).second(0).millisecond(0);
+
+  await press('Add Event');
+  await type('Title', 'Batting cages');
+  await set(/^From: /, wednesday);
+  await set(/^To, Time/, wednesday.add(90, 'minute'));
+  await press(/^Repeat/);
+  await press('Every week');
+  await screen.findByText('Every week');
+  await press(/^Location/);
+  await press(/Eastbank Sports Hall/);
+  await screen.findByText('Eastbank Sports Hall');
+  await press('SAVE');
+  // Whoever saves for followers the first time is told what that means.
+  await press('Save and Publish');
+  await isClosed('Add Event');
+  const trainings = store.where('events', { title: 'Batting cages' }).map(({ startsAt, endsAt }) => ({
+    start: dayjs(startsAt).format('ddd HH:mm'),
+    minutes: dayjs(endsAt).diff(startsAt, 'minute'),
+  }));
+  expect(trainings).toEqual(Array(5).fill({ start: 'Wed 18:30', minutes: 90 }));
+
+  await press('Add Event');
+  await type('Title', 'Away game');
+  expect(screen.queryByText('Opponent')).toBeNull();
+  await flip('Game');
+  await press(/^Opponent/);
+  await press('Add');
+  await type('Name', 'Lake Otters');
+  await press('SAVE');
+  await screen.findByText('Opponent successfully created');
+  await isClosed('Select Opponent');
+  await screen.findByText('Lake Otters');
+  await press(/^Tournament/);
+  await press('Rose Cup');
+  await flip('Equipments required?');
+  await press('SAVE');
+  await isClosed('Add Event');
+  expect(eventCalled('Away game')).toMatchObject({
+    eventType: 'game',
+    opponentId: store.find('opponents', { name: 'Lake Otters' })!.id,
+    tournamentId: store.find('tournaments', { name: 'Rose Cup' })!.id,
+    equipment: false,
+    publishLevel: 'fan',
+  });
+  expect(getState().eventRepetitionSettings.data.isRepetition).toBe(false);
+
+  // The game is moved by two days, and the first of the trainings called off.
+  const { startsAt, endsAt } = eventCalled('Away game')!;
+  await openEvent('Away game');
+  await press('More actions');
+  await press('Edit');
+  await set(/^From: /, dayjs(startsAt).add(2, 'day'));
+  expect(screen.queryByRole('switch', { name: 'Game' })).toBeNull();
+  await press('SAVE');
+  await isClosed('Edit Event');
+  expect(eventCalled('Away game')).toMatchObject({
+    startsAt: dayjs(startsAt).add(2, 'day').toISOString(),
+    endsAt: dayjs(endsAt).add(2, 'day').toISOString(),
+    opponentId: store.find('opponents', { name: 'Lake Otters' })!.id,
+  });
+  await press('Back');
+  const [first] = store.where('events', { title: 'Batting cages' });
+  await openEvent('Batting cages');
+  await press('More actions');
+  await press('Delete');
+  await press('OK');
+  await waitFor(() => expect(store.where('events', { title: 'Batting cages' })).toHaveLength(4));
+  expect(store.get('events', first!.id)).toBeUndefined();
+});
+
+test('what the server refuses stands at its field, and a form that was closed too early can be sent again', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const { press, type, isClosed } = await openSchedule();
+  await press('Add Event');
+  await type('Content', 'Bring a friend');
+  await press('SAVE');
+  expect(await screen.findByRole('alert')).toHaveTextContent('Please fill this in.');
+  expect(screen.getByLabelText('Content')).toHaveDisplayValue('Bring a friend');
+
+  await type('Title', 'Open day');
+  standIn.refuseNext(/POST .*events/, 503, { message: 'Back in a minute' });
+  await press('SAVE');
+  await screen.findByText('Back in a minute');
+  standIn.slowNext(/POST .*events/, 800);
+  standIn.refuseNext(/POST .*events/, 503, { message: 'Still not back' });
+  await press('SAVE');
+  await press('Close');
+  await isClosed('Add Event');
+  await screen.findByText('Still not back');
+  expect(eventCalled('Open day')).toBeUndefined();
+  await press('Retry');
+  await waitFor(() => expect(eventCalled('Open day')).toMatchObject({ content: 'Bring a friend' }));
+});
+
+test('a copy of a game is a new game; who may see it is chosen, and it tells nobody', async () => {
+  const { press, isClosed, getState, openEvent, user } = await openSchedule();
+  const GAME = 'Rose Cup, second round: Harbor Hawks';
+  await openEvent(GAME);
+  await press('More actions');
+  await press('Duplicate');
+  expect(await screen.findByRole('switch', { name: 'Game' })).toBeChecked();
+  await press(/^Privacy/);
+  await user.press(await screen.findByRole('radio', { name: /Only your team members/ }));
+  await waitFor(() => expect(screen.getByRole('switch', { name: 'Notify Team' })).not.toBeChecked());
+  expect(getState().event.formData.title).toBe(GAME);
+  await press('SAVE');
+  await isClosed('Add Event');
+  const [one, other] = store.where('events', { title: GAME });
+  expect(other).toMatchObject({ opponentId: one!.opponentId, startsAt: one!.startsAt, publishLevel: 'private' });
+});
+
+test('where single players meet, two of each side at most are picked for a game', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const team = store.find('teams', { name: 'Alder Park Comets' })!;
+  store.change('teams', team, { sportId: 2000 });
+  const { press, type, flip, isClosed } = await openSchedule();
+  await press('Add Event');
+  await type('Title', 'Club evening');
+  await flip('Game');
+  await press(/^Players/);
+  for (const name of [/Bob Cole/, /Cy Diaz/, /Dee Evans/]) await press(name);
+  await press('Remove: Bob Cole');
+  await press(/Eve Ford/);
+  await press('Back');
+  await screen.findByText('Cy Diaz\nEve Ford');
+  await press(/^Opponent/);
+  await press('Add');
+  await type('Nickname', 'Max Power');
+  await press('SAVE');
+  await screen.findByText('Opponent Member successfully created');
+  await press(/Max Power/);
+  await press('Back');
+  await press('SAVE');
+  await isClosed('Add Event');
+  const { id: eventId } = eventCalled('Club evening')!;
+  expect(store.where('players', { eventId })).toHaveLength(2);
+  expect(store.where('opponentPlayers', { eventId })).toHaveLength(1);
+});

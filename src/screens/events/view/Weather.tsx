@@ -1,0 +1,25 @@
+import { View } from 'react-native';
+import type { EventRecord } from '@/api/records';
+import { Forecast } from '@/components/weather/Forecast';
+import { Observation } from '@/components/weather/Observation';
+import { useStore } from '@/store/kit/use';
+import { styles } from '@/theme/theme';
+
+/** The weather that the event on show will have, and the one that it had. */
+export function Weather({ event }: { event: EventRecord }) {
+  const s = useStyles();
+  const { isKnown, day, hours } = useStore(({ eventDayWeather, eventHourWeather }) => ({
+    isKnown: eventDayWeather.loaded && !eventHourWeather.loading,
+    day: eventDayWeather.data,
+    hours: eventHourWeather.data,
+  }));
+  const seen = event.weatherObservation;
+  return (
+    <View style={s.card}>
+      {isKnown && <Forecast event={event} day={day} hours={hours} />}
+      {seen && <Observation of={seen} />}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({ card: { marginTop: 16, backgroundColor: colors.content } }));

@@ -1,0 +1,112 @@
+import { FlatList, Platform, Pressable, Text, View } from 'react-native';
+import type { AdDecision } from '@/api/records';
+import { FastImage } from '@/components/media/FastImage';
+import { appConfig } from '@/config/appConfig';
+import { t, textOf } from '@/i18n/t';
+import { openPage } from '@/platform/openPage';
+import { adSizes } from '@/screens/kit/ads/adViews';
+import { contentOf } from '@/screens/kit/ads/useAd';
+import { useImpression } from '@/screens/kit/ads/useImpression';
+import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { styles } from '@/theme/theme';
+import { isJPLocale } from '@/utils/text';
+
+/** Offers for the team; there are some in Japan alone. */
+export function Recommendations(walker: Walker) {
+  const s = useStyles();
+  const ads = useStore(({ ads: { loaded, data }, currentTeam }) =>
+    loaded && isJPLocale(currentTeam.locale ?? '') ? data.decisions?.recommend : undefined,
+  );
+  if (!ads?.length) return null;
+  return (
+    <View style={s.section}>
+      <Text role="heading" style={s.head}>
+        {t('recommendAds.sectionTitle')}
+      </Text>
+      <FlatList
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={s.cards}
+        data={ads}
+        keyExtractor={({ adId }) => String(adId)}
+        renderItem={({ item }) => <Recommend ad={item} {...walker} />}
+      />
+    </View>
+  );
+}
+
+function Recommend({ ad, ...walker }: { ad: AdDecision } & Walker) {
+  const s = useStyles();
+  const { ctBannerFileURL, ctTitle, ctDescription, ctLabel } = contentOf(ad);
+  useImpression(ad.impressionUrl);
+  const label = ctLabel && textOf(`recommendAds.label.${ctLabel}`);
+  return (
+    <Pressable
+      role="link"
+      style={({ pressed }) => [s.card, pressed && s.pressed]}
+      onPress={() => void follow(walker, ad.clickUrl)}
+    >
+      <View style={s.picture}>
+        <FastImage uri={ctBannerFileURL} resizeMode="contain" />
+      </View>
+      <View style={s.texts}>
+        <Text numberOfLines={2} style={s.title}>
+          {ctTitle}
+        </Text>
+        <Text numberOfLines={1} style={s.about}>
+          {ctDescription}
+        </Text>
+        {label ? <Text style={s.label}>{label}</Text> : null}
+      </View>
+    </Pressable>
+  );
+}
+
+/** Where an address leads in the end. Browsers don't tell it of other sites. */
+const endOf = (url: string) =>
+  fetch(url).then(
+    (reply) => reply.url,
+    () => (Platform.OS === 'web' ? url : undefined),
+  );
+
+/** What leads to our site's campaigns or coupons opens the app's own page of them. */
+async function follow({ actions, navigator }: Walker, url: string) {
+  const end = await endOf(url);
+  const { webSite } = appConfig.textSettings;
+  if (end === `${webSite}/campaigns`) return navigator.push('campaigns');
+  if (end === `${webSite}/coupons`) {
+    actions.getCouponFirstTime();
+    actions.fetchTeamLevelsIfNeeded();
+    return navigator.push('coupon');
+  }
+  if (end) await openPage(url);
+}
+
+const useStyles = styles((colors) => ({
+  section: { gap: 8 },
+  head: { paddingHorizontal: 16, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
+  cards: { gap: 16, paddingHorizontal: 16 },
+  card: {
+    width: adSizes.mediumRectangle.width,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: colors.content,
+  },
+  pressed: { opacity: 0.7 },
+  picture: { height: adSizes.mediumRectangle.height },
+  texts: { gap: 4, padding: 8, paddingTop: 4 },
+  title: { minHeight: 42, fontSize: 16, lineHeight: 21, color: colors.primaryText },
+  about: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  label: {
+    alignSelf: 'flex-start',
+    paddingHorizontal: 4,
+    paddingVertical: 2,
+    borderRadius: 2,
+    overflow: 'hidden',
+    fontSize: 12,
+    lineHeight: 16,
+    color: colors.primaryText,
+    backgroundColor: colors.recommend.itemBackgroundColor,
+  },
+}));

@@ -1,0 +1,171 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import dayjs from 'dayjs';
+import { Linking } from 'react-native';
+import { storage } from '@/api/storage';
+import { appConfig } from '@/config/appConfig';
+import { mountApp } from '../../../test/app';
+import { pointsOf } from './finalScore';
+import { whenOf } from './widgets/RecentEndGameWidget';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+beforeEach(() => storage.save('isShownEventCoachMarks', 'ALL_SHOWN')); // its hints would lie over an event's page
+
+/** The first of that name. */
+const press = async ({ user }: Awaited<ReturnType<typeof mountApp>>, name: string | RegExp, role = 'button') =>
+  user.press((await screen.findAllByRole(role as 'button', { name }))[0]!);
+/** What of these is shown, from top to bottom. */
+const order = (names: RegExp) => screen.getAllByText(names).map((it) => it.props.children);
+
+test('a team finds what comes next, its posts and the game without a score, and the way to each', async () => {
+  const app = await mountApp();
+  await press(app, /^League game: River Foxes/);
+  await screen.findByRole('heading', { name: 'League game: River Foxes' });
+  await app.back();
+  await press(app, /Extra batting practice/);
+  expect(await screen.findAllByRole('checkbox')).toHaveLength(3);
+  await app.back();
+  await press(app, 'Keep Score');
+  await waitFor(() => expect(app.getState().route.names).toEqual(['feed', 'editBaseballFinalScore']));
+  await app.back();
+  await press(app, 'See All: Upcoming Events', 'link');
+  expect(screen.getByRole('tab', { name: 'Events' })).toBeSelected();
+});
+
+test('a result stands above the posts for a day, then with the season and the album below them', async () => {
+  standIn.loadDemo();
+  const shown = /^(Upcoming Events|Posts|Harbor Hawks|This season|Latest Albums)$/;
+  const { getState } = await mountApp();
+  await screen.findByText('Latest Albums');
+  expect(order(shown)).toEqual(['Upcoming Events', 'Posts', 'Harbor Hawks', 'This season', 'Latest Albums']);
+  await screen.unmount();
+
+  const { eventId } = getState().recentCreatedFinalScore.data;
+  store.change('scores', store.find('scores', { eventId })!, {
+    updatedAt: dayjs().subtract(23, 'hours').toISOString(),
+  });
+  await mountApp();
+  await screen.findByText('Latest Albums');
+  expect(order(shown).slice(0, 3)).toEqual(['Upcoming Events', 'Harbor Hawks', 'Posts']);
+});
+
+test('a new team is led to its first members, events and posts', async () => {
+  const { id: teamId } = store.find('teams', { name: 'Alder Park Comets' })!;
+  store.remove('events', { teamId });
+  store.remove('posts', { teamId });
+  const bob = await mountApp({ as: 'bob@example.com' });
+  await press(bob, 'Add Post');
+  await screen.findByText('Attendance');
+  await screen.unmount();
+
+  const ann = store.find('users', { email: 'ann@example.com' })!;
+  for (const { id, userId } of store.where('members', { teamId }))
+    if (userId !== ann.id) store.remove('members', { id });
+  const app = await mountApp();
+  await screen.findByText('Add an Event First');
+  expect(screen.queryByText('Riverside Sports')).toBeNull();
+  await press(app, 'Invite Members');
+  await waitFor(() => expect(app.getState().route.names.at(-1)).toBe('selectAddingTeamMembersMethods'));
+  await screen.unmount();
+
+  await standIn.as('ann@example.com', 'POST', `teams/${teamId}/posts`, {
+    title: 'Hello',
+    content: '',
+    postType: 'post',
+  });
+  await mountApp();
+  await screen.findByText('Add Events!');
+  expect(screen.getByRole('button', { name: /Hello/ })).toBeOnTheScreen();
+});
+
+test('a pull brings what others have written meanwhile; a switch of teams leaves nothing of the old one', async () => {
+  standIn.loadDemo();
+  const { actions, getState } = await mountApp();
+  const { id } = getState().currentTeam;
+  let page = await screen.findByRole('button', { name: /Extra batting practice/ });
+  await standIn.as('bob@example.com', 'POST', `teams/${id}/posts`, {
+    title: 'Lost glove',
+    content: '',
+    postType: 'post',
+  });
+  while (page.type !== 'RCTScrollView') page = page.parent!;
+  await act(async () => page.props.refreshControl.props.onRefresh());
+  expect(await screen.findByRole('button', { name: /Lost glove/ })).toBeOnTheScreen();
+
+  const other = getState().myTeams.data.find((team) => team.id !== id)!;
+  await act(async () => void actions.setCurrentTeamIfNeeded(other));
+  expect(screen.queryByText('Lost glove')).toBeNull();
+  expect(await screen.findByRole('button', { name: /Christmas dinner/ })).toBeOnTheScreen();
+});
+
+test('a hint that was closed stays away', async () => {
+  store.remove('posts', { teamId: store.find('teams', { name: 'Alder Park Comets' })!.id });
+  const app = await mountApp();
+  await press(app, 'Close: Add Posts!');
+  expect(await screen.findByText('No Post Yet')).toBeOnTheScreen();
+  await screen.unmount();
+  await mountApp();
+  expect(await screen.findByText('No Post Yet')).toBeOnTheScreen();
+});
+
+test('what failed to load says so, and comes at another try', async () => {
+  standIn.refuseNext(/GET .*\/posts/, 503);
+  standIn.refuseNext(/GET .*upcomingEvents/, 503); // of the schedule
+  standIn.refuseNext(/GET .*upcomingEvents/, 503);
+  const app = await mountApp();
+  expect(await screen.findAllByRole('button', { name: 'Retry' })).toHaveLength(2);
+  expect(screen.queryByText('No Post Yet')).toBeNull();
+  await press(app, 'Retry');
+  await press(app, 'Retry');
+  expect(await screen.findByRole('button', { name: /Extra batting practice/ })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: /^League game: River Foxes/ })).toBeOnTheScreen();
+});
+
+test('an ad counts each time it is shown, and leads out of the app', async () => {
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
+  const seen = () => standIn.calls.filter((call) => call.includes('seen')).length;
+  await mountApp();
+  await screen.findByText('Riverside Sports');
+  expect(screen.queryByText('Recommended for Your Team')).toBeNull(); // in Japan alone
+  await waitFor(() => expect(seen()).toBeGreaterThan(1));
+  const before = seen();
+  await screen.unmount();
+  const app = await mountApp();
+  await waitFor(() => expect(seen()).toBe(before + 2));
+  await press(app, 'Learn More', 'link');
+  await waitFor(() => expect(open).toHaveBeenCalledWith(expect.stringMatching(/ad$/)));
+});
+
+test('without an ad server, or when it fails, the home screen is there all the same', async () => {
+  standIn.refuseNext(/v2$/, 500);
+  await mountApp();
+  await screen.findByText('Posts');
+  expect(screen.queryByText('Riverside Sports')).toBeNull();
+  await screen.unmount();
+  const server = jest.replaceProperty(appConfig, 'AD_SERVER', undefined);
+  await mountApp();
+  await screen.findByText('Posts');
+  expect(screen.queryByText('Riverside Sports')).toBeNull();
+  server.restore();
+});
+
+test('when a game was, in a word where there is one', () => {
+  const at = (daysAgo: number, allDay = false) =>
+    whenOf({ startsAt: dayjs().subtract(daysAgo, 'days').hour(18).minute(0).toISOString(), allDay });
+  expect([at(0), at(1), at(1, true)]).toEqual(['Today 18:00', 'Yesterday 18:00', 'Yesterday']);
+  expect(at(5)).toBe(dayjs().subtract(5, 'days').format('YYYY/MM/DD (ddd) [18:00]'));
+});
+
+test('each kind of sport counts its own points', () => {
+  const common = { id: 1, createdAt: '' };
+  expect([
+    pointsOf({ __typename: 'BaseballScore', usRun: 3, opponentRun: 1, latter: true, ...common }),
+    pointsOf({ __typename: 'FootballScore', usFullTime: 2, opponentFullTime: 2, ...common }),
+    pointsOf({ __typename: 'WomensLacrosseScore', us: 0, opponent: 7, ...common }),
+  ]).toEqual([
+    [3, 1],
+    [2, 2],
+    [0, 7],
+  ]);
+});

@@ -1,0 +1,86 @@
+// The way to the score of a game that the home screen shows.
+
+import type { To } from '@/screens/kit/routes';
+import type { Walker } from '@/screens/kit/screen';
+import {
+  isBaseball,
+  isCombatSports,
+  isFootball,
+  isFutsal,
+  isGoalSports,
+  isLacrosse,
+  isNetSports,
+} from '@/sports/sports';
+import type { Actions } from '@/store/kit/types';
+import type { RecentCreatedFinalScore, RecentEndGame } from '@/store/later/results';
+
+const sheet = (component: string): To => ({
+  name: component.charAt(0).toLowerCase() + component.slice(1),
+  component,
+});
+const loadFinalScore = (actions: Actions, id: number) => [actions.fetchEvent(id), actions.fetchGameFinalScore(id)];
+
+interface Editor {
+  of: (sportId: number) => boolean;
+  load: (actions: Actions, id: number) => Promise<unknown>[];
+  to: To;
+}
+/** Where a final score is typed in, by sport. The first row that fits counts. */
+const editors: readonly Editor[] = [
+  {
+    of: isBaseball,
+    load: (actions, id) => {
+      actions.change('scores.showScrollableTabView', true);
+      return [
+        ...loadFinalScore(actions, id),
+        actions.fetchBaseballGameSettings(id),
+        actions.fetchBaseballPlaysByGameId(id),
+      ];
+    },
+    to: 'editBaseballFinalScore',
+  },
+  { of: isFutsal, load: loadFinalScore, to: sheet('EditFutsalFinalScore') },
+  { of: isFootball, load: loadFinalScore, to: sheet('EditFootballFinalScore') },
+  { of: isLacrosse, load: loadFinalScore, to: sheet('EditLacrosseFinalScore') },
+  { of: isCombatSports, load: loadFinalScore, to: sheet('EditCombatSportsFinalScore') },
+  { of: isNetSports, load: loadFinalScore, to: sheet('EditNetSportsFinalScore') },
+  {
+    of: isGoalSports,
+    load: (actions, id) => [
+      actions.fetchEvent(id),
+      actions.fetchScore(id, (score) => void actions.setScoreFormData(score)),
+    ],
+    to: 'finalScore',
+  },
+];
+
+/** Opens the form for the score of a game that has ended, when all it shows is there. */
+export async function keepScore({ actions, getState, navigator }: Walker, { id }: Pick<RecentEndGame, 'id'>) {
+  const sportId = getState().currentTeam.sportId ?? 0;
+  const editor = editors.find((one) => one.of(sportId));
+  if (editor) {
+    await Promise.allSettled(editor.load(actions, id));
+    return navigator.showModal(editor.to);
+  }
+  actions.fetchEvent(id);
+  actions.fetchScore(id);
+  actions.fetchFormations(id);
+  return navigator.push('score');
+}
+
+export function openFinalScore({ actions, getState, navigator }: Walker, eventId: number) {
+  actions.fetchScore(eventId);
+  actions.fetchEvent(eventId);
+  if (isBaseball(getState().currentTeam.sportId ?? 0)) actions.change('score.showingMatchup', true);
+  actions.change('scores.showScrollableTabView', true);
+  return navigator.push('score');
+}
+
+type FinalScore = NonNullable<RecentCreatedFinalScore['finalScore']>;
+
+/** Our points and theirs; each kind of sport counts its own. */
+export function pointsOf(score: FinalScore): [us: number, opponent: number] {
+  if ('usRun' in score) return [score.usRun, score.opponentRun];
+  if ('usFullTime' in score) return [score.usFullTime, score.opponentFullTime];
+  return [score.us, score.opponent];
+}

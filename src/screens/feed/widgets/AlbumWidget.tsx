@@ -1,0 +1,60 @@
+import { useEffect } from 'react';
+import { View } from 'react-native';
+import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import type { AlbumFileRecord } from '@/store/later/album';
+import { styles } from '@/theme/theme';
+import { Widget, WidgetHead } from './Widget';
+
+const SHOWN = 3;
+const note = (target: string) => void addUserActivity('feed', 'feed/widgets/albumWidget', target, ActionType.Tap);
+
+export const isViewable = ({ status }: Pick<AlbumFileRecord, 'status'>) => status === 'Viewable';
+
+/** The newest photos and videos. */
+export function AlbumWidget({ actions, navigator }: Walker) {
+  const s = useStyles();
+  const files = useStore(({ albumFiles }) => albumFiles.data);
+  // The list is that of the album's own page, which may have narrowed it.
+  const isNarrowed = useStore(
+    ({ albumFiles, route }) => Object.keys(albumFiles.filter).length > 0 && route.names.join() === 'feed',
+  );
+  useEffect(() => {
+    if (isNarrowed) actions.fetchAlbumFiles();
+  }, [isNarrowed, actions]);
+  const seeAll = () => navigator.push('albumFiles');
+  const open = (file: AlbumFileRecord) => {
+    note('albumFileDetail');
+    actions.selectAlbumFile(file);
+    return navigator.push('albumFileDetail');
+  };
+  return (
+    <Widget hasButtons onPress={seeAll}>
+      <WidgetHead
+        title="albumWidget.title"
+        onSeeAll={() => {
+          note('seeMoreButton');
+          return seeAll();
+        }}
+      />
+      <View style={s.row}>
+        {files
+          .filter(isViewable)
+          .slice(0, SHOWN)
+          .map((file) => (
+            <View key={file.id} style={s.file}>
+              <AlbumFileListItem albumFile={file} onPress={() => open(file)} />
+            </View>
+          ))}
+      </View>
+    </Widget>
+  );
+}
+
+const useStyles = styles(() => ({
+  row: { flexDirection: 'row', gap: 16 },
+  /** A third of the row, however many there are. */
+  file: { flexBasis: '29%', maxWidth: '31%', flexGrow: 1, borderRadius: 8, overflow: 'hidden' },
+}));

@@ -1,0 +1,77 @@
+import { Pressable, Text, View } from 'react-native';
+import type { PostRecord } from '@/api/records';
+import { Icon, type IconName } from '@/components/Icon';
+import { kindOf, PostKindIcon } from '@/screens/kit/postKinds';
+import { styles, useTheme } from '@/theme/theme';
+import { fromNow } from '@/utils/dates';
+
+/** A post in two lines: who and when, and what it says first. */
+export function PostRow({ post, onPress }: { post: PostRecord; onPress: () => unknown }) {
+  const s = useStyles();
+  const { secondaryText } = useTheme();
+  const { userName, createdAt, title, content, files, reactionsCount } = post;
+  const kind = kindOf(post);
+  const text = title || content;
+  return (
+    <Pressable role="button" style={({ pressed }) => [s.row, pressed && s.pressed]} onPress={() => onPress()}>
+      <View style={s.texts}>
+        <View style={s.line}>
+          {kind !== 'post' && (
+            <>
+              <PostKindIcon kind={kind} size={16} color={secondaryText} />
+              <View style={s.dot} />
+            </>
+          )}
+          <Text numberOfLines={1} style={s.name}>
+            {userName.String}
+          </Text>
+          <View style={s.dot} />
+          <Text numberOfLines={1} style={s.time}>
+            {fromNow(createdAt)}
+          </Text>
+        </View>
+        {text ? (
+          <Text numberOfLines={1} style={[s.text, !!title && s.title]}>
+            {text}
+          </Text>
+        ) : null}
+      </View>
+      {files.length > 0 && <Count icon="image" count={files.length} />}
+      <Count icon="thumb-up" count={reactionsCount} />
+    </Pressable>
+  );
+}
+
+function Count({ icon, count }: { icon: IconName; count: number }) {
+  const s = useStyles();
+  const { hintText } = useTheme();
+  return (
+    <View style={s.count}>
+      <Icon name={icon} size={20} color={hintText} />
+      <Text style={s.number}>{count}</Text>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 60,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    borderRadius: 8,
+    backgroundColor: colors.postsWidget.itemBackgroundColor,
+  },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1, gap: 4 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: colors.hintText },
+  name: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  time: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  text: { fontSize: 15, lineHeight: 21, color: colors.primaryText },
+  title: { fontWeight: '600' },
+  count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  number: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+}));

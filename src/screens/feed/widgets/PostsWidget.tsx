@@ -1,0 +1,65 @@
+import { Text, View } from 'react-native';
+import { Button } from '@/components/Button';
+import { messageOf } from '@/components/ErrorView';
+import { PointAddButton } from '@/components/PointAddButton';
+import { t } from '@/i18n/t';
+import { openPost } from '@/screens/kit/roads/openPost';
+import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { styles } from '@/theme/theme';
+import { PostRow } from './PostRow';
+import { ReminderBanner } from './ReminderBanner';
+import { Widget, WidgetHead } from './Widget';
+
+const SHOWN = 3;
+
+/** The newest posts, and the way to write one. */
+export function PostsWidget(walker: Walker) {
+  const s = useStyles();
+  const { actions, getState, navigator } = walker;
+  const { data, error, loaded } = useStore(({ homePosts }) => homePosts);
+  const isDue = useStore(({ currentTeam, homePosts }) => !currentTeam.hasCreatedPost && homePosts.showReminder);
+  const write = () => navigator.showBottomModal('PostModal');
+  const seeAll = () => {
+    if (!getState().posts.query) actions.change('posts.showSearch', false);
+    return navigator.push('posts');
+  };
+  const hasFailed = !!error && !loaded && !data.length;
+  return (
+    <Widget>
+      <WidgetHead title="posts" onSeeAll={data.length ? seeAll : undefined}>
+        <PointAddButton text="postsWidget.addButton" onPress={write} />
+      </WidgetHead>
+      {data.length > 0 && (
+        <View style={s.rows}>
+          {data.slice(0, SHOWN).map((post, index) => (
+            <PostRow key={post.id} post={post} onPress={() => openPost(walker, post, index)} />
+          ))}
+        </View>
+      )}
+      {hasFailed && (
+        <View>
+          <Text style={s.none}>{messageOf(error)}</Text>
+          <Button type="flat" text="retry" onPress={() => actions.fetchPosts(true)} />
+        </View>
+      )}
+      {isDue && !hasFailed && (
+        <ReminderBanner
+          icon="note-add"
+          title="postBanner.title"
+          text="postBanner.description"
+          button="postBanner.createButton"
+          tips="posts/post/"
+          onPress={write}
+          onClose={actions.setShowCreatePostReminderBanner}
+        />
+      )}
+      {!isDue && !hasFailed && !data.length && <Text style={s.none}>{t('postsWidget.emptyText')}</Text>}
+    </Widget>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  rows: { gap: 4 },
+  none: { paddingVertical: 12, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
+}));

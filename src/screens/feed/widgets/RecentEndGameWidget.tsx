@@ -1,0 +1,69 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { Button } from '@/components/Button';
+import { t } from '@/i18n/t';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import type { Walker } from '@/screens/kit/screen';
+import type { RootState } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+import type { RecentEndGame } from '@/store/later/results';
+import { styles } from '@/theme/theme';
+import { keepScore } from '../finalScore';
+import { Widget } from './Widget';
+
+/** "Today 18:00" */
+export function whenOf({ startsAt, allDay }: Pick<RecentEndGame, 'startsAt' | 'allDay'>) {
+  const start = dayjs(startsAt);
+  const isOn = (day: dayjs.Dayjs) => start.isSame(day, 'day');
+  const day = isOn(dayjs())
+    ? t('recentEndGamesWidget.today')
+    : isOn(dayjs().subtract(1, 'day'))
+      ? t('recentEndGamesWidget.yesterday')
+      : start.format('YYYY/MM/DD (ddd)');
+  return allDay ? day : `${day} ${start.format('HH:mm')}`;
+}
+
+/** The last game, while it lacks its score. */
+export const openGameOf = ({ recentEndGames: { loaded, data } }: RootState) =>
+  loaded && data[0]?.opponentName && !data[0].finalScore ? data[0] : undefined;
+
+/** A game is over, and nobody has written down how it went. */
+export function RecentEndGameWidget(walker: Walker) {
+  const s = useStyles();
+  const game = useStore(openGameOf);
+  const ownName = useStore(({ currentTeam }) => currentTeam.name);
+  const [isOpening, setOpening] = useState(false);
+  if (!game) return null;
+  const press = async () => {
+    setOpening(true);
+    void addUserActivity('feed', 'feed/widgets/recentEndGameWidget', 'createScoreButton', ActionType.Tap);
+    await keepScore(walker, game);
+    setOpening(false);
+  };
+  return (
+    <Widget>
+      {game.tournamentName ? <Text style={s.small}>{game.tournamentName}</Text> : null}
+      <View style={s.row}>
+        <View style={s.teams}>
+          <Text style={s.team}>{game.teamName || ownName}</Text>
+          <Text style={s.team}>
+            <Text style={s.versus}>vs </Text>
+            {game.opponentName}
+          </Text>
+        </View>
+        <Text style={s.when}>{whenOf(game)}</Text>
+      </View>
+      <Button text="recentEndGamesWidget.createScoreButton" busy={isOpening} onPress={press} />
+    </Widget>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  small: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  teams: { flex: 1, gap: 4 },
+  team: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
+  versus: { color: colors.secondaryText },
+  when: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
+}));

@@ -1,0 +1,85 @@
+import { Pressable, Text, View } from 'react-native';
+import type { EventRecord } from '@/api/records';
+import { Icon, type IconName } from '@/components/Icon';
+import { openEvent } from '@/screens/kit/roads/openEvent';
+import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import { styles, useTheme } from '@/theme/theme';
+import { formatEventDay } from '@/utils/eventDates';
+import { setDayWeatherInfo } from '@/utils/weather';
+
+/** One of the next events, as small as it can be read. */
+export function UpcomingEventsCard({ event, ...walker }: { event: EventRecord } & Walker) {
+  const s = useStyles();
+  const { notReadyIconColor } = useTheme();
+  const forecast = useStore(({ eventDayWeathers }) => setDayWeatherInfo(eventDayWeathers.data, event.id));
+  return (
+    <Pressable
+      role="button"
+      style={({ pressed }) => [s.card, pressed && s.pressed]}
+      onPress={() => openEvent(walker, event, { from: 'UpcomingEvents' })}
+    >
+      <View style={[s.side, event.eventType === 'game' && s.game]} />
+      <View style={s.texts}>
+        <Text numberOfLines={2} style={s.title}>
+          {event.title}
+        </Text>
+        <Fact icon="schedule" text={formatEventDay(event)} />
+        {event.location && <Fact icon="place" text={event.location.name} />}
+        {forecast && <Fact icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
+      </View>
+      {event.equipmentNotReady && (
+        <View style={s.warning}>
+          <Icon name="FontAwesome:exclamation-triangle" size={10} color={notReadyIconColor} />
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+function Fact({ icon, text }: { icon?: IconName; text: string }) {
+  const s = useStyles();
+  const { secondaryText } = useTheme();
+  return (
+    <View style={s.fact}>
+      {icon && <Icon name={icon} size={14} color={secondaryText} />}
+      <Text numberOfLines={1} ellipsizeMode="clip" style={s.factText}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  card: {
+    width: 150,
+    height: 120,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    padding: 8,
+    paddingRight: 2,
+    borderRadius: 8,
+    backgroundColor: colors.content,
+  },
+  pressed: { opacity: 0.7 },
+  side: { width: 4, height: 104, borderRadius: 2, backgroundColor: colors.eventColor },
+  game: { backgroundColor: colors.gameColor },
+  texts: { flex: 1, height: 104, gap: 4 },
+  title: { flexGrow: 1, fontSize: 14, lineHeight: 18, fontWeight: '700', color: colors.primaryText },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  factText: { flex: 1, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  warning: {
+    position: 'absolute',
+    top: -6,
+    right: -7,
+    width: 22,
+    height: 22,
+    borderRadius: 11,
+    borderWidth: 2,
+    borderColor: colors.background,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.notReadyIcon,
+  },
+}));

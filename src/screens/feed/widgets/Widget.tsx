@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { type TextKey, t } from '@/i18n/t';
+import { styles } from '@/theme/theme';
+
+interface WidgetProps {
+  /** A tap anywhere on it that nothing else takes. */
+  onPress?: () => unknown;
+  /** There are buttons in it, one of which does the same: screen readers find that. */
+  hasButtons?: boolean;
+  children: ReactNode;
+}
+
+/** The card that everything on the home screen stands in. */
+export function Widget({ onPress, hasButtons, children }: WidgetProps) {
+  const s = useStyles();
+  if (!onPress) return <View style={s.widget}>{children}</View>;
+  return (
+    <Pressable
+      role={hasButtons ? undefined : 'button'}
+      accessible={!hasButtons}
+      focusable={!hasButtons}
+      style={({ pressed }) => [s.widget, pressed && s.pressed]}
+      onPress={() => onPress()}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+interface WidgetHeadProps {
+  title: TextKey;
+  /** Beside the title. */
+  children?: ReactNode;
+  /** Leads to all there is. */
+  onSeeAll?: () => unknown;
+}
+
+export function WidgetHead({ title, children, onSeeAll }: WidgetHeadProps) {
+  const s = useStyles();
+  return (
+    <View style={s.head}>
+      <Text role="heading" style={s.title}>
+        {t(title)}
+      </Text>
+      {children}
+      {onSeeAll && (
+        <Pressable
+          role="link"
+          aria-label={`${t('seeAll')}: ${t(title)}`}
+          hitSlop={12}
+          style={({ pressed }) => [s.all, pressed && s.pressed]}
+          onPress={() => onSeeAll()}
+        >
+          <Text style={s.allText}>{t('seeAll')}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  widget: {
+    marginHorizontal: 16,
+    padding: 16,
+    gap: 12,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: colors.content,
+  },
+  pressed: { opacity: 0.7 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 28 },
+  title: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
+  all: { marginLeft: 'auto', paddingLeft: 8, paddingVertical: 4 },
+  allText: { fontSize: 13, lineHeight: 18, color: colors.textLink },
+}));

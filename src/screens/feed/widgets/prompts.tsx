@@ -1,0 +1,113 @@
+// What a team that has only just begun could do next.
+import { Text, View } from 'react-native';
+import { Button } from '@/components/Button';
+import { Link } from '@/components/Link';
+import { appConfig } from '@/config/appConfig';
+import { locale, type TextKey, t } from '@/i18n/t';
+import { LinkedMember } from '@/img/scenes/members';
+import type { Walker } from '@/screens/kit/screen';
+import { styles } from '@/theme/theme';
+import { addEvent } from '../addEvent';
+import { ReminderBanner } from './ReminderBanner';
+import { Widget } from './Widget';
+
+/** The first event or the first post. */
+export function CreateContentReminderWidget(walker: Walker) {
+  const s = useStyles();
+  return (
+    <Widget>
+      <Words title="createContentReminderWidget.title" text="createContentReminderWidget.description" />
+      <View style={s.buttons}>
+        <Button
+          text="createContentReminderWidget.createEventButton"
+          onPress={() => addEvent(walker, 'CreateContentReminderWidget')}
+        />
+        <Button
+          type="secondary"
+          text="createContentReminderWidget.createPostButton"
+          onPress={() => walker.navigator.showBottomModal('PostModal')}
+        />
+      </View>
+      <Help video="checkVideoCreateEvent" at={appConfig.createEventVideoURL} questions="hc/ja" />
+    </Widget>
+  );
+}
+
+/** An administrator who is still alone. */
+export function InviteMemberWidget({ actions, navigator }: Walker) {
+  const s = useStyles();
+  const invite = () => {
+    actions.clearFiles();
+    openInvitations({ actions, navigator });
+  };
+  return (
+    <Widget>
+      <View style={s.picture}>
+        <LinkedMember />
+      </View>
+      <Words title="inviteMemberWidget.title" text="inviteMemberWidget.text" />
+      <View style={s.buttons}>
+        <Button text="inviteMemberWidget.inviteButton" onPress={invite} />
+      </View>
+      <Help
+        video="inviteMemberWidget.inviteMemberVideo"
+        at={appConfig.inviteMembersVideoURL}
+        questions="hc/ja/articles/15630802404121"
+      />
+    </Widget>
+  );
+}
+
+/** The same beside all that the team has by now. */
+export const InviteMemberSmallWidget = ({ actions, navigator }: Walker) => (
+  <View style={{ marginHorizontal: 16 }}>
+    <ReminderBanner
+      isCard
+      icon="person-add"
+      title="inviteMemberSmallWidget.title"
+      text="inviteMemberSmallWidget.text"
+      button="inviteMemberWidget.inviteButton"
+      tips="posts/team_member_invitation/"
+      onPress={() => openInvitations({ actions, navigator })}
+      onClose={actions.setShowInviteMembetReminderWidget}
+    />
+  </View>
+);
+
+function openInvitations({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>) {
+  actions.clearTeamMember();
+  void navigator.push('selectAddingTeamMembersMethods');
+}
+
+function Words({ title, text }: { title: TextKey; text: TextKey }) {
+  const s = useStyles();
+  return (
+    <View style={s.words}>
+      <Text role="heading" style={s.title}>
+        {t(title)}
+      </Text>
+      <Text style={s.text}>{t(text)}</Text>
+    </View>
+  );
+}
+
+/** There is help in Japanese alone. */
+function Help({ video, at, questions }: { video: TextKey; at: string; questions: string }) {
+  const s = useStyles();
+  if (locale.language !== 'ja') return null;
+  return (
+    <View style={s.help}>
+      <Link text={video} url={at} />
+      <Link text="faq" url={appConfig.zendeskURL + questions} />
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  words: { gap: 8 },
+  title: { fontSize: 18, lineHeight: 24, fontWeight: '600', color: colors.primaryText },
+  text: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  buttons: { gap: 16, paddingTop: 8 },
+  picture: { alignSelf: 'center', width: 240, maxWidth: '100%' },
+  help: { alignItems: 'center', gap: 16, paddingTop: 8 },
+}));

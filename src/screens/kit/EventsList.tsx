@@ -1,0 +1,82 @@
+import { useEffect, useRef } from 'react';
+import { View } from 'react-native';
+import { IconButton } from '@/components/IconButton';
+import { ItemRow } from '@/components/ItemRow';
+import { List } from '@/components/List';
+import { SearchBar } from '@/components/SearchBar';
+import { t } from '@/i18n/t';
+import type { EventSearchResult } from '@/store/events/searchEvents';
+import { useStore } from '@/store/kit/use';
+import { useTheme } from '@/theme/theme';
+import { formatEventDate } from '@/utils/eventDates';
+import type { Walker } from './screen';
+
+interface EventsListProps extends Walker {
+  /** An event was chosen, or the chosen one let go. */
+  onSelectedEvent?: () => unknown;
+}
+
+/** How long typing has to pause before the search begins. */
+const PAUSE = 300;
+
+/** Finds the team's events by a word and a period, to choose one. Whoever opens it has begun the search. */
+export function EventsList({ actions, navigator, onSelectedEvent }: EventsListProps) {
+  const { searchEvents: colors } = useTheme();
+  const found = useStore((s) => s.searchEvents);
+  const { filter, selectedEvent, pageInfo } = found;
+  const hasPeriod = !!(filter.from || filter.to);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const search = (word: string) => {
+    actions.change('searchEvents.filter.word', word);
+    clearTimeout(timer.current);
+    timer.current = setTimeout(actions.searchEvents, PAUSE);
+  };
+  return (
+    <View style={{ flex: 1 }}>
+      <SearchBar placeholder="searchEvents.searchPlaceholder" text={filter.word ?? ''} onChange={search}>
+        <IconButton
+          icon="date-range"
+          name={t('label.filter')}
+          color={hasPeriod ? colors.calendarActiveColor : colors.calendarInactiveColor}
+          onPress={() => navigator.showOverlay('PeriodCalendarModal')}
+        />
+      </SearchBar>
+      <List
+        of={{ ...found, loading: false }} // what was found before stays while one types
+        rows={found.data}
+        row={(event) => (
+          <EventsListItem
+            event={event}
+            selected={event.id === selectedEvent?.id}
+            onPress={() => {
+              actions.selectEventSearchResult(event.id);
+              onSelectedEvent?.();
+            }}
+          />
+        )}
+        empty={hasPeriod || filter.word ? nothingFound : nothingThere}
+        onRefresh={actions.searchEvents}
+        onEnd={() => pageInfo.hasNextPage && actions.loadMoreEventsSearchResult()}
+      />
+    </View>
+  );
+}
+
+const nothingThere = { title: 'searchEvents.emptyTitle', content: 'searchEvents.emptyContent' } as const;
+const nothingFound = { title: 'searchEvents.notFoundTitle', content: 'searchEvents.notFoundContent' } as const;
+
+interface EventsListItemProps {
+  event: EventSearchResult;
+  selected?: boolean;
+  onPress?: () => void;
+  /** Lets the event go. */
+  handleClose?: () => void;
+}
+
+/** An event to choose, or the chosen one. */
+export const EventsListItem = ({ event, handleClose, ...row }: EventsListItemProps) => (
+  <ItemRow title={event.title} subtitle={formatEventDate(event)} icon="date-range" {...row}>
+    {handleClose && <IconButton icon="close" name={t('label.remove')} onPress={handleClose} />}
+  </ItemRow>
+);

@@ -1,0 +1,27 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { Pressable } from 'react-native';
+import type { AdDecision } from '@/api/records';
+import { openPage } from '@/platform/openPage';
+import { AdCard } from './AdCard';
+import { contentOf } from './useAd';
+
+/** Until the picture is there. */
+const USUAL = 6 / 5;
+
+/** An ad with a picture of any shape. */
+export function MainAd({ ad }: { ad: AdDecision }) {
+  const [aspectRatio, setAspectRatio] = useState(USUAL);
+  return (
+    <AdCard ad={ad}>
+      <Pressable accessible={false} focusable={false} onPress={() => void openPage(ad.clickUrl)}>
+        <Image
+          source={contentOf(ad).ctBannerFileURL}
+          contentFit="contain"
+          style={{ width: '100%', aspectRatio }}
+          onLoad={({ source: { width, height } }) => width && height && setAspectRatio(width / height)}
+        />
+      </Pressable>
+    </AdCard>
+  );
+}

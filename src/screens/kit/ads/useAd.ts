@@ -1,0 +1,11 @@
+import type { AdDecision } from '@/api/records';
+import type { Decisions } from '@/store/ads/ads';
+import { useStore } from '@/store/kit/use';
+
+export type Place = Exclude<keyof Decisions, 'recommend' | 'campaignsMediumRectangle'>;
+
+/** What the ad server chose for a place. */
+export const useAd = (place: Place): AdDecision | undefined =>
+  useStore(({ ads }) => (ads.loaded ? (ads.data.decisions?.[place] ?? undefined) : undefined));
+
+export const contentOf = ({ contents }: AdDecision) => contents?.[0]?.data ?? {};

@@ -1,0 +1,31 @@
+import { Text, View } from 'react-native';
+import type { PublishLevel } from '@/api/records';
+import { Icon } from '@/components/Icon';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+
+/** In the order in which they are offered. */
+export const levels = ['fan', 'private'] as const satisfies readonly PublishLevel[];
+export const iconOf = (level?: PublishLevel) => (level === 'fan' ? 'follower' : 'lock');
+
+/** Who can see something, in words. */
+export function Level({ level }: { level: PublishLevel }) {
+  const s = useStyles();
+  const { hintText } = useTheme();
+  return (
+    <View style={s.line}>
+      <Icon name={iconOf(level)} color={hintText} />
+      <View style={s.texts}>
+        <Text style={s.name}>{t(`publishStatus.${level}.name`)}</Text>
+        <Text style={s.about}>{t(`publishStatus.${level}.desc`)}</Text>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  texts: { flex: 1 },
+  name: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
+  about: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+}));

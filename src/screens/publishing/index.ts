@@ -1,0 +1,12 @@
+import type { ScreenRows } from '../kit/screen';
+
+// A game's score is seen by those who see the game.
+export const screens: ScreenRows = {
+  EventPublishStatusModal: () => import('./levels').then((m) => m.EventLevel),
+  EditEventPublishStatusModal: () => import('./levels').then((m) => m.EditEventLevel),
+  EditEventPublishStatusSimpleModal: () => import('./levels').then((m) => m.ChooseEventLevel),
+  ScorePublishStatusModal: () => import('./levels').then((m) => m.ScoreLevel),
+  EditScorePublishStatusModal: () => import('./levels').then((m) => m.EditScoreLevel),
+  EventSharingOptionSpec: () => import('./SharingOptions').then((m) => m.EventSharingOptions),
+  ScoreSharingOptionSpec: () => import('./SharingOptions').then((m) => m.ScoreSharingOptions),
+};

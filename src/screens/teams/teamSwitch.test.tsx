@@ -1,0 +1,70 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { mountApp } from '../../../test/app';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+/** Ann is in a second team, which has only her. */
+async function openAnn() {
+  await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  await Promise.all(['currentTeam', 'recentActiveTeams'].map((key) => storage.delete(key)));
+  const app = await mountApp();
+  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const [comets, owls] = ['Alder Park Comets', 'Night Owls'].map((name) => store.find('teams', { name })!.id);
+  /** As a notification of another team does it, over whatever is open. */
+  const switchTo = (id: number) =>
+    act(
+      async () => void app.actions.setCurrentTeamIfNeeded(app.getState().myTeams.data.find((team) => team.id === id)!),
+    );
+  return { ...app, press, switchTo, comets: comets!, owls: owls! };
+}
+const seen = () => JSON.stringify(screen.toJSON());
+
+test('a save that is under way at a team switch ends in its own team, and is sent there again', async () => {
+  const { press, user, actions, open, switchTo, comets, owls } = await openAnn();
+  await act(async () => void actions.fetchTeamMembers());
+  await open('teamMembers');
+  await press(/Bob Cole/);
+  await press('Edit');
+  const number = await screen.findByLabelText('Number');
+  await user.clear(number);
+  await user.type(number, '88');
+  standIn.slowNext(/PUT .*teamMembers/, 80);
+  standIn.refuseNext(/PUT .*teamMembers/, 503, { message: 'Back in a minute' });
+  await press('SAVE');
+  await switchTo(owls);
+  await screen.findByText('Back in a minute');
+  expect(seen()).not.toMatch(/Bob Cole|Alder Park/);
+
+  const before = standIn.calls.length;
+  await press('Retry');
+  await waitFor(() => expect(store.where('members', { number: '88' })).toMatchObject([{ teamId: comets }]));
+  await waitFor(() => expect(standIn.calls.slice(before).join()).toMatch(`teams/${owls}/teamMembersByTypes`));
+  expect(seen()).not.toMatch(/Bob Cole|Alder Park/);
+});
+
+test('what loads at a team switch never shows in the next team, and its forms close', async () => {
+  const { press, getState, actions, openModal, open, switchTo, comets, owls } = await openAnn();
+  standIn.slowNext(/GET .*teamMembersByTypes/, 80);
+  await act(async () => void actions.fetchTeamMembers());
+  await open('teamMembers');
+  actions.selectTeam(getState().currentTeam as never);
+  await openModal('editTeamProfile');
+  await screen.findByLabelText('Name');
+  await switchTo(owls);
+  await waitFor(() => expect(screen.queryByLabelText('Name')).toBeNull());
+
+  await press(/^Menu/);
+  await press(/^Team Members/);
+  await screen.findByText('Ann Baker');
+  await act(() => new Promise((done) => setTimeout(done, 100)));
+  expect(screen.queryByText('Bob Cole')).toBeNull();
+  expect(getState().team.data.id).toBeUndefined();
+
+  // There and back again: the first answer is not mixed up with the second.
+  await switchTo(comets);
+  await press(/^Menu/);
+  await press(/^Team Members/);
+  await screen.findByText('Bob Cole');
+});
