@@ -1,25 +1,37 @@
 import { gzipSync } from 'node:zlib';
 import { large } from '../standin/demo/large.ts';
-import { type Bench, openBare, openPhone, type Phone, push, showsTabs } from './phone.ts';
+import { BARE, type Bench, openPhone, type Phone, push, showsBare, showsTabs } from './phone.ts';
 
 const median = (numbers: number[]) => numbers.sort((a, b) => a - b)[numbers.length >> 1]!;
 const ms = (number: number) => `${Math.round(number)} ms`;
 const against = (value: number, aim: number) => (value > aim ? ' MISSED' : '');
 
+/** On the first visit, and when the browser has kept the code, which phones have from the beginning. */
+async function starts(phone: Phone, shows: (phone: Phone) => Promise<number>) {
+  const times = [await shows(phone)];
+  while (times.length < 4) {
+    await phone.page.waitForTimeout(1500); // the browser keeps code when it has time
+    await phone.page.reload({ waitUntil: 'commit' });
+    times.push(await shows(phone));
+  }
+  await phone.close();
+  return { first: times[0]!, later: times.at(-1)! };
+}
+
 /** From the address to the first screen with its content. */
 async function start(bench: Bench) {
-  const app: number[] = [];
-  const bare: number[] = [];
-  for (let i = 0; i < 5; i++) {
-    const phone = await openPhone(bench);
-    app.push(await showsTabs(phone));
-    await phone.close();
-    const other = await openBare(bench);
-    bare.push(other.shown);
-    await other.close();
+  const app: { first: number; later: number }[] = [];
+  const bare: typeof app = [];
+  for (let i = 0; i < 3; i++) {
+    app.push(await starts(await openPhone(bench), showsTabs));
+    bare.push(await starts(await openPhone(bench, BARE), showsBare));
   }
-  const ratio = median(app) / median(bare);
-  return `${ms(median(app))}, ${ratio.toFixed(1)} times the bare page's ${ms(median(bare))} (aim 2)${against(ratio, 2)}`;
+  const tell = (which: 'first' | 'later') => {
+    const [own, least] = [app, bare].map((times) => median(times.map((time) => time[which])));
+    const ratio = own! / least!;
+    return `${ms(own!)}, ${ratio.toFixed(1)} times the bare page's ${ms(least!)} (aim 2)${against(ratio, 2)}`;
+  };
+  return `${tell('first')}; later ${tell('later')}`;
 }
 
 /** From a touch to the first frame that shows what it leads to. */
@@ -49,7 +61,8 @@ async function tap(bench: Bench) {
     await phone.page.waitForTimeout(400); // a double tap doesn't count
   }
   await phone.close();
-  const other = await openBare(bench);
+  const other = await openPhone(bench, BARE);
+  await showsBare(other);
   const bare = await tapped(other, 'button', 'Bare', '#root div > div > div');
   await other.close();
   const [first = 0, ...later] = times;
@@ -85,7 +98,8 @@ async function fling(bench: Bench) {
     results.push(`${route} ${told}`);
     sum += count;
   }
-  const bare = await openBare(bench);
+  const bare = await openPhone(bench, BARE);
+  await showsBare(bare);
   await tapped(bare, 'button', 'Bare', '#root div > div > div');
   results.push(`the bare page's 500 words ${(await flung(bare)).told}`);
   await bare.close();
@@ -130,9 +144,10 @@ async function script(bench: Bench) {
     await close();
     return scripts.reduce((sum, one) => sum + gzipSync(new Uint8Array(one)).length, 0) / 1000;
   };
-  const app = await openPhone(bench);
+  const [app, bare] = [await openPhone(bench), await openPhone(bench, BARE)];
   await showsTabs(app);
-  const [own, least] = [await sizeOf(app), await sizeOf(await openBare(bench))];
+  await showsBare(bare);
+  const [own, least] = [await sizeOf(app), await sizeOf(bare)];
   return `${own.toFixed()} kB compressed before the first screen, the bare page's ${least.toFixed()} kB`;
 }
 

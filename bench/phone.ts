@@ -25,13 +25,6 @@ export async function openPhone({ server, browser }: Bench, path = ''): Promise<
   return { page, devtools, close: () => context.close() };
 }
 
-/** The bare page, and when it was `shown`. */
-export async function openBare(bench: Bench): Promise<Phone & { shown: number }> {
-  const phone = await openPhone(bench, 'bare/index.html');
-  const shown = await phone.page.evaluate(() => painted(() => document.querySelector('#root [role=button]')));
-  return { ...phone, shown };
-}
-
 /** What a screen is given, found in the running app: the build shows it nowhere. */
 interface ScreenProps {
   navigator: Record<'push' | 'pop', (route?: string) => Promise<void>>;
@@ -46,9 +39,10 @@ declare global {
 }
 
 function helpers() {
-  // The phone of somebody who knows the app: no welcome covers it.
+  // The phone of somebody who knows the app: no welcome covers it, and its menu has nothing new.
   for (const key of ['WELCOME_EVENTS', 'WELCOME_SCORES', 'WELCOME_ALBUM', 'isShownCoachMarks'])
     localStorage.setItem(key, 'true');
+  localStorage.setItem('humburgerMenuIcon', '"2021-12-01 10:00:00"');
   const frame = () => new Promise(requestAnimationFrame);
   globalThis.painted = async (is) => {
     const patience = performance.now() + 20_000;
@@ -78,6 +72,11 @@ function helpers() {
     throw new Error('No screen is shown');
   };
 }
+
+/** The path of the bare page. */
+export const BARE = 'bare/index.html';
+export const showsBare = ({ page }: Phone) =>
+  page.evaluate(() => painted(() => document.querySelector('#root [role=button]')));
 
 export const showsTabs = ({ page }: Phone) =>
   page.evaluate(() => painted(() => document.querySelector('[role=tab]') && isQuiet()));

@@ -14,7 +14,11 @@ const { values, positionals } = parseArgs({ allowPositionals: true, options: { l
 const app = await buildWeb(values.last);
 const bare = await buildBare();
 const code: AppCode = {
-  answer: (request, response) => (request.url?.startsWith('/bare/') ? bare : app).answer(request, response),
+  answer(request, response) {
+    const { url = '' } = request;
+    if (/_expo|assets/.test(url)) response.setHeader('cache-control', 'max-age=31536000, immutable');
+    (url.startsWith('/bare/') ? bare : app).answer(request, response);
+  },
 };
 const [server, browser] = await Promise.all([serveApp(code), openBrowser()]);
 for (const [name, measure] of Object.entries(figures)) {

@@ -31,6 +31,7 @@ export default async ({ open, standIn, url }: Stage) => {
     signUp('nora@example.com', 'Nora New'),
     signUp('omar@example.com', 'Omar Other'),
   ]);
+  await nora.reload(); // whoever leaves the app on the way goes on where they were
   await press(nora, 'Create Team');
   await type(nora, 'Name', 'Harbor Gulls');
   await press(nora, 'NEXT');
@@ -46,21 +47,26 @@ export default async ({ open, standIn, url }: Stage) => {
   await sees(nora, 'Please add your team members.');
   await press(nora, 'DONE');
 
-  await press(nora, 'Start Tutorial');
-  for (const hint of [/the tasks/, /your team schedule/, /past game results/, /leaderboard/, /photos/]) {
-    await sees(nora, hint);
+  const lookRound = async () => {
+    await press(nora, 'Start Tutorial');
+    for (const hint of [/the tasks/, /your team schedule/, /past game results/, /leaderboard/, /photos/]) {
+      await sees(nora, hint);
+      await press(nora, 'OK');
+    }
+    await press(nora, /^Access drawer menu/);
+    await sees(nora, /^Manage your team members/);
     await press(nora, 'OK');
-  }
-  await press(nora, /^Access drawer menu/);
-  await sees(nora, /^Manage your team members/);
-  await press(nora, 'OK');
-
-  await press(omar, /^Join Team/);
-  await type(omar, 'Find your team name or ID...', 'gulls');
-  await omar.getByText('Harbor Gulls').click();
-  await press(omar, 'Join');
-  await press(omar, 'OK');
-  await sees(omar, 'Request to join this team has been sent');
+  };
+  const join = async () => {
+    await press(omar, /^Join Team/);
+    await type(omar, 'Find your team name or ID...', 'gulls');
+    await omar.getByText('Harbor Gulls').click();
+    await press(omar, 'Join');
+    await press(omar, 'OK');
+    await sees(omar, 'Request to join this team has been sent');
+    await omar.reload();
+  };
+  await Promise.all([lookRound(), join()]);
 
   await press(nora, 'Menu');
   await press(nora, 'Team Settings');

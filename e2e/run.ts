@@ -62,13 +62,13 @@ function tell(name: string, { stack = '', message }: Error) {
 /** Whether it went well. */
 async function play(browser: Browser, name: string, code: AppCode): Promise<boolean> {
   const since = Date.now();
-  const { default: flow } = (await import(`./${name}.flow.ts`)) as { default: Flow };
   const { stage, crash, windows, close } = await createStage(browser, code);
   let timer: NodeJS.Timeout | undefined;
   const late = new Promise<never>((_, reject) => {
     timer = setTimeout(() => reject(new Error(`It takes more than ${LIMIT / 1000} seconds`)), LIMIT);
   });
   try {
+    const { default: flow } = (await import(`./${name}.flow.ts`)) as { default: Flow };
     await Promise.race([flow(stage), crash, late]);
     console.log(`✓ ${name} (${seconds(since)})`);
     return true;

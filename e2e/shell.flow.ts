@@ -8,6 +8,12 @@ export default async ({ open }: Stage) => {
     await page.waitForTimeout(300); // sooner it would count as a double tap
     await page.goBack();
   };
+  const swipe = async (from: number, to: number) => {
+    await page.mouse.move(from, 500);
+    await page.mouse.down();
+    await page.mouse.move(to, 500, { steps: 5 });
+    await page.mouse.up();
+  };
   const sees = (name: string) => page.getByRole('heading', { name, exact: true }).waitFor();
 
   await press('Close');
@@ -20,7 +26,7 @@ export default async ({ open }: Stage) => {
   await page.getByRole('tab', { name: 'Events' }).click();
   await press('Close'); // what the tab is good for, at the first visit
   await sees('Events');
-  await press('Menu');
+  await swipe(4, 200);
   await press('Eastbank Rovers');
   await sees('Eastbank Rovers');
 
@@ -39,6 +45,10 @@ export default async ({ open }: Stage) => {
 
   await page.reload();
   await sees('Eastbank Rovers');
+  await press('Menu');
+  await page.getByRole('button', { name: 'Logout' }).waitFor();
+  await swipe(200, 40);
+  await page.getByRole('button', { name: 'Logout' }).waitFor({ state: 'detached' });
   await press('Menu');
   await press('Logout');
   await press('Log In with Email');

@@ -37,7 +37,7 @@ export async function createStage(browser: Browser, code: AppCode) {
     context.setDefaultTimeout(PATIENCE);
     const page = await context.newPage();
     windows.push({ email, page });
-    page.on('pageerror', (error) => fail(error));
+    page.on('pageerror', ({ message }) => fail(new Error(`The app of ${email ?? 'nobody'} threw: ${message}`)));
     if (email) await context.request.post(`${url}1/login`, { data: { email, password: 'demo' } });
     await page.goto(url + path);
     if (email) await page.getByRole('tab').first().waitFor();

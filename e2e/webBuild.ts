@@ -54,7 +54,9 @@ async function build(): Promise<string> {
     rmSync(making, { recursive: true, force: true });
     throw new Error(`The web build failed:\n${said.join('')}`);
   }
-  renameSync(making, folder);
+  if (existsSync(folder))
+    rmSync(making, { recursive: true }); // another run was quicker
+  else renameSync(making, folder);
   return folder;
 }
 

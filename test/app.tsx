@@ -26,10 +26,7 @@ export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Option
 
   const { actions, getState } = host.store;
   const navigator = navigatorOf(host);
-  const settled = (run: () => unknown) =>
-    act(async () => {
-      await run();
-    });
+  const settled = <T,>(run: () => T) => act(async () => run());
   return {
     actions,
     getState,

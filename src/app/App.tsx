@@ -1,9 +1,10 @@
-import { Suspense, use, useState } from 'react';
+import { hide, preventAutoHideAsync } from 'expo-splash-screen';
+import { Suspense, use, useEffect, useState } from 'react';
 import { StatusBar } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Questions } from '@/components/ask';
 import { Menus } from '@/components/menus/menu';
+import { GestureRoot } from '@/platform/GestureRoot';
 import { StoreContext, useStore } from '@/store/kit/use';
 import { ThemeContext } from '@/theme/theme';
 import type { Host } from './host/createHost';
@@ -19,12 +20,18 @@ export function App() {
     </Suspense>
   );
 }
-const Started = ({ started }: { started: Promise<Host> }) => <Running host={use(started)} />;
+
+void preventAutoHideAsync(); // the launch picture stays until there is something to see
+function Started({ started }: { started: Promise<Host> }) {
+  const host = use(started);
+  useEffect(hide, []);
+  return <Running host={host} />;
+}
 
 /** The app as it stands around its screens. */
 export function Running({ host }: { host: Host }) {
   return (
-    <GestureHandlerRootView style={{ flex: 1 }}>
+    <GestureRoot style={{ flex: 1 }}>
       <SafeAreaProvider>
         <StoreContext value={host.store}>
           <HostContext value={host}>
@@ -32,7 +39,7 @@ export function Running({ host }: { host: Host }) {
           </HostContext>
         </StoreContext>
       </SafeAreaProvider>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
 

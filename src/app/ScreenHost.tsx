@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { type Appearance, AppearContext } from '@/screens/kit/appear';
-import { EmbedContext } from '@/screens/kit/Embedded';
+import { OthersContext } from '@/screens/kit/Embedded';
 import { BarContext } from '@/screens/kit/topBar';
 import { SightContext } from '@/store/kit/use';
 import type { Shown } from './host/createHost';
@@ -11,6 +11,9 @@ import { navigatorOf } from './host/navigator';
 import type { Opened } from './host/open';
 import { useSight } from './host/useSight';
 import { LoadedScreen } from './LoadedScreen';
+import { loadScreen } from './screens';
+
+const others = { Screen: LoadedScreen, load: loadScreen };
 
 /** Draws what was opened, and gives it all it works with. */
 export function ScreenHost({ screen }: { screen: Opened }) {
@@ -18,7 +21,7 @@ export function ScreenHost({ screen }: { screen: Opened }) {
   const [navigator] = useState(() => navigatorOf(host, screen));
   const sight = useSight(host, screen);
   const [onAppear] = useState(() => ({ appears, leaves }: Appearance) => {
-    const isInView = ({ layers }: Shown) => topOf(layers) === screen;
+    const isInView = ({ layers, hasDrawer }: Shown) => topOf(layers) === screen && !hasDrawer;
     if (isInView(host.get())) appears();
     return host.watch((before, after) => {
       if (!isInView(before) && isInView(after)) appears();
@@ -31,11 +34,11 @@ export function ScreenHost({ screen }: { screen: Opened }) {
     <BarContext value={screen.bar}>
       <SightContext value={sight}>
         <AppearContext value={onAppear}>
-          <EmbedContext value={LoadedScreen}>
+          <OthersContext value={others}>
             <View style={{ flex: 1 }} pointerEvents="box-none">
               <LoadedScreen {...props} {...{ component, route, navigator, actions, getState }} />
             </View>
-          </EmbedContext>
+          </OthersContext>
         </AppearContext>
       </SightContext>
     </BarContext>

@@ -42,6 +42,9 @@ export function loadScreen(component: string): Promise<Screen> {
   if (known) return known;
   const load = screens[component]?.() ?? Promise.resolve(PlainPage);
   loaded.set(component, load);
-  load.catch(() => loaded.delete(component));
+  load.then(
+    (value) => Object.assign(load, { status: 'fulfilled', value }), // React then draws it without a spinner before it
+    () => loaded.delete(component),
+  );
   return load;
 }

@@ -1,10 +1,10 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { styles, useTheme } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { Icon, type IconName } from './Icon';
+import { FastImage } from './media/FastImage';
 
 const SIZE = 40;
 
@@ -35,14 +35,7 @@ export function Avatar({ picture, icon, text, number, mark, selected, size = SIZ
   const letters = text === undefined ? number || undefined : String.fromCodePoint(text.codePointAt(0) ?? 0x20);
   const disc =
     picture && !selected && picture !== broken ? (
-      <Image
-        aria-hidden
-        source={picture}
-        recyclingKey={picture}
-        contentFit="cover"
-        style={[s.picture, round]}
-        onError={() => setBroken(picture)}
-      />
+      <FastImage uri={picture} style={[s.picture, round]} onError={() => setBroken(picture)} />
     ) : (
       <View aria-hidden style={[s.disc, s[state], round, ground && state === 'usual' && { backgroundColor: ground }]}>
         {selected || icon || letters === undefined ? (

@@ -20,17 +20,26 @@ interface CardHeaderProps {
 /** Who made what a card shows, and what can be done about it. */
 export function CardHeader({ name, picture, children, mark, menu, onPress }: CardHeaderProps) {
   const s = useStyles();
+  const maker = (
+    <>
+      <Avatar picture={picture} />
+      <View style={s.texts}>
+        <Text numberOfLines={2} style={s.name}>
+          {name}
+        </Text>
+        <View style={s.line}>{children}</View>
+      </View>
+    </>
+  );
   return (
     <View style={s.header}>
-      <Pressable role={onPress && 'button'} disabled={!onPress} style={s.maker} onPress={onPress}>
-        <Avatar picture={picture} />
-        <View style={s.texts}>
-          <Text numberOfLines={2} style={s.name}>
-            {name}
-          </Text>
-          <View style={s.line}>{children}</View>
-        </View>
-      </Pressable>
+      {onPress ? (
+        <Pressable role="button" style={s.maker} onPress={onPress}>
+          {maker}
+        </Pressable>
+      ) : (
+        <View style={s.maker}>{maker}</View>
+      )}
       {mark}
       <MoreMenu items={menu} />
     </View>

@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { type TextKey, t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 
@@ -15,9 +15,9 @@ export function Counts({ items }: { items: readonly Count[] }) {
   return (
     <View style={s.row}>
       {items.map(({ of, count, onPress }) => (
-        <Pressable key={of} role="button" style={s.count} onPress={() => onPress()}>
-          <Text style={s.text}>{`${t(of)}: ${count}`}</Text>
-        </Pressable>
+        <Text key={of} role="button" style={s.count} onPress={() => onPress()}>
+          {`${t(of)}: ${count}`}
+        </Text>
       ))}
     </View>
   );
@@ -25,6 +25,5 @@ export function Counts({ items }: { items: readonly Count[] }) {
 
 const useStyles = styles((colors) => ({
   row: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 10 },
-  count: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 6 },
-  text: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+  count: { paddingVertical: 13, paddingHorizontal: 6, fontSize: 13, lineHeight: 18, color: colors.secondaryText },
 }));

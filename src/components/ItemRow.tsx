@@ -86,7 +86,7 @@ export const PersonRow = ({ person, ...rest }: PersonRowProps) => (
 );
 
 const useStyles = styles((colors) => ({
-  texts: { flex: 1, gap: 1 },
+  texts: { flex: 1, minWidth: 0, gap: 1 },
   title: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
   subtitle: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
   detail: { fontSize: 15, color: colors.secondaryText, maxWidth: '40%' },

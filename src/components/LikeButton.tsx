@@ -1,6 +1,8 @@
+import { useState } from 'react';
 import { Pressable, Text } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSequence, withTiming } from 'react-native-reanimated';
+import { BounceIn } from 'react-native-reanimated';
 import { t } from '@/i18n/t';
+import { Animated } from '@/platform/animated';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon } from './Icon';
 
@@ -15,18 +17,22 @@ export function LikeButton({ liked = false, handleLike, handleUnlike }: LikeButt
   const s = useStyles();
   const { mainText, secondaryText } = useTheme();
   const color = liked ? mainText : secondaryText;
-  const scale = useSharedValue(1);
-  const bounce = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  const [taps, setTaps] = useState(0);
   const press = () => {
     if (liked) handleUnlike();
     else handleLike();
-    scale.set(withSequence(withTiming(0.4, { duration: 80 }), withTiming(1.2), withTiming(1, { duration: 120 })));
+    setTaps(taps + 1);
   };
+  const icon = <Icon name="thumb-up" color={color} />;
   return (
     <Pressable role="switch" aria-checked={liked} aria-label={t('like')} style={s.button} onPress={press}>
-      <Animated.View style={bounce}>
-        <Icon name="thumb-up" color={color} />
-      </Animated.View>
+      {taps ? (
+        <Animated.View key={taps} entering={BounceIn}>
+          {icon}
+        </Animated.View>
+      ) : (
+        icon // most of a long list are never tapped on
+      )}
       <Text style={{ fontSize: 14, color }}>{t('like')}</Text>
     </Pressable>
   );

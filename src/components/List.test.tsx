@@ -1,4 +1,4 @@
-import { screen, userEvent } from '@testing-library/react-native';
+import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { draw } from '../../test/piece';
 import { List } from './List';
@@ -32,4 +32,22 @@ test('a search without a find keeps its field, an empty list offers to begin', a
   await draw(<List of={of} rows={[]} row={row} empty={empty} search={{ ...search, text: '' }} onAdd={add} />);
   await user.press(screen.getByRole('button', { name: 'Add' }));
   expect(add).toHaveBeenCalledTimes(1);
+});
+
+test('the last rows ask for more, pulling down asks anew, and a page that failed can be had again', async () => {
+  const [more, refresh] = [jest.fn(), jest.fn()];
+  const rows = [{ id: 1 }, { id: 2 }];
+  const list = (of: object) => <List of={of} rows={rows} row={row} empty={empty} onRefresh={refresh} onEnd={more} />;
+  await draw(list({ loaded: true }));
+  await waitFor(() => expect(more).toHaveBeenCalledTimes(1));
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  await fireEvent(screen.getByText('Row 1'), 'refresh');
+  expect(refresh).toHaveBeenCalledTimes(1);
+
+  more.mockReset();
+  await draw(list({ loaded: false, error: { message: 'The server is busy.' } }));
+  expect(screen.getByText('Row 2')).toBeOnTheScreen();
+  more.mockReset();
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
+  expect(more).toHaveBeenCalledTimes(1);
 });

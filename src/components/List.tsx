@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { AddButton } from './ActionButton';
+import { Button } from './Button';
 import { Empty, type EmptyTexts } from './Empty';
 import { ErrorView } from './ErrorView';
 import { SearchBar } from './SearchBar';
@@ -43,7 +44,7 @@ interface ListProps<T> {
   onRefresh?: () => void;
   /** How far down the rows have been scrolled. */
   onScroll?: (y: number) => void;
-  /** The last rows come into sight: load more. */
+  /** The last rows come into sight: load more. When that has failed, a button below them tries again. */
   onEnd?: () => void;
   /** More is being loaded: a spinner below the last row. */
   loadingMore?: boolean;
@@ -93,7 +94,13 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
             )
           }
           ListHeaderComponent={top ? <View>{top}</View> : undefined}
-          ListFooterComponent={loadingMore ? <Spinner /> : undefined}
+          ListFooterComponent={
+            loadingMore ? (
+              <Spinner />
+            ) : of.error && onEnd ? (
+              <Button text="retry" type="flat" onPress={onEnd} />
+            ) : undefined
+          }
           contentContainerStyle={onAdd && s.clear}
           refreshControl={refreshControl}
           onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}

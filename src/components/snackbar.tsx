@@ -1,9 +1,9 @@
 import { useSyncExternalStore } from 'react';
 import { AccessibilityInfo, Platform, Pressable, Text, View } from 'react-native';
-import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FullWindowOverlay } from 'react-native-screens';
 import { type TextKey, textOf } from '@/i18n/t';
+import { Animated } from '@/platform/animated';
 import { legible } from '@/theme/contrast';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';

@@ -11,6 +11,8 @@ export type AppStore = ReturnType<typeof configureStore>;
 export function configureStore(preloaded?: RootState) {
   const { start, reduce } = rootReducer<RootState>(catalogue);
   const watchers = new Set<Watcher>();
+  /** By key, whom its changes concern: a screen shows a hundred things, and a change concerns a few. */
+  const readers = new Map<string, Set<() => void>>();
   let changed: string[] = [];
 
   const thunk: Middleware =
@@ -29,13 +31,9 @@ export function configureStore(preloaded?: RootState) {
       const result = next(action);
       const after = getState();
       if (after !== before) {
-        for (const watcher of [...watchers]) {
-          try {
-            watcher(before, after, mine);
-          } catch (error) {
-            throwLater(error); // a watcher's fault must not look like a failed request to whoever dispatched
-          }
-        }
+        for (const watcher of [...watchers]) safely(() => watcher(before, after, mine));
+        const concerned = new Set(mine.flatMap((key) => [...(readers.get(key) ?? [])]));
+        for (const reader of concerned) safely(reader);
       }
       return result;
     };
@@ -52,7 +50,14 @@ export function configureStore(preloaded?: RootState) {
     watchers.add(watcher);
     return () => void watchers.delete(watcher);
   };
-  return { getState, dispatch, actions, watch };
+  /** Runs `reader` at every change of this key. */
+  const follow = (key: string, reader: () => void) => {
+    const others = readers.get(key);
+    if (others) others.add(reader);
+    else readers.set(key, new Set([reader]));
+  };
+  const unfollow = (key: string, reader: () => void) => void readers.get(key)?.delete(reader);
+  return { getState, dispatch, actions, watch, follow, unfollow };
 }
 
 /** Every creator of every slice, bound: calling it dispatches what it makes, and returns what dispatch returns. */
@@ -64,7 +69,13 @@ export function actionCreators(dispatch: Dispatch): Actions {
   return bound as Actions;
 }
 
-const throwLater = (error: unknown) =>
-  setTimeout(() => {
-    throw error;
-  });
+/** A watcher's fault must not look like a failed request to whoever dispatched. */
+function safely(run: () => void) {
+  try {
+    run();
+  } catch (error) {
+    setTimeout(() => {
+      throw error;
+    });
+  }
+}

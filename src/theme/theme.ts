@@ -28,6 +28,7 @@ function readable(table: ThemeColors) {
     // The signs on avatars stay as they are; it is their discs that give way.
     iconBackground: visible(table.iconBackground, table.icon),
     selectedIconBackground: visible(table.selectedIconBackground, table.selectedIcon),
+    teamNameBackground: visible(table.teamNameBackground, table.teamName),
     unselectedIcon: visible(table.unselectedIcon, table.unselectedIconBackground),
     /** The brand as the colour of a text. */
     mainText: onGround(table.mainColor),

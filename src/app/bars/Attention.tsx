@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import Animated from 'react-native-reanimated';
+import { Animated } from '@/platform/animated';
 import { useTheme } from '@/theme/theme';
 
 const angles = { 0: 0, 2: 16, 14: -8, 20: 8, 26: -8, 32: 8, 38: -8, 44: 8, 50: 0, 100: 0 };

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Platform, View } from 'react-native';
+import { PanResponder, Platform, View, type ViewStyle } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { t } from '@/i18n/t';
 import { useTheme } from '@/theme/theme';
@@ -27,7 +27,7 @@ export function SideDrawer({ children }: { children: ReactNode }) {
       overlayStyle={{ backgroundColor: 'rgba(0, 0, 0, 0.6)' }}
       overlayAccessibilityLabel={t('label.close')}
       swipeEnabled={hasMenu}
-      renderDrawerContent={() => (isGone ? null : <SideMenu />)}
+      renderDrawerContent={() => (isGone ? null : <Menu isOpen={isOpen} onPush={closeDrawer} />)}
     >
       {children}
       {Platform.OS === 'web' && hasMenu && !isOpen && <Edge onPull={openDrawer} />}
@@ -35,10 +35,34 @@ export function SideDrawer({ children }: { children: ReactNode }) {
   );
 }
 
-/** The drawer knows no swipe in browsers: a strip at the left edge does it. */
+/** A mouse that pulls would select the texts it passes. */
+const unselectable = { userSelect: 'none' } as ViewStyle;
+
+interface MenuProps {
+  isOpen: boolean;
+  onPush: () => void;
+}
+
+/** The drawer knows no swipe in browsers: a push to the left closes it, and a strip at the left edge pulls it in. */
+function Menu({ isOpen, onPush }: MenuProps) {
+  const [push] = useState(() =>
+    PanResponder.create({
+      onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => dx < -24 && Math.abs(dy) < -dx,
+      onPanResponderGrant: onPush,
+    }),
+  );
+  if (Platform.OS !== 'web') return <SideMenu />;
+  return (
+    // On its way out it takes no more presses: the push ends with one.
+    <View style={{ flex: 1, ...unselectable }} pointerEvents={isOpen ? 'auto' : 'none'} {...push.panHandlers}>
+      <SideMenu />
+    </View>
+  );
+}
+
 const Edge = ({ onPull }: { onPull: () => void }) => (
   <View
-    style={{ position: 'absolute', left: 0, top: 56, bottom: 56, width: 16 }}
+    style={{ position: 'absolute', left: 0, top: 56, bottom: 56, width: 16, ...unselectable }}
     onStartShouldSetResponder={() => true}
     onResponderMove={({ nativeEvent }) => {
       if (nativeEvent.pageX > 48) onPull();

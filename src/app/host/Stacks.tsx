@@ -4,16 +4,21 @@ import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@
 import { useState } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { enableScreens } from 'react-native-screens';
 import { ProgressToast } from '@/components/ProgressToast';
 import { useTheme } from '@/theme/theme';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
 import { ScreenHost } from '../ScreenHost';
 import { useHost, useShown } from './HostContext';
-import type { ModalLook } from './layers';
+import { type ModalLook, topOf } from './layers';
 
-if (Platform.OS === 'web') enableScreens(); // else the tabs that are not shown stay visible behind the one that is
+/**
+ * A browser forgets how far a page was scrolled once it no longer lays it out, and long lists lose the heights of their
+ * rows. So what is covered is laid out all the same, but neither drawn nor reached by the keyboard or a screen reader.
+ */
+const isBrowser = Platform.OS === 'web';
+const isLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
+const unseen = (isCovered: boolean) => isBrowser && isCovered && ({ visibility: 'hidden' } as object);
 
 /** The screens that show how an upload is getting on. */
 const uploads = new Set(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
@@ -33,6 +38,7 @@ export const LayerStack = () => (
 const modalOptions = ({ isFull, isFixed }: ModalLook = {}): NativeStackNavigationOptions => ({
   presentation: isFull ? 'fullScreenModal' : 'pageSheet',
   gestureEnabled: !isFixed,
+  ...isLaidOut,
 });
 
 function TabStacks() {
@@ -42,12 +48,15 @@ function TabStacks() {
       .get()
       .layers.tabs.map(({ name }) => name),
   );
+  const isCovered = useShown(({ layers }) => layers.modals.some(({ closing }) => !closing));
   return (
-    <Tabs.Navigator backBehavior="none" tabBar={() => <TabBar />} screenOptions={{ headerShown: false }}>
-      {names.map((name) => (
-        <Tabs.Screen key={name} name={name} component={ScreenStack} />
-      ))}
-    </Tabs.Navigator>
+    <View style={[{ flex: 1 }, unseen(isCovered)]}>
+      <Tabs.Navigator backBehavior="none" tabBar={() => <TabBar />} screenOptions={{ headerShown: false }}>
+        {names.map((name) => (
+          <Tabs.Screen key={name} name={name} component={ScreenStack} />
+        ))}
+      </Tabs.Navigator>
+    </View>
   );
 }
 
@@ -58,7 +67,7 @@ const ModalStack = () => (
 );
 
 const ScreenStack = () => (
-  <Screens.Navigator screenOptions={{ headerShown: false }}>
+  <Screens.Navigator screenOptions={{ headerShown: false, ...isLaidOut }}>
     <Screens.Screen name="screen" component={StackedScreen} />
   </Screens.Navigator>
 );
@@ -70,9 +79,10 @@ function StackedScreen({ route: { key } }: { route: { key: string } }) {
   const colors = useTheme();
   const [screen] = useState(found); // kept while it glides away
   const isFirst = useShown(({ layers }) => [...layers.tabs, ...layers.modals].some((it) => it.screens[0] === screen));
+  const isCovered = useShown(({ layers }) => topOf(layers) !== screen);
   if (!screen) return null;
   return (
-    <View style={{ flex: 1, backgroundColor: colors.background }}>
+    <View style={[{ flex: 1, backgroundColor: colors.background }, unseen(isCovered)]}>
       <TopBar screen={screen} hasBack={!isFirst} />
       {uploads.has(screen.component) && <ProgressToast />}
       <ScreenHost screen={screen} />

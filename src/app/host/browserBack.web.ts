@@ -6,6 +6,13 @@ import type { Host, Shown } from './createHost';
 const middle = { side: 'middle' };
 const ahead = { side: 'ahead' };
 
+/** A dialog or a menu over the app goes as it does at the Escape key. */
+function closeDialog() {
+  const isOpen = document.querySelector('[aria-modal="true"]') !== null;
+  if (isOpen) document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
+  return isOpen;
+}
+
 export function followBrowser(host: Host) {
   /** What back has closed: where one stood then, and where before. */
   let closed: { at: Shown['layers']; before: Shown['layers'] }[] = [];
@@ -21,6 +28,7 @@ export function followBrowser(host: Host) {
   };
 
   function back() {
+    if (closeDialog()) return history.forward();
     const before = host.get().layers;
     if (!host.back()) {
       isSet = false;

@@ -16,7 +16,7 @@ import { useHost, useNavigator } from '../host/HostContext';
 /** The team in view, the ones before it, and the way to all others. */
 export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void }) {
   const s = useStyles();
-  const { arrowDrop } = useTheme();
+  const { navigationText } = useTheme();
   const { actions } = useHost().store;
   const navigator = useNavigator();
   const { top } = useSafeAreaInsets();
@@ -30,6 +30,7 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
       </View>
     );
   }
+  const color = photo?.Valid ? '#ffffff' : navigationText; // the photo is darkened
   const openProfile = () => {
     void actions.fetchTeamProfile(id);
     void actions.fetchTeamLevelsIfNeeded();
@@ -80,10 +81,10 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
         style={s.name}
         onPress={toggle}
       >
-        <Text numberOfLines={1} style={s.text}>
+        <Text numberOfLines={1} style={[s.text, { color }]}>
           {name}
         </Text>
-        <Icon name={isClosed ? 'arrow-drop-down' : 'arrow-drop-up'} color={arrowDrop} />
+        <Icon name={isClosed ? 'arrow-drop-down' : 'arrow-drop-up'} color={color} />
       </Pressable>
     </View>
   );
@@ -95,5 +96,5 @@ const useStyles = styles((colors) => ({
   teams: { flexDirection: 'row', alignItems: 'center' },
   others: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end', gap: 16 },
   name: { flexDirection: 'row', alignItems: 'center', minHeight: 48, marginTop: 4 },
-  text: { flex: 1, fontSize: 16, fontWeight: '700', color: colors.navigationText },
+  text: { flex: 1, fontSize: 16, fontWeight: '700' },
 }));

@@ -18,24 +18,21 @@ const cases: [who: string, email: string, setUp: () => unknown, rows: string[]][
     'a member',
     'bob@example.com',
     () => {},
-    ['Alder Park Comets', ...team('Team Members (18)', 'Followers (0)', 'Follower Messages', 'Settings'), ...always],
+    [
+      'Alder Park Comets',
+      'Refer a Team',
+      ...team('Team Members (17)', 'Followers (0)', 'Follower Messages', 'Settings'),
+      ...always,
+    ],
   ],
   [
     'an administrator of a Japanese team',
     'ann@example.com',
-    () => store.change('teams', store.rows('teams')[0]!.id, { locale: 'ja-JP' }),
+    () => store.change('teams', store.rows('teams')[0]!, { locale: 'ja' }),
     [
       'Alder Park Comets',
-      ...team('Team Settings', 'Team Members (18)', 'Invite Team Members', 'Followers (0)', 'Invite Followers'),
-      ...[
-        'Follower Messages',
-        'Match OffersNEW',
-        'Campaigns',
-        'Members Shop',
-        'Team Order',
-        'Coupons',
-        "Team's Points",
-      ],
+      ...team('Team Settings', 'Team Members (17)', 'Invite Team Members', 'Followers (0)', 'Invite Followers'),
+      ...['Follower Messages', 'Match Offers', 'Campaigns', 'Members Shop', 'Team Order', 'Coupons', "Team's Points"],
       ...['Settings', ...always],
     ],
   ],
@@ -46,7 +43,7 @@ test.each(cases)('the menu of %s', async (_, email, setUp, expected) => {
   standIn.signIn(email);
   const { user } = await mountApp({ as: null });
   await user.press(await button('Menu'));
-  expect(rows()).toEqual(expected);
+  expect(rows().map((row) => row.replace(/NEW$/, ''))).toEqual(expected);
 });
 
 test('another team comes with tabs of its own; a tap on the one in view only closes the menu', async () => {
@@ -73,11 +70,11 @@ test('another team comes with tabs of its own; a tap on the one in view only clo
 });
 
 test('a badge goes with the first look, but stays after a long press', async () => {
-  store.change('teams', store.rows('teams')[0]!.id, { locale: 'ja-JP' });
+  store.change('teams', store.rows('teams')[0]!, { locale: 'ja' });
   const { user, back } = await mountApp();
   const offers = () => screen.getByRole('button', { name: /^Match Offers/ });
   await user.press(await button('Menu'));
-  fireEvent(offers(), 'longPress');
+  await fireEvent(offers(), 'longPress');
   await back();
   await user.press(await button('Menu'));
   expect(offers()).toHaveTextContent(/NEW/);

@@ -1,18 +1,11 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import {
-  type ReactElement,
-  type Ref,
-  useDeferredValue,
-  useEffect,
-  useEffectEvent,
-  useImperativeHandle,
-  useRef,
-} from 'react';
+import { type ReactElement, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { Text, View } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { dayText } from '@/utils/dates';
 import { nameOf, say } from './month';
+import { useAtRest } from './useAtRest';
 
 export interface Entry {
   id: number | string;
@@ -56,7 +49,7 @@ export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }
   const wanted = useRef<string | undefined>(first);
   const quietUntil = useRef(Date.now() + SETTLING);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const shown = useDeferredValue(items); // a long list that changes doesn't hold up the scrolling
+  const [shown, move] = useAtRest(items);
   const rows = rowsOf(shown);
 
   const scrollTo = (day: string) => {
@@ -109,6 +102,7 @@ export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }
       onEndReached={() => rows.length && onMonth(rows[rows.length - 1]!.day)}
       contentContainerStyle={{ paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
       onScroll={() => {
+        move();
         timer.current ??= setTimeout(tell, PACE);
       }}
     />

@@ -33,7 +33,7 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
             renderItem={({ item }) => row(item)}
             ListFooterComponent={onMore && <Button type="flat" text="gift.comments.loadPrevious" onPress={onMore} />}
             keyboardShouldPersistTaps="handled"
-            style={{ flexGrow: 0 }}
+            style={{ flexGrow: 0, marginBottom: -1 }} // its last line and that of the input are one
           />
         ) : error ? (
           <ErrorView error={error} buttonText="retry" handleOnPress={onRetry} />

@@ -1,8 +1,8 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Keyboard, Modal, Platform, StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import type { SharedValue } from 'react-native-reanimated';
 import { FullWindowOverlay } from 'react-native-screens';
+import { GestureRoot } from '@/platform/GestureRoot';
 import { Snackbar } from '../snackbar';
 import { usePresence } from '../usePresence';
 
@@ -19,7 +19,13 @@ interface CoverProps {
 }
 
 /** Lies over everything on the screen, open pages and other covers included, and holds the focus. */
-export function Cover({ open, name, onClose, onClosed, children }: CoverProps) {
+export function Cover(props: CoverProps) {
+  const [isUsed, setUsed] = useState(props.open);
+  if (props.open && !isUsed) setUsed(true);
+  return isUsed && <Used {...props} />; // most never open: they cost nothing
+}
+
+function Used({ open, name, onClose, onClosed, children }: CoverProps) {
   const { there, shown } = usePresence(open);
   const wasThere = useRef(there);
   useEffect(() => {
@@ -31,7 +37,7 @@ export function Cover({ open, name, onClose, onClosed, children }: CoverProps) {
   }, [there, onClosed]);
 
   if (!there) return null;
-  const content = <GestureHandlerRootView style={styles.fill}>{children(shown)}</GestureHandlerRootView>;
+  const content = <GestureRoot style={styles.fill}>{children(shown)}</GestureRoot>;
   // A Modal of the root can't open over a page that iOS presents.
   if (Platform.OS === 'ios')
     return (

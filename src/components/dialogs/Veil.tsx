@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
-import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { Animated } from '@/platform/animated';
 import { useTheme } from '@/theme/theme';
 
 interface VeilProps {

@@ -48,9 +48,11 @@ export function MediaGrid({ files, height, isEven, onPress, children }: MediaGri
           ))}
         </View>
       ))}
-      <View pointerEvents="none" style={StyleSheet.absoluteFill}>
-        {children}
-      </View>
+      {children && (
+        <View pointerEvents="none" style={StyleSheet.absoluteFill}>
+          {children}
+        </View>
+      )}
     </View>
   );
 }

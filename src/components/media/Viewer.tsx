@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { t } from '@/i18n/t';
+import { Animated } from '@/platform/animated';
 import { Cover } from '../dialogs/Cover';
 import { IconButton } from '../IconButton';
 import { NavigationBar } from '../NavigationBar';

@@ -1,5 +1,5 @@
 import { type ComponentRef, useRef } from 'react';
-import { View } from 'react-native';
+import { Platform, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { IconButton } from '../IconButton';
 import { type MenuItem, openMenu } from './menu';
@@ -12,9 +12,11 @@ interface MoreMenuProps {
 /** The three dots of a card or a bar. Without items there are none. */
 export function MoreMenu({ items, color }: MoreMenuProps) {
   const button = useRef<ComponentRef<typeof View>>(null);
-  const open = () =>
-    button.current?.measureInWindow((x, y, width, height) => openMenu(items ?? [], { x: x + width, y: y + height }));
   if (!items?.length) return null;
+  const open = () => {
+    if (Platform.OS !== 'web') return openMenu(items); // a sheet, wherever the button is
+    button.current?.measureInWindow((x, y, width, height) => openMenu(items, { x: x + width, y: y + height }));
+  };
   return (
     <View ref={button} collapsable={false}>
       <IconButton icon="more-vert" name={t('label.more')} color={color} onPress={open} />

@@ -1,7 +1,8 @@
 import { useRef, useState, useSyncExternalStore } from 'react';
 import { Platform, Pressable, type PressableInstance, Text, useWindowDimensions } from 'react-native';
-import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { t } from '@/i18n/t';
+import { Animated } from '@/platform/animated';
 import { legible } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { choose } from '../ask';

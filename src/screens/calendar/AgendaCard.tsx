@@ -4,7 +4,7 @@ import { Icon, type IconName } from '@/components/Icon';
 import { t } from '@/i18n/t';
 import type { AgendaItem, CalendarOffer } from '@/store/calendar/days';
 import { legible } from '@/theme/contrast';
-import { styles, useTheme } from '@/theme/theme';
+import { styles } from '@/theme/theme';
 import { getWeatherIcon, setDayWeatherInfo } from '@/utils/weather';
 
 interface AgendaCardProps {
@@ -16,15 +16,13 @@ interface AgendaCardProps {
 /** What happens at a time of a day: an event, a game or a match offer. */
 export function AgendaCard({ item, forecasts, onPress }: AgendaCardProps) {
   const s = useStyles();
-  const { gameColor, eventColor, matchOfferColor, agendaCardTxtColor } = useTheme();
-  const ground = { game: gameColor, event: eventColor, matchOffer: matchOfferColor }[item.eventType];
-  const color = legible(agendaCardTxtColor, ground);
+  const { backgroundColor, color } = s[item.eventType] as { backgroundColor: string; color: string };
   const isOffer = item.eventType === 'matchOffer';
   const time = item.allDay ? '' : [item.from, item.to].filter(Boolean).join(' - ');
   return (
     <Pressable
       role="button"
-      style={({ pressed }) => [s.card, { backgroundColor: ground }, pressed && s.pressed]}
+      style={({ pressed }) => [s.card, { backgroundColor }, pressed && s.pressed]}
       onPress={onPress}
     >
       {!isOffer && (
@@ -92,14 +90,20 @@ function Weather({ event, forecast, color }: WeatherProps) {
   );
 }
 
-const useStyles = styles(() => ({
-  card: { borderRadius: 6, paddingHorizontal: 12, paddingVertical: 8, gap: 2, outlineOffset: 2 },
-  pressed: { opacity: 0.7 },
-  /** Beside the first line. */
-  level: { position: 'absolute', top: 8, right: 12 },
-  besideLevel: { paddingRight: 26 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  title: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '700' },
-  weather: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  text: { flexShrink: 1, fontSize: 13, lineHeight: 18 },
-}));
+const useStyles = styles(({ gameColor, eventColor, matchOfferColor, agendaCardTxtColor }) => {
+  const on = (backgroundColor: string) => ({ backgroundColor, color: legible(agendaCardTxtColor, backgroundColor) });
+  return {
+    game: on(gameColor),
+    event: on(eventColor),
+    matchOffer: on(matchOfferColor),
+    card: { borderRadius: 6, paddingHorizontal: 12, paddingVertical: 8, gap: 2, outlineOffset: 2 },
+    pressed: { opacity: 0.7 },
+    /** Beside the first line. */
+    level: { position: 'absolute', top: 8, right: 12 },
+    besideLevel: { paddingRight: 26 },
+    line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+    title: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '700' },
+    weather: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+    text: { flexShrink: 1, fontSize: 13, lineHeight: 18 },
+  };
+});

@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+import { createContext, useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { storage } from '@/api/storage';
 import { promptLater } from '@/utils/promptLater';
 
@@ -27,9 +27,15 @@ export function useLeaves(react: () => unknown) {
 
 /** Opens a feature's welcome on the first visit with this phone: `useWelcome('WELCOME_EVENTS', () => navigator.showModal(…))`. */
 export function useWelcome(key: string, open: () => unknown) {
+  const isHere = useRef(false);
+  useLeaves(() => {
+    isHere.current = false;
+  });
   useAppears(async () => {
+    isHere.current = true;
     if (await storage.get(key)) return;
     promptLater(700, () => {
+      if (!isHere.current) return; // the next visit is as good
       open();
       void storage.save(key, 1);
     });

@@ -1,6 +1,13 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { Contact, requestPermissionsAsync } from 'expo-contacts';
 import { storage } from '@/api/storage';
 import { mountApp } from '../../../test/app';
+
+jest.mock('expo-contacts', () => ({
+  ContactField: {},
+  Contact: { getAllDetails: jest.fn() },
+  requestPermissionsAsync: jest.fn(async () => ({ granted: false })),
+}));
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -131,6 +138,42 @@ test('people are invited by their addresses, also where the phone tells none', a
   await screen.findByText('Invitations sent: 1');
   expect(names()).toEqual(['Invite or Add Team Members']);
   expect(store.rows('invitations')).toMatchObject([{ email: 'zoe@example.com' }]);
+});
+
+test('the phone is asked for its people only when the user wants to choose among them', async () => {
+  const people = ['Amy Ash', 'Ben Birch', 'Cleo Cedar'].map((name) => {
+    const [givenName, familyName] = name.split(' ');
+    return { givenName, familyName, emails: [{ address: `${givenName}@example.com` }] };
+  });
+  jest.mocked(Contact.getAllDetails).mockResolvedValue(people as never);
+  const { press, pressOk, user } = await openMembers();
+  jest.mocked(requestPermissionsAsync).mockClear();
+  await press('Add');
+  await press('Invite from Contacts');
+  expect(requestPermissionsAsync).not.toHaveBeenCalled();
+  jest.mocked(requestPermissionsAsync).mockResolvedValueOnce({ granted: true } as never);
+  await pressOk();
+  await press(/Ash Amy/);
+  await press('Search');
+  await user.type(await screen.findByPlaceholderText('Search'), 'CEDAR');
+  expect(screen.queryByText('Ash Amy')).toBeNull();
+  await press(/Cedar Cleo/);
+  await press('DONE');
+  await screen.findByText('Invitations sent: 2');
+  expect(store.rows('invitations')).toMatchObject([{ email: 'amy@example.com' }, { email: 'cleo@example.com' }]);
+});
+
+test('whoever leaves their only team finds the way to another, and nothing of the old one', async () => {
+  const { press, pressOk, getState } = await openMembers('cy@example.com');
+  await press(/Cy Diaz/);
+  await press('Edit');
+  await press('Member has left your team');
+  await press('Delete Directly');
+  await pressOk();
+  await screen.findByText('Create or Search Teams');
+  const { currentTeam, teamMembers, posts } = getState();
+  expect([currentTeam, teamMembers.loaded, posts.data]).toEqual([{}, false, []]);
+  expect(JSON.stringify(screen.toJSON())).not.toMatch('Alder Park');
 });
 
 test('what a member without an account is, is explained once', async () => {

@@ -41,7 +41,8 @@ export const offsetRows = <Row extends { id?: unknown }, S extends OffsetList<Ro
     RESET_OFFSET: (s: S): S => ({ ...s, offset: 0 }),
     LOAD_MORE: (s: S): S => ({ ...s, offset: s.offset + s.limit, error: undefined }),
     LOAD_MORE_SUCCESS: (s: S, { data }: { data: Row[] }): S => rows.LOAD_SUCCESS(s, { data: merge(s.data, data) }),
-    LOAD_MORE_FAIL: rows.LOAD_FAIL,
+    /** The next attempt asks for the same page. */
+    LOAD_MORE_FAIL: (s: S, failed: Failed): S => ({ ...rows.LOAD_FAIL(s, failed), offset: s.offset - s.limit }),
     /** The rows behind move up by one, so the next page begins one earlier. */
     DELETE: (s: S, { index }: { index: number }): S => ({
       ...s,

@@ -38,10 +38,12 @@ export function rootReducer<S extends object>(catalogue: Catalogue) {
     }
   }
 
-  const reduce = (state: typeof start, action: Action & { namespace?: string }, changed: string[]) => {
+  const reduce = (before: typeof start, action: Action & { namespace?: string }, changed: string[]) => {
+    let state = before;
     const put = (key: string, value: unknown) => {
       if (alike(value, state[key])) return; // so screens need only compare identities
-      state = { ...state, [key]: value };
+      if (state === before) state = { ...before }; // once, also where a team switch changes a hundred keys
+      state[key] = value;
       changed.push(key);
     };
     if (action.type === CHANGE || action.type === RESET) {

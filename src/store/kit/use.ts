@@ -28,35 +28,49 @@ export const SightContext = createContext<Sight>({ isHidden: () => false, onSeen
  *   const { isGame, season } = useStore(({ event }) => only(event.formData, 'isGame', 'season'));
  */
 export function useStore<T>(pick: (state: RootState) => T): T {
-  const { getState, watch } = useAppStore();
+  const { getState, follow, unfollow } = useAppStore();
   const sight = useContext(SightContext);
-  const held = useRef({ value: undefined as T, keys: new Set<string>() });
-  // A change of keys that `pick` has never read can't matter: most changes cost next to nothing.
+  const held = useRef<Reading<T>>({ value: undefined as T, keys: new Set() });
+  // A change of keys that `pick` has never read can't matter: most changes cost nothing at all.
   const subscribe = useCallback(
     (draw: () => void) => {
-      const seen = sight.onSeen(draw);
-      const changes = watch((_before, _after, changed) => {
-        if (!sight.isHidden() && changed.some((key) => held.current.keys.has(key))) draw();
-      });
+      const reading = held.current;
+      const reader = () => {
+        if (!sight.isHidden()) draw();
+      };
+      reading.follow = (key) => follow(key, reader);
+      reading.keys.forEach(reading.follow);
+      const unsee = sight.onSeen(draw);
       return () => {
-        seen();
-        changes();
+        unsee();
+        reading.follow = undefined;
+        for (const key of reading.keys) unfollow(key, reader);
       };
     },
-    [watch, sight],
+    [follow, unfollow, sight],
   );
   return useSyncExternalStore(subscribe, () => {
-    const value = pick(noting(held.current.keys, getState()));
+    const value = pick(noting(held.current, getState()));
     if (!alike(held.current.value, value)) held.current.value = value;
     return held.current.value;
   });
 }
 
+interface Reading<T> {
+  value: T;
+  keys: Set<string>;
+  /** While it is drawn. */
+  follow?: (key: string) => void;
+}
+
 /** The same record, but it notes which of its keys are read. */
-const noting = <T extends object>(keys: Set<string>, record: T) =>
+const noting = <T extends object>({ keys, follow }: Reading<unknown>, record: T) =>
   new Proxy(record, {
     get(_, key) {
-      keys.add(key as string);
+      if (!keys.has(key as string)) {
+        keys.add(key as string);
+        follow?.(key as string);
+      }
       return record[key as keyof T];
     },
   });

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { useAnimatedStyle } from 'react-native-reanimated';
 import { type TextKey, t } from '@/i18n/t';
+import { Animated } from '@/platform/animated';
 import { formatVideoDuration } from '@/utils/dates';
 import type { IconName } from '../../Icon';
 import { IconButton } from '../../IconButton';

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Button } from '@/components/Button';
 import { TextRow } from '@/components/fields';
 import { emailInput } from '../inputs';
@@ -7,7 +8,12 @@ import { standIn } from './standIn';
 
 /** Sends a mail that leads to a new password. */
 export function ResetPassword({ actions, go }: SceneProps) {
-  const submit = () => void actions.resetPassword();
+  const [isBusy, setBusy] = useState(false);
+  const submit = async () => {
+    setBusy(true);
+    await actions.resetPassword();
+    setBusy(false);
+  };
   return (
     <>
       <Fields>
@@ -19,7 +25,7 @@ export function ResetPassword({ actions, go }: SceneProps) {
           onSubmitEditing={submit}
         />
       </Fields>
-      <Button text="reset" onPress={submit} />
+      <Button text="reset" busy={isBusy} onPress={submit} />
       <Button type="normal" text="cancel" onPress={() => go('loginWithEmail')} />
       {standIn && <standIn.Mails />}
     </>

@@ -35,6 +35,8 @@ export function Accounts({ actions }: { actions: Actions }) {
   };
   const withFacebook = (idStr: string) =>
     actions.fblogin({ idStr, accessToken: 'demo', expirationDate: new Date().toISOString() });
+  const withApple = (idStr: string) =>
+    actions.appleLogin({ idStr, email: '', name: '', idToken: 'demo', authCode: 'demo', nonce: 'demo' });
   return (
     <>
       <Text style={{ marginTop: 16, color: secondaryText }}>Demo accounts of this test server</Text>
@@ -49,6 +51,8 @@ export function Accounts({ actions }: { actions: Actions }) {
         ))}
         <ItemRow title="Ann Baker" subtitle="through Facebook" onPress={() => withFacebook('demo-ann')} />
         <ItemRow title="Somebody new" subtitle="through Facebook" onPress={() => withFacebook(uuid())} />
+        <ItemRow title="Ann Baker" subtitle="through Apple" onPress={() => withApple('demo-ann')} />
+        <ItemRow title="Somebody new" subtitle="through Apple" onPress={() => withApple(uuid())} />
       </Fields>
     </>
   );

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { type ComponentRef, useRef } from 'react';
+import { type ComponentRef, useDeferredValue, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { ActionButton } from '@/components/ActionButton';
 import { Banner } from '@/components/Banner';
@@ -51,6 +51,7 @@ export function EventPage(walker: Walker) {
   const event = useStore((state) => state.event.data);
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = usePictures();
+  const isWhole = useDeferredValue(true, false); // what is out of sight at first doesn't hold up the rest
   const addMedia = () =>
     navigator.showModal({ name: 'mediaUploader.galleryTitle', component: 'MediaUploader' }, { eventId: event.id });
 
@@ -111,28 +112,32 @@ export function EventPage(walker: Walker) {
           <View style={[s.card, s.next]}>
             <AttendanceSummary event={event} {...walker} />
           </View>
-          {event.equipment && (
-            <Card title="equipment">
-              <CountTiles
-                items={[
-                  { of: 'readyEquipment', count: event.readyCount },
-                  { of: 'notReadyEquipment', count: event.notReadyCount },
-                  { of: 'unconfirmedEquipment', count: event.unconfirmedCount },
-                ]}
-                onPress={(tab) => openEquipment(walker, event, tab)}
-              />
-            </Card>
+          {isWhole && (
+            <>
+              {event.equipment && (
+                <Card title="equipment">
+                  <CountTiles
+                    items={[
+                      { of: 'readyEquipment', count: event.readyCount },
+                      { of: 'notReadyEquipment', count: event.notReadyCount },
+                      { of: 'unconfirmedEquipment', count: event.unconfirmedCount },
+                    ]}
+                    onPress={(tab) => openEquipment(walker, event, tab)}
+                  />
+                </Card>
+              )}
+              {event.content ? (
+                <View style={[s.card, s.next, s.words]}>
+                  <LinkedText>{event.content}</LinkedText>
+                </View>
+              ) : null}
+              <Documents files={event.files} />
+              <EventMedia {...walker} />
+              <Weather event={event} />
+              <PastResult event={event} {...walker} />
+              <AdBanner place="eventDetailBanner" margin={{ top: layoutMetrics.marginSizeL }} />
+            </>
           )}
-          {event.content ? (
-            <View style={[s.card, s.next, s.words]}>
-              <LinkedText>{event.content}</LinkedText>
-            </View>
-          ) : null}
-          <Documents files={event.files} />
-          <EventMedia {...walker} />
-          <Weather event={event} />
-          <PastResult event={event} {...walker} />
-          <AdBanner place="eventDetailBanner" margin={{ top: layoutMetrics.marginSizeL }} />
         </View>
       </ScrollView>
       <ActionButton

@@ -4,7 +4,7 @@ import { TabPages } from '@/components/TabPages';
 import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { useWelcome } from '@/screens/kit/appear';
-import { Embedded } from '@/screens/kit/Embedded';
+import { Embedded, useSoon } from '@/screens/kit/Embedded';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useOfferToast } from '@/screens/kit/useOfferToast';
 import { EventsTabs } from './EventsTabs';
@@ -19,6 +19,7 @@ export function Events(props: ScreenProps) {
     void navigator.showModal({ name: 'eventsWelcomeSlide', component: 'EventsWelcomeSlide' });
   });
   useOfferToast(walker);
+  useSoon('Event');
   const add = () => {
     const { eventsViewMode, selectedAgendaDay } = getState().calendar;
     void addUserActivity(route.name, 'events/index/ActionButton', 'AddEvent', ActionType.Tap);

@@ -51,8 +51,8 @@ export function TimeSelect({ entry, onTimeChange, onPressDelete }: TimeSelectPro
 
 const useStyles = styles((colors) => ({
   // Where they don't fit beside the day, the times stand below it.
-  entry: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
-  day: { flexGrow: 1, fontSize: 16, lineHeight: 22, color: colors.primaryText },
+  entry: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
+  day: { flexGrow: 1, fontSize: 15, lineHeight: 22, color: colors.primaryText },
   times: { flexDirection: 'row', alignItems: 'center' },
   time: {
     minWidth: 64,

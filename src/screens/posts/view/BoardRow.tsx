@@ -16,10 +16,7 @@ interface BoardRowProps extends Walker {
 
 const GAP = 8;
 
-/**
- * A post on the board; ads follow the first two. Its props stay the same while further posts arrive, so that it isn't
- * drawn again then.
- */
+/** A post on the board; ads follow the first two. */
 export function BoardRow({ post, index, onPicture, onAd, ...walker }: BoardRowProps) {
   const { actions } = walker;
   return (

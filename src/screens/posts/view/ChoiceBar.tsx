@@ -81,6 +81,6 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.pollBarBackground,
   },
   votes: { position: 'absolute', left: 0, top: 0, bottom: 0, backgroundColor: colors.pollBar },
-  label: { flex: 1, fontSize: 14, lineHeight: 19, color: colors.primaryText },
+  label: { flex: 1, minWidth: 0, fontSize: 14, lineHeight: 19, color: colors.primaryText },
   count: { minWidth: 30, fontSize: 14, lineHeight: 19, textAlign: 'right', color: colors.primaryText },
 }));

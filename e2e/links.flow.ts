@@ -1,0 +1,19 @@
+import type { Stage } from './stage.ts';
+
+/** A link that somebody got before they have signed in, opened in a wide window: the app stands in a phone's frame there. */
+export default async ({ open, standIn }: Stage) => {
+  const event = standIn.store.rows('events').find(({ title }) => title === 'Film night at the hall')!;
+  const size = { width: 1200, height: 900 };
+  const page = await open(undefined, { size, path: `teams/${event.teamId}/events/${event.id}` });
+  const phone = page.frameLocator('iframe');
+  const press = (name: string) => phone.getByRole('button', { name, exact: true }).first().click();
+  await press('Close');
+  await press('Log In with Email');
+  await phone.getByPlaceholder('Email').fill('bob@example.com');
+  await phone.getByPlaceholder('Password').fill('demo');
+  await press('Log In');
+  await phone.getByRole('heading', { name: event.title }).waitFor();
+
+  await page.reload();
+  await phone.getByRole('heading', { name: 'Alder Park Comets' }).waitFor();
+};

@@ -1,0 +1,38 @@
+import type { Page } from 'playwright-core';
+import type { Stage } from './stage.ts';
+
+/** An administrator invites somebody, who then sees the team; what they write about themselves the others see. */
+export default async ({ open, url }: Stage) => {
+  const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
+  const sees = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor();
+
+  const [ann, pat] = await Promise.all([open('ann@example.com'), open()]);
+  await pat.request.post(`${url}1/login`, { data: { email: 'pat@example.com', password: 'demo' } });
+  await pat.reload();
+  await press(pat, 'Check');
+  await sees(pat, 'The application has not been approved yet');
+
+  await press(ann, 'Menu');
+  await press(ann, 'Invite Team Members');
+  await press(ann, /^Invite by.Email/);
+  await press(ann, 'OK');
+  await ann.getByRole('textbox', { name: 'Email' }).first().fill('pat@example.com');
+  await press(ann, 'DONE');
+  await sees(ann, 'Invitations sent: 1');
+  await press(ann, 'Back');
+
+  await press(pat, 'Check');
+  await press(pat, 'Skip Tutorial');
+  await press(pat, 'Menu');
+  await press(pat, /^Team Members/);
+  await press(pat, /^Pat Quinn/);
+  await press(pat, 'Edit');
+  await pat.getByRole('textbox', { name: 'Number' }).fill('42');
+  await press(pat, 'SAVE');
+  await sees(pat, /^42$/);
+
+  await press(ann, 'Menu');
+  await press(ann, /^Team Members/);
+  await press(ann, /Pat Quinn.*42/);
+  await sees(ann, 'pat@example.com');
+};

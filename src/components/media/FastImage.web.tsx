@@ -1,0 +1,20 @@
+import type { CSSProperties } from 'react';
+import { StyleSheet } from 'react-native';
+import type { FastImageProps } from './FastImage';
+
+const fits = { contain: 'contain', cover: 'cover', stretch: 'fill', center: 'scale-down' } as const;
+
+/** The browser keeps pictures by itself; its own element is drawn much sooner where a list has many. */
+export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onError }: FastImageProps) => (
+  <img
+    key={uri}
+    src={uri}
+    alt=""
+    decoding="async"
+    draggable={false}
+    style={{ ...(StyleSheet.flatten(style) as CSSProperties), objectFit: fits[resizeMode] }}
+    onError={onError}
+  />
+);
+
+const fill = { width: '100%', height: '100%' } as const;

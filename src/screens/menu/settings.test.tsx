@@ -1,0 +1,27 @@
+import { act, screen } from '@testing-library/react-native';
+import { mountApp } from '../../../test/app';
+
+const button = (name: string | RegExp) => screen.queryByRole('button', { name });
+
+test('the settings show what holds now, and a code can be entered by administrators alone', async () => {
+  const { actions, getState, open } = await mountApp();
+  await open('settings');
+  expect(button(/^Account Settings.*Ann Baker/)).toBeOnTheScreen();
+  expect(button('Enter Referral Code')).toBeOnTheScreen();
+  await act(async () => {
+    actions.change('notificationSetting', { allPush: false, allEmail: true });
+    actions.setCurrentTeam({ ...getState().myTeams.data[0]!, role: 'member' });
+  });
+  expect(button(/^Notification Settings.*On/)).toBeOnTheScreen();
+  expect(button('Enter Referral Code')).toBeNull();
+  await act(async () => void actions.change('notificationSetting.allEmail', false));
+  expect(button(/^Notification Settings.*Off/)).toBeOnTheScreen();
+});
+
+test('whoever has no team finds the way to one in place of the settings', async () => {
+  const { actions, open } = await mountApp();
+  await open('settings');
+  await act(async () => void actions.clearMyTeams());
+  expect(button('Logout')).toBeNull();
+  expect(await screen.findByRole('button', { name: /Create/ })).toBeOnTheScreen();
+});

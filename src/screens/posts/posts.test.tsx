@@ -1,0 +1,155 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { mountApp } from '../../../test/app';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const posts = () => `teams/${store.find('teams', { name: 'Alder Park Comets' })!.id}/posts`;
+/** Somebody writes to the team. */
+const write = async (as: string, post: object) => {
+  const { id } = (await standIn.as(`${as}@example.com`, 'POST', posts(), post)) as { id: number };
+  return id;
+};
+
+async function openBoard(as = 'ann') {
+  const app = await mountApp({ as: `${as}@example.com` });
+  /** The page on top stands last. */
+  const press = async (name: string | RegExp, at = -1) =>
+    app.user.press((await screen.findAllByRole('button', { name })).at(at)!);
+  /** Answers a question, which then goes. */
+  const answer = async (name: string) => {
+    await press(name);
+    await waitFor(() => expect(screen.queryByRole('button', { name })).toBeNull());
+  };
+  const type = async (label: string, text: string) => {
+    const field = (await screen.findAllByLabelText(label)).at(-1)!;
+    await app.user.clear(field);
+    await app.user.type(field, text);
+  };
+  const isGone = (name: string | RegExp) =>
+    waitFor(() => expect(screen.queryByRole('heading', { name })).toBeNull(), { timeout: 5000 });
+  await app.open('posts');
+  return { ...app, press, answer, type, isGone };
+}
+const postCalled = (title: string) => store.find('posts', { title });
+const titles = (postId: number) => store.where('choices', { postId }).map(({ title }) => title);
+
+test('a poll needs two choices; later one is renamed, one goes and one is added', async () => {
+  const { press, answer, type, isGone } = await openBoard();
+  await press('Add');
+  await press(/^Poll/);
+  await type('Title', 'Pizza?');
+  await type('Choice 2', 'Yes');
+  await press('POST');
+  await screen.findByText('Please create at least two choices');
+  await type('Choice 3', 'Of course');
+  await press('POST');
+  await isGone('Add Poll');
+  await press('Pizza?');
+  const { id } = postCalled('Pizza?')!;
+  expect(titles(id)).toEqual(['Yes', 'Of course']);
+
+  await press('More actions');
+  await press('Edit');
+  await screen.findByRole('heading', { name: 'Edit Poll' });
+  await press('More actions'); // of the last choice
+  await press('Edit');
+  await type('Choice', 'Always');
+  await press('SAVE');
+  await isGone('Edit Choice');
+  await waitFor(() => expect(titles(id)).toEqual(['Yes', 'Always']));
+  await screen.findAllByText('Always');
+  await press('More actions');
+  await press('Delete');
+  await answer('OK');
+  await waitFor(() => expect(titles(id)).toEqual(['Yes']));
+  await screen.findByLabelText('Add Choice');
+  await press('SAVE');
+  await screen.findByText('Please create at least two choices');
+  await type('Add Choice', 'No');
+  await press('SAVE');
+  await isGone('Edit Poll');
+  await waitFor(() => expect(titles(id)).toEqual(['Yes', 'No']));
+});
+
+test('a call for attendance has its events; they are the ones that are saved', async () => {
+  const { press, type, isGone } = await openBoard();
+  await press('Add');
+  await press(/^Attendance/);
+  await type('Title', 'Who comes?');
+  await press('Select Events');
+  await screen.findByRole('heading', { name: 'Select Events' });
+  expect(screen.queryByRole('button', { name: 'DONE' })).toBeNull();
+  await press(/^Rose Cup, second round/);
+  await press(/^League game: River Foxes/);
+  await press('DONE');
+  await isGone('Select Events');
+  await press('POST');
+  await isGone('Ask for Attendance');
+  const events = () => postCalled('Who comes?')!.events.map((id) => store.get('events', id)!.title);
+  await press('Who comes?');
+  expect(events()).toEqual(['League game: River Foxes', 'Rose Cup, second round: Harbor Hawks']);
+
+  standIn.refuseNext(/GET .*\/events$/, 503);
+  await press('More actions');
+  await press('Edit');
+  await press('Retry');
+  await press(/^Remove: League game/);
+  await press('SAVE');
+  await isGone('Ask for Attendance');
+  await waitFor(() => expect(events()).toEqual(['Rose Cup, second round: Harbor Hawks']));
+});
+
+test.each([
+  ['the author', 'bob', ['Edit', 'Delete']],
+  ['an administrator', 'ann', ['Delete', 'Report an issue']],
+  ['anybody else', 'cy', ['Report an issue']],
+])('%s may do this with a post: %j', async (_, who, items) => {
+  await write('bob', { title: 'Lost: one glove' });
+  const { press, answer } = await openBoard(who);
+  await press('More actions', 0);
+  const shown = ['Edit', 'Delete', 'Report an issue'].filter((name) => screen.queryByRole('button', { name }));
+  expect(shown).toEqual(items);
+  if (who !== 'ann') return answer('Cancel');
+  await press('Delete');
+  await answer('OK');
+  await waitFor(() => expect(screen.queryByText('Lost: one glove')).toBeNull());
+  expect(postCalled('Lost: one glove')).toBeUndefined();
+});
+
+test('comments are written, changed and deleted; those of others are reported', async () => {
+  const id = await write('ann', { title: 'Who has a car?' });
+  await standIn.as('bob@example.com', 'POST', `${posts()}/${id}/comments`, { content: 'Not me' });
+  const { press, answer, type, isGone } = await openBoard();
+  await press('Who has a car?');
+  await press('Comments: 1');
+  await press('More actions');
+  await press('Report an issue');
+  await press('Close');
+
+  expect(await screen.findByRole('button', { name: 'Send' })).toBeDisabled();
+  await type('Write a comment...', 'Five seats');
+  standIn.refuseNext(/POST .*comments/, 503, { message: 'Back in a minute' });
+  await press('Send');
+  await screen.findByText('Back in a minute');
+  await press('Send');
+  await screen.findByText('Five seats');
+
+  await press('More actions', -2);
+  await press('Edit');
+  await type('Content', 'Four seats');
+  await press('SAVE');
+  await isGone('Edit Comment');
+  await screen.findByText('Four seats');
+  const contents = () => store.where('comments', { aboutId: id, about: 'post' }).map(({ content }) => content);
+  expect(contents()).toEqual(['Not me', 'Four seats']);
+  expect(screen.getByLabelText('Write a comment...')).toHaveDisplayValue('');
+
+  await press('More actions', -2);
+  await press('Delete');
+  await answer('OK');
+  await waitFor(() => expect(screen.queryByText('Four seats')).toBeNull());
+  expect(contents()).toEqual(['Not me']);
+  await press('Back');
+  await screen.findAllByText('Comments: 1');
+});
