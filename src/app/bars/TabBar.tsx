@@ -40,7 +40,7 @@ function Tab({ name, isShown, onPress }: { name: string; isShown: boolean; onPre
   const color = isShown ? colors.mainText : colors.hintText;
   return (
     <Pressable role="tab" aria-selected={isShown} aria-label={t(tab.route)} style={s.tab} onPress={onPress}>
-      <Icon name={tab.icon} color={color} />
+      <Icon name={tab.icons[isShown ? 0 : 1]} color={color} />
       <Text numberOfLines={1} style={[s.text, { color }]}>
         {t(tab.route)}
       </Text>

@@ -3,16 +3,17 @@ import type { RouteKey } from '@/screens/kit/routes';
 
 interface Tab {
   route: RouteKey;
-  icon: IconName;
+  /** While it is shown, and while another is. */
+  icons: readonly [IconName, IconName];
 }
 
 /** The tabs from left to right. A tab is known by its route; the route's name is its title. */
 export const tabs = [
-  { route: 'feed', icon: 'home' },
-  { route: 'events', icon: 'event' },
-  { route: 'scores', icon: 'scoreboard' },
-  { route: 'stats', icon: 'bar-chart' },
-  { route: 'album', icon: 'photo-library' },
+  { route: 'feed', icons: ['Ionicons:home', 'Ionicons:home-outline'] },
+  { route: 'events', icons: ['Ionicons:calendar', 'Ionicons:calendar-outline'] },
+  { route: 'scores', icons: ['score', 'score-outline'] },
+  { route: 'stats', icons: ['Ionicons:stats-chart', 'Ionicons:stats-chart-outline'] },
+  { route: 'album', icons: ['photo-library', 'photo-library-outline'] },
 ] as const satisfies Tab[];
 
 export type TabRoute = (typeof tabs)[number]['route'];
