@@ -48,7 +48,7 @@ function helpers() {
     const patience = performance.now() + 20_000;
     while (!is()) {
       await frame();
-      if (performance.now() > patience) throw new Error(`Never shown: ${document.body.innerText.slice(0, 200)}`);
+      if (performance.now() > patience) throw new Error(`Never shown: ${document.body.textContent?.slice(0, 200)}`);
     }
     await frame();
     return performance.now();

@@ -41,7 +41,8 @@ function lookOf(fontFamily: string | undefined, size: number, color: string) {
   const key = `${fontFamily} ${size} ${color}`;
   let look = looks.get(key);
   if (!look) {
-    const icon = { fontFamily, fontSize: size, lineHeight: size, minWidth: size, color: materialColor(color) };
+    const box = { minWidth: size, minHeight: size }; // also while the font loads
+    const icon = { ...box, fontFamily, fontSize: size, lineHeight: size, color: materialColor(color) };
     look = StyleSheet.create({ icon: { ...icon, flexShrink: 0 } }).icon;
     looks.set(key, look);
   }

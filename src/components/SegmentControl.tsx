@@ -47,7 +47,7 @@ const useStyles = styles((colors) => ({
   item: {
     minHeight: HEIGHT,
     justifyContent: 'center',
-    paddingHorizontal: 8,
+    paddingHorizontal: 4,
     paddingVertical: 4,
     borderWidth: 1,
     borderColor: colors.segmentItemContainerBorder,

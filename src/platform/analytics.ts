@@ -24,6 +24,8 @@ const BATCH = 10;
 const MOST = 200;
 
 let isOn = false;
+/** Records of this run of the app. */
+let added = 0;
 const who: { userId?: number | null; teamId?: number | null } = {};
 
 export function initAnalytics() {
@@ -49,7 +51,8 @@ export async function addUserActivity(
   if (!isOn) return;
   const record = { actionId: uuid(), screen, target, action, result, component, referral, ...who, at: Date.now() };
   const waiting = await storage.update<object[]>(KEY, (list = []) => [...list, record].slice(-MOST));
-  if (waiting.length % BATCH === 0) void flushUserActivity();
+  // While the server can't be reached it is asked again with every tenth record, not with each.
+  if (waiting.length === BATCH || ++added % BATCH === 0) void flushUserActivity();
 }
 
 let sending: Promise<void> | undefined;

@@ -1,9 +1,10 @@
 import { type ReactElement, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { t } from '@/i18n/t';
+import { Animated } from '@/platform/animated';
 import { styles, useTheme } from '@/theme/theme';
 import { dayText } from '@/utils/dates';
 import { Icon } from '../Icon';

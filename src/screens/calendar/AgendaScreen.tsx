@@ -1,7 +1,8 @@
 import { snackbar } from '@/components/ask';
 import { Agenda } from '@/components/calendar/Agenda';
-import { messageOf } from '@/components/ErrorView';
+import { ErrorView, messageOf } from '@/components/ErrorView';
 import { Spinner } from '@/components/Spinner';
+import { useAppears } from '@/screens/kit/appear';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { type AgendaItem, monthsAround } from '@/store/calendar/days';
 import { only, useStore, useTurnedTrue } from '@/store/kit/use';
@@ -9,17 +10,26 @@ import { dayText } from '@/utils/dates';
 import { AgendaCard } from './AgendaCard';
 import { open } from './open';
 
+/** How long what was loaded counts as new. */
+const FRESH = 60_000;
+
 /** The team's schedule day by day, below a calendar of its months. */
 export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
   const walker = { actions, getState, navigator };
-  const { loading, refreshing, agendaItems, eventDates, selectedAgendaDay } = useStore(({ calendar }) =>
-    only(calendar, 'loading', 'refreshing', 'agendaItems', 'eventDates', 'selectedAgendaDay'),
+  const { loading, loaded, refreshing, error, agendaItems, eventDates, selectedAgendaDay } = useStore(({ calendar }) =>
+    only(calendar, 'loading', 'loaded', 'refreshing', 'error', 'agendaItems', 'eventDates', 'selectedAgendaDay'),
   );
   const forecasts = useStore(({ eventDayWeathers }) => eventDayWeathers.data);
   useTurnedTrue(
     ({ calendar }) => calendar.error,
     ({ calendar }) => snackbar(messageOf(calendar.error)),
   );
+
+  // Others change the schedule too: whoever comes back to it sees what has become of it.
+  useAppears(() => {
+    const { loaded, updatedAt = 0 } = getState().calendar;
+    if (loaded && Date.now() - updatedAt > FRESH) actions.refreshEvents();
+  });
 
   /** A month's neighbours are there before it is left. */
   const loadItems = (day: string) => {
@@ -37,6 +47,8 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
   };
 
   if (loading) return <Spinner />;
+  if (error && !loaded && !Object.keys(agendaItems).length)
+    return <ErrorView error={error} buttonText="retry" handleOnPress={actions.fetchEvents} />;
   return (
     <Agenda
       items={agendaItems}

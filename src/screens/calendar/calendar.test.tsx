@@ -1,4 +1,4 @@
-import { act, screen, waitFor, within } from '@testing-library/react-native';
+import { act, screen, within } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import type { AgendaItem } from '@/store/calendar/days';
 import { mountApp } from '../../../test/app';
@@ -52,14 +52,29 @@ test('a day chosen among the months comes to the top of the list, and a new even
   expect(dayjs(getState().event.formData.startsAt).isSame(day, 'day')).toBe(true);
 });
 
-test('a month that can’t be loaded is told', async () => {
-  const { actions } = await openCalendar();
+test('whoever comes back to the calendar after a while sees what others have changed', async () => {
+  const { user } = await openCalendar();
+  await addEvent('Surprise visit', today.add(18, 'hour'), today.add(19, 'hour'));
+  await user.press(screen.getByRole('tab', { name: 'Home' }));
+  const { now } = Date;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() + 90_000);
+  await user.press(screen.getByRole('tab', { name: 'Events' }));
+  await screen.findByRole('button', { name: /^18:00.*Surprise visit/ });
+  clock.mockRestore();
+});
+
+test('a month that can’t be loaded is told; without any there is a way to try again', async () => {
+  const { user, actions } = await openCalendar();
   standIn.refuseNext(/GET .*events$/, 503);
-  await act(async () => {
-    await actions.fetchMorePastEventsOrRefresh({ dateString: '2020-01-01' });
-  });
+  await act(() => actions.fetchMorePastEventsOrRefresh({ dateString: '2020-01-01' }));
   await screen.findByText('Failed to get events');
-  await waitFor(() => expect(screen.getByRole('button', { expanded: false })).toBeOnTheScreen());
+  expect(screen.getByRole('button', { expanded: false })).toBeOnTheScreen();
+  await act(async () => void actions.clearEvents());
+  standIn.refuseNext(/GET .*events$/, 503, { message: 'Back in a minute' });
+  await act(() => actions.fetchEvents());
+  expect(screen.queryByRole('button', { expanded: false })).toBeNull();
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
+  await screen.findByRole('button', { expanded: false });
 });
 
 test('an offer to play says how many teams want to, and that its place is open', async () => {

@@ -4,19 +4,27 @@ import { List } from '@/components/List';
 import { memberGroups } from '@/components/memberGroups';
 import type { RootState } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
+import { layoutMetrics } from '@/theme/layoutMetrics';
+import { Banner } from './ads/adViews';
 import { openMember } from './roads/openMember';
 import type { Walker } from './screen';
 
 interface RespondentsProps extends Walker {
   of: (state: RootState) => RootState['attendees'];
   onRefresh: () => unknown;
+  /** Below the players stands an ad. */
+  hasAd?: boolean;
 }
 
 /** The members who gave the same answer to an event or a poll, or none yet, by what they are in the team. */
-export function Respondents({ of, onRefresh, ...walker }: RespondentsProps) {
+export function Respondents({ of, onRefresh, hasAd, ...walker }: RespondentsProps) {
   const people = useStore(of);
+  const lastPlayer = hasAd && people.data.player?.at(-1);
   const row = (person: Respondent) => (
-    <PersonRow person={person} onPress={() => openMember(walker, { teamMemberId: person.teamMemberId })} />
+    <>
+      <PersonRow person={person} onPress={() => openMember(walker, { teamMemberId: person.teamMemberId })} />
+      {person === lastPlayer && <Banner place="attendanceBanner" margin={{ top: layoutMetrics.marginSizeM }} />}
+    </>
   );
   return (
     <List

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
 
 const { standIn } = globalThis;
@@ -98,6 +98,34 @@ test('a call for attendance has its events; they are the ones that are saved', a
   await press('SAVE');
   await isGone('Ask for Attendance');
   await waitFor(() => expect(events()).toEqual(['Rose Cup, second round: Harbor Hawks']));
+});
+
+test('the board is searched from further down; a like counts at once', async () => {
+  await write('bob', { title: 'Lost: one glove' });
+  const { user } = await openBoard();
+  const found = () =>
+    ['Lost: one glove', 'New caps: which colour?'].map(
+      (title) => screen.queryByRole('button', { name: title }) !== null,
+    );
+  const scrollTo = (y: number) =>
+    fireEvent.scroll(screen.getByRole('button', { name: 'Lost: one glove' }), {
+      nativeEvent: { contentOffset: { x: 0, y } },
+    });
+  await scrollTo(99);
+  expect(screen.queryByLabelText('Search')).toBeNull();
+  await scrollTo(100);
+  const search = screen.getByLabelText('Search');
+  await user.type(search, 'caps');
+  await waitFor(() => expect(found()).toEqual([false, true]));
+  await user.type(search, '?!');
+  await screen.findByText('No results found');
+  await user.press(screen.getByRole('button', { name: 'Clear' }));
+  await waitFor(() => expect(found()).toEqual([true, true]));
+
+  await user.press(screen.getAllByRole('switch', { name: 'Like' })[0]!);
+  expect(screen.getByRole('button', { name: 'Likes: 1' })).toBeOnTheScreen();
+  const about = { about: 'post', aboutId: postCalled('Lost: one glove')!.id } as const;
+  await waitFor(() => expect(store.where('likes', about)).toHaveLength(1));
 });
 
 test.each([

@@ -45,6 +45,13 @@ test('a new user creates a team in five steps; when that fails, all is there to 
     { sportId: 28, placeId: expect.stringContaining('osaka'), teamType: 'private' },
   ]);
 
+  await app.press(/Invite by\s*Email/);
+  await app.press('OK');
+  await app.user.type((await screen.findAllByLabelText('Email'))[0]!, 'zoe@example.com');
+  await app.press('DONE');
+  await screen.findByText('Invitations sent: 1');
+  expect(await screen.findByRole('heading', { name: 'Create Team (5/5)' })).toBeOnTheScreen();
+
   // Turning back changes the team that there is now.
   await app.press('Back');
   await app.user.press(await screen.findByRole('switch', { name: 'Public Team Information' }));

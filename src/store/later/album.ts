@@ -179,8 +179,8 @@ export const updateAlbumFiles = nothing();
 export const clearUpdateAlbumFiles = nothing();
 
 type Folder = FetchLocationFileFoldersQuery['getLocationFileFolders']['edges'][number]['node'];
-type Folders = Refreshes<Folder[]>;
-const noFolders = (): Folders => ({ ...idle, data: [] });
+type Folders = Refreshes<Folder[]> & Pick<AlbumFiles, 'pageInfo'>;
+const noFolders = (): Folders => ({ ...idle, data: [], pageInfo: {} });
 const folders = slice('albumFileFolders', noFolders, { ...refreshes<Folders>(), CLEAR: noFolders });
 
 export { folders as albumFileFoldersSlice };

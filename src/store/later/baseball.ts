@@ -1,6 +1,5 @@
 import type {
   BaseballGameSettings,
-  BaseballLastPlay,
   BaseballLineup,
   BaseballTiebreaker,
   PositionChange,
@@ -79,29 +78,6 @@ export const substitutionsSlice = slice(
   (): Loads<(PositionChange & { selected?: boolean })[]> => ({ loaded: false, data: [] }),
   {},
 );
-
-interface Plays extends Loads<unknown[]> {
-  created: boolean;
-  updated: boolean;
-  loadedLastPlay: boolean;
-  lastPlay?: BaseballLastPlay;
-  isBattingTurn: boolean;
-  menuVisible: boolean;
-}
-export const baseballPlaysSlice = slice(
-  'baseballPlays',
-  (): Plays => ({
-    loaded: false,
-    data: [],
-    created: false,
-    updated: false,
-    loadedLastPlay: false,
-    isBattingTurn: true,
-    menuVisible: false,
-  }),
-  {},
-);
-export const fetchBaseballPlaysByGameId = nothing<[gameId: number]>();
 
 interface Tiebreaker extends Loads<Omit<BaseballTiebreaker, 'id'> & { id?: number }> {
   creating?: boolean;

@@ -4,6 +4,7 @@
 
 export * from './album';
 export * from './baseball';
+export * from './baseballPlays';
 export * from './chat';
 export * from './followers';
 export * from './football';

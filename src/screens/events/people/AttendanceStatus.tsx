@@ -36,11 +36,11 @@ export function AttendanceStatus(props: ScreenProps) {
       pages={[
         {
           title: t('going'),
-          content: <Respondents of={(s) => s.attendees} onRefresh={actions.refreshAttendees} {...walker} />,
+          content: <Respondents hasAd of={(s) => s.attendees} onRefresh={actions.refreshAttendees} {...walker} />,
         },
         {
           title: t('notgoing'),
-          content: <Respondents of={(s) => s.absentees} onRefresh={actions.refreshAbsentees} {...walker} />,
+          content: <Respondents hasAd of={(s) => s.absentees} onRefresh={actions.refreshAbsentees} {...walker} />,
         },
         { title: t('noreply'), content: <Nonrespondents {...walker} /> },
       ]}
@@ -50,7 +50,7 @@ export function AttendanceStatus(props: ScreenProps) {
 
 /** The last page alone. */
 export const Nonrespondents = (walker: Pick<ScreenProps, 'actions' | 'getState' | 'navigator'>) => (
-  <Respondents of={(s) => s.nonrespondents} onRefresh={walker.actions.refreshNonrespondents} {...walker} />
+  <Respondents hasAd of={(s) => s.nonrespondents} onRefresh={walker.actions.refreshNonrespondents} {...walker} />
 );
 
 const canRemind = ({ event, nonrespondents }: RootState) =>

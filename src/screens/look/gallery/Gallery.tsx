@@ -15,6 +15,7 @@ import { themeConfig } from '@/theme/themes';
 import { Buttons } from './Buttons';
 import { Colours } from './Colours';
 import { Covers } from './Covers';
+import { Agendas, Days } from './Days';
 import { Failed } from './Failed';
 import { Icons } from './Icons';
 import { Inputs } from './Inputs';
@@ -37,6 +38,8 @@ const pages: Record<string, () => ReactNode> = {
   states: States,
   tabs: Tabbed,
   show: Show,
+  days: Days,
+  agenda: Agendas,
   pieces: Pieces,
   questions: Questioning,
   covers: Covers,

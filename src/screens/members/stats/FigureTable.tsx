@@ -32,12 +32,17 @@ interface FigureTableProps extends StatsTable {
 export function FigureTable({ columns, rows, hasSeasons, isWide }: FigureTableProps) {
   const s = useStyles();
   const ground = (i: number) => (i % 2 ? s.odd : s.even);
+  /** Room for the longest figure of the column. */
+  const room = (at: number) => {
+    const width = LEAST + DIGIT * Math.max(0, ...rows.map(({ values }) => (values[at] ?? '').length - FITTING));
+    return isWide && { flexBasis: width, minWidth: width };
+  };
   const notes = columns.filter(({ note }) => isWide && note);
   const figures = (
     <View style={s.figures}>
       <View style={[s.row, s.head]}>
-        {columns.map(({ title, name }) => (
-          <Text key={title} numberOfLines={2} style={[s.column, s.title, isWide && s.narrow]}>
+        {columns.map(({ title, name }, at) => (
+          <Text key={title} numberOfLines={2} style={[s.column, s.title, room(at)]}>
             {isWide ? title : (name ?? title)}
           </Text>
         ))}
@@ -49,7 +54,7 @@ export function FigureTable({ columns, rows, hasSeasons, isWide }: FigureTablePr
               key={title}
               accessibilityLabel={`${title}: ${values[at]}`}
               numberOfLines={1}
-              style={[s.column, s.value, isWide && s.narrow]}
+              style={[s.column, s.value, room(at)]}
             >
               {values[at]}
             </Text>
@@ -104,6 +109,11 @@ function Season({ name }: { name: string }) {
   );
 }
 
+const LEAST = 52;
+/** So many digits fit into that. */
+const FITTING = 4;
+const DIGIT = 10;
+
 const useStyles = styles((colors) => ({
   season: { padding: 16, fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.secondaryText },
   cells: { flexDirection: 'row', minHeight: 80, backgroundColor: colors.content },
@@ -121,7 +131,6 @@ const useStyles = styles((colors) => ({
   even: { backgroundColor: colors.dataTableEven },
   odd: { backgroundColor: colors.dataTableOdd },
   column: { flex: 1, paddingHorizontal: 4, textAlign: 'center' },
-  narrow: { flexBasis: 52, minWidth: 52 },
   title: { fontSize: 12, lineHeight: 15, color: colors.secondaryText },
   value: { fontSize: 15, color: colors.primaryText },
   name: { flex: 1, paddingHorizontal: 8, fontSize: 14, color: colors.primaryText },

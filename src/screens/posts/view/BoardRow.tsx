@@ -1,10 +1,12 @@
+import { memo } from 'react';
 import { View } from 'react-native';
 import type { PostRecord } from '@/api/records';
 import { Banner } from '@/screens/kit/ads/adViews';
 import { FeedAd } from '@/screens/kit/ads/FeedAd';
 import { openPost } from '@/screens/kit/roads/openPost';
 import type { Walker } from '@/screens/kit/screen';
-import { PostCard } from './PostCard';
+import { lineOf } from './EventRows';
+import { PostView } from './PostView';
 
 interface BoardRowProps extends Walker {
   post: PostRecord;
@@ -16,13 +18,14 @@ interface BoardRowProps extends Walker {
 
 const GAP = 8;
 
-/** A post on the board; ads follow the first two. */
-export function BoardRow({ post, index, onPicture, onAd, ...walker }: BoardRowProps) {
+/** A post on the board; ads follow the first two. Further posts that arrive during a fling don't draw it again. */
+export const BoardRow = memo(({ post, index, onPicture, onAd, ...walker }: BoardRowProps) => {
   const { actions } = walker;
   return (
     <View style={{ paddingTop: GAP }}>
-      <PostCard
+      <PostView
         post={post}
+        events={post.events.slice(0, 2).map(lineOf)}
         onOpen={() => openPost(walker, post, index)}
         onPicture={(i) => onPicture(post, i)}
         onDelete={() => actions.deletePost(post, index)}
@@ -36,4 +39,4 @@ export function BoardRow({ post, index, onPicture, onAd, ...walker }: BoardRowPr
       {index === 1 && <Banner place="homeFeedBanner" margin={{ top: GAP }} />}
     </View>
   );
-}
+});

@@ -24,7 +24,7 @@ export function PostCardMedia({ files, onPress }: PostCardMediaProps) {
 }
 
 const styles = StyleSheet.create({
-  frame: { borderRadius: 8, overflow: 'hidden' },
+  frame: { marginTop: 12, marginHorizontal: 16, borderRadius: 8, overflow: 'hidden' },
   veil: {
     position: 'absolute',
     left: '50%',

@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import type { PostRecord } from '@/api/records';
 import { LinkedText } from '@/components/LinkedText';
 import { Documents } from '@/components/media/Documents';
@@ -16,7 +16,7 @@ interface PostViewProps extends Walker {
   post: PostRecord;
   /** Those whose answers it asks for. */
   events: readonly EventLine[];
-  /** For a card: leads to the page, which tells all. */
+  /** For a card in a list: leads to the page, which tells all. A tap anywhere does, unless it hits something else. */
   onOpen?: () => unknown;
   onPicture: (index: number) => unknown;
   /** Deletes it; the user is sure. */
@@ -28,13 +28,11 @@ export function PostView({ post, events, onOpen, onPicture, onDelete, ...walker 
   const s = useStyles();
   const { postType, title, content, userId } = post;
   const pictures = picturesOf(post);
-  return (
-    <View style={s.card}>
+  const parts = (
+    <>
       {userId.Valid && <Header post={post} isCard={!!onOpen} onDelete={onDelete} {...walker} />}
       {pictures.length > 0 && (postType === 'post' || postType === 'poll') && (
-        <View style={s.pictures}>
-          <PostCardMedia files={pictures.map(({ url }) => imageURL(url.String, 640))} onPress={onPicture} />
-        </View>
+        <PostCardMedia files={pictures.map(({ url }) => imageURL(url.String, 640))} onPress={onPicture} />
       )}
       <View style={s.texts}>
         {title ? (
@@ -57,13 +55,19 @@ export function PostView({ post, events, onOpen, onPicture, onDelete, ...walker 
       <EventRows events={events} from={onOpen ? 'Posts.android' : 'Post'} {...walker} />
       {!onOpen && <Documents files={pictures} />}
       <Talk post={post} {...walker} />
-    </View>
+    </>
+  );
+  if (!onOpen) return <View style={s.card}>{parts}</View>;
+  return (
+    // Screen readers find the title, which does the same.
+    <Pressable accessible={false} focusable={false} style={s.card} onPress={onOpen}>
+      {parts}
+    </Pressable>
   );
 }
 
 const useStyles = styles((colors) => ({
   card: { borderRadius: 8, backgroundColor: colors.content },
-  pictures: { marginTop: 12, marginHorizontal: 16 },
   texts: { gap: 4, marginVertical: 12, marginHorizontal: 16 },
   title: { fontSize: 18, lineHeight: 25, color: colors.primaryText },
   content: { fontSize: 15, lineHeight: 22 },

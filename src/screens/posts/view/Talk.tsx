@@ -15,22 +15,14 @@ export function Talk({ post, ...walker }: { post: PostRecord } & Walker) {
   const comment = () => openComments(walker, post);
   const likes = { of: 'likes', count: post.reactionsCount, onPress: () => openLikes(walker, post) } as const;
   const voters = { of: 'voters', count: post.votersCount, onPress: () => openRespondents(walker, post) } as const;
+  const comments = { of: 'comments', count: post.commentsCount, onPress: comment, apart: true } as const;
   return (
     <>
-      {userId.Valid && (
-        <View style={s.counts}>
-          <Counts items={postType === 'poll' ? [likes, voters] : [likes]} />
-          <Counts items={[{ of: 'comments', count: post.commentsCount, onPress: comment }]} />
-        </View>
-      )}
+      {userId.Valid && <Counts items={postType === 'poll' ? [likes, voters, comments] : [likes, comments]} />}
       {postType !== 'info' && (
         <View style={s.buttons}>
-          <View style={s.half}>
-            <LikeButton liked={!!reaction} handleLike={press} handleUnlike={press} />
-          </View>
-          <View style={s.half}>
-            <QuietButton icon="comment" text="comment" onPress={comment} />
-          </View>
+          <LikeButton liked={!!reaction} handleLike={press} handleUnlike={press} />
+          <QuietButton icon="comment" text="comment" onPress={comment} />
         </View>
       )}
     </>
@@ -38,7 +30,5 @@ export function Talk({ post, ...walker }: { post: PostRecord } & Walker) {
 }
 
 const useStyles = styles((colors) => ({
-  counts: { flexDirection: 'row', justifyContent: 'space-between' },
-  buttons: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: colors.divider },
-  half: { flex: 1, flexDirection: 'row', justifyContent: 'center' },
+  buttons: { flexDirection: 'row', justifyContent: 'space-around', borderTopWidth: 1, borderTopColor: colors.divider },
 }));

@@ -1,0 +1,52 @@
+import type { Page } from 'playwright-core';
+import type { Stage } from './stage.ts';
+
+const GAME = 'League game: River Foxes';
+
+/** A parent answers for the family, and everybody sees the same numbers. */
+export default async ({ open }: Stage) => {
+  const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click();
+  const openGame = async (page: Page) => {
+    await page.getByRole('tab', { name: 'Events' }).click();
+    await press(page, 'Close'); // the introduction
+    await press(page, new RegExp(GAME));
+  };
+  const count = async (page: Page, name: string) =>
+    Number(
+      (await page.getByRole('button', { name: new RegExp(`^${name}: `) }).getAttribute('aria-label'))?.match(/\d+/),
+    );
+  const answer = (page: Page, name: string) => page.getByRole('checkbox', { name }).click();
+
+  const [ann, bob] = await Promise.all([open('ann@example.com'), open('bob@example.com')]);
+  await Promise.all([openGame(ann), openGame(bob)]);
+  await ann.getByRole('checkbox', { name: 'Sam Baker: Going', checked: true }).waitFor();
+  const going = await count(ann, 'Going');
+  await answer(ann, 'Theo Baker: Not Going');
+  await answer(ann, 'Sam Baker: Not Going');
+  const numbers = { name: `Going: ${going - 2}`, exact: true };
+  await ann.getByRole('button', numbers).waitFor();
+
+  const file = ann.waitForEvent('download');
+  await press(ann, 'More actions');
+  await ann.getByRole('menuitem', { name: 'Export' }).click();
+  const name = (await file).suggestedFilename();
+  if (!name.endsWith('.ics')) throw new Error(`Not a calendar's file: ${name}`);
+
+  await press(bob, 'Back');
+  // The list is where it was when he left it.
+  const party = bob.getByRole('button', { name: /^\d.*Film night/ });
+  const placeOf = async () => (await party.boundingBox())?.y;
+  await bob.mouse.move(195, 500);
+  await bob.mouse.wheel(0, 300);
+  await bob.getByRole('button', { name: 'Today' }).waitFor();
+  const place = await placeOf();
+  await party.click();
+  await press(bob, 'Back');
+  if ((await placeOf()) !== place) throw new Error(`The list moved from ${place} to ${await placeOf()}`);
+  await press(bob, 'Today');
+  await press(bob, new RegExp(GAME));
+  await bob.getByRole('button', numbers).waitFor();
+  await ann.reload();
+  await press(ann, new RegExp(GAME));
+  await ann.getByRole('button', numbers).waitFor();
+};

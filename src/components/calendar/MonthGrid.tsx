@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { t } from '@/i18n/t';
+import { animateNext } from '@/platform/animateNext';
+import { styles } from '@/theme/theme';
+import { IconButton } from '../IconButton';
+import { dayOf, monthOf, say, weekCount, weekOf } from './month';
+import { WeekDays } from './Week';
+
+interface MonthGridProps {
+  month: number;
+  onPrev: () => void;
+  onNext: () => void;
+  onPress: (day: string) => void;
+  /** What a screen reader says of a day, beside its name. */
+  stateOf: (day: string) => { selected: boolean; checked?: boolean };
+  /** What a day looks like. */
+  children: (day: string) => ReactNode;
+}
+
+/** One month, to choose days from. */
+export function MonthGrid({ month, onPrev, onNext, onPress, stateOf, children }: MonthGridProps) {
+  const s = useStyles();
+  const move = (by: () => void) => () => {
+    animateNext(); // months differ in height
+    by();
+  };
+  const cell = (day: string) => {
+    if (monthOf(day) !== month) return <View key={day} style={s.cell} />;
+    const { selected, checked } = stateOf(day);
+    return (
+      <Pressable
+        key={day}
+        role="button"
+        aria-selected={selected}
+        accessibilityLabel={say(day, { weekday: 'long', month: 'long', day: 'numeric' })}
+        accessibilityState={{ checked }}
+        style={s.cell}
+        onPress={() => onPress(day)}
+      >
+        {children(day)}
+      </Pressable>
+    );
+  };
+  return (
+    <View>
+      <View style={s.bar}>
+        <IconButton icon="chevron-left" name={t('prevMonth')} onPress={move(onPrev)} />
+        <Text role="heading" style={s.name}>
+          {say(dayOf(month), { month: 'long', year: 'numeric' })}
+        </Text>
+        <IconButton icon="chevron-right" name={t('nextMonth')} onPress={move(onNext)} />
+      </View>
+      <WeekDays of={weekOf(month, 0)} />
+      {Array.from({ length: weekCount(month) }, (_, i) => weekOf(month, i)).map((days) => (
+        <View key={days[0]} style={s.week}>
+          {days.map(cell)}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  bar: { flexDirection: 'row', alignItems: 'center' },
+  name: { flex: 1, fontSize: 16, fontWeight: '600', textAlign: 'center', color: colors.primaryText },
+  week: { flexDirection: 'row', paddingHorizontal: 5 },
+  cell: { flex: 1, height: 46, justifyContent: 'center', outlineOffset: -2 },
+}));

@@ -1,0 +1,20 @@
+import { configureStore } from '..';
+
+test('a page that failed is asked for again, not passed over', async () => {
+  const server = globalThis.standIn;
+  server.signIn('ann@example.com');
+  const { actions, getState } = configureStore();
+  await actions.fetchMeOnly();
+  await actions.fetchMyTeams();
+  const teamId = getState().currentTeam.id ?? 0;
+  for (let i = 0; i < 25; i++) server.store.add('posts', { teamId, userId: 1, title: `News ${i}`, content: '' });
+  await actions.fetchPosts();
+  server.refuseNext(/GET .*posts/);
+  await actions.fetchMorePosts();
+  expect(getState().posts).toMatchObject({ error: expect.anything(), data: { length: 10 } });
+  await actions.fetchMorePosts();
+  await actions.fetchMorePosts();
+  const titles = getState().posts.data.map(({ title }) => title);
+  expect(titles.filter((title) => title.startsWith('News'))).toHaveLength(25);
+  expect(getState().posts.error).toBeUndefined();
+});
