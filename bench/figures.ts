@@ -116,12 +116,17 @@ async function heap(bench: Bench) {
     await devtools.send('HeapProfiler.collectGarbage');
     return (await devtools.send('Runtime.getHeapUsage')).usedSize / 1e6;
   };
+  // In one call: the browser keeps what it is told to run, and that would be measured too.
   const rounds = async (many: number) => {
-    for (let i = 0; i < many; i++) {
-      await push(phone, i % 2 ? 'settings' : 'teamMembers');
-      await page.evaluate(() => screenProps().navigator.pop());
-    }
-    await page.waitForTimeout(500);
+    await page.evaluate(async (count) => {
+      for (let i = 0; i < count; i++) {
+        const { navigator } = screenProps();
+        await navigator.push(i % 2 ? 'settings' : 'teamMembers');
+        await painted(isQuiet);
+        await new Promise((done) => setTimeout(done, 350)); // a double tap doesn't count
+        await navigator.pop();
+      }
+    }, many);
     return used();
   };
   const before = await rounds(20);

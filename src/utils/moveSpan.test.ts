@@ -34,7 +34,7 @@ test.each([
     '01-03T10:00',
     'day',
     '01-03T10:00',
-    '01-03T10:00',
+    '01-03T12:00',
   ],
   [
     'a camp goes to another day',
@@ -44,7 +44,7 @@ test.each([
     '01-05T10:00',
     'day',
     '01-05T10:00',
-    '01-07T10:00',
+    '01-07T12:00',
   ],
 ] as const)('%s', (_, from, to, side, moment, unit, newFrom, newTo) => {
   expect(moveSpan(at(from), at(to), side, at(moment), unit)).toEqual({ from: at(newFrom), to: at(newTo) });
@@ -57,7 +57,7 @@ test('whole days end on the day that was picked, whatever the hidden times are',
 
 test.each([
   // The clock goes from 2 to 3 in that night: a camp keeps its hours, a party its length.
-  ['day', '2026-03-27T10:00:00+01:00', '2026-03-28T12:00:00+01:00', '2026-03-29T10:00:00+02:00', '2026-03-30T10:00'],
+  ['day', '2026-03-27T10:00:00+01:00', '2026-03-28T12:00:00+01:00', '2026-03-29T10:00:00+02:00', '2026-03-30T12:00'],
   ['minute', '2026-03-27T22:00:00+01:00', '2026-03-28T02:00:00+01:00', '2026-03-28T22:00:00+01:00', '2026-03-29T03:00'],
 ] as const)('over the change to summer time, by the %s', (unit, from, to, moment, end) => {
   inZone('Europe/Berlin', () => {

@@ -4,8 +4,8 @@ type Unit = 'day' | 'minute';
 
 /**
  * A span whose start or end was set to another moment. The end never lies before the start: where it would, the other
- * side moves along, and the span keeps its length in whole units. Of `wholeDays` the times don't count, though they are
- * kept: on one and the same day nothing lies before anything else.
+ * side moves along, by as many days where another day was picked, else so that the span keeps its length. Of `wholeDays`
+ * the times don't count, though they are kept: on one and the same day nothing lies before anything else.
  */
 export function moveSpan(
   from: Date,
@@ -15,8 +15,10 @@ export function moveSpan(
   unit: Unit = 'minute',
   wholeDays = false,
 ) {
-  const isSameDay = wholeDays && dayjs(moment).isSame(side === 'from' ? to : from, 'day');
-  const length = isSameDay ? 0 : dayjs(to).diff(from, unit);
-  if (side === 'from') return { from: moment, to: moment > to ? dayjs(moment).add(length, unit).toDate() : to };
-  return { from: moment < from ? dayjs(moment).subtract(length, unit).toDate() : from, to: moment };
+  const [moved, other] = side === 'from' ? [from, to] : [to, from];
+  const isWrong = side === 'from' ? moment > other : moment < other;
+  const isSameDay = wholeDays && dayjs(moment).isSame(other, 'day');
+  const along = isSameDay ? moment : dayjs(other).add(dayjs(moment).diff(moved, unit), unit).toDate();
+  const rest = isWrong ? along : other;
+  return side === 'from' ? { from: moment, to: rest } : { from: rest, to: moment };
 }

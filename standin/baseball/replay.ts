@@ -247,11 +247,25 @@ function fillPlaces(side: Side, entries: Entry[]) {
     if (position && !side.field[position] && !side.gone.has(id) && !side.field.includes(id)) side.field[position] = id;
 }
 
+/** A season has thousands of moves: the general way to copy takes ten times as long. */
+const copyOf = (s: Situation): Situation => ({
+  ...s,
+  bases: [...s.bases],
+  innings: s.innings.map(([top, bottom]) => [top, bottom]),
+  sides: [copyOfSide(s.sides[0]), copyOfSide(s.sides[1])],
+});
+const copyOfSide = ({ order, field, gone, turn }: Side): Side => ({
+  order: order.map((one) => ({ ...one })),
+  turn,
+  field: [...field],
+  gone: new Set(gone),
+});
+
 /** `after` sees each move with the situation that it left, and the one before it. */
 export function replay(
   { top, bottom, tiebreaker, moves }: Game,
   count: Count = () => {},
-  after: (move: Move, now: Situation, before: Situation) => void = () => {},
+  after?: (move: Move, now: Situation, before: Situation) => void,
 ): Situation {
   const s: Situation = {
     inning: 1,
@@ -265,13 +279,13 @@ export function replay(
   };
   begin(s, tiebreaker);
   for (const move of moves) {
-    const before = structuredClone(s);
+    const before = after && copyOf(s);
     if (move.play) apply(s, move.play, count);
     else if (move.substitution) substitute(s, move, count);
     if (move.endHalfInning || s.out >= 3) nextHalf(s, tiebreaker);
     fillPlaces(s.sides[0], top);
     fillPlaces(s.sides[1], bottom);
-    after(move, s, before);
+    if (before) after?.(move, s, before);
   }
   return s;
 }

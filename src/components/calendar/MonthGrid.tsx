@@ -4,7 +4,7 @@ import { t } from '@/i18n/t';
 import { animateNext } from '@/platform/animateNext';
 import { styles } from '@/theme/theme';
 import { IconButton } from '../IconButton';
-import { dayOf, monthOf, say, weekCount, weekOf } from './month';
+import { dayOf, headingOf, monthOf, say, weekCount, weekOf } from './month';
 import { WeekDays } from './Week';
 
 interface MonthGridProps {
@@ -47,7 +47,7 @@ export function MonthGrid({ month, onPrev, onNext, onPress, stateOf, children }:
       <View style={s.bar}>
         <IconButton icon="chevron-left" name={t('prevMonth')} onPress={move(onPrev)} />
         <Text role="heading" style={s.name}>
-          {say(dayOf(month), { month: 'long', year: 'numeric' })}
+          {headingOf(dayOf(month), { month: 'long', year: 'numeric' })}
         </Text>
         <IconButton icon="chevron-right" name={t('nextMonth')} onPress={move(onNext)} />
       </View>

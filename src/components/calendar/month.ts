@@ -32,8 +32,10 @@ export function say(day: ConfigType, parts: Intl.DateTimeFormatOptions) {
   return format.format(dayjs(day).toDate());
 }
 
-/** The name that a calendar's column or month has, written as a heading: "Sun", "Diciembre". */
-export function nameOf(day: ConfigType, form: 'MMMM' | 'ddd') {
-  const text = dayjs(day).format(form).replace('.', '');
-  return text.charAt(0).toUpperCase() + text.slice(1);
-}
+/** A month as the heading of a calendar. */
+export const headingOf = (day: ConfigType, parts: Intl.DateTimeFormatOptions) => capital(say(day, parts));
+/** The name that a calendar's column or month has there: "Sun", "Diciembre". */
+export const nameOf = (day: ConfigType, form: 'MMMM' | 'ddd') => capital(dayjs(day).format(form).replace('.', ''));
+
+/** Spanish writes the names small elsewhere. */
+const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);

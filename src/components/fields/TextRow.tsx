@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { FieldError } from '@/api/records';
 import type { PathOf } from '@/store/kit/paths';
@@ -25,17 +26,28 @@ export function TextRow<P extends string>({ model, errors, onChanged, ...look }:
   return (
     <>
       <TextField {...look} value={text ?? ''} onChange={change} />
-      {errors && <FieldErrors of={model} errors={errors} />}
+      {errors && <FieldErrors of={model} errors={errors} value={text} />}
     </>
   );
 }
 
+interface FieldErrorsProps {
+  of: string;
+  errors: (state: RootState) => unknown;
+  /** What was refused: nothing is said any more once it has changed. */
+  value?: unknown;
+}
+
 /** The refusals that name the last field of the path. */
-export function FieldErrors({ of, errors }: { of: string; errors: (state: RootState) => unknown }) {
+export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
   const s = useStyles();
   const colors = useTheme();
   const name = of.slice(of.lastIndexOf('.') + 1);
-  const list = [useStore(errors)].flat() as (Partial<FieldError> | undefined)[];
+  const refusal = useStore(errors);
+  const [refused, setRefused] = useState({ refusal, value });
+  if (refused.refusal !== refusal) setRefused({ refusal, value });
+  if (refused.value !== value) return null;
+  const list = [refusal].flat() as (Partial<FieldError> | undefined)[];
   return list
     .flatMap((error) => (error?.fieldNames?.includes(name) ? [error] : []))
     .map(({ message }) => (

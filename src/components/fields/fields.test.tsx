@@ -28,6 +28,10 @@ test('a text is written as it is typed, and what the server refused stands below
   ];
   await act(async () => actions.change('event.error', refused));
   expect(screen.getByRole('alert')).toHaveTextContent('Too short.');
+  await user.type(screen.getByLabelText('Title'), 'B');
+  expect(screen.queryByRole('alert')).toBeNull();
+  await act(async () => actions.change('event.error', structuredClone(refused)));
+  expect(screen.getByRole('alert')).toHaveTextContent('Too short.');
 });
 
 test('a count keeps its digits alone', async () => {

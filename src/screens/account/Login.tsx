@@ -1,4 +1,4 @@
-import { type ReactNode, useContext } from 'react';
+import { type ReactNode, useContext, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { AboveKeyboard } from '@/components/AboveKeyboard';
@@ -46,10 +46,15 @@ export const Login: Screen = (screen) => {
     animateNext();
     actions.toggleAuthScene(next);
   };
+  const takeBack = useRef<() => void>(undefined);
   useTurnedTrue(unshown, (state) => {
-    say(messageOf(unshown(state)));
+    takeBack.current = say(messageOf(unshown(state)));
     actions.omit('auth', 'error'); // what was typed stays, and so does the page
   });
+  useTurnedTrue(
+    ({ auth }) => auth.loaded,
+    () => takeBack.current?.(),
+  );
   useTurnedTrue(
     ({ auth }) => auth.message,
     ({ auth }) => {

@@ -11,6 +11,7 @@ import type { Walker } from '@/screens/kit/screen';
 export function useSave({ actions, getState, navigator }: Walker, send: () => Promise<void>) {
   const [isSaving, setSaving] = useState(false);
   const isOpen = useRef(true);
+  const takeBack = useRef<() => void>(undefined);
   useEffect(() => {
     isOpen.current = true;
     return () => {
@@ -21,13 +22,14 @@ export function useSave({ actions, getState, navigator }: Walker, send: () => Pr
   const save = async () => {
     if (isSaving) return;
     setSaving(true);
+    takeBack.current?.();
     actions.setPublishSettingModalVisible(false);
     await send();
     if (!isOpen.current) return;
     const { error } = getState().event;
     setSaving(false);
     if (!error) return navigator.dismissModal();
-    if (!(error as Partial<FieldError>).fieldNames) snackbar(messageOf(error));
+    if (!(error as Partial<FieldError>).fieldNames) takeBack.current = snackbar(messageOf(error));
   };
   const ask = () => {
     const { isShowedPublishSettingPop, formData } = getState().event;

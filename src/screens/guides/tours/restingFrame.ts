@@ -2,12 +2,15 @@ import { type Frame, frameOf, type Spot } from '@/screens/kit/spots';
 
 const PAUSE = 50;
 const PATIENCE = 1500;
+/** What isn't there by then won't come. */
+const ABSENCE = 500;
 
 /** Where a spot lies once it has come to rest: a menu slides in first. Nothing where it isn't shown. */
 export async function restingFrame(spot: Spot): Promise<Frame | undefined> {
   let before: Frame | undefined;
   for (let waited = 0; waited < PATIENCE; waited += PAUSE) {
     const frame = await frameOf(spot);
+    if (!frame && waited >= ABSENCE) break;
     if (frame?.width && frame.x === before?.x && frame.y === before.y) return frame;
     before = frame;
     await new Promise((done) => setTimeout(done, PAUSE));
