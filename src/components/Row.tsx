@@ -147,7 +147,7 @@ const useStyles = styles((colors) => ({
   busy: { width: 24, height: 24 },
   label: { fontSize: 16, lineHeight: 22, color: colors.primaryText, flexShrink: 1 },
   danger: { color: colors.errorText },
-  value: { flex: 1, minWidth: '30%', fontSize: 16, lineHeight: 22, color: colors.secondaryText, textAlign: 'right' },
+  value: { flex: 1, minWidth: '24%', fontSize: 16, lineHeight: 22, color: colors.secondaryText, textAlign: 'right' },
   gap: { flexGrow: 1, marginLeft: -12 },
   faint: { color: colors.hintText },
   arrow: { marginHorizontal: -8 },

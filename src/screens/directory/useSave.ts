@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { FieldError } from '@/api/records';
 import { messageOf } from '@/components/ErrorView';
 import { snackbar } from '@/components/snackbar';
@@ -19,7 +19,6 @@ interface Saving {
 /** Saves a form, which closes once the server has taken what was typed: what it refuses can be mended there. */
 export function useSave({ actions, navigator }: Walker, { key, flag, send, text }: Saving) {
   const [isDone, setDone] = useState(false);
-  const takeBack = useRef<() => void>(undefined);
   useTurnedTrue(
     (state) => state[key][flag],
     () => {
@@ -32,14 +31,13 @@ export function useSave({ actions, navigator }: Walker, { key, flag, send, text 
     (state) => !state[key].creating && !state[key].updating && state[key].error,
     (state) => {
       const error = state[key].error as Partial<FieldError>;
-      if (!error.fieldNames) takeBack.current = snackbar(messageOf(error));
+      if (!error.fieldNames) snackbar(messageOf(error));
     },
   );
   const isBusy = useStore((state) => !!(state[key].creating || state[key].updating || state[key].loading)) || isDone;
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: isBusy }],
     onPressAction() {
-      takeBack.current?.();
       actions.change(`${key}.${flag}`, false);
       return send();
     },
