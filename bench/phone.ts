@@ -1,5 +1,6 @@
 // A slow phone with somebody signed in, and what the measurements do on it.
 import type { Browser, CDPSession, Page } from 'playwright-core';
+import { introduced } from '../e2e/introduced.ts';
 import type { serveApp } from '../e2e/serveApp.ts';
 
 export interface Bench {
@@ -20,6 +21,7 @@ export async function openPhone({ server, browser }: Bench, path = ''): Promise<
   const page = await context.newPage();
   const devtools = await context.newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWNESS });
+  await page.addInitScript(introduced);
   await page.addInitScript(helpers);
   await page.goto(server.url + path, { waitUntil: 'commit' });
   return { page, devtools, close: () => context.close() };
@@ -39,10 +41,6 @@ declare global {
 }
 
 function helpers() {
-  // The phone of somebody who knows the app: no welcome covers it, and its menu has nothing new.
-  for (const key of ['WELCOME_EVENTS', 'WELCOME_SCORES', 'WELCOME_ALBUM', 'isShownCoachMarks'])
-    localStorage.setItem(key, 'true');
-  localStorage.setItem('humburgerMenuIcon', '"2021-12-01 10:00:00"');
   const frame = () => new Promise(requestAnimationFrame);
   globalThis.painted = async (is) => {
     const patience = performance.now() + 20_000;

@@ -11,6 +11,7 @@ import { mkdirSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { openBrowser } from './browser.ts';
 import { devServer } from './devServer.ts';
+import { introduced } from './introduced.ts';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -24,7 +25,7 @@ const { values, positionals } = parseArgs({
     press: { type: 'string', multiple: true, default: [] },
   },
 });
-const main = ['feed', 'events', 'scores', 'stats', 'album', 'settings', 'teamSettings', 'teamMembers'];
+const main = ['feed', 'events', 'scores', 'stats', 'album', 'posts', 'settings', 'teamSettings'];
 const tabs = main.slice(0, 5);
 const routes = positionals.length ? positionals : main;
 const sizes = { large: { width: 390, height: 844 }, small: { width: 375, height: 667 } };
@@ -40,8 +41,9 @@ declare const app: {
 mkdirSync('shots', { recursive: true });
 const [server, browser] = await Promise.all([devServer(), openBrowser()]);
 const shoot = async (lang: string) => {
-  const context = await browser.newContext({ viewport: sizes.large, locale: lang, timezoneId: 'Asia/Tokyo' });
+  const context = await browser.newContext({ viewport: sizes.large, locale: lang });
   const page = await context.newPage();
+  await page.addInitScript(introduced);
   page.on('pageerror', (error) => console.error(`${lang}: ${error.message}`));
   page.on('console', (line) => {
     const text = line.text();
