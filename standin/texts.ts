@@ -8,24 +8,24 @@ const texts = {
   wrongCredentials: {
     en: 'The e-mail address or the password is wrong.',
     ja: 'メールアドレスまたはパスワードが正しくありません。',
-    es: 'El correo o la contraseña no son correctos.',
+    es: 'El email o la contraseña no son correctos.',
   },
   notConfirmed: {
     en: 'Please confirm your e-mail address first: we have sent you a message.',
     ja: '確認メールを送信しました。メールアドレスの確認を完了してください。',
-    es: 'Confirma primero tu correo: te hemos enviado un mensaje.',
+    es: 'Confirma primero tu email: te hemos enviado un mensaje.',
   },
   empty: { en: 'Please fill this in.', ja: '入力してください。', es: 'Completa este campo.' },
   nameMissing: { en: 'Enter your name.', ja: '名前を入力してください。', es: 'Escribe tu nombre.' },
   emailInvalid: {
     en: 'Enter a valid e-mail address.',
     ja: '正しいメールアドレスを入力してください。',
-    es: 'Escribe un correo válido.',
+    es: 'Escribe un email válido.',
   },
   emailTaken: {
     en: 'This e-mail address already has an account.',
     ja: 'このメールアドレスは既に登録されています。',
-    es: 'Este correo ya tiene una cuenta.',
+    es: 'Este email ya tiene una cuenta.',
   },
   passwordShort: {
     en: 'Use at least 8 characters.',
@@ -35,17 +35,17 @@ const texts = {
   resetSent: {
     en: 'We have sent you an e-mail to set a new password.',
     ja: 'パスワード再設定のメールを送信しました。',
-    es: 'Te hemos enviado un correo para crear otra contraseña.',
+    es: 'Te hemos enviado un email para crear otra contraseña.',
   },
   emailUnknown: {
     en: 'No account has this e-mail address.',
     ja: 'このメールアドレスは登録されていません。',
-    es: 'Ninguna cuenta tiene este correo.',
+    es: 'Ninguna cuenta tiene este email.',
   },
   emailChange: {
     en: 'We have sent a message to {name}. Open its link to confirm the new address.',
     ja: '{name}に確認メールを送信しました。メール内のリンクを開いてください。',
-    es: 'Hemos enviado un mensaje a {name}. Abre su enlace para confirmar el correo.',
+    es: 'Hemos enviado un mensaje a {name}. Abre su enlace para confirmar el email.',
   },
   invited: {
     en: 'Invitations sent: {name}',

@@ -1,8 +1,9 @@
 import { Component, type ReactNode, Suspense, use } from 'react';
 import { ErrorView } from '@/components/ErrorView';
 import { Spinner } from '@/components/Spinner';
+import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/screens/kit/screen';
-import { loadScreen } from './screens';
+import { forgetScreen, loadScreen } from './screens';
 
 interface LoadedScreenProps extends ScreenProps {
   component: string;
@@ -31,12 +32,17 @@ class Guard extends Component<GuardProps, { error?: unknown }> {
   override state: { error?: unknown } = {};
   static getDerivedStateFromError = (error: unknown) => ({ error });
 
+  override componentDidCatch() {
+    forgetScreen(this.props.component);
+  }
+
   override render() {
     const { error } = this.state;
     if (!error) return this.props.children;
     return (
       <ErrorView
         error={error}
+        message={t('errorOccurred')}
         buttonText="retry"
         handleOnPress={() => this.setState({ error: undefined })}
         category="error"

@@ -11,9 +11,9 @@ import { navigatorOf } from './host/navigator';
 import type { Opened } from './host/open';
 import { useSight } from './host/useSight';
 import { LoadedScreen } from './LoadedScreen';
-import { loadScreen } from './screens';
+import { loadSoon } from './screens';
 
-const others = { Screen: LoadedScreen, load: loadScreen };
+const others = { Screen: LoadedScreen, load: loadSoon };
 
 /** Draws what was opened, and gives it all it works with. */
 export function ScreenHost({ screen }: { screen: Opened }) {

@@ -36,7 +36,7 @@ const screens: ScreenRows = {
 
 const loaded = new Map<string, Promise<Screen>>();
 
-/** Loads a screen when it is first shown. One that failed to load is asked for anew the next time. */
+/** Loads a screen when it is first shown. A failure is kept until somebody has seen it, or React would ask on and on. */
 export function loadScreen(component: string): Promise<Screen> {
   const known = loaded.get(component);
   if (known) return known;
@@ -44,7 +44,13 @@ export function loadScreen(component: string): Promise<Screen> {
   loaded.set(component, load);
   load.then(
     (value) => Object.assign(load, { status: 'fulfilled', value }), // React then draws it without a spinner before it
-    () => loaded.delete(component),
+    () => {},
   );
   return load;
 }
+
+/** The next one who asks for the screen gets another try. */
+export const forgetScreen = (component: string) => void loaded.delete(component);
+
+/** Loads it for later: whether that works is nobody's concern yet. */
+export const loadSoon = (component: string) => loadScreen(component).catch(() => forgetScreen(component));

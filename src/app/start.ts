@@ -1,5 +1,5 @@
 import { loadTranslations } from '@/i18n/t';
-import { iconsReady } from '@/img/icons/iconSets';
+import '@/img/icons/iconSets'; // begins to load its fonts: each icon is drawn when its own has come
 import { initAnalytics } from '@/platform/analytics';
 import { deviceLanguage } from '@/platform/language';
 import { configureStore } from '@/store';
@@ -8,12 +8,16 @@ import { createHost, type Host } from './host/createHost';
 import { navigatorOf } from './host/navigator';
 import { showRoot } from './layouts';
 import { listen } from './listeners';
+import { loadSoon } from './screens';
 import { followSession } from './session';
 
-/** Gives the app's host once it can be drawn: with texts, theme and icons. */
+/** Gives the app's host once it can be drawn: with texts and theme. */
 export async function start(): Promise<Host> {
+  // What the first screens need comes while the store is made; most starts lead to the feed.
+  const needed = Promise.all([loadTranslations(deviceLanguage()), loadSoon('Root')]);
+  void loadSoon('Feed');
   const store = configureStore();
-  await Promise.all([loadTranslations(deviceLanguage()), store.actions.loadTheme(), iconsReady]);
+  await Promise.all([needed, store.actions.loadTheme()]);
   const host = createHost(store);
   showRoot(host);
   followSession(host);

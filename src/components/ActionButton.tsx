@@ -1,8 +1,7 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { Pressable, type PressableInstance, Text, useWindowDimensions, View } from 'react-native';
-import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { t } from '@/i18n/t';
-import { Animated } from '@/platform/animated';
+import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { legible, visible } from '@/theme/contrast';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { type Colors, styles, useTheme } from '@/theme/theme';

@@ -45,6 +45,7 @@ export function ErrorView({ error, message, buttonText, handleOnPress, category,
 
 export function messageOf(error: unknown): string {
   const message = (error as { message?: unknown } | undefined)?.message;
+  if (message === 'Network request failed') return t('networkRequestFailed'); // of a request that never arrived
   return typeof message === 'string' && message ? message : t('errorOccurred');
 }
 

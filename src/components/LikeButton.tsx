@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { Pressable, Text } from 'react-native';
-import { BounceIn } from 'react-native-reanimated';
 import { t } from '@/i18n/t';
-import { Animated } from '@/platform/animated';
+import { Animated, BounceIn } from '@/platform/animated';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon } from './Icon';
 

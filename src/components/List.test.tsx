@@ -1,4 +1,5 @@
 import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
 import { Text } from 'react-native';
 import { draw } from '../../test/piece';
 import { List } from './List';
@@ -32,6 +33,21 @@ test('a search without a find keeps its field, an empty list offers to begin', a
   await draw(<List of={of} rows={[]} row={row} empty={empty} search={{ ...search, text: '' }} onAdd={add} />);
   await user.press(screen.getByRole('button', { name: 'Add' }));
   expect(add).toHaveBeenCalledTimes(1);
+});
+
+function Searched() {
+  const [text, setText] = useState('');
+  const search = { text, placeholder: 'label.search', nothing: empty, onChange: setText } as const;
+  return <List of={{ loaded: true, loading: !!text }} rows={[{ id: 1 }]} row={row} empty={empty} search={search} />;
+}
+
+test('whoever searches goes on typing while the rows are loading', async () => {
+  await draw(<Searched />);
+  const field = screen.getByLabelText('Search');
+  await user.type(field, 'fox');
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+  expect(screen.getByLabelText('Search')).toBe(field);
+  expect(field).toHaveDisplayValue('fox');
 });
 
 test('the last rows ask for more, pulling down asks anew, and a page that failed can be had again', async () => {

@@ -1,6 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
-import type { ReactElement, ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { type ReactElement, type ReactNode, useDeferredValue } from 'react';
+import { Platform, Text, View } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { AddButton } from './ActionButton';
@@ -57,20 +57,23 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
   const { of, rows, groups, row, empty, onAdd, search, top, onRefresh, onScroll, onEnd, loadingMore } = props;
   const s = useStyles();
   const refreshControl = useRefresh(of.refreshing, onRefresh);
+  const hasSearch = useDeferredValue(!!search); // it comes while people scroll, and doesn't hold them up
   const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap(withTitle);
-  if (of.loading) return <Spinner />;
-  if (!entries.length) {
+  if (of.loading && !search?.text) return <Spinner />; // while one searches, the field keeps its place and the focus
+  if (!entries.length && !of.loading) {
     if (of.error && !of.loaded)
       return <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
     if (of.loaded && !search?.text && !top)
       return <Empty {...empty} onPress={onAdd} refreshing={of.refreshing} onRefresh={onRefresh} />;
   }
-  const hasNone = of.loaded && !entries.length;
+  const hasNone = of.loaded && !entries.length && !of.loading;
   return (
     <View style={s.page}>
-      {search && <SearchBar {...search} />}
+      {search && hasSearch && <SearchBar {...search} />}
       {hasNone && top}
-      {hasNone ? (
+      {of.loading ? (
+        <Spinner />
+      ) : hasNone ? (
         <Empty
           {...(search?.text ? search.nothing : empty)}
           onPress={onAdd}
@@ -79,6 +82,7 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
         />
       ) : (
         <FlashList
+          key={search?.text ? 'found' : 'all'} // what was found is read from its top
           getItemType={(entry) => ('title' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
           data={entries}
           keyExtractor={({ key }) => key}
@@ -107,7 +111,8 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
           onEndReached={onEnd}
           onEndReachedThreshold={0.3}
           keyboardShouldPersistTaps="handled"
-          keyboardDismissMode="on-drag"
+          // In a browser any change of the rows counts as a drag, and would end the typing.
+          keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
         />
       )}
       {onAdd && entries.length > 0 && <AddButton onPress={onAdd} />}

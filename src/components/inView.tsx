@@ -7,6 +7,7 @@ import {
   useEffect,
   useEffectEvent,
   useRef,
+  useState,
 } from 'react';
 import { View } from 'react-native';
 
@@ -29,19 +30,8 @@ interface InViewProps {
 /** Round a scroll view or list: what `useInView` watches in it learns whether it can be seen. */
 export function InView({ children }: InViewProps) {
   const view = useRef<Shown>(null);
-  const looks = useRef(new Set<() => void>());
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const moved = () => {
-    clearTimeout(timer.current);
-    timer.current = setTimeout(() => {
-      for (const look of looks.current) look();
-    }, REST);
-  };
-  const onRest = (look: () => void) => {
-    looks.current.add(look);
-    return () => void looks.current.delete(look);
-  };
-  useEffect(() => () => clearTimeout(timer.current), []);
+  const [{ moved, onRest, end }] = useState(watchForRest); // the same for good: what is given `moved` isn't drawn anew
+  useEffect(() => end, [end]);
   return (
     <WindowContext value={{ view, onRest }}>
       <View ref={view} collapsable={false} style={{ flex: 1 }} onLayout={moved}>
@@ -49,6 +39,26 @@ export function InView({ children }: InViewProps) {
       </View>
     </WindowContext>
   );
+}
+
+/** Lets those who wait look round when nothing has moved for a while. */
+function watchForRest() {
+  const looks = new Set<() => void>();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const end = () => clearTimeout(timer);
+  return {
+    end,
+    moved: () => {
+      end();
+      timer = setTimeout(() => {
+        for (const look of looks) look();
+      }, REST);
+    },
+    onRest: (look: () => void) => {
+      looks.add(look);
+      return () => void looks.delete(look);
+    },
+  };
 }
 
 /** Tells whether the middle of a view can be seen, each time that the scroll view has come to rest. */

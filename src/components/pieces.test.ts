@@ -1,3 +1,4 @@
+import { loadTranslations } from '@/i18n/t';
 import { arcs } from './CircleChart';
 import { messageOf, recordOf } from './ErrorView';
 import { zoomed } from './media/zoom';
@@ -20,6 +21,12 @@ test('every error has a message, and one from the system keeps its facts in the 
   const failure = Object.assign(new Error('No space left'), { code: 'ENOSPC' });
   expect(JSON.parse(recordOf(failure))).toEqual({ code: 'ENOSPC', message: 'No space left' });
   expect(recordOf({ code: 503, message: 'Down' })).toBe('{"code":503,"message":"Down"}');
+});
+
+test('a lost connection is told in the language of the app', async () => {
+  await loadTranslations('ja');
+  expect(messageOf(new Error('Network request failed'))).toBe('インターネットへの接続に失敗しました');
+  await loadTranslations('en');
 });
 
 test('a counter reaches its number from both sides', () => {

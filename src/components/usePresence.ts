@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { scheduleOnRN, useSharedValue, withTiming } from '@/platform/animated';
 
 const DURATION = 200;
 

@@ -12,7 +12,7 @@ function draw(name: string) {
   const [what, kind = '', ...rest] = name.replace(/\.\w+$/, '').split('-');
   if (what === 'person') return portrait(kind, rest.join('-'));
   if (what === 'crest') return crest(kind);
-  if (what === 'ad') return ad(kind, Number(rest[0]));
+  if (what === 'ad') return ad(kind, Number(rest[0] ?? 0));
   return scene(kind, rest.join('-'));
 }
 

@@ -228,11 +228,65 @@ const japanese: Record<number, string> = {
   3004: '相撲',
   10000: 'ソフトボール',
 };
+/** Where they are not called as in English. */
+const spanish: Record<number, string> = {
+  1: 'Otro',
+  2: 'Fútbol sala',
+  3: 'Fútbol',
+  4: 'Lacrosse femenino',
+  5: 'Lacrosse masculino',
+  6: 'Béisbol',
+  7: 'Fútbol para amputados',
+  8: 'Fútbol playa',
+  10: 'Balonmano',
+  11: 'Balonmano en silla de ruedas',
+  14: 'Hockey sobre hielo',
+  15: 'Hockey sobre hielo adaptado',
+  19: 'Hockey sobre piso',
+  20: 'Hockey sobre patines',
+  21: 'Hockey en línea',
+  28: 'Waterpolo',
+  29: 'Kayak polo',
+  30: 'Ciclopolo',
+  33: 'Ultimate playa',
+  34: 'Fútbol australiano',
+  35: 'Básquetbol',
+  36: 'Básquetbol playa',
+  37: 'Básquetbol acuático',
+  38: 'Básquetbol en silla de ruedas',
+  39: 'Fútbol gaélico',
+  42: 'Fútbol americano',
+  43: 'Fútbol canadiense',
+  47: 'Rugby en silla de ruedas',
+  51: 'Fútbol en silla de ruedas eléctrica',
+  53: 'Minibásquetbol',
+  54: 'Básquetbol 3x3',
+  1000: 'Vóleibol',
+  1001: 'Vóleibol de nueve',
+  1002: 'Vóley playa',
+  1005: 'Ecuavóley',
+  1008: 'Futvóley',
+  1013: 'Vóley nieve',
+  1017: 'Tchoukball playa',
+  1019: 'Vóleibol de madres',
+  2000: 'Bádminton',
+  2002: 'Pelota vasca',
+  2006: 'Tenis playa',
+  2008: 'Pádel',
+  2009: 'Paleta frontón',
+  2012: 'Tenis de plataforma',
+  2014: 'Ráquetbol',
+  2016: 'Tenis real',
+  2017: 'Tenis suave',
+  2024: 'Tenis de mesa',
+  2025: 'Tenis',
+  10000: 'Sóftbol',
+};
+const translated: Partial<Record<Language, Record<number, string>>> = { ja: japanese, es: spanish };
 
 const byId = new Map(names);
 export const sports = (language: Language) => names.map(([id]) => ({ id, name: sportName(id, language) }));
-export const sportName = (id: number, language: Language) =>
-  (language === 'ja' ? japanese[id] : undefined) ?? byId.get(id) ?? byId.get(1)!;
+export const sportName = (id: number, language: Language) => translated[language]?.[id] ?? byId.get(id) ?? byId.get(1)!;
 
 export type Family = 'other' | 'football' | 'lacrosse' | 'baseball' | 'goal' | 'net' | 'combat';
 export function familyOf(sportId: number): Family {

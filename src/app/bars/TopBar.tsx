@@ -45,12 +45,13 @@ export function TopBar({ screen, hasBack }: { screen: Opened; hasBack: boolean }
     if (it === 'todos' || it === 'notifications' || it === 'chatRooms') return <CountButton key={it} place={it} />;
     return icon(icons[it]);
   };
+  const title = screen.route.key === 'feed' && team ? team : bar.title;
   const left = bar.left?.map(button) ?? (hasBack && icon(['arrow-back', 'label.back', 'onPressBack']));
   return (
     <View style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
       {left}
-      <Text role="heading" numberOfLines={1} style={[s.title, { color }]}>
-        {screen.route.key === 'feed' && team ? team : bar.title}
+      <Text role="heading" numberOfLines={1} style={[s.title, { color }, (title?.length ?? 0) > 20 && s.long]}>
+        {title}
       </Text>
       {bar.right?.map(button)}
     </View>
@@ -94,6 +95,7 @@ const useStyles = styles((colors) => ({
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4, backgroundColor: colors.navigation },
   black: { backgroundColor: '#000000' },
   title: { flex: 1, marginHorizontal: 12, fontSize: 20, fontWeight: '700' },
+  long: { fontSize: 17 },
   button: { minWidth: 48, height: 48, paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center' },
   action: { fontSize: 14, fontWeight: '700', color: colors.navigationText },
   pressed: { opacity: 0.6 },

@@ -1,7 +1,7 @@
 // The navigators: tabs with their stacks, and modals with theirs. They draw what the host holds.
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ProgressToast } from '@/components/ProgressToast';
@@ -9,6 +9,7 @@ import { useTheme } from '@/theme/theme';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
 import { ScreenHost } from '../ScreenHost';
+import { loadSoon } from '../screens';
 import { useHost, useShown } from './HostContext';
 import { type ModalLook, topOf } from './layers';
 
@@ -41,18 +42,22 @@ const modalOptions = ({ isFull, isFixed }: ModalLook = {}): NativeStackNavigatio
   ...isLaidOut,
 });
 
+/** When the first tab has been drawn, and nobody waits for anything. */
+const AT_REST = 1000;
+
 function TabStacks() {
   // Those of this very root: while the next one takes its place, it keeps its own.
-  const [names] = useState(
-    useHost()
-      .get()
-      .layers.tabs.map(({ name }) => name),
-  );
+  const [tabs] = useState(useHost().get().layers.tabs);
+  useEffect(() => {
+    const loadOthers = () => tabs.forEach(({ screens }) => void loadSoon(screens[0]!.component));
+    const timer = setTimeout(loadOthers, AT_REST);
+    return () => clearTimeout(timer);
+  }, [tabs]);
   const isCovered = useShown(({ layers }) => layers.modals.some(({ closing }) => !closing));
   return (
     <View style={[{ flex: 1 }, unseen(isCovered)]}>
       <Tabs.Navigator backBehavior="none" tabBar={() => <TabBar />} screenOptions={{ headerShown: false }}>
-        {names.map((name) => (
+        {tabs.map(({ name }) => (
           <Tabs.Screen key={name} name={name} component={ScreenStack} />
         ))}
       </Tabs.Navigator>

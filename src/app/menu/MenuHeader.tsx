@@ -9,6 +9,7 @@ import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { animateNext } from '@/platform/animateNext';
 import { useStore } from '@/store/kit/use';
+import { visible } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { backgroundImage } from '@/utils/images';
 import { useHost, useNavigator } from '../host/HostContext';
@@ -69,7 +70,7 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
               hitSlop={4}
               onPress={() => navigator.showModal('selectAddingTeamModal')}
             >
-              <Avatar icon="add" color="#A5A5A5" ground="#FEFEFE" />
+              <Avatar icon="add" color={visible('#A5A5A5', '#FEFEFE')} ground="#FEFEFE" />
             </Pressable>
           )}
         </View>

@@ -41,7 +41,7 @@ const useStyles = styles((colors) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 28, minHeight: 48, paddingHorizontal: 16 },
   active: { backgroundColor: colors.drawerActiveCell },
   icon: { width: 24, textAlign: 'center' },
-  text: { flex: 1, fontSize: 14, fontWeight: '500', color: colors.drawerText },
+  text: { flex: 1, minWidth: 0, fontSize: 14, fontWeight: '500', color: colors.drawerText },
   badge: {
     overflow: 'hidden',
     borderRadius: 4,

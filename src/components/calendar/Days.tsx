@@ -36,15 +36,19 @@ interface DaysProps<T> {
   onMonth: (day: string) => void;
 }
 
-/** How long after a jump the list still settles, and how often a moving one tells its day. */
+/** How long after a jump the list still settles, and how often a moving one looks which day it shows. */
 const SETTLING = 500;
 const PACE = 100;
+/** A list that moves further than this between two looks flies past its days: they aren't told. */
+const FAR = 150;
 
 /** Day below day with what happens on it. What is added above leaves the list where it is. */
 export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }: DaysProps<T>) {
   const s = useStyles();
   const list = useRef<FlashListRef<Row<T>>>(null);
   const told = useRef(first);
+  const month = useRef(first.slice(0, 7));
+  const offset = useRef(0);
   /** Where the list was sent, until people scroll on from there. */
   const wanted = useRef<string | undefined>(first);
   const quietUntil = useRef(Date.now() + SETTLING);
@@ -56,6 +60,7 @@ export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }
     const index = rows.findIndex((one) => one.day >= day);
     wanted.current = day;
     told.current = day;
+    month.current = day.slice(0, 7);
     quietUntil.current = Date.now() + SETTLING;
     void list.current?.scrollToIndex({ index: index < 0 ? rows.length - 1 : index, animated: false });
   };
@@ -68,16 +73,24 @@ export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }
     if (shown) catchUp();
   }, [shown]);
 
-  const tell = () => {
+  const look = () => {
     timer.current = undefined;
     if (Date.now() < quietUntil.current) return;
     wanted.current = undefined;
     const day = rows[list.current?.getFirstVisibleIndex() ?? -1]?.day;
-    if (!day || day === told.current) return;
-    const isNewMonth = day.slice(0, 7) !== told.current.slice(0, 7);
-    told.current = day;
-    onDay(day);
-    if (isNewMonth) onMonth(day);
+    if (!day) return;
+    if (day.slice(0, 7) !== month.current) {
+      month.current = day.slice(0, 7);
+      onMonth(day);
+    }
+    const y = list.current?.getAbsoluteLastScrollOffset() ?? 0;
+    const isFlying = Math.abs(y - offset.current) > FAR;
+    offset.current = y;
+    if (isFlying) timer.current = setTimeout(look, PACE);
+    else if (day !== told.current) {
+      told.current = day;
+      onDay(day);
+    }
   };
   useEffect(() => () => clearTimeout(timer.current), []);
 
@@ -103,7 +116,7 @@ export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }
       contentContainerStyle={{ paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
       onScroll={() => {
         move();
-        timer.current ??= setTimeout(tell, PACE);
+        if (!timer.current) timer.current = setTimeout(look, PACE);
       }}
     />
   );

@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type Ref, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import type { Marks } from './Day';
@@ -36,10 +36,9 @@ interface MonthsProps {
 export function Months({ ref, marks, selected, onPress, onMonth, onLoad }: MonthsProps) {
   const s = useStyles();
   const list = useRef<FlashListRef<Row>>(null);
-  const rows = useRef<Row[]>(undefined);
-  rows.current ??= rowsAround(monthOf(selected));
-  const data = rows.current;
-  const offset = useRef(ROW * data.findIndex(({ month }) => month === monthOf(selected)));
+  const [data] = useState(() => rowsAround(monthOf(selected)));
+  const [first] = useState(() => data.findIndex(({ month }) => month === monthOf(selected)));
+  const offset = useRef(ROW * first);
   const month = useRef(monthOf(selected));
   useImperativeHandle(ref, () => ({
     topOf: (day) => ROW * (data.findIndex((row) => row.month === monthOf(day)) + 1 + weekIndex(day)) - offset.current,
@@ -56,7 +55,7 @@ export function Months({ ref, marks, selected, onPress, onMonth, onLoad }: Month
       ref={list}
       data={data}
       extraData={[marks, selected]}
-      initialScrollIndex={offset.current / ROW}
+      initialScrollIndex={first}
       keyExtractor={({ key }) => key}
       getItemType={({ week }) => (week < 0 ? 'name' : 'week')}
       renderItem={({ item }) =>

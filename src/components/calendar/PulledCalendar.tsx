@@ -1,9 +1,7 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, Text, View } from 'react-native';
-import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
-import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
-import { Animated } from '@/platform/animated';
+import { Animated, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animated';
+import { GestureDetector, usePanGesture } from '@/platform/gestures';
 import { styles, useTheme } from '@/theme/theme';
 import { dayText } from '@/utils/dates';
 import { Icon } from '../Icon';

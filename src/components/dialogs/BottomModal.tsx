@@ -1,10 +1,15 @@
 import { type ComponentRef, createContext, type ReactNode, useRef, useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, useWindowDimensions, View } from 'react-native';
-import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
-import { type SharedValue, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { scheduleOnRN } from 'react-native-worklets';
-import { Animated } from '@/platform/animated';
+import {
+  Animated,
+  type SharedValue,
+  scheduleOnRN,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from '@/platform/animated';
+import { GestureDetector, usePanGesture } from '@/platform/gestures';
 import { styles } from '@/theme/theme';
 import { Cover } from './Cover';
 import { Veil } from './Veil';

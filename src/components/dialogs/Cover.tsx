@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Keyboard, Modal, Platform, StyleSheet, View } from 'react-native';
-import type { SharedValue } from 'react-native-reanimated';
 import { FullWindowOverlay } from 'react-native-screens';
+import type { SharedValue } from '@/platform/animated';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { Snackbar } from '../snackbar';
 import { usePresence } from '../usePresence';

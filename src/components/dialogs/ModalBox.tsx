@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, Text } from 'react-native';
-import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { Animated } from '@/platform/animated';
+import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles } from '@/theme/theme';
 import { Cover } from './Cover';
 import { Veil } from './Veil';

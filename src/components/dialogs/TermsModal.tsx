@@ -1,8 +1,7 @@
 import { Text, View } from 'react-native';
-import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
-import { Animated } from '@/platform/animated';
+import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { WebPage } from '@/platform/WebPage';
 import { styles } from '@/theme/theme';
 import { Button } from '../Button';

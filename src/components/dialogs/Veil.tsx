@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { Animated } from '@/platform/animated';
+import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { useTheme } from '@/theme/theme';
 
 interface VeilProps {

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
-import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { t } from '@/i18n/t';
-import { Animated } from '@/platform/animated';
+import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { Cover } from '../dialogs/Cover';
 import { IconButton } from '../IconButton';
 import { NavigationBar } from '../NavigationBar';

@@ -1,16 +1,14 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import { View } from 'react-native';
+import { Animated, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animated';
 import {
   GestureDetector,
   usePanGesture,
   usePinchGesture,
   useSimultaneousGestures,
   useTapGesture,
-} from 'react-native-gesture-handler';
-import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
-import { Animated } from '@/platform/animated';
+} from '@/platform/gestures';
 import { type Zoom, zoomed } from './zoom';
 
 interface ZoomImageProps {

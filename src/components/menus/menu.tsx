@@ -1,8 +1,7 @@
 import { useRef, useState, useSyncExternalStore } from 'react';
 import { Platform, Pressable, type PressableInstance, Text, useWindowDimensions } from 'react-native';
-import { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { t } from '@/i18n/t';
-import { Animated } from '@/platform/animated';
+import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { legible } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { choose } from '../ask';

@@ -10,15 +10,22 @@ export interface Slide {
   content: ReactNode;
 }
 
+/** Centred lines of like length; Japanese would else leave its last letter alone. */
+const balanced = { textBreakStrategy: 'balanced', lineBreakStrategyIOS: 'push-out' } as const;
+
 /** `foot` is what is covered at its lower edge. */
 export function SlidePage({ title, message, content, foot }: Slide & { foot: number }) {
   const s = useStyles();
   return (
     <ScrollView contentContainerStyle={[s.page, { paddingBottom: foot }]}>
-      <Text role="heading" style={s.title}>
+      <Text role="heading" {...balanced} style={s.title}>
         {say(title)}
       </Text>
-      {message && <Text style={s.message}>{say(message)}</Text>}
+      {message && (
+        <Text {...balanced} style={s.message}>
+          {say(message)}
+        </Text>
+      )}
       <View style={s.content}>{content}</View>
     </ScrollView>
   );

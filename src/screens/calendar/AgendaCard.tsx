@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import type { EventDayWeather } from '@/api/records';
 import { Icon, type IconName } from '@/components/Icon';
@@ -10,11 +11,17 @@ import { getWeatherIcon, setDayWeatherInfo } from '@/utils/weather';
 interface AgendaCardProps {
   item: AgendaItem;
   forecasts: readonly EventDayWeather[];
-  onPress: () => void;
+  onPress: (item: AgendaItem) => void;
 }
 
+/** Each load brings all records anew, most of them as they were: those cards aren't drawn again. */
+const isSame = (before: AgendaCardProps, after: AgendaCardProps) =>
+  before.forecasts === after.forecasts &&
+  before.onPress === after.onPress &&
+  JSON.stringify(before.item) === JSON.stringify(after.item);
+
 /** What happens at a time of a day: an event, a game or a match offer. */
-export function AgendaCard({ item, forecasts, onPress }: AgendaCardProps) {
+export const AgendaCard = memo(({ item, forecasts, onPress }: AgendaCardProps) => {
   const s = useStyles();
   const { backgroundColor, color } = s[item.eventType] as { backgroundColor: string; color: string };
   const isOffer = item.eventType === 'matchOffer';
@@ -23,7 +30,7 @@ export function AgendaCard({ item, forecasts, onPress }: AgendaCardProps) {
     <Pressable
       role="button"
       style={({ pressed }) => [s.card, { backgroundColor }, pressed && s.pressed]}
-      onPress={onPress}
+      onPress={() => onPress(item)}
     >
       {!isOffer && (
         <Icon name={item.publishLevel === 'fan' ? 'follower' : 'lock'} size={18} color={color} style={s.level} />
@@ -37,7 +44,7 @@ export function AgendaCard({ item, forecasts, onPress }: AgendaCardProps) {
       {!isOffer && <Weather event={item} forecast={setDayWeatherInfo(forecasts, item.id)} color={color} />}
     </Pressable>
   );
-}
+}, isSame);
 
 function Offer({ offer, color }: { offer: CalendarOffer; color: string }) {
   const s = useStyles();

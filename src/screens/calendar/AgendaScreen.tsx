@@ -15,7 +15,7 @@ const FRESH = 60_000;
 
 /** The team's schedule day by day, below a calendar of its months. */
 export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
-  const walker = { actions, getState, navigator };
+  const show = (item: AgendaItem) => void open({ actions, getState, navigator }, item);
   const { loading, loaded, refreshing, error, agendaItems, eventDates, selectedAgendaDay } = useStore(({ calendar }) =>
     only(calendar, 'loading', 'loaded', 'refreshing', 'error', 'agendaItems', 'eventDates', 'selectedAgendaDay'),
   );
@@ -55,7 +55,7 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
       marks={eventDates}
       selected={selectedAgendaDay || dayText(new Date())}
       refreshing={refreshing}
-      row={(item: AgendaItem) => <AgendaCard item={item} forecasts={forecasts} onPress={() => open(walker, item)} />}
+      row={(item: AgendaItem) => <AgendaCard item={item} forecasts={forecasts} onPress={show} />}
       onDay={(dateString) => actions.selectAgendaDay({ dateString })}
       onMonth={loadItems}
       onToday={actions.refreshEvents}

@@ -24,6 +24,7 @@ const pickerOf =
       actions[`select${kind}AllowUnselected`](entry.id);
       return navigator.pop();
     };
+    const Hint = hints[kind];
     const isInUse = list.data.length > 0 || list.query !== '';
     return (
       <List<Entry>
@@ -32,7 +33,7 @@ const pickerOf =
         row={(entry) => <EntryRow kind={kind} entry={entry} canSelect onPress={() => pick(entry)} />}
         empty={emptyTexts(kind)}
         search={{ text: list.query, ...searchTexts(kind), onChange: search }}
-        top={isInUse && hints[kind]?.(walker)}
+        top={isInUse && Hint && <Hint {...walker} />}
         onAdd={() => void add(kind, walker)}
         onRefresh={actions[`fetch${kind}s`]}
       />

@@ -4,6 +4,8 @@ import { IconButton } from '@/components/IconButton';
 import { t } from '@/i18n/t';
 import type { Walker } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
+import { legible } from '@/theme/contrast';
+import { useTheme } from '@/theme/theme';
 import { isJPLocale } from '@/utils/text';
 
 /** Forecasts are known for Japan. */
@@ -15,6 +17,7 @@ export function WeatherHint({ actions }: Walker) {
 
 /** Whoever has nobody to play against yet can look for them. */
 export function OfferHint({ actions, navigator }: Walker) {
+  const { attentionBannerColor } = useTheme();
   const isShown = useStore(
     ({ currentTeam, opponents }) => !opponents.matchOfferAttentionBarHidden && isJPLocale(currentTeam.locale ?? ''),
   );
@@ -30,7 +33,7 @@ export function OfferHint({ actions, navigator }: Walker) {
         <IconButton
           icon="close"
           name={t('label.close')}
-          color="#ffffff"
+          color={legible('#ffffff', attentionBannerColor)}
           onPress={actions.setShownMatchOfferAttentionBar}
         />
       </View>

@@ -47,6 +47,16 @@ test('a season is written down, changed and deleted; what was given up is forgot
   await waitFor(() => expect(screen.queryByText('Indoor league')).toBeNull());
 });
 
+test('opponents and places come in while they are being chosen from', async () => {
+  const { actions, open: push } = await open();
+  for (const kind of ['Opponent', 'Location'] as const) {
+    await push({ name: `select${kind}`, component: `Select${kind}` });
+    await act(async () => actions[`fetch${kind}s`]());
+    const [first] = store.rows(kind === 'Opponent' ? 'opponents' : 'locations');
+    await screen.findByRole('button', { name: new RegExp(first!.name) });
+  }
+});
+
 test('a new place is found by its name, and the event takes place there; a second tap takes it back', async () => {
   const { press, type, actions, getState, open: push } = await open();
   const choose = async () => {

@@ -15,8 +15,9 @@ export const EditEquipment: Screen = (props) => (
 );
 
 function EquipmentForm({ onSave, actions, navigator }: ScreenProps & { onSave: () => unknown }) {
-  const { teamMemberId, memberName } = useStore((s) => s.equipment.formData);
+  const { name, teamMemberId, memberName } = useStore((s) => s.equipment.formData);
   useTopBar({
+    right: [{ text: 'saveNavButton', disabled: !name?.trim() }], // the server refuses equipment without a name
     onPressAction() {
       onSave();
       return navigator.dismissModal();

@@ -1,5 +1,7 @@
 import { Form, Section } from '@/components/Form';
 import { TextRow } from '@/components/fields';
+import { snackbar } from '@/components/snackbar';
+import { t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
 import { useStore } from '@/store/kit/use';
@@ -12,8 +14,10 @@ export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
   const ids = useStore(({ newTeamMembers }) => newTeamMembers.map(({ id }) => id));
   const isReady = useStore(({ newTeamMembers }) => newTeamMembers.some(({ email }) => matchEmailRegex(email)));
   const invite = () => {
-    const typed = getState().newTeamMembers.filter(({ email }) => matchEmailRegex(email));
-    void actions.updateTeamMembers(typed.map(({ email }) => ({ email })));
+    const typed = getState().newTeamMembers.flatMap(({ email }) => (email.trim() ? [{ email }] : []));
+    const wrong = typed.find(({ email }) => !matchEmailRegex(email));
+    if (wrong) return snackbar(`${t('label.wrongEmail')}: ${wrong.email}`); // else it would be left out in silence
+    void actions.updateTeamMembers(typed);
     return leave(navigator, ['selectContacts']);
   };
   useTopBar({ right: isReady ? [{ text: 'doneNavButton' }] : [], onPressAction: invite });

@@ -135,9 +135,13 @@ test('people are invited by their addresses, also where the phone tells none', a
   await user.type(fields[2]!, 'zoe@example.com');
   expect(await screen.findAllByLabelText('Email')).toHaveLength(4);
   await press('DONE');
-  await screen.findByText('Invitations sent: 1');
+  await screen.findByText('Not an e-mail address: nobody');
+  expect(store.rows('invitations')).toEqual([]);
+  await user.type(fields[0]!, '@example.com');
+  await press('DONE');
+  await screen.findByText('Invitations sent: 2');
   expect(names()).toEqual(['Invite or Add Team Members']);
-  expect(store.rows('invitations')).toMatchObject([{ email: 'zoe@example.com' }]);
+  expect(store.rows('invitations')).toMatchObject([{ email: 'nobody@example.com' }, { email: 'zoe@example.com' }]);
 });
 
 test('the phone is asked for its people only when the user wants to choose among them', async () => {

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useAnimatedStyle } from 'react-native-reanimated';
 import { type TextKey, t } from '@/i18n/t';
-import { Animated } from '@/platform/animated';
+import { Animated, useAnimatedStyle } from '@/platform/animated';
 import { formatVideoDuration } from '@/utils/dates';
 import type { IconName } from '../../Icon';
 import { IconButton } from '../../IconButton';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/IconButton';
 import { Pager } from '@/components/media/Pager';
 import { usePresence } from '@/components/usePresence';
 import { t } from '@/i18n/t';
 import { Event, Feed, Notification, Scoring, Stats } from '@/img/scenes/walkthrough';
+import { Animated, useAnimatedStyle } from '@/platform/animated';
 import { useAppStore, useStore } from '@/store/kit/use';
 import { styles, useTheme } from '@/theme/theme';
 import { WalkThroughContent, type WalkThroughPage } from './WalkThroughContent';

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs';
 import { confirm, snackbar } from '@/components/ask';
+import { messageOf } from '@/components/ErrorView';
 import { TabPages } from '@/components/TabPages';
 import { t } from '@/i18n/t';
 import { Respondents } from '@/screens/kit/Respondents';
@@ -23,8 +24,8 @@ export function AttendanceStatus(props: ScreenProps) {
 
   async function remind() {
     await actions.remindNonrespondents();
-    const { message } = getState().nonrespondents;
-    if (message) snackbar(message);
+    const { nonrespondents } = getState();
+    if (nonrespondents.message) snackbar(messageOf(nonrespondents));
     actions.omit('nonrespondents', 'message');
   }
 

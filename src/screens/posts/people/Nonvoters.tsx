@@ -1,4 +1,5 @@
 import { confirm, snackbar } from '@/components/ask';
+import { messageOf } from '@/components/ErrorView';
 import { t } from '@/i18n/t';
 import { Respondents } from '@/screens/kit/Respondents';
 import type { ScreenProps } from '@/screens/kit/screen';
@@ -20,8 +21,8 @@ export function Nonvoters(props: ScreenProps) {
 
   async function remind() {
     await actions.remindNonvoters();
-    const { message } = getState().nonvoters;
-    if (message) snackbar(message);
+    const { nonvoters } = getState();
+    if (nonvoters.message) snackbar(messageOf(nonvoters));
     actions.omit('nonvoters', 'message');
   }
   return <Respondents of={(s) => s.nonvoters} onRefresh={actions.fetchNonvoters} {...props} />;

@@ -3,6 +3,7 @@ import type { PostChoice, PostRecord } from '@/api/records';
 import { Icon } from '@/components/Icon';
 import type { Walker } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
+import { visible } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { choiceDate, hasEnded, hasVoteOf } from '../choices';
 import { openRespondents, vote } from './actions';
@@ -26,7 +27,7 @@ export function ChoiceBar({ post, choice, index, most, canVote, ...walker }: Cho
   const { length } = choice.votes;
   const mark = (
     <View style={[s.mark, isMine && s.mine]}>
-      <Icon name="check" color={isMine ? colors.selectedChoice : colors.unselectedChoice} />
+      <Icon name="check" color={isMine ? colors.selectedChoice : visible(colors.unselectedChoice, colors.content)} />
     </View>
   );
   return (

@@ -20,6 +20,7 @@ export const CreateTeamHomePage: Screen = (props) => {
   const save = () => {
     const { creating, updating } = getState().team;
     if (!creating && !updating) void (isHeld ? actions.updateTeam() : actions.createTeam());
+    actions.filteringSport(''); // the next search begins anew
     return navigator.push('createTeamInviteMembers');
   };
   const advance = () => {
