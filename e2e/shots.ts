@@ -5,8 +5,9 @@
 //   npm run shots -- event --run "actions.fetchEvent(301)"   after this, with `actions` and `getState` at hand
 //   npm run shots -- event --press "Comments"                after a press on that text; may be repeated
 //   npm run shots -- feed --lang ja --theme light --size small
-// Without --lang, --theme or --size there is one of each. They land in shots/, as feed-ja-light-small.png. They show the
-// working copy as it stands, with fresh demo data. Quicker while `npm start` runs in another terminal.
+// Without --theme or --size there is one of each, without --lang English and Japanese. They land in shots/, as
+// feed-ja-light-small.png. They show the working copy as it stands, with fresh demo data. Quicker while `npm start` runs
+// in another terminal.
 import { mkdirSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { openBrowser } from './browser.ts';
@@ -76,7 +77,7 @@ const shoot = async (lang: string) => {
     if (route !== routes.at(-1)) await page.reload();
   }
 };
-await Promise.all(asked(values.lang, ['en', 'ja']).map(shoot));
+await Promise.all((values.lang ? [values.lang] : ['en', 'ja']).map(shoot));
 await browser.close();
 server.close();
 process.exit();

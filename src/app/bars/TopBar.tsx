@@ -25,6 +25,9 @@ const icons: Record<Exclude<BarIcon, NewsPlace | 'drawer' | 'teamLogo'>, [IconNa
   help: ['help-outline', 'label.help', 'onPressHelp'],
 };
 
+/** The letters of a title that a button takes the room of. */
+const BUTTON_LETTERS = 5;
+
 export function TopBar({ screen, hasBack }: { screen: Opened; hasBack: boolean }) {
   const s = useStyles();
   const host = useHost();
@@ -46,11 +49,12 @@ export function TopBar({ screen, hasBack }: { screen: Opened; hasBack: boolean }
     return icon(icons[it]);
   };
   const title = screen.route.key === 'feed' && team ? team : bar.title;
+  const isLong = (title?.length ?? 0) + BUTTON_LETTERS * (bar.right?.length ?? 0) > 21;
   const left = bar.left?.map(button) ?? (hasBack && icon(['arrow-back', 'label.back', 'onPressBack']));
   return (
     <View style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
       {left}
-      <Text role="heading" numberOfLines={1} style={[s.title, { color }, (title?.length ?? 0) > 20 && s.long]}>
+      <Text role="heading" numberOfLines={1} style={[s.title, { color }, isLong && s.long]}>
         {title}
       </Text>
       {bar.right?.map(button)}
