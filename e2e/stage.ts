@@ -3,7 +3,7 @@ import type { Browser, Page } from 'playwright-core';
 import type { StandIn } from '../standin/index.ts';
 import { type AppCode, serveApp } from './serveApp.ts';
 
-export interface WindowOptions {
+interface WindowOptions {
   /** Behind the app's address: '?lang=ja', or a link, as 'teams/101/events/301'. */
   path?: string;
   /** A phone's size, where none is given. */

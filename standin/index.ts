@@ -10,7 +10,7 @@ import { createUploads } from './kit/uploads.ts';
 import { createServer } from './server.ts';
 
 /** Fills an empty store. */
-export type Seed = (server: Seeding, now: Date) => void;
+type Seed = (server: Seeding, now: Date) => void;
 export interface Options {
   /** What a fresh stand-in holds, and again after every reset. */
   seed?: Seed;

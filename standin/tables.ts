@@ -13,7 +13,7 @@ const publishLevel = oneOf('private', 'fan');
 /** What can be commented on or liked. Members and followers talk about an event in two places. */
 const subject = oneOf('event', 'openEvent', 'score', 'post', 'file', 'gift');
 
-export interface Product {
+interface Product {
   title: string;
   detail: string;
   quantity: number;

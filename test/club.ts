@@ -1,35 +1,15 @@
-// The team of the tests: small, and it stays as it is. `standIn.loadDemo()` brings the whole demo instead.
+// The team of the tests: the demo's first one, but with people, events and posts of its own, so that the demo may grow and
+// the ids and numbers that tests name stay as they are. `standIn.loadDemo()` brings the whole demo instead.
 import { buildClub, type Seeding } from '../standin/demo/club.ts';
+import { comets } from '../standin/demo/comets.ts';
 import { addUser } from '../standin/demo/people.ts';
 import type { ClubPlan } from '../standin/demo/plan.ts';
 
-const comets: ClubPlan = {
-  language: 'en',
-  scene: 'baseball',
+const plan: ClubPlan = {
+  ...comets,
   followers: [],
   gifts: [],
   rooms: [],
-  team: {
-    name: 'Alder Park Comets',
-    sportId: 6,
-    levelId: 3,
-    gender: 'coed',
-    ageGroup: 'adult',
-    city: 'Portland, Oregon, USA',
-    placeId: 'city-portland',
-    timeZone: 'America/Los_Angeles',
-    locationCountryCode: 'US',
-    locationLatitude: '45.5152',
-    locationLongitude: '-122.6784',
-    logo: 'media:drawn/crest-comet.png',
-    photo: 'media:drawn/field-baseball-1.png',
-    foundedAt: '2014-03-08T00:00:00.000Z',
-    description: 'Sunday-league baseball since 2014. Beginners are welcome at practice, snacks are taken seriously.',
-    contactAdmin: true,
-    showMemberProfileImage: true,
-    profileMembersCount: 18,
-    referralCode: 'COMETS14',
-  },
   people: [
     {
       name: 'Ann Baker',
@@ -73,29 +53,6 @@ const comets: ClubPlan = {
     { name: 'Oli Price', email: 'oli@example.com', type: 'ob', position: 'Shortstop 2014–2021', born: 1981 },
     { name: 'Rex Young', role: 'guest', number: '99', position: 'Outfield', born: 1992 },
   ],
-  places: [
-    {
-      name: 'Alder Park, field 2',
-      address: '1480 SE Alder Park Road, Portland',
-      latitude: 45.5171,
-      longitude: -122.6301,
-      description: 'Park on the east side, the gate closes at 10 p.m.',
-    },
-    {
-      name: 'Willow Creek Stadium',
-      address: '220 Willow Creek Drive, Portland',
-      latitude: 45.4893,
-      longitude: -122.6511,
-    },
-    {
-      name: 'Eastbank Sports Hall',
-      address: '75 Eastbank Avenue, Portland',
-      latitude: 45.5122,
-      longitude: -122.6655,
-      description: 'Indoor cages. Bring clean shoes.',
-    },
-    { name: 'Riverside Diner', address: '12 Water Street, Portland', latitude: 45.5201, longitude: -122.6693 },
-  ],
   opponents: [
     {
       name: 'Harbor Hawks',
@@ -128,22 +85,6 @@ const comets: ClubPlan = {
     },
     { name: 'Hill Bears' },
     { name: 'Old Mill Nine', description: 'Plays on gravel' },
-  ],
-  seasons: [
-    { name: 'Last season', from: '-60 mon', to: '-16 sun' },
-    { name: 'This season', from: '-15 mon', to: '20 sun' },
-  ],
-  tournaments: ['Eastside League', 'Rose Cup'],
-  weekly: [
-    {
-      weekday: 'wed',
-      at: '18:30 2',
-      title: 'Evening practice',
-      place: 'Alder Park, field 2',
-      by: 'Lee Moore',
-      equipment: true,
-      content: 'Warm-up, infield drills, live batting. Cleats and a jacket, it cools down fast.',
-    },
   ],
   events: [
     {
@@ -233,15 +174,6 @@ const comets: ClubPlan = {
       content: 'Families welcome. Everybody brings one dish.',
     },
   ],
-  equipments: [
-    { name: 'Bats', description: 'Six wooden, two aluminium', required: true, owner: 'Bob Cole' },
-    { name: 'Catcher’s gear', required: true, owner: 'Kit Lopez' },
-    { name: 'Base plates', required: true, owner: 'Gus Hall' },
-    { name: 'Balls', description: 'Two dozen, one dozen for games', required: true, owner: 'Lee Moore' },
-    { name: 'First-aid kit', required: true, owner: 'Nia Owen' },
-    { name: 'Cooler', description: 'Ice is in the diner’s freezer', owner: 'Ann Baker' },
-    { name: 'Sun sail' },
-  ],
   posts: [
     {
       day: '-3 mon',
@@ -299,11 +231,10 @@ const comets: ClubPlan = {
       echo: 0.3,
     },
   ],
-  applicants: ['pat@example.com'],
 };
 
 export function club(seeding: Seeding, now: Date) {
   const pat = { name: 'Pat Quinn', email: 'pat@example.com', gender: 'female', born: 1995 } as const;
   addUser(seeding.store, pat, '', 'en', new Date(now.getTime() - 30 * 86_400_000).toISOString());
-  buildClub(seeding, now, comets);
+  buildClub(seeding, now, plan);
 }

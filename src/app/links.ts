@@ -1,16 +1,10 @@
 // Links and push messages, from outside: both say a team, a type and an id. What isn't understood is dropped.
 import { appConfig } from '@/config/appConfig';
+import type { PushData } from '@/platform/push';
 import { isTargetType, needsId, needsTeam, openTarget } from '@/screens/kit/targets';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { navigatorOf } from './host/navigator';
-
-/** The data of a push message: texts all. */
-export interface PushData {
-  teamId?: string;
-  type?: string;
-  id?: string;
-}
 
 const SCHEME = 'zorpa://';
 const starts = [SCHEME, ...appConfig.deepLinkHosts.flatMap((host) => [`https://${host}/`, `http://${host}/`])];

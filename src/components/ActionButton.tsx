@@ -10,7 +10,7 @@ import { Veil } from './dialogs/Veil';
 import { Icon, type IconName } from './Icon';
 import { say, type Words } from './words';
 
-export interface ActionItem {
+interface ActionItem {
   title: Words;
   /** On its disc: one letter. */
   letter: string;

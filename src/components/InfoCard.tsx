@@ -8,7 +8,7 @@ import { Button } from './Button';
 import { Icon, type IconName } from './Icon';
 import { LinkedText } from './LinkedText';
 
-export interface InfoCardAttribute {
+interface InfoCardAttribute {
   icon: IconName;
   text: string;
   color?: string;

@@ -1,22 +1,14 @@
 import { useRef } from 'react';
 import { Pressable, type PressableInstance, Text } from 'react-native';
 import { type TextKey, t } from '@/i18n/t';
+import type { TargetFrame } from '@/store/account/coachmarks';
 import { useSharedStyles } from '@/theme/shared';
-
-export interface Frame {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-  pageX: number;
-  pageY: number;
-}
 
 interface PointAddButtonProps {
   text: TextKey;
   onPress: () => void;
   /** Told where the button stands each time it is laid out, so that a guide can point at it. */
-  onPlace?: (frame: Frame) => void;
+  onPlace?: (frame: TargetFrame) => void;
 }
 
 /** The small add button beside a heading. */

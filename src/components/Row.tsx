@@ -5,7 +5,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from './Icon';
 import { say, type Words } from './words';
 
-export interface RowProps {
+interface RowProps {
   children: ReactNode;
   onPress?: () => void;
   onLongPress?: () => void;

@@ -2,7 +2,7 @@ import * as Notifications from 'expo-notifications';
 import { Platform } from 'react-native';
 import { t } from '@/i18n/t';
 
-/** What a push message says beside its title and text. */
+/** What a push message says beside its title and text: texts all. */
 export type PushData = { teamId?: string; type?: string; id?: string };
 
 // One that comes while the app is open is shown like any other.

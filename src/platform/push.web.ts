@@ -1,7 +1,7 @@
 // A browser gets no push messages. In development `npm run push` sends them through the development server, and they
 // appear at the top of the window, as on a phone.
+import type { PushData } from './push';
 
-export type PushData = { teamId?: string; type?: string; id?: string };
 interface Message {
   title: string;
   body: string;

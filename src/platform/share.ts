@@ -32,4 +32,4 @@ export async function share({ text = '', link, picture, title, subject }: Shared
   }
 }
 
-export const withLink = (text: string, link?: string) => [text, link].filter(Boolean).join('\n');
+const withLink = (text: string, link?: string) => [text, link].filter(Boolean).join('\n');

@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react';
 import { StyleSheet, type TextStyle } from 'react-native';
 import type { ThemeColors } from './colors';
 import { legible, visible } from './contrast';
-import { themeConfig, themeOf } from './themes';
+import { themeOf } from './themes';
 
 export type { ThemeColors };
 
@@ -63,6 +63,3 @@ export function styles<S extends Record<string, Style>>(make: (colors: Colors) =
     return sheet;
   };
 }
-
-/** The colour tables by theme name. */
-export const themes = Object.fromEntries(themeConfig.map((theme) => [theme.themeName, theme.themeValue]));

@@ -1,11 +1,12 @@
 // The record of a baseball game, play by play, and the box score as typed.
 import type { BaseballLastPlay, BaseballPlay, BaseballTiebreaker, SituationPlayer } from '../../src/api/records.ts';
-import { fields, flag, list, number, whole } from '../kit/kinds.ts';
+import { fields, list, number, whole } from '../kit/kinds.ts';
 import { found } from '../kit/refusal.ts';
 import type { Call, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { nullId, nullNumber } from '../kit/wire.ts';
 import { touch } from '../scores/entries.ts';
+import { tiebreaker } from '../scores/tables.ts';
 import { blank, type Row } from '../tables.ts';
 import { boxScores, columns, type List } from './boxScore.ts';
 import { battingName } from './codes.ts';
@@ -126,17 +127,6 @@ function log({ store, language, params: { eventId } }: EventCall): BaseballPlay[
 }
 
 const noPlay: Play = { battings: [], pitchings: [], fieldings: [], baserunnings: [] };
-const tiebreaker = {
-  inning: number,
-  out: number,
-  ball: number,
-  strike: number,
-  battingOrderTop: number,
-  battingOrderBottom: number,
-  firstBase: flag,
-  secondBase: flag,
-  thirdBase: flag,
-};
 
 export function playPaths({ route }: Router) {
   route('GET', `${E}/lastPlay`, lastPlay);

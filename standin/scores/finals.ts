@@ -92,11 +92,14 @@ export const resultFields = {
       .map((event) => ({ ...event, ...gameNames(asking.store, event) })),
   getRecentCreatedFinalScore: (_: object, asking: Asking) => {
     const { store } = asking;
-    const saved = endedGames(asking).filter((event) => resultOf(store, event));
-    const [last] = saved.sort((a, b) => (resultOf(store, a)!.createdAt < resultOf(store, b)!.createdAt ? 1 : -1));
-    return last
-      ? { ...gameNames(store, last), id: resultOf(store, last)!.id, eventId: last.id, startsAt: last.startsAt }
-      : null;
+    const saved = endedGames(asking).flatMap((event) => {
+      const result = resultOf(store, event);
+      return result ? [{ event, result }] : [];
+    });
+    const [last] = saved.sort((a, b) => (a.result.createdAt < b.result.createdAt ? 1 : -1));
+    if (!last) return null;
+    const { event, result } = last;
+    return { ...gameNames(store, event), id: result.id, eventId: event.id, startsAt: event.startsAt };
   },
   getOpponentMatchSummary: ({ opponentId }: { opponentId: number }, asking: Asking) => {
     const outcomes = against(asking, opponentId).map((event) => outcome(resultOf(asking.store, event)!));

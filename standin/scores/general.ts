@@ -27,9 +27,12 @@ const settingOf = (store: Store, teamId: number) => scoreSetting(sportOf(store, 
 /** A point that isn't tried in vain. */
 const made = (row: Row<'points'>) => (row.success ? row.point * Math.max(1, row.attempts) : 0);
 
+function ours(store: Store, teamMemberId: number) {
+  const { name, picture } = player(store, teamMemberId);
+  return { playerId: nullId(teamMemberId), playerName: nullText(name), playerProfileImage: nullText(picture) };
+}
 function generalScore(row: Row<'points'>, { store }: Place): GeneralScore {
   const method = settingOf(store, row.teamId).scoreMethods.find(({ id }) => id === row.scoreMethod);
-  const us = player(store, row.player);
   const opponent = store.get('opponentMembers', row.opponentPlayerId);
   const named = (id: number) => nullText(player(store, id).name);
   return {
@@ -45,9 +48,7 @@ function generalScore(row: Row<'points'>, { store }: Place): GeneralScore {
     success: row.success,
     onTarget: row.onTarget,
     extraMan: row.extraMan,
-    playerId: nullId(row.player),
-    playerName: nullText(us.name),
-    playerProfileImage: nullText(us.picture),
+    ...ours(store, row.player),
     assist1Id: nullId(row.assist1),
     assist1Name: named(row.assist1),
     assist2Id: nullId(row.assist2),
@@ -62,7 +63,6 @@ function generalScore(row: Row<'points'>, { store }: Place): GeneralScore {
   };
 }
 function generalCard(row: Row<'cards'>, { store }: Place): GeneralCard {
-  const us = player(store, row.player);
   return {
     id: row.id,
     ...sideOf(row),
@@ -70,24 +70,19 @@ function generalCard(row: Row<'cards'>, { store }: Place): GeneralCard {
     count: nullNumber(row.count),
     period: row.period,
     time: nullNumber(row.time),
-    playerId: nullId(row.player),
-    playerName: nullText(us.name),
-    playerProfileImage: nullText(us.picture),
+    ...ours(store, row.player),
     opponentPlayer: nullText(row.opponentPlayer),
     description: row.description,
   };
 }
 function gameStat(row: Row<'stats'>, { store }: Place): GameStat {
   const criterion = settingOf(store, row.teamId).statsCriteria.find(({ id }) => id === row.criterion);
-  const us = player(store, row.player);
   const opponent = store.get('opponentMembers', row.opponentPlayerId);
   return {
     id: row.id,
     criterionName: criterion?.name ?? '',
     ...sideOf(row),
-    playerId: nullId(row.player),
-    playerName: nullText(us.name),
-    playerProfileImage: nullText(us.picture),
+    ...ours(store, row.player),
     opponentPlayerId: nullId(row.opponentPlayerId),
     opponentPlayer: nullText(opponent?.name ?? row.opponentPlayer),
     opponentPlayerProfileImage: nullText(opponent?.profileImage),

@@ -16,7 +16,7 @@ const PAGE = 10;
 function item(event: Event, asking: Asking): ScoreListItem {
   const { store } = asking;
   const score = store.find('scores', { eventId: event.id })!;
-  const { us, opponent } = resultOf(store, event)!;
+  const { us, opponent, latter } = resultOf(store, event)!;
   const team = store.get('teams', event.teamId);
   const family = familyOf(team?.sportId ?? 1);
   const opponentName = store.get('opponents', event.opponentId)?.name;
@@ -41,7 +41,7 @@ function item(event: Event, asking: Asking): ScoreListItem {
     ...(family === 'baseball' && {
       usRun: us,
       opponentRun: opponent,
-      latter: resultOf(store, event)!.latter,
+      latter,
       win: nullId(score.win),
       loss: nullId(score.loss),
       save: nullId(score.save),
@@ -78,13 +78,14 @@ export function scoreListPaths({ route }: Router) {
       const row = call.store.get('tournaments', id);
       return row ? [{ id, name: row.name }] : [];
     });
-  route('GET', `${T}/scores`, (call): SeasonScoreGroup[] =>
-    seasons(call).flatMap((season) => {
-      const games = scored(call).filter(({ seasonId }) => seasonId === season.seasonId);
+  route('GET', `${T}/scores`, (call): SeasonScoreGroup[] => {
+    const all = scored(call);
+    return seasons(call).flatMap((season) => {
+      const games = all.filter(({ seasonId }) => seasonId === season.seasonId);
       const scores = games.slice(...page(call.query)).map((event) => item(event, call));
       return games.length ? [{ ...season, tournaments: tournaments(call, games), scores }] : [];
-    }),
-  );
+    });
+  });
   /** 0 stands for no season, or for every tournament. */
   route('GET', `${T}/seasons/:seasonId/tournaments/:tournamentId/scores`, (call): SeasonScoreGroup[] => {
     const { seasonId, tournamentId } = call.params;

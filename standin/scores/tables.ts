@@ -13,6 +13,19 @@ const lacrossePlayer = { userId: id, teamMemberId: id, opponentPlayer: text };
 const draw = { ...side, ...lacrossePlayer, time, won: flag, pickup: id, pickupTeamMemberId: id, opponentPickup: text };
 const attempts = { ...side, ...lacrossePlayer, successCount: count, failureCount: count };
 
+/** The situation that an extra inning begins with. */
+export const tiebreaker = {
+  inning: number,
+  out: number,
+  ball: number,
+  strike: number,
+  battingOrderTop: number,
+  battingOrderBottom: number,
+  firstBase: flag,
+  secondBase: flag,
+  thirdBase: flag,
+};
+
 export const scoreTables = {
   scores: {
     teamId: id,
@@ -141,19 +154,7 @@ export const scoreTables = {
   },
   baseballGameSettings: { teamId: id, eventId: id, half: flag, extraInnings: flag, useDH: flag },
   baseballSettings: { teamId: id, minPlateAppearance: number, minInningsPitched: number, inningsPerGame: number },
-  tiebreakers: {
-    teamId: id,
-    eventId: id,
-    inning: number,
-    out: number,
-    ball: number,
-    strike: number,
-    battingOrderTop: number,
-    battingOrderBottom: number,
-    firstBase: flag,
-    secondBase: flag,
-    thirdBase: flag,
-  },
+  tiebreakers: { teamId: id, eventId: id, ...tiebreaker },
   /** The record of a game, in order: plays, substitutions, ends of half innings. */
   baseballMoves: {
     eventId: id,

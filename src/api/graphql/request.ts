@@ -9,12 +9,10 @@ interface Reply<Data> {
   errors?: { message: string }[];
 }
 
-/** A reply that holds errors is a failure; its message is theirs, a line each. */
-export class GraphQLFailure extends Error {}
-
 /**
  * One operation, answered by the server and never from a cache. The request names the team that it is about: the
- * given one, else the current one as stored. Rejects after 30 seconds without a whole reply.
+ * given one, else the current one as stored. Rejects after 30 seconds without a whole reply, and where the reply holds
+ * errors: with their messages, a line each.
  */
 export async function request<Data, Variables>(
   document: TypedDocumentString<Data, Variables>,
@@ -30,8 +28,8 @@ export async function request<Data, Variables>(
     signal: AbortSignal.timeout(appConstants.TIMEOUT),
   });
   const { data, errors } = (await reply.json()) as Reply<Data>;
-  if (errors?.length) throw new GraphQLFailure(errors.map(({ message }) => message).join('\n'));
-  if (!data) throw new GraphQLFailure('Response empty');
+  if (errors?.length) throw new Error(errors.map(({ message }) => message).join('\n'));
+  if (!data) throw new Error('Response empty');
   return data;
 }
 

@@ -1,5 +1,6 @@
 // What the app shows, as plain data: tabs with their stacks, and the modals above them. Every function here gives the
 // next state, or the same one where there is nothing to do.
+import { alike } from '@/store/kit/reducer';
 
 /** A place on a stack. */
 export interface Place {
@@ -49,7 +50,7 @@ type Edit<P extends Place> = (screens: readonly P[]) => readonly P[];
 function edit<P extends Place>(layers: Layers<P>, stack: Stack<P> | undefined, change: Edit<P>): Layers<P> {
   if (!stack) return layers;
   const screens = change(stack.screens);
-  if (screens.length === stack.screens.length && screens.every((it, i) => it === stack.screens[i])) return layers;
+  if (alike(screens, stack.screens)) return layers;
   if (layers.modals.includes(stack as Modal<P>)) {
     if (!screens.length) return dismiss(layers, stack.key);
     return { ...layers, modals: layers.modals.map((it) => (it === stack ? { ...it, screens } : it)) };
@@ -91,7 +92,7 @@ export function showTab<P extends Place>(layers: Layers<P>, name: string, above:
     const screens = [...it.screens.slice(0, 1), ...(i === tab ? above : [])];
     return it.screens.length === 1 && screens.length === 1 ? it : { ...it, screens };
   });
-  const isSame = tab === layers.tab && tabs.every((it, i) => it === layers.tabs[i]);
+  const isSame = tab === layers.tab && alike(tabs, layers.tabs);
   return isSame ? layers : { ...layers, tabs, tab };
 }
 

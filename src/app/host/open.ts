@@ -18,7 +18,7 @@ let count = 0;
 export function open(as: keyof typeof looks, to: To, extras?: object): Opened {
   const route = routeOf(to, extras);
   const look: Look = { ...(as === 'modal' && { left: ['close'] }), ...looks[as].get(route.name) };
-  const title = look.title === undefined ? textOf(route.name) : textOf(look.title);
+  const title = textOf(look.title ?? route.name);
   return { ...opened(route), look, bar: createBar({ ...look, title }) };
 }
 

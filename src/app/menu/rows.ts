@@ -8,6 +8,7 @@ import type { To } from '@/screens/kit/routes';
 import type { Navigator } from '@/screens/kit/screen';
 import type { Actions, RootState } from '@/store/kit/types';
 import type { MenuPosition } from '@/store/shell/drawer';
+import { currencyFormat } from '@/utils/numbers';
 import { isJPLocale } from '@/utils/text';
 
 /** Who looks into the menu. */
@@ -162,7 +163,7 @@ const campaigns: MenuRow[] = [
     icon: 'card-membership',
     isFor: japanese,
     badge: 'teamCard',
-    detail: ({ teamCard: { data } }) => (data ? `${data.points.toLocaleString('en')}pt` : undefined),
+    detail: ({ teamCard: { data } }) => (data ? `${currencyFormat(data.points)}pt` : undefined),
     open: 'teamCard',
   },
 ];

@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import { type Colors, styles, useTheme } from '@/theme/theme';
 import { dayText } from '@/utils/dates';
-import { say } from './month';
+import { spokenDay } from './month';
 
 /** What one thing shows of itself on a day. */
 export interface Mark {
@@ -31,7 +31,7 @@ export function Day({ day, marks = [], isSelected, onPress }: DayProps) {
   const s = useStyles();
   const colors = useTheme();
   const isToday = day === dayText(new Date());
-  const name = [say(day, { weekday: 'long', month: 'long', day: 'numeric' }), ...marks.map(({ title }) => title)];
+  const name = [spokenDay(day), ...marks.map(({ title }) => title)];
   return (
     <Pressable
       role="button"

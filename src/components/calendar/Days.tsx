@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { dayText } from '@/utils/dates';
-import { nameOf, say } from './month';
+import { nameOf, spokenDay } from './month';
 import { useAtRest } from './useAtRest';
 
 export interface Entry {
@@ -125,12 +125,7 @@ export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }
 function DayName({ day, isToday, isEmpty }: { day: string; isToday: boolean; isEmpty: boolean }) {
   const s = useStyles();
   return (
-    <View
-      accessible
-      role="heading"
-      accessibilityLabel={say(day, { weekday: 'long', month: 'long', day: 'numeric' })}
-      style={[s.name, isEmpty && s.line]}
-    >
+    <View accessible role="heading" accessibilityLabel={spokenDay(day)} style={[s.name, isEmpty && s.line]}>
       <Text style={[s.number, isEmpty && s.small, isToday && s.today]}>{Number(day.slice(-2))}</Text>
       <Text numberOfLines={1} style={[s.weekday, isToday && s.today]}>
         {nameOf(day, 'ddd')}

@@ -4,7 +4,7 @@ import { t } from '@/i18n/t';
 import { animateNext } from '@/platform/animateNext';
 import { styles } from '@/theme/theme';
 import { IconButton } from '../IconButton';
-import { dayOf, headingOf, monthOf, say, weekCount, weekOf } from './month';
+import { dayOf, headingOf, monthOf, spokenDay, weekCount, weekOf } from './month';
 import { WeekDays } from './Week';
 
 interface MonthGridProps {
@@ -33,7 +33,7 @@ export function MonthGrid({ month, onPrev, onNext, onPress, stateOf, children }:
         key={day}
         role="button"
         aria-selected={selected}
-        accessibilityLabel={say(day, { weekday: 'long', month: 'long', day: 'numeric' })}
+        accessibilityLabel={spokenDay(day)}
         accessibilityState={{ checked }}
         style={s.cell}
         onPress={() => onPress(day)}

@@ -1,4 +1,4 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { FlashList } from '@shopify/flash-list';
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
@@ -35,7 +35,6 @@ interface MonthsProps {
 /** Month below month, from the selected day's on. */
 export function Months({ ref, marks, selected, onPress, onMonth, onLoad }: MonthsProps) {
   const s = useStyles();
-  const list = useRef<FlashListRef<Row>>(null);
   const [data] = useState(() => rowsAround(monthOf(selected)));
   const [first] = useState(() => data.findIndex(({ month }) => month === monthOf(selected)));
   const offset = useRef(ROW * first);
@@ -52,7 +51,6 @@ export function Months({ ref, marks, selected, onPress, onMonth, onLoad }: Month
   };
   return (
     <FlashList
-      ref={list}
       data={data}
       extraData={[marks, selected]}
       initialScrollIndex={first}

@@ -3,7 +3,10 @@ import dayjs, { type ConfigType } from 'dayjs';
 import { locale } from '@/i18n/t';
 import { dayText } from '@/utils/dates';
 
-export const monthOf = (day: ConfigType) => dayjs(day).year() * 12 + dayjs(day).month();
+export function monthOf(day: ConfigType) {
+  const at = dayjs(day);
+  return at.year() * 12 + at.month();
+}
 /** The first day of a month. */
 export const dayOf = (month: number) => new Date(Math.floor(month / 12), month % 12, 1);
 
@@ -25,13 +28,15 @@ export const weekIndex = (day: string) => Math.floor((dayOf(monthOf(day)).getDay
 
 const formats = new Map<string, Intl.DateTimeFormat>();
 /** A day or month in words: "December 2026". */
-export function say(day: ConfigType, parts: Intl.DateTimeFormatOptions) {
+function say(day: ConfigType, parts: Intl.DateTimeFormatOptions) {
   const key = locale.tag + JSON.stringify(parts);
   const format = formats.get(key) ?? new Intl.DateTimeFormat(locale.tag, parts);
   formats.set(key, format);
   return format.format(dayjs(day).toDate());
 }
 
+/** What a screen reader calls a day: "Thursday, December 31". */
+export const spokenDay = (day: string) => say(day, { weekday: 'long', month: 'long', day: 'numeric' });
 /** A month as the heading of a calendar. */
 export const headingOf = (day: ConfigType, parts: Intl.DateTimeFormatOptions) => capital(say(day, parts));
 /** The name that a calendar's column or month has there: "Sun", "Diciembre". */

@@ -1,16 +1,9 @@
-import { Image, type ImageContentFit } from 'expo-image';
+import { Image } from 'expo-image';
 import type { ImageStyle, StyleProp } from 'react-native';
-
-const fits = {
-  contain: 'contain',
-  cover: 'cover',
-  stretch: 'fill',
-  center: 'scale-down',
-} satisfies Record<string, ImageContentFit>;
 
 export interface FastImageProps {
   uri?: string;
-  resizeMode?: keyof typeof fits;
+  resizeMode?: 'contain' | 'cover';
   /** Where it doesn't fill its parent. */
   style?: StyleProp<ImageStyle>;
   onError?: () => void;
@@ -21,7 +14,7 @@ export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onError }: 
   <Image
     source={uri}
     recyclingKey={uri} // else a recycled row of a list shows its last picture until the new one is there
-    contentFit={fits[resizeMode]}
+    contentFit={resizeMode}
     style={style}
     onError={onError}
   />

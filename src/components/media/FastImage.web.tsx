@@ -2,8 +2,6 @@ import type { CSSProperties } from 'react';
 import { StyleSheet } from 'react-native';
 import type { FastImageProps } from './FastImage';
 
-const fits = { contain: 'contain', cover: 'cover', stretch: 'fill', center: 'scale-down' } as const;
-
 /** The browser keeps pictures by itself; its own element is drawn much sooner where a list has many. */
 export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onError }: FastImageProps) => (
   <img
@@ -12,7 +10,7 @@ export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onError }: 
     alt=""
     decoding="async"
     draggable={false}
-    style={{ ...(StyleSheet.flatten(style) as CSSProperties), objectFit: fits[resizeMode] }}
+    style={{ ...(StyleSheet.flatten(style) as CSSProperties), objectFit: resizeMode }}
     onError={onError}
   />
 );

@@ -11,7 +11,7 @@ import { Viewer, ViewerBar } from './Viewer';
 import { ZoomImage } from './ZoomImage';
 
 /** A file as the server writes it. */
-export interface ViewedFile {
+interface ViewedFile {
   url: NullString;
   name: NullString;
   fileType: NullString;

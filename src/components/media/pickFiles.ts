@@ -4,7 +4,7 @@ import { type Picture, pickPictures } from '@/platform/pictures';
 import { type Choice, choose } from '../ask';
 
 /** What a picker gave, as the `files` slice takes it. A document has no more than a name and a path. */
-export type PickedFile = Pick<Picture, 'path' | 'filename'> & Partial<Picture>;
+type PickedFile = Pick<Picture, 'path' | 'filename'> & Partial<Picture>;
 
 /** Asks where pictures shall come from: the camera or the library. Nothing is told when the user turns back. */
 export function pickPhotos(onPick: (pictures: Picture[]) => unknown) {

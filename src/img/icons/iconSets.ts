@@ -23,7 +23,7 @@ const further = {
 type Further = typeof further;
 type NamesOf<Set extends keyof Further> = keyof Awaited<ReturnType<Further[Set]>>['default']['glyphMap'] & string;
 
-export type OwnIcon = keyof typeof glyphs;
+type OwnIcon = keyof typeof glyphs;
 /** "Soccer" of our own font, "add" of Material Icons, "FontAwesome:caret-right" of the others. */
 export type IconName =
   OwnIcon | keyof typeof MaterialIcons.glyphMap | { [Set in keyof Further]: `${Set}:${NamesOf<Set>}` }[keyof Further];

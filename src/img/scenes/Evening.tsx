@@ -1,5 +1,6 @@
 import Svg, { Circle, Defs, Ellipse, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { materialColor } from '@/theme/palette';
+import { useTheme } from '@/theme/theme';
 import { useInk } from './ink';
 
 const masts = [
@@ -7,9 +8,10 @@ const masts = [
   { x: 346, top: 250 },
 ];
 
-/** A pitch under floodlight, the evening before a game. It fills its parent, and leaves room for what stands over it. */
+/** A pitch under floodlight, the evening before a game. It fills its parent, dimmed for what stands over it. */
 export function Evening() {
   const { brand, white } = useInk();
+  const { filter } = useTheme();
   const night = materialColor('paperBlueGrey900');
   return (
     <Svg aria-hidden width="100%" height="100%" viewBox="0 0 390 844" preserveAspectRatio="xMidYMid slice">
@@ -49,6 +51,7 @@ export function Evening() {
         <Ellipse cx={195} cy={600} rx={110} ry={26} />
         <Path d="M-40 844L60 540M430 844L330 540" />
       </G>
+      <Rect width={390} height={844} fill={filter} />
     </Svg>
   );
 }

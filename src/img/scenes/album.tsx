@@ -5,6 +5,7 @@ import { Face } from './figures/Face';
 import { Heart } from './figures/Heart';
 import { Photo } from './figures/Photo';
 import { Player } from './figures/Player';
+import { Trail } from './figures/Trail';
 import { useInk } from './ink';
 import { Scene } from './Scene';
 
@@ -56,14 +57,7 @@ export function Follower() {
       <Photo x={98} y={96} scale={1.6} turn={-5}>
         <Player pose="cheering" number={7} scale={0.46} />
       </Photo>
-      <Path
-        d="M170 70Q196 52 218 72"
-        fill="none"
-        stroke={brand}
-        strokeWidth={4}
-        strokeDasharray="1 9"
-        strokeLinecap="round"
-      />
+      <Trail d="M170 70Q196 52 218 72" />
       <G transform="translate(0 226)">
         <Player who={3} color={blue} x={204} scale={1.1} />
         <Player who={2} pose="waving" color={gold} x={262} scale={1.02} />

@@ -9,6 +9,7 @@ import { Phone } from './figures/Phone';
 import { Player } from './figures/Player';
 import { placed } from './figures/place';
 import { Lines, Sheet } from './figures/Sheet';
+import { Trail } from './figures/Trail';
 import { Weather } from './figures/Weather';
 import { useInk } from './ink';
 import { Scene } from './Scene';
@@ -78,18 +79,11 @@ export const Reminder = () => (
 
 /** The date goes out to those who cheer. */
 export function Share() {
-  const { brand, blue, gold } = useInk();
+  const { blue, gold } = useInk();
   return (
     <Scene>
       <Calendar x={84} y={108} scale={1.25} day={11} sign="yes" />
-      <Path
-        d="M150 92Q172 74 192 84"
-        fill="none"
-        stroke={brand}
-        strokeWidth={4}
-        strokeDasharray="1 9"
-        strokeLinecap="round"
-      />
+      <Trail d="M150 92Q172 74 192 84" />
       <Player who={1} pose="cheering" color={blue} x={206} y={222} />
       <Player who={2} pose="waving" color={gold} x={262} y={226} />
       <Heart x={232} y={70} scale={1.2} turn={-8} />

@@ -26,4 +26,3 @@ export function useInk() {
     white: '#ffffff',
   };
 }
-export type Ink = ReturnType<typeof useInk>;

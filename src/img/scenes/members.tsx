@@ -3,6 +3,7 @@ import { Face } from './figures/Face';
 import { Mark } from './figures/Mark';
 import { type Place, placed } from './figures/place';
 import { Lines, Sheet } from './figures/Sheet';
+import { Trail } from './figures/Trail';
 import { useInk } from './ink';
 import { Scene } from './Scene';
 
@@ -39,21 +40,11 @@ function Letter(place: Place) {
 }
 
 /** An address leads the same member into the team. */
-export function LinkedMember() {
-  const { brand } = useInk();
-  return (
-    <Scene>
-      <Letter x={92} y={74} scale={1.3} turn={-8} />
-      <Path
-        d="M150 76Q204 74 206 122"
-        fill="none"
-        stroke={brand}
-        strokeWidth={4}
-        strokeDasharray="1 9"
-        strokeLinecap="round"
-      />
-      <Member who={2} x={172} y={168} scale={1.2} />
-      <Mark sign="yes" x={274} y={142} scale={1.4} />
-    </Scene>
-  );
-}
+export const LinkedMember = () => (
+  <Scene>
+    <Letter x={92} y={74} scale={1.3} turn={-8} />
+    <Trail d="M150 76Q204 74 206 122" />
+    <Member who={2} x={172} y={168} scale={1.2} />
+    <Mark sign="yes" x={274} y={142} scale={1.4} />
+  </Scene>
+);

@@ -5,6 +5,7 @@ import { Crest } from './figures/Crest';
 import { Player } from './figures/Player';
 import { type Place, placed } from './figures/place';
 import { Sheet } from './figures/Sheet';
+import { Trail } from './figures/Trail';
 import { useInk } from './ink';
 import { Scene } from './Scene';
 
@@ -49,25 +50,15 @@ export const Card = () => (
 );
 
 /** Whoever buys for the team shows the card. */
-export function Earn() {
-  const { brand } = useInk();
-  return (
-    <Scene>
-      <Bag x={92} y={122} scale={1.35} />
-      <Path
-        d="M152 96Q178 66 206 88"
-        fill="none"
-        stroke={brand}
-        strokeWidth={4}
-        strokeDasharray="1 9"
-        strokeLinecap="round"
-      />
-      <Coin x={168} y={70} />
-      <Coin x={204} y={62} scale={1.2} />
-      <PointCard x={226} y={144} scale={0.95} turn={6} />
-    </Scene>
-  );
-}
+export const Earn = () => (
+  <Scene>
+    <Bag x={92} y={122} scale={1.35} />
+    <Trail d="M152 96Q178 66 206 88" />
+    <Coin x={168} y={70} />
+    <Coin x={204} y={62} scale={1.2} />
+    <PointCard x={226} y={144} scale={0.95} turn={6} />
+  </Scene>
+);
 
 /** Points become shirts and balls. */
 export const Spend = () => (

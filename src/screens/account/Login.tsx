@@ -100,7 +100,6 @@ function Page({ onLeave, children }: PageProps) {
     <View style={s.page}>
       <View style={StyleSheet.absoluteFill}>
         <Evening />
-        <View style={s.veil} />
       </View>
       <AboveKeyboard>
         <ScrollView
@@ -132,9 +131,8 @@ function Brand() {
   );
 }
 
-const useStyles = styles((colors) => ({
+const useStyles = styles(() => ({
   page: { flex: 1, backgroundColor: '#000000' },
-  veil: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: colors.filter },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   column: { width: 300, alignItems: 'center', gap: 12 },
   leave: { position: 'absolute', left: 4 },

@@ -3,6 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import type { EventDayWeather } from '@/api/records';
 import { Icon, type IconName } from '@/components/Icon';
 import { t } from '@/i18n/t';
+import { iconOf } from '@/screens/kit/publishing/Level';
 import type { AgendaItem, CalendarOffer } from '@/store/calendar/days';
 import { legible } from '@/theme/contrast';
 import { styles } from '@/theme/theme';
@@ -32,9 +33,7 @@ export const AgendaCard = memo(({ item, forecasts, onPress }: AgendaCardProps) =
       style={({ pressed }) => [s.card, { backgroundColor }, pressed && s.pressed]}
       onPress={() => onPress(item)}
     >
-      {!isOffer && (
-        <Icon name={item.publishLevel === 'fan' ? 'follower' : 'lock'} size={18} color={color} style={s.level} />
-      )}
+      {!isOffer && <Icon name={iconOf(item.publishLevel)} size={18} color={color} style={s.level} />}
       {time ? <Text style={[s.text, { color }]}>{time}</Text> : null}
       <View style={[s.line, !time && s.besideLevel]}>
         <Text style={[s.title, { color }]}>{item.agendaTitle}</Text>

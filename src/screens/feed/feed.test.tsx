@@ -4,7 +4,7 @@ import { Linking } from 'react-native';
 import { storage } from '@/api/storage';
 import { appConfig } from '@/config/appConfig';
 import { mountApp } from '../../../test/app';
-import { pointsOf } from './finalScore';
+import { pointsOf } from '../kit/pointsOf';
 import { whenOf } from './widgets/RecentEndGameWidget';
 
 const { standIn } = globalThis;

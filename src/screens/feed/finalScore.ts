@@ -12,7 +12,7 @@ import {
   isNetSports,
 } from '@/sports/sports';
 import type { Actions } from '@/store/kit/types';
-import type { RecentCreatedFinalScore, RecentEndGame } from '@/store/later/results';
+import type { RecentEndGame } from '@/store/later/results';
 
 const sheet = (component: string): To => ({
   name: component.charAt(0).toLowerCase() + component.slice(1),
@@ -74,13 +74,4 @@ export function openFinalScore({ actions, getState, navigator }: Walker, eventId
   if (isBaseball(getState().currentTeam.sportId ?? 0)) actions.change('score.showingMatchup', true);
   actions.change('scores.showScrollableTabView', true);
   return navigator.push('score');
-}
-
-type FinalScore = NonNullable<RecentCreatedFinalScore['finalScore']>;
-
-/** Our points and theirs; each kind of sport counts its own. */
-export function pointsOf(score: FinalScore): [us: number, opponent: number] {
-  if ('usRun' in score) return [score.usRun, score.opponentRun];
-  if ('usFullTime' in score) return [score.usFullTime, score.opponentFullTime];
-  return [score.us, score.opponent];
 }

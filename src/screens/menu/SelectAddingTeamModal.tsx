@@ -33,7 +33,6 @@ const Choice: Screen = ({ actions, navigator }) => {
     <View style={s.page}>
       <View style={StyleSheet.absoluteFill}>
         <Evening />
-        <View style={s.veil} />
       </View>
       <ScrollView contentContainerStyle={[s.content, { paddingTop: 56 + top, paddingBottom: 24 + bottom }]}>
         <Text role="heading" style={s.text}>
@@ -50,9 +49,8 @@ const Choice: Screen = ({ actions, navigator }) => {
   );
 };
 
-const useStyles = styles((colors) => ({
+const useStyles = styles(() => ({
   page: { flex: 1, backgroundColor: '#000000' },
-  veil: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, backgroundColor: colors.filter },
   content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 16, paddingHorizontal: 32 },
   text: { fontSize: 15, fontWeight: '700', textAlign: 'center', color: '#ffffff' },
 }));

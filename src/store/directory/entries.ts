@@ -1,7 +1,7 @@
 // What a team keeps for its games to refer to: the list of all. One of them, with its form, is in entry.ts.
-import { type Failed, type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
+import { type Failed, type ReloadingSlice, type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/request';
-import type { Action, Table } from '../kit/slice';
+import type { Action } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { ofTeam } from '../shared/subjects';
 import type { Key } from './entry';
@@ -34,17 +34,10 @@ export const entriesRows = <Entry extends { id: number }, S extends EntriesState
   };
 };
 
-interface EntriesSlice {
-  table: Pick<Table<unknown>, 'asked'>;
-  LOAD(): Action;
-  LOAD_SUCCESS(fields: { data: never }): Action;
-  LOAD_FAIL(fields: Failed): Action;
-  REFRESH(): Action;
-  REFRESH_DONE(): Action;
+interface EntriesSlice extends ReloadingSlice {
   REFRESH_FAIL(fields: Failed): Action;
   SELECT(fields: Picked): Action;
   SELECT_ALLOW_UNSELECTED(fields: Picked): Action;
-  CLEAR(): Action;
 }
 /** After a load or a search the entry that the open form holds is marked: `ofForm` finds it. */
 export function entriesCalls(slice: EntriesSlice, key: `${Key}s`, ofForm: (s: RootState) => Picked | undefined) {

@@ -2,39 +2,21 @@ import { multipart } from '@/api/multipart';
 import type { OpponentMemberRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { isBaseball } from '@/sports/sports';
-import type { Loads } from '../kit/loads';
 import { read, write } from '../kit/request';
-import { anew, fails, set, slice, takes } from '../kit/slice';
+import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { heldEvent, team, teamPath } from '../shared/subjects';
+import { type EntryState, entryRows, entryState } from './entry';
 
 /** A player of the other side, as the team keeps them. A new one has no id, and perhaps no side yet. */
 type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
-export interface OpponentMemberState extends Loads<MemberForm> {
-  creating: boolean;
-  created: boolean;
-  updating?: boolean;
-  updated?: boolean;
-}
-const initial = (): OpponentMemberState => ({
-  loaded: false,
-  data: { name: '', number: '', position: '', bio: '', profileImage: '', opponentName: '' },
-  creating: false,
-  created: false,
-});
+export type OpponentMemberState = EntryState<MemberForm>;
+const initial = (): OpponentMemberState =>
+  entryState({ name: '', number: '', position: '', bio: '', profileImage: '', opponentName: '' });
 
 const member = slice('opponentMember', initial, {
-  LOAD: anew((s) => set(s, { loading: true, loaded: false, updating: false, error: undefined })),
-  LOAD_SUCCESS: takes({ loading: false, loaded: true }),
-  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  ...entryRows(initial),
   CREATE: { created: false, creating: true, error: undefined },
-  CREATE_SUCCESS: takes({ creating: false, created: true }),
-  CREATE_FAIL: fails({ creating: false, created: false }),
-  UPDATE: { updating: true, error: undefined },
-  UPDATE_SUCCESS: (s, { data = s.data }: { data?: OpponentMemberRecord | MemberForm }) =>
-    set(s, { updating: false, updated: true, updatedAt: Date.now(), data }),
-  UPDATE_FAIL: fails({ updating: false, updated: false }),
-  CLEAR: initial,
 });
 
 export { member as opponentMemberSlice };

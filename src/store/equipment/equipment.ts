@@ -4,6 +4,7 @@ import type { Loads } from '../kit/loads';
 import { read, write } from '../kit/request';
 import { anew, fails, set, slice, takes } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { reloadEvents } from '../shared/reloadEvents';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 
 export type EquipmentForm = Omit<EquipmentRecord, 'id'> & { id?: number };
@@ -79,11 +80,7 @@ const reload = (eventId: number) => (_: unknown, actions: Actions) => {
   }
   actions.fetchEquipments();
   actions.fetchMyTeams();
-  actions.fetchEvent();
-  actions.fetchEvents();
-  actions.fetchUpcomingEvents();
-  actions.fetchUnrespondedEvents();
-  actions.fetchPastEvents();
+  reloadEvents(actions);
 };
 
 // `eventId`: the event whose readiness the change may touch.

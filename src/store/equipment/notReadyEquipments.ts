@@ -1,17 +1,9 @@
-import { unlessLoaded } from '../kit/loads';
-import { read } from '../kit/request';
-import { slice } from '../kit/slice';
-import type { Thunk } from '../kit/types';
-import { ofEvent } from '../shared/subjects';
-import { equipmentRows, initial } from './equipmentList';
+import { equipmentList, readinessCalls } from './equipmentList';
 
 /** What doesn't come to the event: its owners don't. */
-export const notReadyEquipmentsSlice = slice('notReadyEquipments', initial, equipmentRows);
-export const fetchNotReadyEquipments = (eventId?: number): Thunk =>
-  read(notReadyEquipmentsSlice, { begin: 'LOAD', ...ofEvent('/notReady', eventId) });
-export const fetchNotReadyEquipmentsIfNeeded = (eventId?: number) =>
-  unlessLoaded(
-    (s) => s.notReadyEquipments,
-    () => fetchNotReadyEquipments(eventId),
-  );
-export const clearNotReadyEquipments = () => notReadyEquipmentsSlice.CLEAR();
+export const notReadyEquipmentsSlice = equipmentList('notReadyEquipments');
+export const {
+  fetch: fetchNotReadyEquipments,
+  fetchIfNeeded: fetchNotReadyEquipmentsIfNeeded,
+  clear: clearNotReadyEquipments,
+} = readinessCalls(notReadyEquipmentsSlice, (s) => s.notReadyEquipments, '/notReady');

@@ -1,17 +1,9 @@
-import { unlessLoaded } from '../kit/loads';
-import { read } from '../kit/request';
-import { slice } from '../kit/slice';
-import type { Thunk } from '../kit/types';
-import { ofEvent } from '../shared/subjects';
-import { equipmentRows, initial } from './equipmentList';
+import { equipmentList, readinessCalls } from './equipmentList';
 
 /** What comes to the event: its owners do. */
-export const readyEquipmentsSlice = slice('readyEquipment', initial, equipmentRows);
-export const fetchReadyEquipments = (eventId?: number): Thunk =>
-  read(readyEquipmentsSlice, { begin: 'LOAD', ...ofEvent('/ready', eventId) });
-export const fetchReadyEquipmentsIfNeeded = (eventId?: number) =>
-  unlessLoaded(
-    (s) => s.readyEquipments,
-    () => fetchReadyEquipments(eventId),
-  );
-export const clearReadyEquipments = () => readyEquipmentsSlice.CLEAR();
+export const readyEquipmentsSlice = equipmentList('readyEquipment');
+export const {
+  fetch: fetchReadyEquipments,
+  fetchIfNeeded: fetchReadyEquipmentsIfNeeded,
+  clear: clearReadyEquipments,
+} = readinessCalls(readyEquipmentsSlice, (s) => s.readyEquipments, '/ready');

@@ -10,6 +10,7 @@ import { read, write } from '../kit/request';
 import { fails, set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Comment, withNumberedUser } from '../shared/comments';
+import { reloadEvents } from '../shared/reloadEvents';
 import { seenThread } from '../shared/seenThread';
 import { team } from '../shared/subjects';
 
@@ -103,11 +104,7 @@ export const fetchMoreOpenEventComments = (eventId: number): Thunk =>
 
 /** Whatever counts comments. A game without a score stays without one. */
 function reloadCounts(actions: Actions) {
-  actions.fetchEvent();
-  actions.fetchEvents();
-  actions.fetchUpcomingEvents();
-  actions.fetchUnrespondedEvents();
-  actions.fetchPastEvents();
+  reloadEvents(actions);
   actions.fetchScore(undefined, undefined, true);
   actions.fetchScores();
 }

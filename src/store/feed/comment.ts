@@ -3,6 +3,7 @@ import { write } from '../kit/request';
 import { fails, set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import type { Comment } from '../shared/comments';
+import { reloadEvents } from '../shared/reloadEvents';
 import { eventPath, heldEvent, heldPost, postPath } from '../shared/subjects';
 
 /** The one comment that is being written or changed: every list of comments shows it in its input. */
@@ -58,14 +59,7 @@ const ofEvent: Subject = {
   need: heldEvent,
   path: eventPath,
   reload: (actions) => actions.fetchEventComments(),
-  reloadCounts: (actions) =>
-    Promise.all([
-      actions.fetchEvent(),
-      actions.fetchUpcomingEvents(),
-      actions.fetchUnrespondedEvents(),
-      actions.fetchPastEvents(),
-      actions.fetchEvents(),
-    ]),
+  reloadCounts: reloadEvents,
 };
 
 const typed = {

@@ -39,7 +39,7 @@ export const reloads = <S extends Reloads<unknown>>() => ({
 /** The steps by which a call asks again. */
 export const reload = { begin: 'REFRESH', ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'REFRESH_DONE' } as const;
 
-interface ReloadingSlice {
+export interface ReloadingSlice {
   table: Pick<Table<unknown>, 'asked'>;
   LOAD(): Action;
   LOAD_SUCCESS(fields: { data: never }): Action;

@@ -1,6 +1,6 @@
-import { type Failed, type Reloads, reload, reloads, unlessLoaded } from './loads';
+import { type Failed, type ReloadingSlice, type Reloads, reload, reloads, unlessLoaded } from './loads';
 import { read } from './request';
-import type { Action, Table } from './slice';
+import type { Action } from './slice';
 import type { Actions, RootState, Thunk } from './types';
 
 /** A long list that comes page by page as people scroll, and that they may search. */
@@ -55,18 +55,11 @@ export const offsetRows = <Row extends { id?: unknown }, S extends OffsetList<Ro
   };
 };
 
-interface OffsetSlice {
-  table: Pick<Table<unknown>, 'asked'>;
-  LOAD(): Action;
-  LOAD_SUCCESS(fields: { data: never }): Action;
-  LOAD_FAIL(fields: Failed): Action;
-  REFRESH(): Action;
-  REFRESH_DONE(): Action;
+interface OffsetSlice extends ReloadingSlice {
   RESET_OFFSET(): Action;
   LOAD_MORE(): Action;
   LOAD_MORE_SUCCESS(fields: { data: never }): Action;
   LOAD_MORE_FAIL(fields: Failed): Action;
-  CLEAR(): Action;
 }
 
 /** The page that a list wants next, as its path says it. `extra` stands behind the search text. */

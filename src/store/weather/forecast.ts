@@ -1,7 +1,7 @@
 // What the weather will be at the event on show: its day and its hours, two slices of one kind.
-import { type Failed, type Reloads, reload, reloads } from '../kit/loads';
+import { type Failed, type ReloadingSlice, type Reloads, reload, reloads } from '../kit/loads';
 import { read } from '../kit/request';
-import type { Action, Table } from '../kit/slice';
+import type { Action } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { ofEvent } from '../shared/subjects';
 
@@ -26,15 +26,8 @@ export const forecastRows = <Weather>() => {
   };
 };
 
-interface ForecastSlice {
-  table: Pick<Table<unknown>, 'asked'>;
-  LOAD(): Action;
-  LOAD_SUCCESS(fields: { data: never }): Action;
-  LOAD_FAIL(fields: Failed): Action;
-  REFRESH(): Action;
-  REFRESH_DONE(): Action;
+interface ForecastSlice extends ReloadingSlice {
   REFRESH_FAIL(fields: Failed): Action;
-  CLEAR(): Action;
 }
 export const forecastCalls = (slice: ForecastSlice, path: string) => ({
   fetch: (eventId?: number): Thunk => read(slice, { begin: 'LOAD', ...ofEvent(path, eventId) }),

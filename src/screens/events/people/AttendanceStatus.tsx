@@ -1,13 +1,10 @@
 import dayjs from 'dayjs';
-import { confirm, snackbar } from '@/components/ask';
-import { messageOf } from '@/components/ErrorView';
 import { TabPages } from '@/components/TabPages';
 import { t } from '@/i18n/t';
 import { Respondents } from '@/screens/kit/Respondents';
 import type { ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
+import { useRemindButton } from '@/screens/kit/useRemindButton';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import { useOwnEvent } from '../useOwnEvent';
 
 const NO_REPLY = 2;
@@ -15,20 +12,8 @@ const NO_REPLY = 2;
 /** Who comes to the event on show, who doesn't and who has still to say so. These can be reminded. */
 export function AttendanceStatus(props: ScreenProps) {
   const { actions, getState, navigator } = props;
-  const isReminding = useStore(canRemind);
   useOwnEvent(props);
-  useTopBar({
-    right: isReminding ? [{ text: 'remindNavButton' }] : [],
-    onPressAction: () => confirm(t('remindersConfirmation'), remind),
-  });
-
-  async function remind() {
-    await actions.remindNonrespondents();
-    const { nonrespondents } = getState();
-    if (nonrespondents.message) snackbar(messageOf(nonrespondents));
-    actions.omit('nonrespondents', 'message');
-  }
-
+  useRemindButton(props, 'nonrespondents', mayRemind, actions.remindNonrespondents);
   const walker = { actions, getState, navigator };
   return (
     <TabPages
@@ -54,9 +39,4 @@ export const Nonrespondents = (walker: Pick<ScreenProps, 'actions' | 'getState' 
   <Respondents hasAd of={(s) => s.nonrespondents} onRefresh={walker.actions.refreshNonrespondents} {...walker} />
 );
 
-const canRemind = ({ event, nonrespondents }: RootState) =>
-  event.showingRemind &&
-  event.loaded &&
-  nonrespondents.loaded &&
-  Object.keys(nonrespondents.data).length > 0 &&
-  !dayjs().isAfter(event.data.endsAt);
+const mayRemind = ({ event }: RootState) => event.showingRemind && event.loaded && !dayjs().isAfter(event.data.endsAt);

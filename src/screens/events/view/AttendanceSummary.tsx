@@ -1,4 +1,4 @@
-import { Pressable, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { EventRecord, Respondent } from '@/api/records';
 import { Avatar, pictureOf } from '@/components/Avatar';
 import { CountTiles } from '@/screens/kit/CountTiles';
@@ -68,11 +68,7 @@ const useStyles = styles((colors) => ({
     borderTopColor: colors.divider,
   },
   further: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',

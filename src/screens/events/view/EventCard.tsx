@@ -9,6 +9,7 @@ import { CardMedia } from '@/components/media/CardMedia';
 import { isPdf } from '@/components/media/Documents';
 import { picturesOf } from '@/components/media/usePictures';
 import { QuietButton } from '@/components/QuietButton';
+import { iconOf } from '@/screens/kit/publishing/Level';
 import { openEvent } from '@/screens/kit/roads/openEvent';
 import type { Walker } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
@@ -48,7 +49,7 @@ export function EventCard({ event, index, onPicture, ...walker }: EventCardProps
             menu={menuOf(walker, event, { index })}
           >
             <Text style={s.time}>{`${fromNow(createdAt)} ·`}</Text>
-            <Icon name={publishLevel === 'fan' ? 'follower' : 'lock'} size={14} color={hintText} />
+            <Icon name={iconOf(publishLevel)} size={14} color={hintText} />
           </CardHeader>
         )}
         {pictures.length > 0 && (

@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/components/Card';
 import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
 import { t } from '@/i18n/t';
@@ -51,11 +51,7 @@ const useStyles = styles(() => ({
   strip: { flexDirection: 'row', gap: 1 },
   column: { width: '33%' },
   veil: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',

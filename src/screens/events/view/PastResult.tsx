@@ -2,9 +2,9 @@ import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import { Card } from '@/components/Card';
 import { ItemRow } from '@/components/ItemRow';
+import { pointsOf } from '@/screens/kit/pointsOf';
 import type { Walker } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
-import type { OpponentMatchScore } from '@/store/later/results';
 import { formatEventDay } from '@/utils/eventDates';
 import { openOpponent, openScore } from './open';
 
@@ -12,13 +12,13 @@ import { openOpponent, openScore } from './open';
 export function PastResult({ event, ...walker }: { event: EventRecord } & Walker) {
   const last = useStore(({ opponentRecentMatchScore: { loaded, data } }) => (loaded ? data : undefined));
   if (!last || !event.opponent || !dayjs().isBefore(event.endsAt)) return null;
-  const { gameId, gameTitle, startsAt } = last;
+  const { gameId, gameTitle, startsAt, finalScore } = last;
   return (
     <Card title="pastResults" action={{ text: 'viewAll', run: () => openOpponent(walker, event) }}>
       <ItemRow
         title={gameTitle}
         subtitle={formatEventDay({ startsAt, endsAt: startsAt })}
-        detail={pointsOf(last)}
+        detail={finalScore ? pointsOf(finalScore).join(' - ') : ''}
         onPress={() => {
           walker.actions.fetchEvent(gameId);
           void openScore(walker, { id: gameId });
@@ -26,12 +26,4 @@ export function PastResult({ event, ...walker }: { event: EventRecord } & Walker
       />
     </Card>
   );
-}
-
-/** Our points first, whatever the sport calls them. */
-function pointsOf({ finalScore: score }: OpponentMatchScore) {
-  if (!score) return '';
-  if ('usFullTime' in score) return `${score.usFullTime} - ${score.opponentFullTime}`;
-  if ('usRun' in score) return `${score.usRun} - ${score.opponentRun}`;
-  return `${score.us} - ${score.opponent}`;
 }

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import { Button } from '@/components/Button';
+import { mayChange } from '@/screens/kit/mayChange';
 import type { Walker } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
-import { mayChange } from './menu';
 import { openScore } from './open';
 import { editEvent } from './openForm';
 

@@ -5,13 +5,9 @@ import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { exportToCalendar } from '@/platform/calendarExport';
+import { mayChange } from '@/screens/kit/mayChange';
 import type { Walker } from '@/screens/kit/screen';
-import type { RootState } from '@/store/kit/types';
 import { duplicateEvent, editEvent, editPrivacy } from './openForm';
-
-/** Whoever made an event may change it, and so may administrators. */
-export const mayChange = ({ auth, currentTeam }: RootState, { userId }: EventRecord) =>
-  currentTeam.role === 'administrator' || (userId.Valid && userId.Int64 === auth.user?.id);
 
 /** What can be done with an event, on its card and on its page. `index` is its place in the list that shows it. */
 export function menuOf(walker: Walker, event: EventRecord, { index, onDeleted }: Deletion = {}): readonly MenuItem[] {

@@ -5,12 +5,13 @@ import { Avatar } from '@/components/Avatar';
 import { Icon, type IconName } from '@/components/Icon';
 import { TeamLogo } from '@/components/TeamLogo';
 import { ActionType, addUserActivity } from '@/platform/analytics';
+import { pointsOf } from '@/screens/kit/pointsOf';
 import type { Walker } from '@/screens/kit/screen';
 import { getSportIconName } from '@/sports/sports';
 import { useStore } from '@/store/kit/use';
 import { styles, useTheme } from '@/theme/theme';
 import { observationIcon } from '@/utils/weather';
-import { openFinalScore, pointsOf } from '../finalScore';
+import { openFinalScore } from '../finalScore';
 import { Widget } from './Widget';
 
 /** How the last game went. */

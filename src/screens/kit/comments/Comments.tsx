@@ -11,6 +11,7 @@ import { useStore, useTurnedTrue } from '@/store/kit/use';
 import type { Comment } from '@/store/shared/comments';
 import { fromNow } from '@/utils/dates';
 import { thumbnail } from '@/utils/images';
+import { mayChange } from '../mayChange';
 import type { Walker } from '../screen';
 import { menuOf, openAuthor } from './actions';
 import { type ThreadKey, threadOf } from './threads';
@@ -27,14 +28,12 @@ export function Comments({ of, onChangePrivacy, ...walker }: CommentsProps) {
   const thread = threadOf(of);
   const list = useStore(thread.list);
   const isClosed = useStore(({ event }) => thread.isOpen && event.data.publishLevel === 'private');
-  const mayChange = useStore(
-    ({ auth, currentTeam, event }) => currentTeam.role === 'administrator' || event.data.userId.Int64 === auth.user?.id,
-  );
+  const isMine = useStore((s) => mayChange(s, s.event.data));
   const failure = (s: RootState) => s.comment.error ?? (thread.list(s).data.length > 0 && thread.list(s).error);
   useTurnedTrue(failure, (s) => snackbar(messageOf(failure(s))));
   if (list.loading) return <Spinner />;
   const isLost = !!list.error && !list.loaded;
-  const changePrivacy = mayChange ? onChangePrivacy : undefined;
+  const changePrivacy = isMine ? onChangePrivacy : undefined;
   if (isClosed && list.loaded && !list.data.length) return <Empty {...closed} onPress={changePrivacy} />;
   return (
     <>

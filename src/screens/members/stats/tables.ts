@@ -42,14 +42,17 @@ interface Part {
   fields: () => readonly Field[];
 }
 
-const tableOf = (seasons: readonly MemberSeasonStats[], { tab, fields }: Part): StatsTable => ({
-  tab: tab && t(tab),
-  columns: fields().map(([, column]) => column),
-  rows: seasons.map((season) => ({
-    season: season.name ?? '',
-    values: fields().map(([field]) => written(field, season[field])),
-  })),
-});
+function tableOf(seasons: readonly MemberSeasonStats[], part: Part): StatsTable {
+  const fields = part.fields();
+  return {
+    tab: part.tab && t(part.tab),
+    columns: fields.map(([, column]) => column),
+    rows: seasons.map((season) => ({
+      season: season.name ?? '',
+      values: fields.map(([field]) => written(field, season[field])),
+    })),
+  };
+}
 
 const activity = (): Field[] => [
   ['posts', { title: t('POSTS'), name: t('posts') }],

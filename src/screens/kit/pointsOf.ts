@@ -1,0 +1,10 @@
+import type { OpponentMatchScore, RecentCreatedFinalScore } from '@/store/later/results';
+
+type FinalScore = NonNullable<OpponentMatchScore['finalScore'] | RecentCreatedFinalScore['finalScore']>;
+
+/** Our points and theirs; each kind of sport counts its own. */
+export function pointsOf(score: FinalScore): [us: number, opponent: number] {
+  if ('usRun' in score) return [score.usRun, score.opponentRun];
+  if ('usFullTime' in score) return [score.usFullTime, score.opponentFullTime];
+  return [score.us, score.opponent];
+}
