@@ -3,6 +3,7 @@ import { createRealtime } from './chat/realtime.ts';
 import type { Tree } from './chat/tree.ts';
 import type { Seeding } from './demo/club.ts';
 import { demo } from './demo/index.ts';
+import { type Fault, faultyReply, type NetworkFault, whenAborted } from './kit/faults.ts';
 import type { Operation } from './kit/graphql.ts';
 import { savedIn, versionOf } from './kit/saved.ts';
 import { createStore, type State } from './kit/store.ts';
@@ -38,8 +39,8 @@ export function createStandIn({ seed = demo, file }: Options = {}) {
   const server = createServer({ store, chat, uploads: createUploads(store, file && `${file}.files`) });
 
   const calls: string[] = [];
-  const refusals: { call: RegExp; status: number; body: object }[] = [];
-  const delays: { call: RegExp; ms: number }[] = [];
+  const faults: { call: RegExp; fault: Fault }[] = [];
+  const delays: { call: RegExp; until: () => Promise<unknown> }[] = [];
   const taken = <Item extends { call: RegExp }>(list: Item[], call: string) => {
     const at = list.findIndex((item) => item.call.test(call));
     return at < 0 ? undefined : list.splice(at, 1)[0];
@@ -57,7 +58,7 @@ export function createStandIn({ seed = demo, file }: Options = {}) {
     const { state } = old?.day === day ? old : { state: freshState(make, new Date()) };
     starts.set(make, { day, state });
     begin(state);
-    calls.length = refusals.length = delays.length = 0;
+    calls.length = faults.length = delays.length = 0;
   }
   const kept = saved?.load();
   if (kept) begin(kept);
@@ -69,13 +70,26 @@ export function createStandIn({ seed = demo, file }: Options = {}) {
     reset,
     /** What was asked, in order: "POST /1/login", "POST /2/query likeEvent". */
     calls,
-    /** The next call that matches, as it stands in `calls`, fails. */
+    /** The next call that matches, as it stands in `calls`, is refused with this status and JSON body. */
     refuseNext(call: RegExp, status = 500, body: object = {}) {
-      refusals.push({ call, status, body });
+      faults.push({ call, fault: { status, body } });
     },
-    /** The next call that matches is answered late. */
+    /** The next call that matches meets this fault of the network. */
+    failNext(call: RegExp, fault: NetworkFault) {
+      faults.push({ call, fault });
+    },
+    /** The next call that matches is carried out at once, and answered late. */
     slowNext(call: RegExp, ms: number) {
-      delays.push({ call, ms });
+      delays.push({ call, until: () => new Promise((done) => setTimeout(done, ms)) });
+    },
+    /** The same, but the reply waits until the returned function is called. */
+    holdNext(call: RegExp) {
+      let release = () => {};
+      const released = new Promise<void>((done) => {
+        release = done;
+      });
+      delays.push({ call, until: () => released });
+      return release;
     },
     /** The cookie of a new session. */
     openSession(email: string) {
@@ -89,12 +103,12 @@ export function createStandIn({ seed = demo, file }: Options = {}) {
       const operation = pathname === '/2/query' ? ((await request.clone().json()) as Operation) : undefined;
       const call = [request.method, pathname, operation?.operationName].filter(Boolean).join(' ');
       if (calls.push(call) > 1000) calls.shift();
-      const refused = taken(refusals, call);
+      const fault = taken(faults, call)?.fault;
       const delay = taken(delays, call);
-      const reply = refused
-        ? Response.json(refused.body, { status: refused.status })
-        : await server.answer(request, operation);
-      if (delay) await new Promise((done) => setTimeout(done, delay.ms));
+      const reply = fault && fault !== 'replyLost' ? faultyReply(fault) : await server.answer(request, operation);
+      await delay?.until();
+      if (fault === 'unanswered') await whenAborted(request.signal);
+      if (fault === 'offline' || fault === 'replyLost' || request.signal.aborted) throw new TypeError('fetch failed');
       if (!reply?.headers.get('content-type')?.startsWith('application/json')) return reply;
       return new Response(located(await reply.text(), origin), reply);
     },

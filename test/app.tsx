@@ -34,5 +34,7 @@ export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Option
     open: (route: To, extras?: object) => settled(() => navigator.push(route, extras)),
     openModal: (route: To, extras?: object) => settled(() => navigator.showModal(route, extras)),
     back: () => settled(host.back),
+    /** Closes all that is open, without asking the screens. */
+    goHome: () => settled(host.goHome),
   };
 }

@@ -1,13 +1,15 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { appConstants } from '@/config/appConstants';
+import { errors, SessionEndedError } from './errors';
 import { GetTeamLevelsDocument } from './graphql/operations';
 import { request } from './graphql/request';
 import { multipart } from './multipart';
-import { checkStatus, errors, get, isReply, post, upload } from './rest';
+import { checkStatus, get, isReply, post, upload } from './rest';
 import { storage } from './storage';
 
 const notFound = { code: 404, message: 'The requested resource is not available.' };
 const occurred = (code: number) => ({ code, message: 'An error occurred, please try again later.' });
+const tooShort = [{ message: 'Too short', fieldNames: ['name'] }];
 const reply = (status: number, body: unknown = {}) => Response.json(body, { status });
 
 describe('a reply', () => {
@@ -16,28 +18,26 @@ describe('a reply', () => {
     ['299', reply(299, []), []],
     ['204', new Response(null, { status: 204 }), undefined],
   ])('of %s gives its body', async (_, given, body) => {
-    expect(await checkStatus(given, jest.fn())).toEqual(body);
+    expect(await checkStatus(given)).toEqual(body);
   });
 
   test.each<[string, Response, unknown]>([
-    ['a message', reply(400, { message: 'Taken', field: 'name' }), { message: 'Taken', field: 'name' }],
+    ['a message', reply(400, { message: 'Taken', field: 'name' }), { code: 400, message: 'Taken', field: 'name' }],
     ['an empty message', reply(400, { message: '' }), occurred(400)],
-    ['a list of field errors', reply(422, [{ message: 'Too short', fieldNames: ['name'] }]), occurred(422)],
+    ['a list of field errors', reply(422, tooShort), tooShort],
     ['nothing', reply(404, {}), notFound],
     ['null', reply(503, null), occurred(503)],
   ])('that refuses with %s fails', async (_, given, error) => {
-    await expect(checkStatus(given, jest.fn())).rejects.toEqual(error);
+    await expect(checkStatus(given)).rejects.toEqual(error);
   });
 
-  test('that is not JSON fails as such', async () => {
+  test('that is not JSON fails in the app’s own words', async () => {
     for (const status of [200, 500])
-      await expect(checkStatus(new Response('<h1>Oops</h1>', { status }), jest.fn())).rejects.toThrow('JSON');
+      await expect(checkStatus(new Response('<h1>Oops</h1>', { status }))).rejects.toEqual(occurred(status));
   });
 
-  test('of 401 signs out, and has nothing to say', async () => {
-    const dispatch = jest.fn();
-    await expect(checkStatus(reply(401, { message: 'Sign in' }), dispatch)).rejects.toBeUndefined();
-    expect(dispatch.mock.calls).toEqual([[{ type: 'kolvane/auth/LOGOUT_SUCCESS' }]]);
+  test('of 401 says that the session has ended', async () => {
+    await expect(checkStatus(reply(401, { message: 'Sign in' }))).rejects.toBeInstanceOf(SessionEndedError);
   });
 
   test('is known as one on phones, where fetch has a class of its own', () => {

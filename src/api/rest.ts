@@ -1,56 +1,58 @@
 import { appConfig } from '@/config/appConfig';
-import { t } from '@/i18n/t';
+import { appConstants } from '@/config/appConstants';
 import { contentOf } from '@/platform/files';
-import type { Action } from '@/store/kit/slice';
+import { errors, fieldErrorsOf, NetworkError, SessionEndedError } from './errors';
 
-export interface ApiError {
-  code: number;
-  message: string;
-}
-
-export const errors = (code: number, message?: string): ApiError => ({
-  code,
-  message: code === 404 ? message || t('notFound') : t('errorOccurred'),
-});
-
-/**
- * A reply's body, or a rejection: the server's own record where it has a message, else an ApiError. A 401 signs the
- * user out and rejects with nothing.
- */
-export async function checkStatus(reply: Response, dispatch: (action: Action) => unknown): Promise<unknown> {
+/** A reply's JSON body. Rejects for a status that isn't 2xx, as `errors.ts` describes. */
+export async function checkStatus(reply: Response): Promise<unknown> {
   if (reply.status === 204) return undefined;
-  if (reply.ok) return reply.json();
-  if (reply.status === 401) {
-    dispatch({ type: 'kolvane/auth/LOGOUT_SUCCESS' }); // by its name: the auth slice itself calls the server
-    throw undefined;
-  }
-  const body = (await reply.json()) as { message?: string } | null;
-  throw body?.message ? body : errors(reply.status);
+  if (reply.status === 401) throw new SessionEndedError();
+  const body = await bodyOf(reply);
+  if (reply.ok && body !== undefined) return body;
+  throw errorOf(reply.status, body);
 }
 
-/** Whether this is a server's reply. On phones it is not of the class that is named Response there. */
+/** A reply's JSON body; undefined where it isn't JSON, like a gateway's error page. */
+export async function bodyOf(reply: Response): Promise<unknown> {
+  const text = await reply.text().catch(() => Promise.reject(new NetworkError()));
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** The server's own error where the body holds one, else an `ApiError` for the status. */
+export function errorOf(status: number, body: unknown): unknown {
+  if (Array.isArray(body)) return fieldErrorsOf(body).length ? body : errors(status);
+  const record = body as { message?: string } | null | undefined;
+  return record?.message ? { code: status, ...record } : errors(status);
+}
+
+/** On phones a reply is no instance of the global `Response`, so `instanceof` can't tell. */
 export const isReply = (value: unknown): value is Response =>
   typeof (value as Response | null | undefined)?.json === 'function';
 
-/** A transport failure has the same words everywhere; the start screen knows them. */
+/** `fetch` with the app's time limit, which also covers reading the body. */
 export async function send(address: string, request: RequestInit): Promise<Response> {
   try {
-    return await fetch(address, request);
+    return await fetch(address, { signal: AbortSignal.timeout(appConstants.TIMEOUT), ...request });
   } catch {
-    throw new Error('Network request failed');
+    throw new NetworkError();
   }
 }
 
 type Body = object | Promise<FormData>;
 
 async function call(method: string, path: string, body?: Body, headers?: Record<string, string>) {
-  const content = await body;
-  const json = content && !(content instanceof FormData);
+  // Only a form is awaited, so that other requests leave in the order of their calls.
+  const form = body && 'then' in body ? await (body as Promise<FormData>) : undefined;
+  const isJson = !form && method !== 'GET';
   return send(`${appConfig.apiURL}${path}`, {
     method,
     credentials: 'include',
-    headers: { Accept: 'application/json', ...(json && { 'Content-Type': 'application/json' }), ...headers },
-    body: json ? JSON.stringify(content) : content,
+    headers: { Accept: 'application/json', ...(isJson && { 'Content-Type': 'application/json' }), ...headers },
+    body: form ?? (body && JSON.stringify(body)),
   });
 }
 

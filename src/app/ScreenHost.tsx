@@ -3,8 +3,10 @@ import { View } from 'react-native';
 import { type Appearance, AppearContext } from '@/screens/kit/appear';
 import { OthersContext } from '@/screens/kit/Embedded';
 import { BarContext } from '@/screens/kit/topBar';
+import { FormHostContext } from '@/screens/kit/useOwnForm';
 import { SightContext } from '@/store/kit/use';
 import type { Shown } from './host/createHost';
+import { createFormHost } from './host/formHost';
 import { useHost } from './host/HostContext';
 import { topOf } from './host/layers';
 import { navigatorOf } from './host/navigator';
@@ -28,6 +30,7 @@ export function ScreenHost({ screen }: { screen: Opened }) {
       if (isInView(before) && (!isInView(after) || after.overlays.length > before.overlays.length)) leaves?.();
     });
   });
+  const [formHost] = useState(() => createFormHost(host, screen));
   const { component, route, props } = screen;
   const { actions, getState } = host.store;
   return (
@@ -35,9 +38,11 @@ export function ScreenHost({ screen }: { screen: Opened }) {
       <SightContext value={sight}>
         <AppearContext value={onAppear}>
           <OthersContext value={others}>
-            <View style={{ flex: 1 }} pointerEvents="box-none">
-              <LoadedScreen {...props} {...{ component, route, navigator, actions, getState }} />
-            </View>
+            <FormHostContext value={formHost}>
+              <View style={{ flex: 1 }} pointerEvents="box-none">
+                <LoadedScreen {...props} {...{ component, route, navigator, actions, getState }} />
+              </View>
+            </FormHostContext>
           </OthersContext>
         </AppearContext>
       </SightContext>

@@ -5,6 +5,7 @@ import { isTargetType, needsId, needsTeam, openTarget } from '@/screens/kit/targ
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { navigatorOf } from './host/navigator';
+import { closePopups } from './popups';
 
 const SCHEME = 'zorpa://';
 const starts = [SCHEME, ...appConfig.deepLinkHosts.flatMap((host) => [`https://${host}/`, `http://${host}/`])];
@@ -28,9 +29,13 @@ function follow(host: Host, { teamId, type, id }: PushData) {
     const team = getState().myTeams.data.find((it) => it.id === Number.parseInt(teamId ?? '', 10));
     if (!team) return;
     if (team.id !== getState().currentTeam.id) void actions.setCurrentTeamIfNeeded(team);
-    if (!type || (!id && isTargetType(type) && needsId(type))) return host.goHome();
+    if (!type || (!id && isTargetType(type) && needsId(type))) {
+      closePopups(host);
+      return host.goHome();
+    }
   }
-  openTarget({ actions, getState, navigator: navigatorOf(host) }, type, id);
+  closePopups(host);
+  host.forms.interrupt(() => openTarget({ actions, getState, navigator: navigatorOf(host) }, type, id));
 }
 
 /** Whether the app has come far enough to follow a link: signed in, with its team and the home screen loaded. */

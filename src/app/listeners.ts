@@ -1,16 +1,13 @@
 // What reaches the app from outside its screens, and what it does by itself beside them.
 import { AppState } from 'react-native';
-import { messageOf } from '@/components/ErrorView';
 import { snackbar } from '@/components/snackbar';
 import { ActionType, addUserActivity, flushUserActivity } from '@/platform/analytics';
 import { startAttribution } from '@/platform/attribution';
 import { onLink } from '@/platform/links';
 import { clearIconBadge, onPushOpened, onPushToken, registerForPush, subscribeToNews } from '@/platform/push';
-import { onLostFailure } from '@/store/kit/lostFailure';
 import type { RootState } from '@/store/kit/types';
 import { promptLater } from '@/utils/promptLater';
 import type { Host } from './host/createHost';
-import { pathOf } from './host/layers';
 import { followKeptLink, linkOf, readLink } from './links';
 import { stageOf } from './session';
 
@@ -29,12 +26,8 @@ export function listen(host: Host) {
     if (data.teamId || data.type) actions.setInitialURL(linkOf(data));
   });
 
-  /** What the user hasn't asked for may fail in silence. */
-  let isOwnAccord = false;
   const register = (token?: string) => {
-    isOwnAccord = true;
     if (token && getState().auth.loaded) void actions.createInstallation(token);
-    isOwnAccord = false;
     void subscribeToNews();
   };
   onPushToken(register);
@@ -64,14 +57,5 @@ export function listen(host: Host) {
   when(
     ({ auth, currentTeam, coachmarks }) => auth.loaded && currentTeam.id && !coachmarks.isCoachMarks,
     () => promptLater(3000, actions.getShownSetNotificationModal),
-  );
-
-  onLostFailure(
-    () => {
-      if (isOwnAccord) return () => true;
-      const screen = pathOf(host.get().layers).at(-1);
-      return () => !!screen && pathOf(host.get().layers).includes(screen);
-    },
-    (error, retry) => snackbar(messageOf(error), { action: { text: 'retry', run: retry } }),
   );
 }

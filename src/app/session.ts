@@ -1,4 +1,4 @@
-import type { ApiError } from '@/api/rest';
+import type { ApiError } from '@/api/errors';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { showFeed, showRoot, showTabs } from './layouts';

@@ -8,6 +8,7 @@ import { createHost, type Host } from './host/createHost';
 import { navigatorOf } from './host/navigator';
 import { showRoot } from './layouts';
 import { listen } from './listeners';
+import { closePopupsWithTheirScreens, showFailures } from './popups';
 import { loadSoon } from './screens';
 import { followSession } from './session';
 
@@ -20,6 +21,8 @@ export async function start(): Promise<Host> {
   await Promise.all([needed, store.actions.loadTheme()]);
   const host = createHost(store);
   showRoot(host);
+  closePopupsWithTheirScreens(host);
+  showFailures(host);
   followSession(host);
   listen(host);
   begin(store.actions);

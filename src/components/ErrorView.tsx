@@ -1,5 +1,6 @@
 import { ScrollView, Text } from 'react-native';
-import { type TextKey, t } from '@/i18n/t';
+import { messageOf } from '@/api/errors';
+import type { TextKey } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { Button } from './Button';
 import { Icon } from './Icon';
@@ -41,12 +42,6 @@ export function ErrorView({ error, message, buttonText, handleOnPress, category,
       {category && <Button text="inquiry" type="flat" onPress={report} />}
     </ScrollView>
   );
-}
-
-export function messageOf(error: unknown): string {
-  const message = (error as { message?: unknown } | undefined)?.message;
-  if (message === 'Network request failed') return t('networkRequestFailed'); // of a request that never arrived
-  return typeof message === 'string' && message ? message : t('errorOccurred');
 }
 
 /** An error as text. Those that the system throws hide their message and code from JSON. */

@@ -1,13 +1,15 @@
-// Questions over whatever is shown, the same on phones and in the browser. Callable from anywhere.
-import { useContext, useRef, useState, useSyncExternalStore } from 'react';
+// Dialogs and action sheets, the same on phones and in the browser. They close when the screen under them goes, so
+// open one after navigating, not before.
+import { useContext, useRef, useState } from 'react';
 import { Pressable, type PressableInstance, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { shortId } from '@/utils/ids';
+import { createObservable, useObservable } from '@/utils/observable';
 import { BottomModal, SheetScroll } from './dialogs/BottomModal';
 import { ModalBox } from './dialogs/ModalBox';
 import { Icon, type IconName } from './Icon';
-import { Snackbar } from './snackbar';
+import { SnackbarHost } from './snackbar';
 import { say, type Words } from './words';
 
 export { snackbar } from './snackbar';
@@ -20,7 +22,7 @@ export interface Choice {
   selected?: boolean;
   danger?: boolean;
 }
-interface Question {
+interface Dialog {
   id: string;
   title?: string;
   message?: string;
@@ -29,22 +31,25 @@ interface Question {
   isBox?: boolean;
 }
 
-let questions: readonly Question[] = [];
-const watchers = new Set<() => void>();
-function set(next: typeof questions) {
-  questions = next;
-  for (const watcher of watchers) watcher();
-}
-/** Gives what takes the question back, where it has no more to ask about. */
-function ask(question: Omit<Question, 'id'>) {
+const dialogs = createObservable<readonly Dialog[]>([]);
+
+/** Returns a function that closes the dialog again. */
+function openDialog(dialog: Omit<Dialog, 'id'>) {
   const id = shortId();
-  set([...questions, { ...question, id }]);
+  dialogs.set([...dialogs.get(), { ...dialog, id }]);
   return () => drop(id);
 }
-const drop = (id: string) => set(questions.filter((question) => question.id !== id));
+const drop = (id: string) => dialogs.set(dialogs.get().filter((dialog) => dialog.id !== id));
+const isStillOpen = (id: string) => dialogs.get().some((dialog) => dialog.id === id);
+
+/** Closes all dialogs and action sheets without running any of their choices. */
+export function closeDialogs() {
+  if (dialogs.get().length) dialogs.set([]);
+}
 
 /** One of several things to do, or to pick. What was chosen runs when the sheet has gone. */
-export const choose = (title: string, choices: readonly Choice[], message?: string) => ask({ title, message, choices });
+export const choose = (title: string, choices: readonly Choice[], message?: string) =>
+  openDialog({ title, message, choices });
 
 interface ConfirmOptions {
   title?: Words;
@@ -56,7 +61,7 @@ interface ConfirmOptions {
 }
 /** "Are you sure?" */
 export const confirm = (text: string, run: () => unknown, options: ConfirmOptions = {}) =>
-  ask({
+  openDialog({
     isBox: true,
     title: say(options.title ?? 'confirmation'),
     message: text,
@@ -68,31 +73,21 @@ export const confirm = (text: string, run: () => unknown, options: ConfirmOption
 
 /** Says something that the user has to have seen. */
 export const alert = (text: string, title?: string, run: () => unknown = () => {}) =>
-  ask({ isBox: true, title, message: text, choices: [{ text: t('ok'), run }] });
+  openDialog({ isBox: true, title, message: text, choices: [{ text: t('ok'), run }] });
 
-const watch = (watcher: () => void) => {
-  watchers.add(watcher);
-  return () => void watchers.delete(watcher);
-};
-
-/** Where the questions and messages appear; the app has one. */
+/** Where dialogs and snackbars appear; the app has one. */
 export function Questions() {
-  const asked = useSyncExternalStore(
-    watch,
-    () => questions,
-    () => questions,
-  );
   return (
     <>
-      {asked.map((question) =>
-        question.isBox ? <Box key={question.id} {...question} /> : <Sheet key={question.id} {...question} />,
+      {useObservable(dialogs).map((dialog) =>
+        dialog.isBox ? <Box key={dialog.id} {...dialog} /> : <Sheet key={dialog.id} {...dialog} />,
       )}
-      <Snackbar />
+      <SnackbarHost />
     </>
   );
 }
 
-function Sheet({ id, title = '', message, choices }: Question) {
+function Sheet({ id, title = '', message, choices }: Dialog) {
   const s = useStyles();
   return (
     <BottomModal name={title} onClosed={() => drop(id)}>
@@ -104,8 +99,9 @@ function Sheet({ id, title = '', message, choices }: Question) {
             </Text>
           ) : null}
           {message ? <Text style={s.message}>{message}</Text> : null}
-          {choices.map((choice) => (
-            <ChoiceLine key={choice.text} {...choice} onPress={() => close(choice.run)} />
+          {choices.map((choice, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: two choices may read the same, and the list never changes
+            <ChoiceLine key={index} {...choice} onPress={() => close(choice.run)} />
           ))}
           <Pressable
             accessibilityRole="button"
@@ -147,12 +143,12 @@ function ChoiceLine({ text, icon, selected, danger, onPress }: Choice & { onPres
 /** What stays in sight above the present value of a long list. */
 const ABOVE = 160;
 
-function Box({ id, title = '', message, choices }: Question) {
+function Box({ id, title = '', message, choices }: Dialog) {
   const s = useStyles();
   const [isOpen, setOpen] = useState(true);
   const first = choices[0]!; // the way out: "Cancel", or "OK" where there is nothing to decide
   const close = ({ run }: Choice) => {
-    if (!isOpen) return; // a second tap while it goes
+    if (!isOpen || !isStillOpen(id)) return; // a second tap while it fades out
     setOpen(false);
     run();
   };

@@ -1,6 +1,7 @@
+import { messageOf, NetworkError } from '@/api/errors';
 import { loadTranslations } from '@/i18n/t';
 import { arcs } from './CircleChart';
-import { messageOf, recordOf } from './ErrorView';
+import { recordOf } from './ErrorView';
 import { zoomed } from './media/zoom';
 import { nextStep } from './NumberCounter';
 import { timeOf } from './Time';
@@ -25,7 +26,7 @@ test('every error has a message, and one from the system keeps its facts in the 
 
 test('a lost connection is told in the language of the app', async () => {
   await loadTranslations('ja');
-  expect(messageOf(new Error('Network request failed'))).toBe('インターネットへの接続に失敗しました');
+  expect(messageOf(new NetworkError())).toBe('インターネットへの接続に失敗しました');
   await loadTranslations('en');
 });
 

@@ -1,110 +1,143 @@
-import { useSyncExternalStore } from 'react';
+import { useEffect, useId } from 'react';
 import { AccessibilityInfo, Platform, Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FullWindowOverlay } from 'react-native-screens';
-import { type TextKey, textOf } from '@/i18n/t';
+import { type TextKey, t, textOf } from '@/i18n/t';
 import { Animated } from '@/platform/animated';
 import { legible } from '@/theme/contrast';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
+import { shortId } from '@/utils/ids';
+import { createObservable, useObservable } from '@/utils/observable';
+import { IconButton } from './IconButton';
 import { say, type Words } from './words';
 
-interface Options {
-  /** How long it stays, in milliseconds. */
+export interface SnackbarAction {
+  text: Words;
+  run: () => unknown;
+}
+interface SnackbarOptions {
+  /** A second line in smaller print. */
+  detail?: string;
+  /** In milliseconds. */
   duration?: number;
-  /** What the user can do about it. The message then stays longer, and no other pushes it away. */
-  action?: { text: Words; run: () => unknown };
-  /** It went away, and the user did nothing about it. */
+  /** It has a close button instead of a time limit, and outlasts a team switch. */
+  stays?: boolean;
+  action?: SnackbarAction;
+  /** It went away without its action being used. */
   onHide?: () => void;
   backgroundColor?: string;
   textColor?: string;
 }
-interface Said extends Options {
+interface SnackbarMessage extends SnackbarOptions {
+  id: string;
   text: string;
 }
 
-const SHORT = 3500;
-const LONG = 10000;
+const SHORT_MS = 3500;
+const LONG_MS = 10000;
+/** Older messages wait until there is room. */
+const MAX_VISIBLE = 3;
 
-let shown: Said | undefined;
-let waiting: Said[] = [];
-let timer: ReturnType<typeof setTimeout> | undefined;
-const watchers = new Set<() => void>();
+const messages = createObservable<readonly SnackbarMessage[]>([]);
 
 /**
- * A short message at the lower edge, over whatever is shown: the key of a text, or a server's message. One at a time:
- * a new one takes the place of the old, unless the old one offers something to do. Gives what takes it back, where there
- * is no more to do about it.
+ * Shows a short message at the lower edge: the key of a text, or a server's message. A plain message replaces the last
+ * plain one; one that has an action or stays is never replaced or merged. Returns a function that hides it.
  */
-export function snackbar(message: TextKey | (string & {}), options: Options = {}) {
-  const said = { ...options, text: textOf(message, message) };
-  if (!shown?.action) show(said);
-  else if (![shown, ...waiting].some(({ text }) => text === said.text)) waiting.push(said);
-  return () => {
-    if (shown === said) showNext(true);
-    else waiting = waiting.filter((it) => it !== said);
-  };
+export function snackbar(text: TextKey | (string & {}), options: SnackbarOptions = {}) {
+  const message = { ...options, id: shortId(), text: textOf(text, text) };
+  if (isPlain(message)) messages.get().filter(isPlain).forEach(dismiss);
+  messages.set([...messages.get(), message]);
+  if (!message.stays) setTimeout(dismiss, message.duration ?? (message.action ? LONG_MS : SHORT_MS), message);
+  if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(message.text); // elsewhere its role does that
+  return () => void remove(message);
 }
 
-function show(next?: Said, isDone = false) {
-  clearTimeout(timer);
-  if (!isDone) shown?.onHide?.();
-  shown = next;
-  if (next) {
-    timer = setTimeout(showNext, next.duration ?? (next.action ? LONG : SHORT));
-    if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(next.text); // elsewhere its role does it
-  }
-  for (const watcher of watchers) watcher();
+/** Hides the messages that have a time limit, and with `all` the others too. */
+export function hideSnackbars({ all = false } = {}) {
+  for (const message of messages.get()) if (all || !message.stays) dismiss(message);
 }
 
-function showNext(isDone?: boolean) {
-  const [next, ...rest] = waiting;
-  waiting = rest;
-  show(next, isDone);
+const isPlain = ({ action, stays }: SnackbarMessage) => !action && !stays;
+
+/** False if it was gone already. */
+function remove(message: SnackbarMessage) {
+  const isShown = messages.get().includes(message);
+  if (isShown) messages.set(messages.get().filter((it) => it !== message));
+  return isShown;
 }
 
-const watch = (watcher: () => void) => {
-  watchers.add(watcher);
-  return () => void watchers.delete(watcher);
-};
+function dismiss(message: SnackbarMessage) {
+  if (remove(message)) message.onHide?.();
+}
 
-/** Where the messages appear. The app has one, and so has all that lies over the app in a window of its own. */
-export function Snackbar() {
-  const said = useSyncExternalStore(
-    watch,
-    () => shown,
-    () => undefined,
+/** The ids of the mounted hosts. Only the last, which lies on top, draws. */
+const hosts = createObservable<readonly string[]>([]);
+
+/**
+ * Where messages appear. The app has one, and so has each overlay, since it is a window of its own. There they stand at
+ * the top, so as not to cover a sheet's rows.
+ */
+export function SnackbarHost({ isInOverlay = false }) {
+  const s = useStyles();
+  const id = useId();
+  const { top, bottom } = useSafeAreaInsets();
+  const visible = useObservable(messages).slice(-MAX_VISIBLE);
+  const isOnTop = useObservable(hosts).at(-1) === id;
+  useEffect(() => {
+    hosts.set(isInOverlay ? [...hosts.get(), id] : [id, ...hosts.get()]);
+    return () => hosts.set(hosts.get().filter((it) => it !== id));
+  }, [id, isInOverlay]);
+  if (!visible.length || !isOnTop) return null;
+
+  const edge = isInOverlay
+    ? ({ justifyContent: 'flex-start', paddingTop: top + layoutMetrics.marginSizeL } as const)
+    : { paddingBottom: bottom + layoutMetrics.marginSizeL + ABOVE_ADD_BUTTON };
+  const stack = (
+    <View pointerEvents="box-none" style={[s.place, edge]}>
+      {visible.map((message) => (
+        <Snackbar key={message.id} message={message} />
+      ))}
+    </View>
   );
-  if (!said) return null;
-  const message = <Message key={said.text} {...said} />;
-  return Platform.OS === 'ios' ? <FullWindowOverlay>{message}</FullWindowOverlay> : message;
+  if (Platform.OS !== 'ios' || isInOverlay) return stack;
+  // As a modal, which is the default, it would lock VoiceOver out of the page.
+  return <FullWindowOverlay unstable_accessibilityContainerViewIsModal={false}>{stack}</FullWindowOverlay>;
 }
 
-function Message({ text, action, backgroundColor, textColor }: Said) {
+/** Clears the tab bar and the round button above it. */
+const ABOVE_ADD_BUTTON = 120;
+
+function Snackbar({ message }: { message: SnackbarMessage }) {
+  const { text, detail, action, stays, backgroundColor, textColor } = message;
   const s = useStyles();
   const colors = useTheme();
-  const { bottom } = useSafeAreaInsets();
-  const ground = backgroundColor ?? colors.toastBackgroundColor;
+  const background = backgroundColor ?? colors.toastBackgroundColor;
+  const color = textColor ?? colors.toastTextColor;
   return (
-    <View pointerEvents="box-none" style={[s.place, { paddingBottom: bottom + layoutMetrics.marginSizeL + 48 }]}>
-      <Animated.View style={[s.bar, { backgroundColor: ground }, appear]}>
-        <Text role="status" accessibilityLiveRegion="polite" style={[s.text, textColor ? { color: textColor } : null]}>
+    <Animated.View style={[s.bar, { backgroundColor: background }, appear]}>
+      <View style={s.texts}>
+        <Text role="status" accessibilityLiveRegion="polite" style={[s.text, { color }]}>
           {text}
         </Text>
-        {action && (
-          <Pressable
-            accessibilityRole="button"
-            style={({ pressed }) => [s.action, pressed && s.pressed]}
-            onPress={() => {
-              showNext(true);
-              action.run();
-            }}
-          >
-            <Text style={[s.actionText, { color: legible(colors.mainColor, ground) }]}>{say(action.text)}</Text>
-          </Pressable>
-        )}
-      </Animated.View>
-    </View>
+        {detail ? <Text style={[s.detail, { color }]}>{detail}</Text> : null}
+      </View>
+      {action && (
+        <Pressable
+          accessibilityRole="button"
+          style={({ pressed }) => [s.action, pressed && s.pressed]}
+          onPress={() => remove(message) && action.run()}
+        >
+          <Text style={[s.actionText, { color: legible(colors.mainColor, background) }]}>{say(action.text)}</Text>
+        </Pressable>
+      )}
+      {stays && (
+        <View style={s.dismiss}>
+          <IconButton icon="close" size={20} color={color} name={t('label.dismiss')} onPress={() => dismiss(message)} />
+        </View>
+      )}
+    </Animated.View>
   );
 }
 
@@ -113,8 +146,8 @@ const appear = {
   animationDuration: '150ms',
 } as const;
 
-const useStyles = styles((colors) => ({
-  place: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, justifyContent: 'flex-end', zIndex: 1 },
+const useStyles = styles(() => ({
+  place: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, justifyContent: 'flex-end', gap: 8, zIndex: 1 },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -125,7 +158,10 @@ const useStyles = styles((colors) => ({
     paddingHorizontal: 16,
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.35)',
   },
-  text: { flexShrink: 1, fontSize: 14, lineHeight: 20, paddingVertical: 14, color: colors.toastTextColor },
+  texts: { flexShrink: 1, paddingVertical: 14 },
+  text: { fontSize: 14, lineHeight: 20 },
+  detail: { fontSize: 12, lineHeight: 17 },
+  dismiss: { marginLeft: 4, marginRight: -12 },
   action: {
     minWidth: 64,
     minHeight: 48,

@@ -1,6 +1,6 @@
 import { appConfig } from '@/config/appConfig';
-import { appConstants } from '@/config/appConstants';
-import { send } from '../rest';
+import { GraphQLError } from '../errors';
+import { bodyOf, errorOf, send } from '../rest';
 import { storage } from '../storage';
 import type { TypedDocumentString } from './operations';
 
@@ -25,11 +25,11 @@ export async function request<Data, Variables>(
     credentials: 'include',
     headers: { 'Content-Type': 'application/json', ...(team && { 'KV-TeamId': String(team) }) },
     body: JSON.stringify({ operationName: operationName(document), query: document.toString(), variables }),
-    signal: AbortSignal.timeout(appConstants.TIMEOUT),
   });
-  const { data, errors } = (await reply.json()) as Reply<Data>;
-  if (errors?.length) throw new Error(errors.map(({ message }) => message).join('\n'));
-  if (!data) throw new Error('Response empty');
+  const body = await bodyOf(reply);
+  const { data, errors } = (body ?? {}) as Reply<Data>;
+  if (errors?.length) throw new GraphQLError(errors.map(({ message }) => message).join('\n'));
+  if (!data) throw reply.ok ? new Error('Response empty') : errorOf(reply.status, body);
   return data;
 }
 

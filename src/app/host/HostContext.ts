@@ -1,5 +1,5 @@
 import { createContext, useContext, useRef, useState, useSyncExternalStore } from 'react';
-import { alike } from '@/store/kit/reducer';
+import { shallowEqual } from '@/utils/shallowEqual';
 import type { Host, Shown } from './createHost';
 import { navigatorOf } from './navigator';
 
@@ -18,7 +18,7 @@ export function useShown<T>(pick: (shown: Shown) => T): T {
   const held = useRef<{ value: T }>(null);
   return useSyncExternalStore(watch, () => {
     const value = pick(get());
-    if (!held.current || !alike(held.current.value, value)) held.current = { value };
+    if (!held.current || !shallowEqual(held.current.value, value)) held.current = { value };
     return held.current.value;
   });
 }

@@ -1,4 +1,5 @@
 import type { BarOfScreen, BarPresses, TopBar } from '@/screens/kit/topBar';
+import { createEmitter } from '@/utils/observable';
 
 /** A screen's top bar: what its route gives it, and over that what the parts of the screen say. */
 export interface Bar extends BarOfScreen {
@@ -10,18 +11,15 @@ export interface Bar extends BarOfScreen {
 
 export function createBar(look: TopBar): Bar {
   const parts = new Map<{ readonly current: BarPresses }, TopBar>();
-  const watchers = new Set<() => void>();
+  const changes = createEmitter();
   let shown = look;
   const draw = () => {
     shown = Object.assign({}, look, ...parts.values());
-    for (const watcher of watchers) watcher();
+    changes.emit();
   };
   return {
     get: () => shown,
-    watch(watcher) {
-      watchers.add(watcher);
-      return () => void watchers.delete(watcher);
-    },
+    watch: changes.subscribe,
     say(part, bar) {
       parts.set(part, bar);
       draw();

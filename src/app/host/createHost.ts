@@ -2,6 +2,8 @@ import { CommonActions, createNavigationContainerRef } from '@react-navigation/n
 import type { BarPresses } from '@/screens/kit/topBar';
 import type { AppStore } from '@/store';
 import { leading } from '@/utils/leading';
+import { createEmitter } from '@/utils/observable';
+import { trackForms } from './forms';
 import * as change from './layers';
 import { mirrorRoutes } from './mirrorRoutes';
 import { afterSwipe, navigationState } from './navigationState';
@@ -20,14 +22,14 @@ export interface Shown {
 /** Holds what the app shows, and changes it. React Navigation draws it, and is never asked to work out a change. */
 export function createHost(store: AppStore) {
   const container = createNavigationContainerRef();
-  const watchers = new Set<(before: Shown, after: Shown) => void>();
+  const changes = createEmitter<[before: Shown, after: Shown]>();
   let shown: Shown = { layers: { tabs: [], tab: 0, modals: [] }, overlays: [], hasDrawer: false };
 
   function show(next: Partial<Shown>) {
     const before = shown;
     shown = { ...before, ...next };
     mirrorRoutes(store.actions, change.pathOf(before.layers), change.pathOf(shown.layers));
-    for (const watcher of [...watchers]) watcher(before, shown);
+    changes.emit(before, shown);
   }
 
   /** Draws the layers anew where the container stands already; else it begins with them. */
@@ -72,10 +74,8 @@ export function createHost(store: AppStore) {
     store,
     container,
     get: () => shown,
-    watch(watcher: (before: Shown, after: Shown) => void) {
-      watchers.add(watcher);
-      return () => void watchers.delete(watcher);
-    },
+    watch: changes.subscribe,
+    forms: trackForms(store, { get: () => shown, watch: changes.subscribe }),
     draw,
     /** To be called when React Navigation has changed something: a finger may have taken a screen away. */
     follow() {

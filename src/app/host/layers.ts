@@ -1,6 +1,6 @@
 // What the app shows, as plain data: tabs with their stacks, and the modals above them. Every function here gives the
 // next state, or the same one where there is nothing to do.
-import { alike } from '@/store/kit/reducer';
+import { shallowEqual } from '@/utils/shallowEqual';
 
 /** A place on a stack. */
 export interface Place {
@@ -50,7 +50,7 @@ type Edit<P extends Place> = (screens: readonly P[]) => readonly P[];
 function edit<P extends Place>(layers: Layers<P>, stack: Stack<P> | undefined, change: Edit<P>): Layers<P> {
   if (!stack) return layers;
   const screens = change(stack.screens);
-  if (alike(screens, stack.screens)) return layers;
+  if (shallowEqual(screens, stack.screens)) return layers;
   if (layers.modals.includes(stack as Modal<P>)) {
     if (!screens.length) return dismiss(layers, stack.key);
     return { ...layers, modals: layers.modals.map((it) => (it === stack ? { ...it, screens } : it)) };
@@ -92,7 +92,7 @@ export function showTab<P extends Place>(layers: Layers<P>, name: string, above:
     const screens = [...it.screens.slice(0, 1), ...(i === tab ? above : [])];
     return it.screens.length === 1 && screens.length === 1 ? it : { ...it, screens };
   });
-  const isSame = tab === layers.tab && alike(tabs, layers.tabs);
+  const isSame = tab === layers.tab && shallowEqual(tabs, layers.tabs);
   return isSame ? layers : { ...layers, tabs, tab };
 }
 
@@ -108,6 +108,10 @@ export function dismiss<P extends Place>(layers: Layers<P>, key: string): Layers
   const modals = layers.modals.map((it, i): Modal<P> => (i === at ? { ...it, closing: true } : it));
   return { ...layers, modals: modals.slice(0, modals.findLastIndex(({ closing }) => !closing) + 1) };
 }
+
+/** Every screen that is open, in view or not. */
+export const allScreens = <P extends Place>({ tabs, modals }: Layers<P>): readonly P[] =>
+  [...tabs, ...modals.filter(({ closing }) => !closing)].flatMap(({ screens }) => screens);
 
 export const isInModal = <P extends Place>({ modals }: Layers<P>, key: string) =>
   modals.some(({ screens }) => screens.some((it) => it.key === key));

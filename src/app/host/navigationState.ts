@@ -1,6 +1,6 @@
 // The layers as React Navigation writes them, and what a finger has changed there.
 import type { NavigationState, PartialState } from '@react-navigation/native';
-import { alike } from '@/store/kit/reducer';
+import { shallowEqual } from '@/utils/shallowEqual';
 import type { Layers, Modal, Place, Stack } from './layers';
 
 type Routes = { key: string; name: string; params?: object; state?: object }[];
@@ -58,5 +58,5 @@ export function afterSwipe<P extends Place>(layers: Layers<P>, now: NavigationSt
   };
   const modals: Modal<P>[] = layers.modals.filter(({ key }) => layerKeys?.has(key)).map(left);
   const tabs = layers.tabs.map(left);
-  return alike(layers.modals, modals) && alike(layers.tabs, tabs) ? layers : { ...layers, tabs, modals };
+  return shallowEqual(layers.modals, modals) && shallowEqual(layers.tabs, tabs) ? layers : { ...layers, tabs, modals };
 }

@@ -30,6 +30,13 @@ export const openOverlay = (component: string, props?: object): Opened => ({
   props,
 });
 
+/** A new instance of a screen that was open before. Its key is new, so React Navigation mounts it afresh. */
+export const openAgain = (screen: Opened): Opened => ({
+  ...screen,
+  ...opened(screen.route),
+  bar: createBar({ ...screen.look, title: textOf(screen.look.title ?? screen.route.name) }),
+});
+
 const opened = (route: Route) => {
   count += 1;
   return { key: `${route.component}#${count}`, component: route.component, route };

@@ -1,9 +1,10 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Modal, Platform, StyleSheet, View } from 'react-native';
 import { FullWindowOverlay } from 'react-native-screens';
 import type { SharedValue } from '@/platform/animated';
 import { GestureRoot } from '@/platform/GestureRoot';
-import { Snackbar } from '../snackbar';
+import { createEmitter } from '@/utils/observable';
+import { SnackbarHost } from '../snackbar';
 import { usePresence } from '../usePresence';
 
 interface CoverProps {
@@ -17,6 +18,11 @@ interface CoverProps {
   /** `shown` runs from 0 to 1 while it comes and back while it goes. */
   children: (shown: SharedValue<number>) => ReactNode;
 }
+
+const closeRequests = createEmitter();
+
+/** Asks every open overlay to close, as the back button would. This reaches those that a screen draws itself. */
+export const closeOverlays = () => closeRequests.emit();
 
 /** Lies over everything on the screen, open pages and other covers included, and holds the focus. */
 export function Cover(props: CoverProps) {
@@ -36,6 +42,9 @@ function Used({ open, name, onClose, onClosed, children }: CoverProps) {
     wasThere.current = there;
   }, [there, onClosed]);
 
+  const closeIfOpen = useEffectEvent(() => open && onClose());
+  useEffect(() => closeRequests.subscribe(() => closeIfOpen()), []);
+
   if (!there) return null;
   const content = <GestureRoot style={styles.fill}>{children(shown)}</GestureRoot>;
   // A Modal of the root can't open over a page that iOS presents.
@@ -44,13 +53,14 @@ function Used({ open, name, onClose, onClosed, children }: CoverProps) {
       <FullWindowOverlay>
         <View style={styles.fill} accessibilityLabel={name} onAccessibilityEscape={onClose}>
           {content}
+          <SnackbarHost isInOverlay />
         </View>
       </FullWindowOverlay>
     );
   return (
     <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onClose} aria-label={name}>
       {content}
-      <Snackbar />
+      <SnackbarHost isInOverlay />
     </Modal>
   );
 }

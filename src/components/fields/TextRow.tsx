@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import type { FieldError } from '@/api/records';
+import { fieldErrorsOf } from '@/api/errors';
+import { segments, valueAt } from '@/store/kit/forms';
 import type { PathOf } from '@/store/kit/paths';
 import type { RootState } from '@/store/kit/types';
 import { useField, useStore } from '@/store/kit/use';
@@ -10,7 +11,7 @@ import { TextField, type TextFieldLook } from './TextField';
 
 interface TextRowProps<P extends string> extends TextFieldLook {
   model: PathOf<P, string>;
-  /** Where a refusal of the server stands. */
+  /** Where the server's errors stand. Default: in `error` of the model's root key. */
   errors?: (state: RootState) => unknown;
   /** After the text was written. */
   onChanged?: (text: string) => void;
@@ -26,30 +27,29 @@ export function TextRow<P extends string>({ model, errors, onChanged, ...look }:
   return (
     <>
       <TextField {...look} value={text ?? ''} onChange={change} />
-      {errors && <FieldErrors of={model} errors={errors} value={text} />}
+      <FieldErrors of={model} errors={errors} value={text} />
     </>
   );
 }
 
 interface FieldErrorsProps {
   of: string;
-  errors: (state: RootState) => unknown;
-  /** What was refused: nothing is said any more once it has changed. */
+  errors?: (state: RootState) => unknown;
+  /** The field's value. Its errors go once the user changes it. */
   value?: unknown;
 }
 
-/** The refusals that name the last field of the path. */
+/** The server's errors for the field at the end of the path `of`. */
 export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
   const s = useStyles();
   const colors = useTheme();
   const name = of.slice(of.lastIndexOf('.') + 1);
-  const refusal = useStore(errors);
+  const refusal = useStore(errors ?? ((state) => valueAt(state, [segments(of)[0]!, 'error'])));
   const [refused, setRefused] = useState({ refusal, value });
   if (refused.refusal !== refusal) setRefused({ refusal, value });
   if (refused.value !== value) return null;
-  const list = [refusal].flat() as (Partial<FieldError> | undefined)[];
-  return list
-    .flatMap((error) => (error?.fieldNames?.includes(name) ? [error] : []))
+  return fieldErrorsOf(refusal)
+    .filter(({ fieldNames }) => fieldNames.includes(name))
     .map(({ message }) => (
       <View key={message} style={s.error}>
         <Icon name="error-outline" size={18} color={colors.errorText} />

@@ -1,9 +1,10 @@
-import { useRef, useState, useSyncExternalStore } from 'react';
+import { useRef, useState } from 'react';
 import { Platform, Pressable, type PressableInstance, Text, useWindowDimensions } from 'react-native';
 import { t } from '@/i18n/t';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { legible } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
+import { createObservable, useObservable } from '@/utils/observable';
 import { choose } from '../ask';
 import { Cover } from '../dialogs/Cover';
 import { Veil } from '../dialogs/Veil';
@@ -28,23 +29,16 @@ interface Opened {
   at?: Corner;
 }
 
-let opened: Opened | undefined;
-const watchers = new Set<() => void>();
-function show(next?: Opened) {
-  opened = next;
-  for (const watcher of watchers) watcher();
-}
-const watch = (watcher: () => void) => {
-  watchers.add(watcher);
-  return () => void watchers.delete(watcher);
-};
+const openedMenu = createObservable<Opened | undefined>(undefined);
+
+export const closeMenu = () => openedMenu.set(undefined);
 
 /**
  * Offers what can be done with what is shown: a sheet near the thumb on phones, in the browser a list below the button,
  * or in the upper right corner where the top bar's button stands.
  */
 export function openMenu(items: readonly MenuItem[], at?: Corner) {
-  if (Platform.OS === 'web') show({ items, at });
+  if (Platform.OS === 'web') openedMenu.set({ items, at });
   else
     choose(
       '',
@@ -54,11 +48,7 @@ export function openMenu(items: readonly MenuItem[], at?: Corner) {
 
 /** Where the browser's menu appears; the app has one. */
 export function Menus() {
-  const menu = useSyncExternalStore(
-    watch,
-    () => opened,
-    () => undefined,
-  );
+  const menu = useObservable(openedMenu);
   return menu && <Menu {...menu} />;
 }
 
@@ -70,7 +60,7 @@ function Menu({ items, at }: Opened) {
     setOpen(false);
   };
   const closed = () => {
-    show();
+    closeMenu();
     chosen.current?.action();
   };
   return (

@@ -1,6 +1,6 @@
+import { messageOf } from '@/api/errors';
 import { confirm } from '@/components/ask';
 import { Button } from '@/components/Button';
-import { messageOf } from '@/components/ErrorView';
 import { Form, Section } from '@/components/Form';
 import { snackbar } from '@/components/snackbar';
 import { t } from '@/i18n/t';

@@ -1,8 +1,8 @@
 import { type ReactNode, useContext, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { messageOf } from '@/api/errors';
 import { AboveKeyboard } from '@/components/AboveKeyboard';
-import { messageOf } from '@/components/ErrorView';
 import { Icon } from '@/components/Icon';
 import { IconButton } from '@/components/IconButton';
 import { t } from '@/i18n/t';

@@ -1,4 +1,4 @@
-import { messageOf } from '@/components/ErrorView';
+import { messageOf } from '@/api/errors';
 import { Form, Section } from '@/components/Form';
 import { ProgressBar } from '@/components/ProgressBar';
 import { RequiredTeamInfoForm } from '@/components/RequiredTeamInfoForm';

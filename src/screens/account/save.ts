@@ -1,4 +1,4 @@
-import { messageOf } from '@/components/ErrorView';
+import { messageOf } from '@/api/errors';
 import { snackbar } from '@/components/snackbar';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { unshownOf } from './refusals';
@@ -8,7 +8,7 @@ type Saving = Pick<ScreenProps, 'getState' | 'navigator' | 'route'>;
 const isOpen = ({ navigator, route }: Saving) => navigator.getCurrentRoutes().some(({ name }) => name === route.name);
 
 /** Sends a change of the account, and tells whether it was saved. What the form's fields don't show of a refusal is said. */
-export async function saves(screen: Saving, send: () => Promise<void>, ...fields: readonly string[]) {
+export async function saves(screen: Saving, send: () => Promise<unknown>, ...fields: readonly string[]) {
   await send();
   const { updated, error } = screen.getState().auth;
   const unshown = unshownOf(error, ...fields);

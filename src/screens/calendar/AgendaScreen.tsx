@@ -1,6 +1,7 @@
+import { messageOf } from '@/api/errors';
 import { snackbar } from '@/components/ask';
 import { Agenda } from '@/components/calendar/Agenda';
-import { ErrorView, messageOf } from '@/components/ErrorView';
+import { ErrorView } from '@/components/ErrorView';
 import { Spinner } from '@/components/Spinner';
 import { useAppears } from '@/screens/kit/appear';
 import type { ScreenProps } from '@/screens/kit/screen';

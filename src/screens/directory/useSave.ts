@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { messageOf } from '@/api/errors';
 import type { FieldError } from '@/api/records';
-import { messageOf } from '@/components/ErrorView';
 import { snackbar } from '@/components/snackbar';
 import type { TextKey } from '@/i18n/t';
 import type { Walker } from '@/screens/kit/screen';

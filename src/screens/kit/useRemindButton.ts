@@ -1,5 +1,5 @@
+import { messageOf } from '@/api/errors';
 import { confirm, snackbar } from '@/components/ask';
-import { messageOf } from '@/components/ErrorView';
 import { t } from '@/i18n/t';
 import type { RootState } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';

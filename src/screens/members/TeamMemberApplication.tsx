@@ -1,8 +1,9 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
+import { messageOf } from '@/api/errors';
 import { confirm, snackbar } from '@/components/ask';
 import { Button } from '@/components/Button';
-import { ErrorView, messageOf } from '@/components/ErrorView';
+import { ErrorView } from '@/components/ErrorView';
 import { Form, Section } from '@/components/Form';
 import { Spinner } from '@/components/Spinner';
 import { t } from '@/i18n/t';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import { messageOf } from '@/api/errors';
 import { confirm, snackbar } from '@/components/ask';
 import { Button } from '@/components/Button';
-import { messageOf } from '@/components/ErrorView';
 import { Form, Section } from '@/components/Form';
 import { ValueRow } from '@/components/Row';
 import { TeamLogo } from '@/components/TeamLogo';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
+import { messageOf } from '@/api/errors';
 import { snackbar } from '@/components/ask';
 import { Button } from '@/components/Button';
 import { Card } from '@/components/Card';
-import { messageOf } from '@/components/ErrorView';
 import { Spinner } from '@/components/Spinner';
 import { type TextKey, t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';

@@ -1,5 +1,5 @@
+import { messageOf } from '@/api/errors';
 import type { FieldError } from '@/api/records';
-import { messageOf } from '@/components/ErrorView';
 import { snackbar } from '@/components/snackbar';
 import type { RootState } from '@/store/kit/types';
 

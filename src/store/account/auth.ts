@@ -3,7 +3,7 @@ import type { Thunk } from '../kit/types';
 import { type AuthState, auth } from './authTable';
 
 export type { AuthScene, AuthState } from './authTable';
-export { fetchCustomToken, fetchMe, fetchMeIfNeeded, fetchMeOnly, logout } from './session';
+export { endSession, fetchCustomToken, fetchMe, fetchMeIfNeeded, fetchMeOnly, logout } from './session';
 export { appleLogin, fblogin, postLogin, resetPassword, signup, twitterLogin } from './signIn';
 export { changePassword, deleteAccount, updateUser, updateUserEmail } from './writes';
 export { auth as authSlice };

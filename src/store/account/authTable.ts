@@ -1,3 +1,4 @@
+import type { ApiError } from '@/api/errors';
 import type {
   AppleIdentity,
   ChatToken,
@@ -8,9 +9,8 @@ import type {
   UnknownUser,
   User,
 } from '@/api/records';
-import type { ApiError } from '@/api/rest';
 import type { FilesState } from '../files/files';
-import { fails, set, slice } from '../kit/slice';
+import { set, slice, storeError } from '../kit/slice';
 
 /** What the sign-in screen shows; none is its start. */
 export type AuthScene =
@@ -51,7 +51,7 @@ const initial = (): AuthState => ({ loaded: false, user: null, token: null, form
 
 const signedIn = (s: AuthState, { data }: { data: User }) =>
   set(s, { loggingIn: false, loaded: true, user: data, facebook: undefined, twitter: undefined, apple: undefined });
-const refused = fails<AuthState>({ loggingIn: false, loaded: false, user: null });
+const refused = storeError<AuthState>({ loggingIn: false, loaded: false, user: null });
 const withoutPassword = (user: SignedInUser | null) => user && { ...user, password: undefined };
 const saved = () => ({ updating: false, updated: true, updatedAt: Date.now() });
 
@@ -60,14 +60,14 @@ export const isKnown = (user: User | UnknownUser): user is User => user.id !== 0
 export const auth = slice('auth', initial, {
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: User }) => set(s, { loading: false, loaded: true, user: data }),
-  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  LOAD_FAIL: storeError({ loading: false, loaded: false }),
   LOGIN: { loggingIn: true, loaded: false, error: undefined },
   LOGIN_SUCCESS: (s, { data }: { data: User | UnknownUser }) =>
     isKnown(data) ? signedIn(s, { data }) : set(s, { loggingIn: false }),
   LOGIN_FAIL: refused,
   LOGOUT: { loggingOut: true, loaded: false },
   LOGOUT_SUCCESS: initial,
-  LOGOUT_FAIL: fails({ loggingOut: false }),
+  LOGOUT_FAIL: storeError({ loggingOut: false }),
   SET_FACEBOOK: (s, { data }: { data: FacebookIdentity }) => set(s, { facebook: data }),
   SET_TWITTER: (s, { data }: { data: TwitterIdentity }) => set(s, { twitter: data }),
   SET_APPLE: (s, { data }: { data: AppleIdentity }) => set(s, { apple: data }),
@@ -79,17 +79,17 @@ export const auth = slice('auth', initial, {
   UPDATE_SUCCESS: (s, { data }: { data: User }) => set(s, { ...saved(), user: data }),
   UPDATE_EMAIL_SUCCESS: (s, { data }: { data: Message }) => set(s, { ...saved(), message: data.message }),
   CHANGE_PASSWORD_SUCCESS: (s) => set(s, { ...saved(), user: withoutPassword(s.user) }),
-  UPDATE_FAIL: fails({ updating: false, updated: false }),
+  UPDATE_FAIL: storeError({ updating: false, updated: false }),
   RESET_PASSWORD: {},
   RESET_PASSWORD_SUCCESS: (s, { data }: { data: Message }) => set(s, { message: data.message }),
   RESET_PASSWORD_FAIL: (s, { error }: { error: Partial<Message> }) => set(s, { message: error.message }),
   TOGGLE_SCENE: (s, { scene }: { scene: AuthState['scene'] }) => set(s, { scene }),
   DELETE: { deleting: true, error: undefined },
   DELETE_SUCCESS: { loading: false, loaded: true },
-  DELETE_FAIL: fails({ deleting: false }),
+  DELETE_FAIL: storeError({ deleting: false }),
   LOAD_CUSTOM_TOKEN_SUCCESS: (s, { data }: { data: ChatToken }) =>
     set(s, { loading: false, loaded: true, token: data.token }),
-  LOAD_CUSTOM_TOKEN_FAIL: fails({ loading: false, loaded: false }),
+  LOAD_CUSTOM_TOKEN_FAIL: storeError({ loading: false, loaded: false }),
   SET_FORMDATA: (s) => {
     const user = withoutPassword(s.user);
     return set(s, { user, formData: user, underEditing: false });

@@ -1,4 +1,4 @@
-import { errors } from '@/api/rest';
+import { errors } from '@/api/errors';
 import { locale } from '@/i18n/t';
 
 /** The server words its answers in the user's language. */

@@ -1,11 +1,13 @@
+import { errors } from '@/api/errors';
 import type { User } from '@/api/records';
-import { checkStatus, errors, get, post } from '@/api/rest';
+import { checkStatus, get, post } from '@/api/rest';
 import { storage } from '@/api/storage';
 import { setAnalyticsUserId } from '@/platform/analytics';
 import { setUserId } from '@/platform/crash';
 import { once } from '../kit/once';
-import { read, write } from '../kit/request';
+import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { forgetUser } from '../shared/belongings';
 import { auth } from './authTable';
 import { language } from './calls';
@@ -47,7 +49,7 @@ const loadUser =
       read(auth, {
         begin: 'LOAD',
         send: async () => {
-          const user = (await checkStatus(await get('users/me', language()), dispatch)) as User;
+          const user = (await checkStatus(await get('users/me', language()))) as User;
           return dispatch(welcome(user));
         },
         then: (user) => then && dispatch(then(user)),
@@ -67,6 +69,13 @@ export const fetchCustomToken = (): Thunk =>
     fail: 'LOAD_CUSTOM_TOKEN_FAIL',
     send: () => get('users/token'),
   });
+
+/** The server has ended the session. Nothing of it stays in the store: the next to sign in may be somebody else. */
+export const endSession = (): Thunk<void> => (dispatch, getState) => {
+  const wasSignedIn = !!getState().auth.user;
+  dispatch(auth.LOGOUT_SUCCESS());
+  if (wasSignedIn) dispatch(forgetUser());
+};
 
 export const logout = (): Thunk =>
   once(

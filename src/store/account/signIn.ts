@@ -1,3 +1,4 @@
+import { errors } from '@/api/errors';
 import type {
   AppleIdentity,
   FacebookIdentity,
@@ -7,11 +8,11 @@ import type {
   UnknownUser,
   User,
 } from '@/api/records';
-import { errors, post } from '@/api/rest';
+import { post } from '@/api/rest';
 import { once } from '../kit/once';
-import { write } from '../kit/request';
 import type { Action } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { type AuthState, auth, isKnown } from './authTable';
 import { answerOf, language } from './calls';
 import { enter, welcome } from './session';

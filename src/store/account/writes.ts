@@ -2,8 +2,8 @@ import { multipart } from '@/api/multipart';
 import type { Message, User } from '@/api/records';
 import { del, put } from '@/api/rest';
 import { once } from '../kit/once';
-import { write } from '../kit/request';
 import type { RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { auth } from './authTable';
 import { answerOf } from './calls';
 
@@ -23,8 +23,8 @@ export const updateUser = (): Thunk =>
         const form = multipart({ name, email, birthday: birthday ?? 'null', gender, files });
         return answerOf<User>(await put(userPath(s), form));
       },
-      form: (s) => s.files.data,
-      tidy: (actions) => actions.clearFiles(),
+      input: (s) => [s.files.data],
+      clearForm: (actions) => actions.clearFiles(),
     }),
   );
 

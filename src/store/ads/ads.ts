@@ -1,12 +1,12 @@
 import { Platform } from 'react-native';
+import { errors } from '@/api/errors';
 import type { AdDecision, AdDecisions } from '@/api/records';
-import { errors } from '@/api/rest';
 import { type AdPlacement, appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
 import { missing } from '@/config/missing';
 import { hashEmail } from '@/utils/hashEmail';
-import { read } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { team } from '../shared/subjects';
 
@@ -32,7 +32,7 @@ const ads = slice('ads', initial, {
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: (s, { data }: { data: AdDecisions }) =>
     set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: { decisions: sorted(data.decisions) } }),
-  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CLEAR: initial,
 });
 

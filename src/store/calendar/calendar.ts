@@ -6,8 +6,8 @@ import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { local } from '@/utils/dates';
 import { reload, unlessLoaded } from '../kit/loads';
-import { read } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type Like, withLike } from '../shared/likes';
 import { neighbouringMonth } from '../shared/months';
@@ -71,7 +71,7 @@ const calendar = slice('calendar', initial, {
   LOAD: begin({ loading: true }),
   LOAD_SUCCESS: (s, { data }: { data: EventRecord[] }) =>
     set(withRecords(s, [...s.data.filter(isOffer), ...data]), { loading: false, loaded: true }),
-  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  LOAD_FAIL: storeError({ loading: false, loaded: false }),
   LOAD_MORE: begin({}),
   LOAD_MORE_FAIL: (s) => set(s, { loading: false, error: { message: t('fetchMoreEventsFail') } }),
   REFRESH: begin({ refreshing: true }),
@@ -82,7 +82,7 @@ const calendar = slice('calendar', initial, {
     data.length || s.data.some(isOffer)
       ? withRecords(s, [...s.data.filter((record) => !isOffer(record)), ...data])
       : set(s, { updatedAt: Date.now() }),
-  LOAD_MATCH_OFFER_FAIL: fails({}),
+  LOAD_MATCH_OFFER_FAIL: storeError({}),
   REFRESH_MATCH_OFFER: begin({ refreshing: true }),
   REFRESH_MATCH_OFFER_DONE: { refreshing: false },
   SELECT_AGENDA_DAY: (s, { selectedAgendaDay }: { selectedAgendaDay: string }) => set(s, { selectedAgendaDay }),

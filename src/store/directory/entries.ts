@@ -1,6 +1,6 @@
 // What a team keeps for its games to refer to: the list of all. One of them, with its form, is in entry.ts.
 import { type Failed, type ReloadingSlice, type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import type { Action } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { ofTeam } from '../shared/subjects';

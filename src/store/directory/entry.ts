@@ -1,9 +1,10 @@
 // What a team keeps for its games to refer to: one entry with its form. The list of all is in entries.ts.
 import { del, post, put } from '@/api/rest';
 import { type Failed, type Loads, loads } from '../kit/loads';
-import { read, write } from '../kit/request';
-import { type Action, anew, type Table } from '../kit/slice';
+import { read } from '../kit/read';
+import { type Action, type AnySlice, cancelsRequests } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 
 export type Key = 'location' | 'opponent' | 'season' | 'tournament';
@@ -28,7 +29,7 @@ export const entryRows = <S extends EntryState<unknown>>(initial: () => S) => {
   const { LOAD, ...rows } = loads<S>();
   return {
     ...rows,
-    LOAD: anew((s: S): S => ({ ...LOAD(s), loaded: false, updating: false })),
+    LOAD: cancelsRequests((s: S): S => ({ ...LOAD(s), loaded: false, updating: false })),
     CREATE: (s: S): S => ({ ...s, creating: true, error: undefined }),
     CREATE_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({
       ...s,
@@ -53,8 +54,7 @@ export const entryRows = <S extends EntryState<unknown>>(initial: () => S) => {
   };
 };
 
-interface EntrySlice {
-  table: Pick<Table<unknown>, 'asked'>;
+interface EntrySlice extends AnySlice {
   LOAD(): Action;
   LOAD_SUCCESS(fields: { data: never }): Action;
   LOAD_FAIL(fields: Failed): Action;
@@ -79,7 +79,7 @@ export function entryCalls(slice: EntrySlice, key: Key, reloadList: (actions: Ac
         begin: 'CREATE',
         need: team,
         send: (s) => post(teamPath(s, `${key}s`), s[key].data),
-        tidy: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
+        clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
         then: (_, actions) => Promise.all(reloadTeam(actions)),
       }),
     update: (): Thunk =>
@@ -94,7 +94,7 @@ export function entryCalls(slice: EntrySlice, key: Key, reloadList: (actions: Ac
         begin: 'UPDATE',
         need: held,
         send: (s) => del(path(s)),
-        tidy: (_, dispatch) => dispatch(slice.CLEAR()),
+        clearForm: (_, dispatch) => dispatch(slice.CLEAR()),
         then: (_, actions) => Promise.all(reloadTeam(actions)),
       }),
     clear: () => slice.CLEAR(),

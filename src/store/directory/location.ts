@@ -1,8 +1,8 @@
 import type { LocationRecord, PlaceDetails, PlaceSuggestion } from '@/api/records';
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { read } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 import { type EntryState, entryCalls, entryRows, entryState } from './entry';
@@ -21,7 +21,7 @@ const initial = (): LocationState => ({
   recommendedPlacesList: false,
 });
 
-const failed = fails<LocationState>({});
+const failed = storeError<LocationState>({});
 const location = slice('location', initial, {
   ...entryRows(initial),
   SELECT: (s, { data }: { data: LocationRecord }) => set(s, { loaded: true, data }),

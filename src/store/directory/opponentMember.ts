@@ -2,9 +2,10 @@ import { multipart } from '@/api/multipart';
 import type { OpponentMemberRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { isBaseball } from '@/sports/sports';
-import { read, write } from '../kit/request';
+import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { heldEvent, team, teamPath } from '../shared/subjects';
 import { type EntryState, entryRows, entryState } from './entry';
 
@@ -46,8 +47,8 @@ export const createOpponentMember = (fromGame = false): Thunk =>
     // In baseball nobody plays without a team.
     need: (s) => team(s) && (s.opponentMember.data.opponentId || !isBaseball(s.currentTeam.sportId ?? 0)),
     send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s))),
-    form: (s) => s.files.data,
-    tidy: (actions) => {
+    input: (s) => [s.files.data],
+    clearForm: (actions) => {
       actions.clearFiles();
       actions.clearOpponentMember();
     },
@@ -79,6 +80,6 @@ export const deleteOpponentMember = (): Thunk =>
     begin: 'UPDATE',
     need: held,
     send: (s) => del(path(s)),
-    tidy: (actions) => actions.clearOpponentMember(),
+    clearForm: (actions) => actions.clearOpponentMember(),
     then: (_, actions, _dispatch, s) => actions.fetchOpponentMembers(s.opponent.data.id),
   });

@@ -1,7 +1,7 @@
 import type { OpponentMemberRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { type Loads, loads, unlessLoaded } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { heldEvent, ofTeam, teamPath } from '../shared/subjects';

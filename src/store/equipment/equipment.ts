@@ -1,9 +1,10 @@
 import type { EquipmentRecord } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import type { Loads } from '../kit/loads';
-import { read, write } from '../kit/request';
-import { anew, fails, set, slice, takes } from '../kit/slice';
+import { read } from '../kit/read';
+import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { reloadEvents } from '../shared/reloadEvents';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 
@@ -37,21 +38,21 @@ const initial = (): EquipmentState => ({
 
 const equipment = slice('equipment', initial, {
   LOAD: { loading: true, error: undefined },
-  LOAD_SUCCESS: takes({ loading: false, loaded: true }),
-  LOAD_FAIL: fails({ loading: false, loaded: false, data: blank, formData: blank }),
-  SELECT: anew((s, { data }: { data: EquipmentForm }) => set(s, { loading: false, loaded: true, data })),
+  LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
+  LOAD_FAIL: storeError({ loading: false, loaded: false, data: blank, formData: blank }),
+  SELECT: cancelsRequests((s, { data }: { data: EquipmentForm }) => set(s, { loading: false, loaded: true, data })),
   SET_FORM_DATA: (s, { data }: { data: EquipmentForm }) => set(s, { formData: data }),
   CLEAR_FORMDATA: { formData: blank },
   TOGGLE_MENU_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { menuVisible: visible }),
   CREATE: { creating: true, error: undefined },
-  CREATE_SUCCESS: takes({ creating: false, created: true }),
-  CREATE_FAIL: fails({ creating: false, created: false }),
+  CREATE_SUCCESS: storeData({ creating: false, created: true }),
+  CREATE_FAIL: storeError({ creating: false, created: false }),
   UPDATE: { updating: true, error: undefined },
-  UPDATE_SUCCESS: takes({ updating: false, updated: true }),
-  UPDATE_FAIL: fails({ updating: false, updated: false }),
+  UPDATE_SUCCESS: storeData({ updating: false, updated: true }),
+  UPDATE_FAIL: storeError({ updating: false, updated: false }),
   DELETE: { error: undefined },
   DELETE_SUCCESS: {},
-  DELETE_FAIL: fails({}),
+  DELETE_FAIL: storeError({}),
   CLEAR: initial,
 });
 
@@ -90,8 +91,8 @@ export const createEquipment = (eventId = 0): Thunk =>
     begin: 'CREATE',
     need: team,
     send: (s) => post(teamPath(s, 'equipments'), body(s)),
-    form: (s) => s.equipment.formData,
-    tidy: (actions) => actions.clearEquipment(),
+    input: (s) => [s.equipment.formData],
+    clearForm: (actions) => actions.clearEquipment(),
     then: reload(eventId),
   });
 export const updateEquipment = (eventId = 0): Thunk =>
@@ -106,7 +107,7 @@ export const deleteEquipment = (eventId = 0): Thunk =>
     begin: 'DELETE',
     need: (s) => team(s) && s.equipment.loaded,
     send: (s) => del(path(s, s.equipment.data.id)),
-    form: (s) => [s.equipment.data, s.equipment.formData],
-    tidy: (actions) => actions.clearEquipment(),
+    input: (s) => [s.equipment.data, s.equipment.formData],
+    clearForm: (actions) => actions.clearEquipment(),
     then: reload(eventId),
   });

@@ -1,7 +1,7 @@
 // The team's equipment, whole or by how ready it is for an event.
 import type { EquipmentRecord } from '@/api/records';
 import { type Loads, loads, unlessLoaded } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { ofEvent } from '../shared/subjects';

@@ -1,9 +1,10 @@
 import type { Attendance } from '@/api/records';
 import { post, put } from '@/api/rest';
 import { type Failed, type Loads, loads } from '../kit/loads';
-import { read, write } from '../kit/request';
-import { anew, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { eventPath, heldEvent, ofEvent } from '../shared/subjects';
 import { answerTaken } from './answers';
 
@@ -21,7 +22,7 @@ const refused = (s: AttendanceState, { error, before }: Failed & { before: Atten
   set(s, { loading: false, creating: false, data: before, error });
 
 const attendance = slice('attendance', initial, {
-  LOAD: anew((): AttendanceState => ({ ...initial(), loading: true })),
+  LOAD: cancelsRequests((): AttendanceState => ({ ...initial(), loading: true })),
   LOAD_SUCCESS,
   LOAD_FAIL,
   CREATE: (s, { going }: { going: boolean }) => set(s, { ...begun, creating: true, data: { ...s.data, going } }),

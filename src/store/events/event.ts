@@ -1,6 +1,6 @@
 import type { EventRecord, PublishLevel } from '@/api/records';
 import { hint } from '../kit/hint';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import { ofEvent } from '../shared/subjects';
 import { event } from './eventTable';
@@ -14,7 +14,7 @@ export { event as eventSlice };
 export const selectEvent =
   (data: EventRecord, index?: number): Thunk<void> =>
   (dispatch, _, actions) => {
-    dispatch(event.SELECT({ data, index }));
+    dispatch(event.SELECT({ data, index, subject: data.id }));
     actions.clearAlbumFiles('eventAlbumFiles');
     actions.fetchEventAlbumFiles({ eventId: data.id });
   };

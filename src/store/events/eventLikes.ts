@@ -8,9 +8,10 @@ import {
 import { request } from '@/api/graphql/request';
 import type { EventRecord } from '@/api/records';
 import { type CursorList, cursorRows, page, pageParam } from '../kit/cursorList';
-import { read, write } from '../kit/request';
-import { fails, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { withNumberedUser } from '../shared/comments';
 import { team } from '../shared/subjects';
 
@@ -43,10 +44,10 @@ const eventLikes = slice('eventLikes', initial, {
   ...cursorRows<EventLike, EventLikesState>(),
   LIKE_EVENT: sending,
   LIKE_EVENT_SUCCESS: sent,
-  LIKE_EVENT_FAIL: fails(notSent),
+  LIKE_EVENT_FAIL: storeError(notSent),
   UNLIKE_EVENT: sending,
   UNLIKE_EVENT_SUCCESS: sent,
-  UNLIKE_EVENT_FAIL: fails(notSent),
+  UNLIKE_EVENT_FAIL: storeError(notSent),
   CLEAR: initial,
 });
 

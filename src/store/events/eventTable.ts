@@ -1,6 +1,6 @@
 import type { EventRecord, PublishLevel } from '@/api/records';
 import type { Failed } from '../kit/loads';
-import { anew, fails, set, slice, takes } from '../kit/slice';
+import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
 import { blankEvent, type EventForm } from './eventForm';
 import { hourOfDay, ofVote, type Times, type VotedDate } from './times';
 
@@ -75,25 +75,25 @@ const notLoaded = (s: EventState, { error, id = s.data.id }: Failed & { id?: num
 const turn = { refresh: false, updating: false, error: undefined };
 
 export const event = slice('event', initial, {
-  SELECT: anew((s, { data, index }: { data: EventRecord; index?: number }) =>
+  SELECT: cancelsRequests((s, { data, index }: { data: EventRecord; index?: number }) =>
     set(s, { ...turn, ...done, data, selectingIndex: index }),
   ),
-  LOAD: anew((s) => set(s, { ...turn, loading: true })),
-  LOAD_SUCCESS: takes(done),
+  LOAD: cancelsRequests((s) => set(s, { ...turn, loading: true })),
+  LOAD_SUCCESS: storeData(done),
   LOAD_FAIL: notLoaded,
   REFRESH: { refresh: true, error: undefined },
   REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(s, { refresh: false, loaded: true, data }),
   REFRESH_FAIL: notLoaded,
   CREATE: { loading: true, error: undefined },
-  CREATE_SUCCESS: takes(done),
+  CREATE_SUCCESS: storeData(done),
   /** A write that fails leaves the event on show as it is. */
-  CREATE_FAIL: fails({ loading: false }),
+  CREATE_FAIL: storeError({ loading: false }),
   UPDATE: { loading: true, updating: true, updated: false, error: undefined },
-  UPDATE_SUCCESS: takes({ ...done, updating: false, updated: true }),
-  UPDATE_FAIL: fails({ loading: false, updating: false }),
+  UPDATE_SUCCESS: storeData({ ...done, updating: false, updated: true }),
+  UPDATE_FAIL: storeError({ loading: false, updating: false }),
   DELETE_SUCCESS: (s) => set(s, { ...done, updatedAt: Date.now() }),
-  DELETE_FAIL: fails({ loading: false }),
-  CLEAR: anew((s) => set(cleared(s), { data: blankEvent(s.defaultPublishLevel), formData: s.formData })),
+  DELETE_FAIL: storeError({ loading: false }),
+  CLEAR: cancelsRequests((s) => set(cleared(s), { data: blankEvent(s.defaultPublishLevel), formData: s.formData })),
   CLEAR_FORM: (s) =>
     set(cleared(s), {
       loading: s.loading,

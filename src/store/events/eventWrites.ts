@@ -2,8 +2,8 @@ import { multipart } from '@/api/multipart';
 import type { EventRecord, PublishLevel } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { askForReview } from '@/platform/review';
-import { write } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { eventPath, team, teamPath } from '../shared/subjects';
 import { changedEvent, newEvent, newGame } from './eventForm';
 import { event } from './eventTable';
@@ -34,8 +34,8 @@ export const createEvent = (): Thunk =>
     begin: 'CREATE',
     need: team,
     send: (s) => post(teamPath(s, 'events'), multipart(newEvent(s))),
-    form: (s) => [s.event.formData, s.files.data],
-    tidy: (actions) => {
+    input: (s) => [s.event.formData, s.files.data],
+    clearForm: (actions) => {
       actions.clearEvent();
       clearPicks(actions);
       actions.resetEventRepetitionSettings();
@@ -79,8 +79,8 @@ export const updateEvent = (): Thunk =>
     begin: 'UPDATE',
     need: team,
     send: (s) => put(eventPath(s), multipart(changedEvent(s))),
-    form: (s) => [s.event.formData, s.files.data],
-    tidy: clearPicks,
+    input: (s) => [s.event.formData, s.files.data],
+    clearForm: clearPicks,
     then: (record, actions, dispatch, s) => {
       const { data, formData, defaultPublishLevel } = s.event;
       dispatch(reloadPage(data.id));

@@ -1,9 +1,10 @@
 import type { Attendance, FamilyAttendance } from '@/api/records';
 import { post, put } from '@/api/rest';
 import { type Failed, type Loads, loads } from '../kit/loads';
-import { read, write } from '../kit/request';
-import { anew, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { eventPath, heldEvent, ofEvent } from '../shared/subjects';
 import { answerTaken } from './answers';
 
@@ -57,7 +58,7 @@ const refused = (s: MyFamilyAttendancesState, { error, familyMember }: Failed & 
   set(s, { loading: false, error, data: withRow(s, familyMember.teamMemberId, () => familyMember) });
 
 const family = slice('myFamilyAttendances', initial, {
-  LOAD: anew((): MyFamilyAttendancesState => ({ ...initial(), loading: true })),
+  LOAD: cancelsRequests((): MyFamilyAttendancesState => ({ ...initial(), loading: true })),
   LOAD_SUCCESS,
   LOAD_FAIL,
   CREATE: begun,

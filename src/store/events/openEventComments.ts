@@ -6,9 +6,10 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { type CursorList, cursorRows, page, pageParam } from '../kit/cursorList';
-import { read, write } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { type Comment, withNumberedUser } from '../shared/comments';
 import { reloadEvents } from '../shared/reloadEvents';
 import { seenThread } from '../shared/seenThread';
@@ -42,11 +43,11 @@ const comments = slice(
     /** By then the thread of another event may be open. */
     CREATE_SUCCESS: (s, { data }: { data: Comment }) =>
       set(s, { ...done(), data: data.contentId === String(s.eventId) ? [data, ...s.data] : s.data }),
-    CREATE_FAIL: fails(broken),
+    CREATE_FAIL: storeError(broken),
     DELETE: begun,
     DELETE_SUCCESS: (s, { data: { id } }: { data: { id: string } }) =>
       set(s, { ...done(), data: s.data.filter((row) => row.id !== id) }),
-    DELETE_FAIL: fails(broken),
+    DELETE_FAIL: storeError(broken),
     SHOWN_OPEN_EVENT_COMMENTS: { isLatestBatch: false },
     SHOW_LATEST_BATCH: { isLatestBatch: true },
     HIDE_LATEST_BATCH: { isLatestBatch: false },
@@ -114,8 +115,8 @@ export const createOpenEventComment = (input: InputComment & { contentId: string
     need: team,
     send: async (s) =>
       withNumberedUser((await request(CreateOpenEventCommentDocument, { input }, team(s))).createOpenEventComment),
-    form: (s) => s.comment.data,
-    tidy: (actions) => actions.clearComment(),
+    input: (s) => [s.comment.data],
+    clearForm: (actions) => actions.clearComment(),
     then: (_, actions) => {
       reloadCounts(actions);
       actions.setShownOpenEventComments(input.contentId); // the user's own is no news

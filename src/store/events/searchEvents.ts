@@ -1,7 +1,7 @@
 import { type EventSearchFilter, SearchEventDocument, type SearchEventQuery } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { type CursorList, cursorRows, type PageReply, page, pageParam } from '../kit/cursorList';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 

@@ -2,9 +2,10 @@ import type { ChoiceRecord, PostChoice } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { local } from '@/utils/dates';
 import type { Loads } from '../kit/loads';
-import { read, write } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { postPath, team } from '../shared/subjects';
 import type { ScheduleDate } from './schedule';
 
@@ -50,13 +51,13 @@ const choice = slice('choice', initial, {
   /** A deleted one leaves an empty form. */
   LOAD_SUCCESS: (s, { data = blank }: { data?: ChoiceForm }) =>
     set(s, { loading: false, loaded: true, updatedAt: Date.now(), data }),
-  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: { creating: true, error: undefined },
   CREATE_SUCCESS: (s) => set(s, { creating: false, created: true, updatedAt: Date.now(), data: blank }),
-  CREATE_FAIL: fails({ creating: false, created: false }),
+  CREATE_FAIL: storeError({ creating: false, created: false }),
   UPDATE: { updating: true, error: undefined },
   UPDATE_SUCCESS: (s) => set(s, { updating: false, updated: true, updatedAt: Date.now() }),
-  UPDATE_FAIL: fails({ updating: false, updated: false }),
+  UPDATE_FAIL: storeError({ updating: false, updated: false }),
   CONVERT_SCHEDULE_CHOICE: (s, { date }: { date: ScheduleDate }) =>
     set(s, { loaded: true, data: { ...s.data, ...times(date) } }),
   CONVERT_SCHEDULE_CHOICES: (s, { dates, postId }: { dates: ScheduleDate[]; postId: number }) =>
@@ -118,8 +119,8 @@ export const updateChoice = (): Thunk =>
     begin: 'UPDATE',
     need: (s) => team(s) && s.choice.loaded && !s.choice.loading, // else it is still another one
     send: (s) => put(postPath(s, `/choices/${s.choice.data.id}`, s.choice.data.postId), s.choice.data),
-    form: (s) => s.choice.data,
-    tidy: (actions) => {
+    input: (s) => [s.choice.data],
+    clearForm: (actions) => {
       actions.clearSchedule();
       actions.clearChoice();
     },

@@ -1,7 +1,7 @@
 import { del, post, put } from '@/api/rest';
-import { write } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import type { Comment } from '../shared/comments';
 import { reloadEvents } from '../shared/reloadEvents';
 import { eventPath, heldEvent, heldPost, postPath } from '../shared/subjects';
@@ -28,13 +28,13 @@ const comment = slice('comment', initial, {
   SELECT: (s, { data }: { data: Comment }) => set(s, { loaded: true, data }),
   CREATE: begun,
   CREATE_SUCCESS: done,
-  CREATE_FAIL: fails(broken),
+  CREATE_FAIL: storeError(broken),
   UPDATE: begun,
   UPDATE_SUCCESS: done,
-  UPDATE_FAIL: fails(broken),
+  UPDATE_FAIL: storeError(broken),
   DELETE: begun,
   DELETE_SUCCESS: done,
-  DELETE_FAIL: fails(broken),
+  DELETE_FAIL: storeError(broken),
   CLEAR: initial,
 });
 
@@ -64,7 +64,7 @@ const ofEvent: Subject = {
 
 const typed = {
   form: (s: RootState) => s.comment.data,
-  tidy: (actions: Actions) => actions.clearComment(),
+  clearForm: (actions: Actions) => actions.clearComment(),
 };
 const create = ({ need, path, reload, reloadCounts }: Subject): Thunk =>
   write(comment, {

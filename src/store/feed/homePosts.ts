@@ -1,7 +1,7 @@
 import type { PostRecord } from '@/api/records';
 import { hint } from '../kit/hint';
 import { type Reloads, reloads } from '../kit/loads';
-import { anew, fails, set, slice } from '../kit/slice';
+import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type Renewed, renewed, toggled } from './reactions';
 
@@ -21,7 +21,7 @@ const initial = (): HomePostsState => ({
 const homePosts = slice('homePosts', initial, {
   ...reloads<HomePostsState>(),
   /** What is shown stays. */
-  REFRESH_FAIL: fails({ refreshing: false }),
+  REFRESH_FAIL: storeError({ refreshing: false }),
   DELETE: (s, { id }: { id: number }) =>
     set(s, { loading: false, loaded: false, data: s.data.filter((row) => row.id !== id) }),
   TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
@@ -30,7 +30,7 @@ const homePosts = slice('homePosts', initial, {
   SHOW_REMINDER: { showReminder: true },
   HIDE_REMINDER: { showReminder: false },
   SET_SHOWN_REMINDER: { showReminder: false },
-  CLEAR: anew((s) => set(initial(), { showReminder: s.showReminder })),
+  CLEAR: cancelsRequests((s) => set(initial(), { showReminder: s.showReminder })),
 });
 
 export { homePosts as homePostsSlice };

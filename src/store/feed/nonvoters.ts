@@ -1,4 +1,4 @@
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { initial, remind, remindRows, respondentRows } from '../shared/respondents';

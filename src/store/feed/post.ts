@@ -2,10 +2,12 @@ import dayjs from 'dayjs';
 import { multipart } from '@/api/multipart';
 import type { NullString, PostRecord, PostVote } from '@/api/records';
 import { del, get, put, post as send } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { local } from '@/utils/dates';
-import { read, write } from '../kit/request';
-import { anew, fails, set, slice, takes } from '../kit/slice';
+import { read } from '../kit/read';
+import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
 import { heldPost, ofPost, postPath, team, teamPath } from '../shared/subjects';
 import { blankPost, changedPost, choiceTypeOf, initialChoice, newPost, type PostForm } from './postForm';
 import { type Renewed, renewed, toggled } from './reactions';
@@ -70,19 +72,19 @@ const post = slice(
   'post',
   initial,
   {
-    SELECT: anew((s, { data, index }: { data: PostRecord; index?: number }) =>
+    SELECT: cancelsRequests((s, { data, index }: { data: PostRecord; index?: number }) =>
       set(s, { ...done, voting: false, error: undefined, data, selectingIndex: index }),
     ),
-    LOAD: anew((s) => set(s, { ...begun, voting: false })),
-    LOAD_SUCCESS: takes(done),
-    LOAD_FAIL: fails(broken),
+    LOAD: cancelsRequests((s) => set(s, { ...begun, voting: false })),
+    LOAD_SUCCESS: storeData(done),
+    LOAD_FAIL: storeError(broken),
     CREATE: begun,
-    CREATE_SUCCESS: takes(done),
-    CREATE_FAIL: fails({ loading: false }),
+    CREATE_SUCCESS: storeData(done),
+    CREATE_FAIL: storeError({ loading: false }),
     UPDATE: begun,
-    UPDATE_SUCCESS: takes(done),
+    UPDATE_SUCCESS: storeData(done),
     /** The post on show is as it was. */
-    UPDATE_FAIL: fails({ loading: false }),
+    UPDATE_FAIL: storeError({ loading: false }),
     DELETE_SUCCESS: (s) => set(s, { ...done, updatedAt: Date.now() }),
     ADD_CHOICE: addChoiceTo,
     ADD_EDIT_CHOICE: addChoiceTo,
@@ -124,7 +126,7 @@ const post = slice(
 export { post as postSlice };
 
 /** Shows a post that a list has; nothing is asked. */
-export const selectPost = (data: PostRecord, index?: number) => post.SELECT({ data, index });
+export const selectPost = (data: PostRecord, index?: number) => post.SELECT({ data, index, subject: data.id });
 export const selectEditPoll = (data: PostRecord) => post.SELECT_EDIT_POLL({ data });
 export const setPostFormData = () => post.SET_FORMDATA();
 export const addChoice = () => post.ADD_CHOICE();
@@ -173,13 +175,16 @@ const clearForm = (actions: Actions) => {
   actions.clearPostEvents();
 };
 
-export const createPost = (): Thunk =>
+const notSaved = (s: RootState) => t('notSaved.post', { title: s.post.formData.title });
+
+export const createPost = (): WriteThunk<PostRecord> =>
   write(post, {
     begin: 'CREATE',
     need: team,
     send: (s) => send(teamPath(s, 'posts'), multipart(newPost(s))),
-    form,
-    tidy: (actions) => {
+    failureText: notSaved,
+    input: form,
+    clearForm: (actions) => {
       clearForm(actions);
       actions.clearSchedule();
     },
@@ -194,8 +199,8 @@ export const updatePost = (): Thunk =>
     begin: 'UPDATE',
     need: team,
     send: (s) => put(postPath(s), multipart(changedPost(s))),
-    form,
-    tidy: clearForm,
+    input: form,
+    clearForm: clearForm,
     then: ({ id }, actions, dispatch) => {
       dispatch(reloadPage(id));
       actions.fetchPosts(true);
@@ -218,7 +223,7 @@ export const deletePost = ({ id }: PostRecord, index = -1): Thunk =>
     send: (s) => del(postPath(s, '', id)),
     ok: 'DELETE_SUCCESS',
     fail: 'UPDATE_FAIL',
-    tidy: (actions) => actions.clearPost(),
+    clearForm: (actions) => actions.clearPost(),
     then: (_, actions) => {
       if (index < 0) return void actions.fetchPosts(true);
       actions.removeFromPosts(id);

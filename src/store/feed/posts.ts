@@ -2,7 +2,7 @@ import type { PostRecord } from '@/api/records';
 import { checkStatus, get } from '@/api/rest';
 import { reload, unlessLoaded } from '../kit/loads';
 import { isSearching, type OffsetList, offsetCalls, offsetList, offsetRows, pageOf } from '../kit/offsetList';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Dispatch, RootState, Thunk } from '../kit/types';
 import { team, teamPath } from '../shared/subjects';
@@ -51,9 +51,9 @@ const board = offsetCalls(posts, (s) => s.posts, ask);
 export const { more: fetchMorePosts, clear: clearPosts } = board;
 
 /** Steps for two lists that take the same first page: it is asked for once. */
-function forBoth(dispatch: Dispatch) {
+function forBoth(_dispatch: Dispatch) {
   let page: Promise<PostRecord[]> | undefined;
-  const send = async (s: RootState) => (await checkStatus(await ask.send(s), dispatch)) as PostRecord[];
+  const send = async (s: RootState) => (await checkStatus(await ask.send(s))) as PostRecord[];
   return { need: team, refuse: null, send: (s: RootState) => (page ??= send(s)) };
 }
 

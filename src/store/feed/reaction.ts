@@ -1,9 +1,9 @@
 import type { PostRecord } from '@/api/records';
 import { post } from '@/api/rest';
 import type { Loads } from '../kit/loads';
-import { write } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { postPath, team } from '../shared/subjects';
 
 /** The like that is being sent. */
@@ -13,7 +13,7 @@ const initial = (): ReactionState => ({ loaded: false, data: {} });
 const reaction = slice('reaction', initial, {
   CREATE: { loading: true, error: undefined },
   CREATE_SUCCESS: (s, { data = {} }: { data?: object }) => set(s, { loading: false, loaded: true, data }),
-  CREATE_FAIL: fails({ loading: false, loaded: false }),
+  CREATE_FAIL: storeError({ loading: false, loaded: false }),
 });
 
 export { reaction as reactionSlice };

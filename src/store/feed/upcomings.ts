@@ -1,7 +1,7 @@
 import type { EventRecord } from '@/api/records';
 import { hint } from '../kit/hint';
-import { read } from '../kit/request';
-import { anew, fails, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type Like, withLike } from '../shared/likes';
 import { ofTeam } from '../shared/subjects';
@@ -37,18 +37,18 @@ const upcomings = slice(
     LOAD_UPCOMING_EVENTS: { loading: true, loaded: false },
     LOAD_UPCOMING_EVENTS_SUCCESS: (s, { data }: { data?: EventRecord[] }) =>
       set(s, { loading: false, loaded: true, data: inOrder(data) }),
-    LOAD_UPCOMING_EVENTS_FAIL: fails({ loading: false, loaded: false }),
+    LOAD_UPCOMING_EVENTS_FAIL: storeError({ loading: false, loaded: false }),
     REFRESH_UPCOMING_EVENTS: { refreshing: true, refreshed: false },
     REFRESH_UPCOMING_EVENTS_SUCCESS: (s, { data }: { data?: EventRecord[] }) =>
       set(s, { refreshing: false, refreshed: true, data: inOrder(data) }),
-    REFRESH_UPCOMING_EVENTS_FAIL: fails({ refreshing: false, refreshed: false }),
+    REFRESH_UPCOMING_EVENTS_FAIL: storeError({ refreshing: false, refreshed: false }),
     DELETE_UPCOMING_EVENT: (s, { id }: { id: number }) =>
       set(s, { loading: false, loaded: true, data: s.data.filter((row) => row.id !== id) }),
     CHANGE_UPCOMINGS_LIKE_STATE: (s, { data }: { data: Like }) => set(s, { data: withLike(s.data, data) }),
     SHOWN_REMINDER: { showReminder: true },
     HIDE_REMINDER: { showReminder: false },
     SET_SHOWN_REMINDER: { showReminder: false },
-    CLEAR: anew((s) => set(initial(), { showReminder: s.showReminder })),
+    CLEAR: cancelsRequests((s) => set(initial(), { showReminder: s.showReminder })),
   },
   { DELETE_UPCOMING_EVENT: 'kolvne/upcomings/DELETE_UPCOMING_EVENT' },
 );

@@ -1,9 +1,9 @@
 import type { PostRecord, PostVote } from '@/api/records';
 import { checkStatus, del, get, post } from '@/api/rest';
 import type { Loads } from '../kit/loads';
-import { write } from '../kit/request';
-import { fails, slice, takes } from '../kit/slice';
+import { slice, storeData, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { heldPost, postPath } from '../shared/subjects';
 
 /** The vote that is being cast or withdrawn. */
@@ -12,8 +12,8 @@ const initial = (): VoteState => ({ loading: false, loaded: false, data: undefin
 
 const vote = slice('vote', initial, {
   LOAD: { loading: true, error: undefined },
-  LOAD_SUCCESS: takes({ loading: false, loaded: true }),
-  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
+  LOAD_FAIL: storeError({ loading: false, loaded: false }),
 });
 
 export { vote as voteSlice };
@@ -28,7 +28,7 @@ const reload = async (_: unknown, actions: Actions) => {
   await votes;
 };
 /** Votes that the server hasn't taken yet. */
-const underWay = new Set<Promise<void>>();
+const underWay = new Set<Promise<unknown>>();
 
 /** The vote shows at once. */
 export const selectChoice =
@@ -63,7 +63,7 @@ export const unselectChoice =
           actions.removeVote(choiceId);
           if (!held?.id.Int64) {
             await Promise.all(underWay);
-            const stored = (await checkStatus(await get(postPath(s)), dispatch)) as PostRecord;
+            const stored = (await checkStatus(await get(postPath(s)))) as PostRecord;
             held = mine(votesOf(stored, choiceId), s);
           }
           if (!held) return;

@@ -1,5 +1,5 @@
+import { errors } from '@/api/errors';
 import type { NullString } from '@/api/records';
-import { errors } from '@/api/rest';
 import type { TextKey } from '@/i18n/t';
 import { keepFile, savePhoto } from '@/platform/files';
 import { savedName } from '@/utils/files';

@@ -1,9 +1,9 @@
 import type { NullInt64, NullString } from '@/api/records';
 import { upload } from '@/api/rest';
 import type { FormFile } from '@/utils/files';
-import { write } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { write } from '../kit/write';
 
 /** The attachments of the form that is open: those that its record has on the server, and those picked here. */
 export interface FilesState {
@@ -21,10 +21,10 @@ const broken = { loading: false, loaded: false };
 const files = slice('files', initial, {
   LOAD: begun,
   LOAD_SUCCESS: (s, a: { data: FormFile[] }) => set(s, { loading: false, loaded: true, data: [...s.data, ...a.data] }),
-  LOAD_FAIL: fails(broken),
+  LOAD_FAIL: storeError(broken),
   UPLOAD_FILES: begun,
   UPLOAD_FILES_SUCCESS: { loading: false, loaded: true },
-  UPLOAD_FILES_FAIL: fails(broken),
+  UPLOAD_FILES_FAIL: storeError(broken),
   DELETE: (s, a: { index: number }) =>
     set(s, {
       data: s.data.filter((_, i) => i !== a.index),

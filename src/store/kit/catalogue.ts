@@ -1,19 +1,24 @@
-import type { Table } from './slice';
+import type { SliceDefinition } from './slice';
 
-// What a row of the catalogue is: a slice as it stands, or one of these three.
-export interface Row<S> {
-  readonly table: Table<S>;
+/** What stands under a root key of the store: a slice, or what one of the functions below returns. */
+export interface CatalogueEntry<S> {
+  readonly definition: SliceDefinition<S>;
 }
 
-// A slice that `change` and its kin may write too.
-export const form = <S>({ table }: Row<S>): Row<S> & { form: true } => ({ table, form: true });
-// A value without a slice, written by `change` alone.
-export const model = <S>(value: S): Row<S> & { form: true } => ({
-  table: { initial: () => value, rows: {}, asked: {} },
+/** A slice that `change`, `reset`, `omit` and `push` may write too. */
+export const form = <S>({ definition }: CatalogueEntry<S>): CatalogueEntry<S> & { form: true } => ({
+  definition,
   form: true,
 });
-// A slice that answers only to actions of its namespace.
-export const named = <S>({ table }: Row<S>, namespace: string): Row<S> & { namespace: string } => ({
-  table,
-  namespace,
+
+/** A value without a slice, written only by `change`. */
+export const model = <S>(value: S): CatalogueEntry<S> & { form: true } => ({
+  definition: { initial: () => value, reducers: {}, requestCounts: {} },
+  form: true,
 });
+
+/** One of several keys that share a slice. It takes only the actions of its namespace. */
+export const named = <S>(
+  { definition }: CatalogueEntry<S>,
+  namespace: string,
+): CatalogueEntry<S> & { namespace: string } => ({ definition, namespace });

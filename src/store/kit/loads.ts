@@ -1,5 +1,5 @@
-import { read } from './request';
-import type { Action, Table } from './slice';
+import { read } from './read';
+import type { Action, AnySlice } from './slice';
 import type { RootState, Thunk } from './types';
 
 /** What a slice holds of one question to the server: the last answer, and how the next one is getting on. */
@@ -39,8 +39,7 @@ export const reloads = <S extends Reloads<unknown>>() => ({
 /** The steps by which a call asks again. */
 export const reload = { begin: 'REFRESH', ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'REFRESH_DONE' } as const;
 
-export interface ReloadingSlice {
-  table: Pick<Table<unknown>, 'asked'>;
+export interface ReloadingSlice extends AnySlice {
   LOAD(): Action;
   LOAD_SUCCESS(fields: { data: never }): Action;
   LOAD_FAIL(fields: Failed): Action;

@@ -1,5 +1,5 @@
 import { type Failed, type ReloadingSlice, type Reloads, reload, reloads, unlessLoaded } from './loads';
-import { read } from './request';
+import { read } from './read';
 import type { Action } from './slice';
 import type { Actions, RootState, Thunk } from './types';
 

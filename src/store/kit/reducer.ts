@@ -1,48 +1,41 @@
-import { FORGET, type ForgetAction } from './forget';
+import { shallowEqual } from '@/utils/shallowEqual';
 import { CHANGE, type FormAction, RESET, segments, valueAt, withValueAt } from './forms';
-import type { Action, Table } from './slice';
+import {
+  LOWER_BUSY_FLAGS,
+  type LowerBusyFlagsAction,
+  RESET_STATE,
+  RESTORE_STATE,
+  type ResetStateAction,
+  type RestoreStateAction,
+} from './rootActions';
+import { type Action, type ActionMeta, type SliceDefinition, withoutBusyFlags } from './slice';
 
 type Reduce = (state: never, action: Action) => unknown;
-type Catalogue = Readonly<
-  Record<
-    string,
-    {
-      table: Pick<Table<unknown>, 'initial' | 'asked'> & { rows: Readonly<Record<string, Reduce>> };
-      form?: true;
-      namespace?: string;
-    }
-  >
->;
-
-/** Whether two values show the same: the same one, or plain records or lists of the same ones. */
-export function alike(a: unknown, b: unknown): boolean {
-  if (Object.is(a, b)) return true;
-  if (!isPlain(a) || !isPlain(b) || Array.isArray(a) !== Array.isArray(b)) return false;
-  const keys = Object.keys(a) as (keyof typeof a)[];
-  return keys.length === Object.keys(b).length && keys.every((key) => key in b && Object.is(a[key], b[key]));
+interface Entry {
+  definition: Omit<SliceDefinition<unknown>, 'reducers'> & { reducers: Readonly<Record<string, Reduce>> };
+  form?: true;
+  namespace?: string;
 }
-const isPlain = (value: unknown): value is object =>
-  typeof value === 'object' &&
-  value !== null &&
-  (Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype);
+export type AnyCatalogue = Readonly<Record<string, Entry>>;
 
-/** The first state, and the root reducer. It looks up who answers to an action's type, instead of asking every slice. */
-export function rootReducer<S extends object>(catalogue: Catalogue) {
-  const start: Record<string, unknown> = {};
-  const answers: Record<string, { key: string; row: Reduce; namespace?: string }[]> = {};
-  for (const [key, { table, namespace }] of Object.entries(catalogue)) {
-    start[key] = table.initial();
-    for (const [type, row] of Object.entries(table.rows)) {
-      answers[type] ??= [];
-      answers[type].push({ key, row, namespace });
+/** The initial state and the root reducer, which looks up the slices that handle an action instead of running all. */
+export function rootReducer<S extends object>(catalogue: AnyCatalogue) {
+  const initialState: Record<string, unknown> = {};
+  const handlers: Record<string, { key: string; reducer: Reduce; namespace?: string }[]> = {};
+  for (const [key, { definition, namespace }] of Object.entries(catalogue)) {
+    initialState[key] = definition.initial();
+    for (const [type, reducer] of Object.entries(definition.reducers)) {
+      handlers[type] ??= [];
+      handlers[type].push({ key, reducer, namespace });
     }
   }
 
-  const reduce = (before: typeof start, action: Action & { namespace?: string }, changed: string[]) => {
+  /** Adds the keys that it changes to `changed`. */
+  const reduce = (before: typeof initialState, action: Action & ActionMeta, changed: string[]) => {
     let state = before;
     const put = (key: string, value: unknown) => {
-      if (alike(value, state[key])) return; // so screens need only compare identities
-      if (state === before) state = { ...before }; // once, also where a team switch changes a hundred keys
+      if (shallowEqual(value, state[key])) return; // so that screens need only compare identities
+      if (state === before) state = { ...before }; // copied once, also where a team switch changes a hundred keys
       state[key] = value;
       changed.push(key);
     };
@@ -50,25 +43,36 @@ export function rootReducer<S extends object>(catalogue: Catalogue) {
       const { path, value } = action as FormAction;
       const [key = '', ...rest] = segments(path);
       if (catalogue[key]?.form)
-        put(key, withValueAt(state[key], rest, action.type === RESET ? valueAt(start[key], rest) : value));
+        put(key, withValueAt(state[key], rest, action.type === RESET ? valueAt(initialState[key], rest) : value));
+    } else if (action.type === RESET_STATE) {
+      const { preserved } = action as ResetStateAction;
+      for (const [key, entry] of Object.entries(catalogue))
+        if (preserved[key] !== true) put(key, resetEntry(entry, state[key], preserved[key]));
+    } else if (action.type === RESTORE_STATE) {
+      for (const [key, earlier] of Object.entries((action as RestoreStateAction).states)) {
+        if (earlier === state[key]) continue;
+        cancelRequests(catalogue[key]!);
+        put(key, withoutBusyFlags(earlier));
+      }
+    } else if (action.type === LOWER_BUSY_FLAGS) {
+      const { key } = action as LowerBusyFlagsAction;
+      put(key, withoutBusyFlags(state[key]));
     }
-    if (action.type === FORGET) {
-      const { kept } = action as ForgetAction;
-      for (const [key, row] of Object.entries(catalogue))
-        if (kept[key] !== true) put(key, firstState(row, state[key], kept[key]));
-    }
-    for (const { key, row, namespace } of answers[action.type] ?? []) {
-      if (!namespace || namespace === action.namespace) put(key, row(state[key] as never, action));
+    for (const { key, reducer, namespace } of handlers[action.type] ?? []) {
+      if (!namespace || namespace === action.namespace) put(key, reducer(state[key] as never, action));
     }
     return state;
   };
-  return { start: start as S, reduce: reduce as (state: S, action: Action, changed: string[]) => S };
+  return { initialState: initialState as S, reduce: reduce as (state: S, action: Action, changed: string[]) => S };
 }
 
-/** A slice begun anew but for some fields; what is being read for it is no longer wanted. */
-function firstState({ table }: Catalogue[string], state: unknown, kept: readonly string[] = []): unknown {
-  for (const namespace in table.asked) table.asked[namespace] = {};
-  const first = table.initial();
-  if (!kept.length) return first;
-  return { ...(first as object), ...Object.fromEntries(kept.map((field) => [field, valueAt(state, [field])])) };
+function cancelRequests({ definition, namespace = '' }: Entry) {
+  definition.requestCounts[namespace] = {};
+}
+
+function resetEntry(entry: Entry, state: unknown, preserved: readonly string[] = []): unknown {
+  cancelRequests(entry);
+  const initial = entry.definition.initial();
+  if (!preserved.length) return initial;
+  return { ...(initial as object), ...Object.fromEntries(preserved.map((field) => [field, valueAt(state, [field])])) };
 }

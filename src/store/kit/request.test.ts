@@ -1,8 +1,9 @@
-import { onLostFailure } from './lostFailure';
-import { rootReducer } from './reducer';
-import { read, write } from './request';
-import { anew, fails, slice, takes } from './slice';
+import { createStore } from './createStore';
+import type { WriteFailure } from './failures';
+import { read } from './read';
+import { cancelsRequests, slice, storeData, storeError } from './slice';
 import type { RootState, Thunk } from './types';
+import { write } from './write';
 
 interface List {
   loading: boolean;
@@ -12,179 +13,267 @@ interface List {
   error?: unknown;
 }
 const initial = (): List => ({ loading: false, loaded: false, data: '' });
+const idle = initial();
+const tick = () => new Promise((done) => setTimeout(done));
 
-/** A store of one list and the current team, and its calls to a server whose replies come when the test says. */
+/** A store with one list, a user and a team, and a server whose replies come when the test says. */
 function setUp() {
   const list = slice('list', initial, {
     LOAD: { loading: true, loaded: false, error: undefined },
-    LOAD_SUCCESS: takes<List>({ loading: false, loaded: true }),
-    LOAD_FAIL: fails<List>({ loading: false, loaded: false }),
+    LOAD_SUCCESS: storeData<List>({ loading: false, loaded: true }),
+    LOAD_FAIL: storeError<List>({ loading: false, loaded: false }),
     MORE_SUCCESS: (s: List, a: { data: string }): List => ({ ...s, data: s.data + a.data }),
     REFRESH: { refreshing: true },
     REFRESH_DONE: { refreshing: false },
     SAVED: (s: List, _: { data: string }): List => ({ ...s, loading: false }),
     TYPE: (s: List, a: { data: string }): List => ({ ...s, data: a.data }),
     CLEAR: initial,
-    OTHER: anew((s: List) => ({ ...initial(), refreshing: s.refreshing })),
+    START_OVER: cancelsRequests((s: List) => ({ ...initial(), refreshing: s.refreshing })),
   });
   const currentTeam = slice('currentTeam', () => ({ id: 1 }), { SWITCH: { id: 2 } });
-  const { start, reduce } = rootReducer<RootState>({ list, currentTeam });
-  let state = start;
-  const getState = () => state;
-  const dispatch = ((action: never) => {
-    if (typeof action === 'function') return (action as Thunk<unknown>)(dispatch, getState, {} as never);
-    state = reduce(state, action, []);
-  }) as never as <R>(action: Thunk<R> | object) => R;
-  const shown = () => (state as unknown as { list: List }).list;
+  const auth = slice('auth', () => ({ user: { id: 1 } as { id: number } | null }), {
+    SIGN_OUT: { user: null },
+    NEXT_USER: { user: { id: 2 } },
+  });
+  const store = createStore({ list, currentTeam, auth }, { endSession: () => auth.SIGN_OUT() });
+  const { dispatch, getState } = store;
+  const listOf = (state: RootState) => (state as unknown as { list: List }).list;
+  const shown = () => listOf(getState());
 
-  const calls: { answer: (data: string) => void; refuse: (error: unknown) => void }[] = [];
-  const send = () => new Promise<string>((answer, refuse) => calls.push({ answer, refuse }));
+  const calls: { sent: string; answer: (data: string | Response) => void; refuse: (error: unknown) => void }[] = [];
+  const send = (s: RootState) =>
+    new Promise<string | Response>((answer, refuse) => {
+      calls.push({ sent: `${listOf(s).data} to ${s.currentTeam.id}`, answer, refuse });
+    });
   const ofTeam = { need: (s: RootState) => s.currentTeam.id, send };
-  const load = (steps: object = ofTeam) => dispatch(read(list, { begin: 'LOAD', ...ofTeam, ...steps }));
-  return { list, currentTeam, dispatch, shown, calls, send, ofTeam, load };
+  const load = (options: object = {}) => dispatch(read(list, { begin: 'LOAD', ...ofTeam, ...options }));
+  const refresh = () => load({ begin: 'REFRESH', ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'REFRESH_DONE' });
+
+  const failures: WriteFailure[] = [];
+  const lost: string[] = [];
+  store.requests.failures.subscribe((failure) => failures.push(failure));
+  store.requests.lostWrites.subscribe((text) => lost.push(text));
+  const followUp = jest.fn();
+  function save(typed: string, options: object = {}) {
+    dispatch(list.TYPE({ data: typed }));
+    return dispatch(
+      write(list, {
+        begin: 'LOAD',
+        ok: 'SAVED',
+        ...ofTeam,
+        input: (s) => [listOf(s).data],
+        failureText: (s) => `${listOf(s).data} was not saved`,
+        clearForm: (_, scoped) => scoped(list.CLEAR()),
+        then: followUp,
+        ...options,
+      }),
+    );
+  }
+  const sent = () => calls.map((call) => call.sent);
+  const parts = { list, currentTeam, auth, calls, failures, lost, followUp };
+  return { ...parts, dispatch, getState, shown, sent, ofTeam, load, refresh, save };
 }
 type Setting = ReturnType<typeof setUp>;
 
-test('a read stores its reply, or its error', async () => {
-  const { load, calls, shown } = setUp();
-  const first = load();
-  expect(shown()).toMatchObject({ loading: true });
-  calls[0]!.answer('rows');
-  await first;
-  expect(shown()).toMatchObject({ loading: false, loaded: true, data: 'rows' });
-  const second = load();
-  calls[1]!.refuse('no');
-  await second;
-  expect(shown()).toMatchObject({ loading: false, loaded: false, data: 'rows', error: 'no' });
-});
+describe('a read', () => {
+  test('stores its reply, or its error', async () => {
+    const { load, calls, shown } = setUp();
+    const first = load();
+    expect(shown()).toMatchObject({ loading: true });
+    calls[0]!.answer('rows');
+    await first;
+    expect(shown()).toMatchObject({ loading: false, loaded: true, data: 'rows' });
+    const second = load();
+    calls[1]!.refuse('no');
+    await second;
+    expect(shown()).toMatchObject({ loading: false, loaded: false, data: 'rows', error: 'no' });
+  });
 
-const idle = { loading: false, loaded: false, data: '' };
-test.each<[string, (s: Setting) => unknown, Partial<List>]>([
-  ['a newer read', (s) => void s.load(), { ...idle, loading: true }],
-  ['a clear', (s) => s.dispatch(s.list.CLEAR()), idle],
-  ['a row that turns the slice to something else', (s) => s.dispatch(s.list.OTHER()), idle],
-  ['a team switch', (s) => s.dispatch(s.currentTeam.SWITCH()), idle],
-])('a late reply loses to %s', async (_, happens, left) => {
-  for (const end of ['answer', 'refuse'] as const) {
+  test.each<[string, (s: Setting) => unknown, Partial<List>]>([
+    ['a newer read', (s) => void s.load(), { ...idle, loading: true }],
+    ['a clear', (s) => s.dispatch(s.list.CLEAR()), idle],
+    ['an action that starts the slice over', (s) => s.dispatch(s.list.START_OVER()), idle],
+    ['another subject', (s) => s.dispatch(s.list.TYPE({ data: 'B', subject: 2 })), { ...idle, data: 'B' }],
+    ['a team switch', (s) => s.dispatch(s.currentTeam.SWITCH()), idle],
+    ['the next user', (s) => s.dispatch(s.auth.NEXT_USER()), idle],
+  ])('loses its late reply to %s', async (_, happens, left) => {
+    for (const end of ['answer', 'refuse'] as const) {
+      const setting = setUp();
+      const late = setting.load({ subject: () => 1 });
+      happens(setting);
+      setting.calls[0]![end]('former');
+      await late;
+      expect(setting.shown()).toMatchObject(left);
+      expect(setting.shown().error).toBeUndefined();
+    }
+  });
+
+  test('outlasts a team switch if it is not about the team', async () => {
+    const { load, dispatch, currentTeam, calls, shown } = setUp();
+    const mine = load({ need: undefined });
+    dispatch(currentTeam.SWITCH());
+    calls[0]!.answer('my teams');
+    await mine;
+    expect(shown()).toMatchObject({ loaded: true, data: 'my teams' });
+  });
+
+  test('keeps the rows of its own subject when it fails, but not those of another', async () => {
+    const { load, calls, shown } = setUp();
+    const steps = [
+      [1, 'answer', 'rows'],
+      [1, 'refuse', 'rows'],
+      [2, 'refuse', ''],
+    ] as const;
+    for (const [id, end, left] of steps) {
+      const loading = load({ subject: () => id });
+      calls.at(-1)![end]('rows');
+      await loading;
+      expect(shown().data).toBe(left);
+    }
+  });
+
+  test.each([
+    ['load', 'refresh'],
+    ['refresh', 'load'],
+  ] as const)('leaves no flag raised when a %s is overtaken by a %s that fails', async (first, second) => {
     const setting = setUp();
-    const late = setting.load();
-    happens(setting);
-    setting.calls[0]![end]('former');
-    await late;
-    expect(setting.shown()).toMatchObject(left);
-    expect(setting.shown().error).toBeUndefined();
-  }
-});
+    void setting[first]();
+    const winner = setting[second]();
+    setting.calls[1]!.refuse('offline');
+    await winner;
+    expect(setting.shown()).toMatchObject({ loading: false, refreshing: false });
+  });
 
-test('a team switch leaves alone what is not about the team', async () => {
-  const { load, dispatch, currentTeam, calls, shown } = setUp();
-  const mine = load({ need: undefined });
-  dispatch(currentTeam.SWITCH());
-  calls[0]!.answer('my teams');
-  await mine;
-  expect(shown()).toMatchObject({ loaded: true, data: 'my teams' });
-});
-
-test('further pages go with the first page that they follow, not with each other', async () => {
-  const { load, list, dispatch, ofTeam, calls, shown } = setUp();
-  const more = () =>
-    dispatch(read(list, { ...ofTeam, ok: 'MORE_SUCCESS', fail: 'LOAD_FAIL', follows: 'LOAD_SUCCESS' }));
-  const first = load();
-  calls[0]!.answer('1');
-  await first;
-  const both = [more(), more()];
-  calls[1]!.answer('2');
-  calls[2]!.answer('3');
-  await Promise.all(both);
-  expect(shown().data).toBe('123');
-  const late = more();
-  const anewed = load();
-  calls[4]!.answer('one');
-  calls[3]!.answer('4');
-  await Promise.all([late, anewed]);
-  expect(shown().data).toBe('one');
+  test('drops further pages with the first page that they follow, not with each other', async () => {
+    const { load, list, dispatch, ofTeam, calls, shown } = setUp();
+    const more = () =>
+      dispatch(read(list, { ...ofTeam, ok: 'MORE_SUCCESS', fail: 'LOAD_FAIL', follows: 'LOAD_SUCCESS' }));
+    const first = load();
+    calls[0]!.answer('1');
+    await first;
+    const both = [more(), more()];
+    calls[1]!.answer('2');
+    calls[2]!.answer('3');
+    await Promise.all(both);
+    expect(shown().data).toBe('123');
+    const late = more();
+    const again = load();
+    calls[4]!.answer('one');
+    calls[3]!.answer('4');
+    await Promise.all([late, again]);
+    expect(shown().data).toBe('one');
+  });
 });
 
 describe('a write', () => {
-  const told: { error: unknown; retry: () => Promise<void> }[] = [];
-  let isOpen = true;
-  beforeEach(() => {
-    told.length = 0;
-    isOpen = true;
-    onLostFailure(
-      () => () => isOpen,
-      (error, retry) => void told.push({ error, retry }),
-    );
-  });
-
-  function saving(setting: Setting) {
-    const sent: string[] = [];
-    const after = jest.fn();
-    const done = setting.dispatch(
-      write(setting.list, {
-        begin: 'LOAD',
-        need: setting.ofTeam.need,
-        form: (s) => (s as unknown as { list: List }).list.data,
-        send: (s) => {
-          sent.push((s as unknown as { list: List }).list.data);
-          return setting.send();
-        },
-        ok: 'SAVED',
-        tidy: (_, dispatch) => dispatch(setting.list.CLEAR()),
-        then: after,
-      }),
-    );
-    return { sent, after, done };
-  }
-
   test.each<[string, (s: Setting) => unknown, string]>([
     ['clears the form that was sent', () => {}, ''],
-    ['leaves a form that was filled anew', (s) => s.dispatch(s.list.TYPE({ data: 'next' })), 'next'],
+    ['leaves a form that was filled again', (s) => s.dispatch(s.list.TYPE({ data: 'next' })), 'next'],
     [
-      'leaves a form that was cleared and filled anew with the same',
+      'leaves a form that was cleared and filled with the same',
       (s) => [s.list.CLEAR(), s.list.TYPE({ data: 'typed' })].map((action) => s.dispatch(action)),
       'typed',
     ],
   ])('%s, and follows up in any case', async (_, happens, left) => {
     const setting = setUp();
-    setting.dispatch(setting.list.TYPE({ data: 'typed' }));
-    const { after, done } = saving(setting);
+    const outcome = setting.save('typed');
     happens(setting);
     setting.calls[0]!.answer('saved');
-    await done;
+    expect(await outcome).toEqual({ ok: true, data: 'saved' });
     expect(setting.shown().data).toBe(left);
-    expect(after).toHaveBeenCalledTimes(1);
+    expect(setting.followUp).toHaveBeenCalledTimes(1);
   });
 
-  test('that fails after its screen has closed says so, and sends the same again on demand', async () => {
+  test('about another record than the slice holds leaves the slice alone', async () => {
+    const { list, dispatch, save, calls, shown } = setUp();
+    dispatch(list.TYPE({ data: '', subject: 2 }));
+    const outcome = save('of record 2', { subject: () => 1, ok: 'LOAD_SUCCESS' });
+    calls[0]!.answer('record 1');
+    await outcome;
+    expect(shown()).toMatchObject({ ...idle, data: 'of record 2' });
+  });
+
+  test('is joined by a second tap, but not by other input', async () => {
+    const { save, sent, calls } = setUp();
+    const outcomes = [save('a'), save('a'), save('b')];
+    expect(sent()).toEqual(['a to 1', 'b to 1']);
+    for (const call of calls) call.answer(call.sent);
+    expect(await Promise.all(outcomes)).toMatchObject([{ data: 'a to 1' }, { data: 'a to 1' }, { data: 'b to 1' }]);
+  });
+
+  test('in a queue waits for the one before, and is never sent as the next user', async () => {
+    const { save, sent, calls, dispatch, auth } = setUp();
+    for (const typed of ['a', 'a', 'b']) void save(typed, { queue: () => 'votes' });
+    expect(sent()).toEqual(['a to 1']);
+    calls[0]!.refuse('offline');
+    await tick();
+    expect(sent()).toEqual(['a to 1', 'a to 1']);
+    dispatch(auth.NEXT_USER());
+    calls[1]!.answer('saved');
+    await tick();
+    expect(calls).toHaveLength(2);
+  });
+
+  test('that fails is reported, and its retry goes once and to its own team', async () => {
+    const { save, calls, failures, sent, dispatch, currentTeam, followUp, shown } = setUp();
+    const outcomes = [save('a'), save('b')];
+    calls[0]!.refuse('offline');
+    expect(await outcomes[0]).toEqual({ ok: false, error: 'offline' });
+    dispatch(currentTeam.SWITCH());
+    calls[1]!.refuse('offline');
+    await outcomes[1];
+    expect(failures.map(({ text }) => text)).toEqual(['a was not saved', 'b was not saved']);
+    const retries = [failures[0]!.retry(), failures[0]!.retry()];
+    calls[2]!.answer('saved');
+    await Promise.all(retries);
+    expect(sent().slice(2)).toEqual(['a to 1']);
+    expect(followUp).not.toHaveBeenCalled();
+    expect(shown().loading).toBe(false);
+  });
+
+  test.each<[string, (s: Setting) => unknown]>([
+    ['the next user has signed in', (s) => s.dispatch(s.auth.NEXT_USER())],
+    ['the same was sent again', (s) => s.save('a')],
+    ['a newer value was stored', (s) => s.save('b', { overwrites: () => 'title' })],
+  ])('can not be retried once %s', async (_, happens) => {
     const setting = setUp();
-    setting.dispatch(setting.list.TYPE({ data: 'typed' }));
-    const { sent, after, done } = saving(setting);
-    isOpen = false;
-    setting.dispatch(setting.list.CLEAR());
+    const outcome = setting.save('a', { overwrites: () => 'title' });
     setting.calls[0]!.refuse('offline');
-    await done;
-    expect(told).toMatchObject([{ error: 'offline' }]);
-    expect(setting.shown().error).toBeUndefined();
-    const again = told[0]!.retry();
-    setting.calls[1]!.answer('saved');
-    await again;
-    expect(sent).toEqual(['typed', 'typed']);
-    expect(after).toHaveBeenCalledTimes(1);
+    await outcome;
+    happens(setting);
+    setting.calls[1]?.answer('saved');
+    await tick();
+    const before = setting.calls.length;
+    void setting.failures[0]!.retry();
+    expect(setting.calls).toHaveLength(before);
   });
 
-  test('keeps to its screen while that is open, and is silent once the user is signed out', async () => {
-    for (const [open, error] of [
-      [true, 'offline'],
-      [false, undefined],
-    ] as const) {
-      const setting = setUp();
-      const { done } = saving(setting);
-      isOpen = open;
-      setting.calls[0]!.refuse(error);
-      await done;
-      expect(setting.shown().error).toBe(error);
-    }
-    expect(told).toEqual([]);
+  test('stops its follow-ups with its session, also after an await in a thunk that they run', async () => {
+    const { save, calls, dispatch, auth, list, shown } = setUp();
+    const later: Thunk = async (scoped) => {
+      await tick();
+      scoped(list.TYPE({ data: 'of the former user' }));
+    };
+    const then = (_: unknown, _actions: unknown, scoped: typeof dispatch) => {
+      const running = scoped(later);
+      dispatch(auth.NEXT_USER());
+      return running;
+    };
+    const outcome = save('a', { then });
+    calls[0]!.answer('saved');
+    await outcome;
+    expect(shown().data).toBe('');
+  });
+
+  test('that is answered 401 signs out and says what was lost, but a late 401 spares the next session', async () => {
+    const { save, calls, failures, lost, dispatch, auth, getState } = setUp();
+    const outcomes = [save('a'), save('b')];
+    calls[0]!.answer(new Response(null, { status: 401 }));
+    await outcomes[0];
+    expect(getState().auth.user).toBeNull();
+    dispatch(auth.NEXT_USER());
+    calls[1]!.answer(new Response(null, { status: 401 }));
+    await outcomes[1];
+    expect([getState().auth.user, lost, failures]).toEqual([{ id: 2 }, ['a was not saved'], []]);
   });
 });

@@ -1,171 +1,143 @@
-import { checkStatus, errors, isReply } from '@/api/rest';
-import { lostFailure } from './lostFailure';
-import { alike } from './reducer';
-import type { Action, Table } from './slice';
-import type { Actions, Dispatch, RootState, Thunk } from './types';
+// What `read` and `write` share. docs/requests.md explains both.
+import { errors, SessionEndedError } from '@/api/errors';
+import { checkStatus, isReply } from '@/api/rest';
+import type { RequestContext } from './requestContext';
+import { lowerBusyFlags } from './rootActions';
+import { createScope, type Scope } from './scope';
+import { type Action, type AnySlice, type Subject, subjectOf } from './slice';
+import type { Actions, Dispatch, RootState } from './types';
 
-type AnySlice = { table: Pick<Table<unknown>, 'asked'> };
-type Rows<T> = Exclude<keyof T, 'table'> & string;
-/** What a row calls `data`: the reply that it stores. */
-type Data<T, Row> = Row extends keyof T
-  ? T[Row] extends (fields: infer Fields) => Action
+export type ActionName<T> = Exclude<keyof T, 'definition'> & string;
+/** The `data` that the action of this name stores. */
+export type DataOf<T, Name> = Name extends keyof T
+  ? T[Name] extends (fields: infer Fields) => Action
     ? Fields extends { data: infer D }
       ? D
       : undefined
     : undefined
   : never;
 
-type Send<T, Ok> = (state: RootState) => Promise<Response | Data<T, Ok>>;
+/** For a `send` of several steps: a step's checked body. Rejects if the session has changed meanwhile. */
+export type ReadReply = <Body>(reply: Response | Promise<Response>) => Promise<Body>;
+export type Send<T, Ok> = (state: RootState, readReply: ReadReply) => Promise<Response | DataOf<T, Ok>>;
 
-/** A call to the server as data, its steps in the order in which they happen. */
-interface Call<T, Begin, Ok> {
-  /** Without it nothing happens at all. */
+/** A request's options, in the order in which they are used. */
+export interface RequestOptions<T, Begin, Ok> {
+  /** While this is falsy nothing happens at all. */
   when?: (state: RootState) => unknown;
-  /** This row first. */
-  begin?: Begin & Rows<T>;
-  /** Without it nothing is sent, and `refuse` takes a 404. */
+  /** The id of the record that the request is about, for a slice that holds one record or rows about one. */
+  subject?: (state: RootState) => Subject | undefined;
+  /** The action that is dispatched first. */
+  begin?: Begin & ActionName<T>;
+  /**
+   * While this is falsy nothing is sent, and `refuse` gets a 404. If it needs the current team, the request belongs to
+   * that team and has no effect on the store after a team switch.
+   */
   need?: (state: RootState) => unknown;
-  send: string extends Begin ? Send<T, Ok> : Ok extends keyof T ? Send<T, Ok> : { 'no such row': Ok };
-  /** Takes the reply as `data`; mostly left out: BEGIN_SUCCESS. */
-  ok?: Ok & Rows<T>;
-  /** Further fields of every action here. */
+  /** Gets the state as it was after `begin`, also at a retry. Returns the reply, or the data itself. */
+  send: string extends Begin ? Send<T, Ok> : Ok extends keyof T ? Send<T, Ok> : { 'no such action': Ok };
+  /** Gets the reply as `data`. Default: BEGIN_SUCCESS. */
+  ok?: Ok & ActionName<T>;
+  /** Further fields of all these actions. */
   with?: { namespace?: string; [field: string]: unknown };
-  /** What follows success; a promise is waited for. */
-  then?: (reply: Data<T, Ok>, actions: Actions, dispatch: Dispatch, before: RootState) => unknown;
-  /** Takes `error`; mostly left out: BEGIN_FAIL. */
-  fail?: Rows<T>;
-  /** Runs after `fail`. */
-  otherwise?: (error: unknown, actions: Actions) => unknown;
-  /** Mostly left out: `fail`; null for silence. */
-  refuse?: Rows<T> | null;
-  /** After success and failure alike. */
-  end?: Rows<T>;
+  /** Follow-ups after success; a promise is awaited. Use only this `actions` and `dispatch`: they stop with the scope. */
+  then?: (reply: DataOf<T, Ok>, actions: Actions, dispatch: Dispatch, before: RootState) => unknown;
+  /** Gets `error`. Default: BEGIN_FAIL. */
+  fail?: ActionName<T>;
+  /** Follow-ups after `fail`. */
+  otherwise?: (error: unknown, actions: Actions, dispatch: Dispatch) => unknown;
+  /** Default: `fail`. Null for no action. */
+  refuse?: ActionName<T> | null;
+  /** Dispatched last, after success and failure alike. */
+  end?: ActionName<T>;
 }
 
-interface Read<T, Begin, Ok> extends Call<T, Begin, Ok> {
-  /** A further page is dropped with the first page that it follows, not by other further pages. */
-  follows?: Rows<T>;
-}
+export type Reply<Data> = { ok: true; data: Data } | { ok: false; error: unknown };
 
-interface Write<T, Begin, Ok> extends Call<T, Begin, Ok> {
-  /** What was sent, or a list of it. When it has changed by the time of the reply, `tidy` leaves the form alone. */
-  form?: (state: RootState) => unknown;
-  /** Clears the form that was sent. */
-  tidy?: (actions: Actions, dispatch: Dispatch) => unknown;
-}
-
-type Creators = Record<string, (fields?: object) => Action>;
-
-function rowsOf<T, Begin extends string, Ok extends string>(steps: Call<T, Begin, Ok>) {
-  const { begin } = steps;
-  const ok = steps.ok ?? (begin && `${begin}_SUCCESS`);
-  const fail = steps.fail ?? (begin && `${begin}_FAIL`);
-  return { ok, fail, refuse: steps.refuse === undefined ? fail : steps.refuse };
-}
-
-/** Begins a call; gives the state to send from, or nothing where the call is not made. */
-function start<T extends AnySlice, Begin extends string, Ok extends string>(
+/** One attempt at a request. `teamId` is given for a retry, which belongs to the team of the first attempt. */
+export function createAttempt<T extends AnySlice, Begin extends string, Ok extends string>(
+  context: RequestContext,
   slice: T,
-  steps: Call<T, Begin, Ok>,
-  dispatch: Dispatch,
-  getState: () => RootState,
+  options: RequestOptions<T, Begin, Ok>,
+  { meta, teamId }: { meta: object; teamId: number | undefined },
 ) {
-  const say = (row: string | null | undefined, fields?: object) => {
-    if (row) dispatch((slice as unknown as Creators)[row]!({ ...steps.with, ...fields }));
+  const { begin, refuse } = options;
+  const ok = options.ok ?? (begin && `${begin}_SUCCESS`);
+  const fail = options.fail ?? (begin && `${begin}_FAIL`);
+  const namespace = options.with?.namespace;
+  const key = context.keyOf(slice, namespace);
+  const scope = createScope(context, teamId);
+
+  function emit(name: string | null | undefined, fields?: object) {
+    const creators = slice as unknown as Record<string, (fields: object) => Action>;
+    if (name) scope.dispatch(creators[name]!({ ...options.with, ...meta, ...fields }));
+  }
+
+  return {
+    ok,
+    fail,
+    key,
+    scope,
+    emit,
+    currentSubject: () => key && subjectOf(context.getState()[key as keyof RootState]),
+
+    /** Dispatches `refuse` and returns its error if `need` isn't met. */
+    checkNeed(state: RootState) {
+      if (!options.need || options.need(state)) return undefined;
+      const error = errors(404);
+      emit(refuse === undefined ? fail : refuse, { error });
+      return error;
+    },
+
+    /**
+     * Returns a function that tells whether the reply may still land: the scope is current, the slice was not started
+     * over, and no newer request has taken over the counter of this name.
+     */
+    requestToken(name: string, takesOver: boolean) {
+      const { requestCounts } = slice.definition;
+      requestCounts[namespace ?? ''] ??= {};
+      const counts = requestCounts[namespace ?? '']!;
+      if (takesOver) counts[name] = (counts[name] ?? 0) + 1;
+      const mine = counts[name];
+      return () => scope.isCurrent() && requestCounts[namespace ?? ''] === counts && counts[name] === mine;
+    },
+
+    /** Registers the request as under way. Returns the function to call when its reply is in. */
+    track(isWanted: () => boolean) {
+      const request = { key, isWanted };
+      context.pendingRequests.add(request);
+      return (wasDropped: boolean) => {
+        context.pendingRequests.delete(request);
+        // A dropped request never lowers the flags that it raised, so the last wanted one does it here.
+        const others = [...context.pendingRequests].filter((it) => it.key === key);
+        if (key && (wasDropped || others.length) && !others.some((it) => it.isWanted()))
+          context.dispatch(lowerBusyFlags(key));
+      };
+    },
   };
-  if (steps.when && !steps.when(getState())) return { say };
-  say(steps.begin);
-  const state = getState();
-  if (!steps.need || steps.need(state)) return { say, state };
-  say(rowsOf(steps).refuse, { error: errors(404) });
-  return { say };
 }
 
-/** What came back: the data, or why there are none. */
-async function replyTo<T, Begin extends string, Ok extends string>(
-  steps: Call<T, Begin, Ok>,
+/** The current team's id, if the request can't be made without one. */
+export const teamOf = ({ need }: { need?: (state: RootState) => unknown }, state: RootState) =>
+  need && !need({ ...state, currentTeam: {} }) ? state.currentTeam.id : undefined;
+
+/** Sends, and never rejects. A 401 signs the user out, unless the session that sent the request is over already. */
+export async function getReply<Data>(
+  context: RequestContext,
+  scope: Scope,
+  send: (state: RootState, readReply: ReadReply) => Promise<Response | Data>,
   state: RootState,
-  dispatch: Dispatch,
-): Promise<{ data: Data<T, Ok>; error?: undefined } | { data?: undefined; error: unknown }> {
+): Promise<Reply<Data>> {
+  const readReply = async <Body>(reply: Response | Promise<Response>) => {
+    const body = await checkStatus(await reply);
+    if (!scope.isSameSession()) throw new SessionEndedError();
+    return body as Body;
+  };
   try {
-    const answer = await (steps.send as Send<T, Ok>)(state);
-    return { data: (isReply(answer) ? await checkStatus(answer, dispatch) : answer) as Data<T, Ok> };
+    const answer = await send(state, readReply);
+    return { ok: true, data: (isReply(answer) ? await checkStatus(answer) : answer) as Data };
   } catch (error) {
-    return { error };
+    if (error instanceof SessionEndedError && scope.isSameSession()) context.bindActions(context.dispatch).endSession();
+    return { ok: false, error };
   }
 }
-
-/**
- * Asks for something. The reply is dropped when a newer read for the same row has begun or the slice was cleared, and
- * when it is about a team that is no longer the current one: the slice then counts as not loaded.
- */
-export const read =
-  <T extends AnySlice, Begin extends string, Ok extends string = `${Begin}_SUCCESS`>(
-    slice: T,
-    steps: Read<T, Begin, Ok>,
-  ): Thunk =>
-  async (dispatch, getState, actions) => {
-    const { say, state } = start(slice, steps, dispatch, getState);
-    if (!state) return;
-    const { ok, fail } = rowsOf(steps);
-    const wanted = ticket(slice, steps.with?.namespace, steps.follows ?? ok ?? '', !steps.follows);
-    const reply = await replyTo(steps, state, dispatch);
-    if (!wanted()) return;
-    if (isAboutTeam(steps, state) && getState().currentTeam.id !== state.currentTeam.id) {
-      say(fail, { error: undefined });
-    } else if ('error' in reply) {
-      say(fail, { error: reply.error });
-      steps.otherwise?.(reply.error, actions);
-    } else {
-      say(ok, { data: reply.data, receivedAt: Date.now() });
-      await steps.then?.(reply.data, actions, dispatch, state);
-    }
-    if (wanted()) say(steps.end);
-  };
-
-function ticket({ table: { asked } }: AnySlice, namespace = '', row: string, isNew: boolean) {
-  asked[namespace] ??= {};
-  const rows = asked[namespace];
-  if (isNew) rows[row] = (rows[row] ?? 0) + 1;
-  const mine = rows[row];
-  return () => asked[namespace] === rows && rows[row] === mine;
-}
-
-/** Whether the call could not be made without a current team. */
-const isAboutTeam = <T, Begin, Ok>({ need }: Call<T, Begin, Ok>, state: RootState) =>
-  need !== undefined && !need({ ...state, currentTeam: {} as RootState['currentTeam'] });
-
-/**
- * Changes something. Every reply counts, but one that comes after its form was cleared or filled anew leaves the form
- * alone. A failure that comes after its screen has closed is told with a way to send the same request again.
- */
-export const write =
-  <T extends AnySlice, Begin extends string, Ok extends string = `${Begin}_SUCCESS`>(
-    slice: T,
-    steps: Write<T, Begin, Ok>,
-  ): Thunk =>
-  async (dispatch, getState, actions) => {
-    const { say, state } = start(slice, steps, dispatch, getState);
-    if (!state) return;
-    const { ok, fail } = rowsOf(steps);
-    const untouched = ticket(slice, steps.with?.namespace, '', false);
-    const failed = lostFailure();
-    const send = async () => {
-      const reply = await replyTo(steps, state, dispatch);
-      if ('error' in reply) {
-        if (untouched()) say(fail, { error: reply.error });
-        steps.otherwise?.(reply.error, actions);
-        failed(reply.error, again);
-      } else {
-        if (untouched()) say(ok, { data: reply.data, receivedAt: Date.now() });
-        if (untouched() && alike(steps.form?.(getState()), steps.form?.(state))) steps.tidy?.(actions, dispatch);
-        await steps.then?.(reply.data, actions, dispatch, state);
-      }
-      if (untouched()) say(steps.end);
-    };
-    const again = () => {
-      if (untouched()) say(steps.begin);
-      return send();
-    };
-    await send();
-  };

@@ -2,55 +2,106 @@ export interface Action {
   readonly type: string;
 }
 
-// A row of a slice's table says what the action of its name does:
-//   an object    these fields change;
-//   a function   the whole next state, mostly set(state, {...}); `initial` is such a function too.
-export type Row<S, Fields> = (S extends object ? Partial<S> : never) | ((state: S, action: Fields) => S);
-export type Creator<Fields> = unknown extends Fields ? () => Action : (fields: Fields) => Action & Fields;
-export interface Table<S> {
-  readonly initial: () => S;
-  readonly rows: Readonly<Record<string, (state: S, action: Action) => S>>; // by action type
-  readonly asked: Record<string, Record<string, number>>; // reads under way, see request.ts
+/** Fields that the kit reads on any action. */
+export interface ActionMeta {
+  /** Which of several keys that share a slice the action is for. */
+  namespace?: string;
+  /** The slice turns to this record. If it held another, that one's data is dropped first. */
+  subject?: Subject;
+  /** The action is ignored while the slice holds another record than this. */
+  forSubject?: Subject;
 }
-export type Slice<S, P> = { readonly [K in keyof P]: Creator<P[K]> } & { readonly table: Table<S> };
 
-// Changes fields. Unlike a bare spread it lets the compiler find misspelt ones.
+/** The id of the record that a slice holds, or that its rows are about. */
+export type Subject = number | string;
+export const subjectOf = (state: unknown) => (state as { subject?: Subject } | undefined)?.subject;
+
+/** Either the fields that the action changes, or a function that returns the next state. */
+export type Reducer<S, Fields> = (S extends object ? Partial<S> : never) | ((state: S, action: Fields) => S);
+export type ActionCreator<Fields> = unknown extends Fields
+  ? (meta?: ActionMeta) => Action
+  : (fields: Fields & ActionMeta) => Action & Fields;
+
+export interface SliceDefinition<S> {
+  readonly initial: () => S;
+  /** By action type. */
+  readonly reducers: Readonly<Record<string, (state: S, action: Action) => S>>;
+  /** By namespace. Replacing an entry cancels the requests that began under the old one. */
+  readonly requestCounts: Record<string, Record<string, number>>;
+}
+export type Slice<S, P> = { readonly [K in keyof P]: ActionCreator<P[K]> } & {
+  readonly definition: SliceDefinition<S>;
+};
+export interface AnySlice {
+  readonly definition: Pick<SliceDefinition<unknown>, 'requestCounts'>;
+}
+
+/** Changes fields. Unlike a spread, it lets the compiler find misspelt ones. */
 export const set = <S>(state: S, fields: NoInfer<Partial<S>>): S => ({ ...state, ...fields });
-// Rows for what comes back: they change these fields, and keep the action's `data` or `error`.
-export const takes =
+
+/** A reducer that sets these fields and stores the action's `data`. */
+export const storeData =
   <S extends { data: unknown }>(fields: NoInfer<Partial<S>>) =>
   (state: S, action: { data: S['data'] }): S =>
     set(state, { ...fields, data: action.data, updatedAt: Date.now() });
-export const fails =
+
+/** A reducer that sets these fields and stores the action's `error`. */
+export const storeError =
   <S>(fields: NoInfer<Partial<S>>) =>
   (state: S, action: { error: unknown }): S =>
     set(state, { ...fields, error: action.error });
 
-/** Marks a row that turns the slice to something else, like `initial` does: replies under way are no longer wanted. */
-export const anew = <S, A>(row: (state: S, action: A) => S): ((state: S, action: A) => S) =>
-  Object.assign(row, { anew: true });
+/** Marks a reducer that starts the slice over, as `initial` does: replies under way no longer land in it. */
+export const cancelsRequests = <S, A>(reducer: (state: S, action: A) => S): ((state: S, action: A) => S) =>
+  Object.assign(reducer, { cancelsRequests: true });
 
-// `types` gives the action types that are not "kolvane/NAME/ROW".
+/** The flags that say a request is under way. The kit lowers them when the request that raised them was dropped. */
+const BUSY_FLAGS = ['loading', 'refreshing', 'refresh', 'creating', 'updating', 'deleting', 'voting'];
+
+export function withoutBusyFlags<S>(state: S): S {
+  const raised = BUSY_FLAGS.filter((flag) => (state as Record<string, unknown> | undefined)?.[flag] === true);
+  return raised.length ? { ...state, ...Object.fromEntries(raised.map((flag) => [flag, false])) } : state;
+}
+
+/** The fields that describe a slice's subject. Forms and settings in the same slice stay when the subject changes. */
+const SUBJECT_FIELDS = ['data', 'loaded', 'error', 'pageInfo', 'total'];
+
+function withoutSubjectData<S>(state: S, initial: S): S {
+  const fields = SUBJECT_FIELDS.filter((field) => field in (state as object));
+  const blanks = fields.map((field) => [field, (initial as Record<string, unknown>)[field]]);
+  return { ...withoutBusyFlags(state), ...Object.fromEntries(blanks) };
+}
+
+/** Makes a slice: an action creator for each reducer. `types` names the action types that aren't "kolvane/NAME/KEY". */
 export function slice<S, P>(
   name: string,
   initial: () => S,
-  rows: { [K in keyof P]: Row<S, P[K]> },
+  reducers: { [K in keyof P]: Reducer<S, P[K]> },
   types: { [K in keyof NoInfer<P>]?: string } = {},
 ): Slice<S, P> {
-  const asked: Table<S>['asked'] = {};
+  const requestCounts: SliceDefinition<S>['requestCounts'] = {};
   const creators: Record<string, unknown> = {};
-  const byType: Record<string, (state: S, action: Action & { namespace?: string }) => S> = {};
-  for (const key in rows) {
+  const byType: Record<string, (state: S, action: Action & ActionMeta) => S> = {};
+  for (const key in reducers) {
     const type = types[key] ?? `kolvane/${name}/${key}`;
-    const row = rows[key] as Partial<S> | ((state: S, action: Action) => S);
+    const reducer = reducers[key] as Partial<S> | ((state: S, action: Action) => S);
+    const reduce = typeof reducer === 'function' ? reducer : (state: S) => set(state, reducer);
+    const startsOver = reducer === initial || 'cancelsRequests' in reduce;
     creators[key] = (fields?: object) => ({ ...fields, type });
-    const next = typeof row === 'function' ? row : (state: S) => set(state, row);
-    byType[type] = next;
-    if (row === initial || 'anew' in next)
-      byType[type] = (state, action) => {
-        asked[action.namespace ?? ''] = {}; // replies under way are no longer wanted
-        return next(state, action);
-      };
+    byType[type] = (state, action) => {
+      const current = subjectOf(state);
+      if (action.forSubject && current && action.forSubject !== current) return state;
+      const isOtherSubject = !!action.subject && action.subject !== current;
+      if (startsOver || isOtherSubject) requestCounts[action.namespace ?? ''] = {};
+      const next = reduce(isOtherSubject ? withoutSubjectData(state, initial()) : state, action);
+      // A reducer may name the subject itself, as for a record that has just been created.
+      if (subjectOf(next) && subjectOf(next) !== current) return next;
+      const subject = action.subject || (startsOver ? undefined : current);
+      return subject === subjectOf(next) ? next : { ...next, subject };
+    };
   }
-  return Object.assign(creators, { table: { initial, rows: byType, asked } }) as unknown as Slice<S, P>;
+  return Object.assign(creators, { definition: { initial, reducers: byType, requestCounts } }) as unknown as Slice<
+    S,
+    P
+  >;
 }

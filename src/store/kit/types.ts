@@ -1,16 +1,22 @@
 import type { catalogue } from '../catalogue';
 import type * as slices from '../slices';
-import type { Row } from './catalogue';
+import type { CatalogueEntry } from './catalogue';
+import type { RequestContext } from './requestContext';
 import type { Action } from './slice';
 
 type Catalogue = typeof catalogue;
-export type RootState = { [K in keyof Catalogue]: Catalogue[K] extends Row<infer S> ? S : never };
+export type RootState = { [K in keyof Catalogue]: Catalogue[K] extends CatalogueEntry<infer S> ? S : never };
 
 export interface Dispatch {
   <A extends Action>(action: A): A;
   <R>(thunk: Thunk<R>): R;
 }
-export type Thunk<R = Promise<void>> = (dispatch: Dispatch, getState: () => RootState, actions: Actions) => R;
+export type Thunk<R = Promise<unknown>> = (
+  dispatch: Dispatch,
+  getState: () => RootState,
+  actions: Actions,
+  requests: RequestContext,
+) => R;
 
 /** All that the slices export, each creator giving what dispatch returns. */
 type Bound<T> = {

@@ -8,9 +8,9 @@ import {
   useRef,
   useSyncExternalStore,
 } from 'react';
+import { shallowEqual } from '@/utils/shallowEqual';
 import type { AppStore } from '..';
 import { segments, valueAt } from './forms';
-import { alike } from './reducer';
 import type { FormPath, RootState } from './types';
 
 export const StoreContext = createContext<AppStore | null>(null);
@@ -28,7 +28,7 @@ export const SightContext = createContext<Sight>({ isHidden: () => false, onSeen
  *   const { isGame, season } = useStore(({ event }) => only(event.formData, 'isGame', 'season'));
  */
 export function useStore<T>(pick: (state: RootState) => T): T {
-  const { getState, follow, unfollow } = useAppStore();
+  const { getState, subscribeKey, unsubscribeKey } = useAppStore();
   const sight = useContext(SightContext);
   const held = useRef<Reading<T>>({ value: undefined as T, keys: new Set() });
   // A change of keys that `pick` has never read can't matter: most changes cost nothing at all.
@@ -38,20 +38,20 @@ export function useStore<T>(pick: (state: RootState) => T): T {
       const reader = () => {
         if (!sight.isHidden()) draw();
       };
-      reading.follow = (key) => follow(key, reader);
+      reading.follow = (key) => subscribeKey(key, reader);
       reading.keys.forEach(reading.follow);
       const unsee = sight.onSeen(draw);
       return () => {
         unsee();
         reading.follow = undefined;
-        for (const key of reading.keys) unfollow(key, reader);
+        for (const key of reading.keys) unsubscribeKey(key, reader);
       };
     },
-    [follow, unfollow, sight],
+    [subscribeKey, unsubscribeKey, sight],
   );
   return useSyncExternalStore(subscribe, () => {
     const value = pick(noting(held.current, getState()));
-    if (!alike(held.current.value, value)) held.current.value = value;
+    if (!shallowEqual(held.current.value, value)) held.current.value = value;
     return held.current.value;
   });
 }

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import type { TypedDocumentString } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
+import { createEmitter } from '@/utils/observable';
 import { useStore } from './use';
 
 interface Answer {
@@ -14,14 +15,10 @@ const none: Answer = { loading: true };
 
 /** What screens were answered, by user, team and question. */
 const answers = new Map<string, Answer>();
-const watchers = new Set<() => void>();
-const watch = (watcher: () => void) => {
-  watchers.add(watcher);
-  return () => void watchers.delete(watcher);
-};
+const changes = createEmitter();
 function put(question: string, answer: Answer) {
   answers.set(question, answer);
-  for (const watcher of watchers) watcher();
+  changes.emit();
 }
 
 /**
@@ -37,7 +34,7 @@ export function useQuery<Data, Variables>(
   const [user, team] = useStore(({ auth, currentTeam }) => [auth.user?.id, currentTeam.id]);
   const owner = `${user}/${team}/`;
   const question = `${owner}${document}${JSON.stringify(variables)}`;
-  const { data, error, loading } = useSyncExternalStore(watch, () => answers.get(question) ?? none);
+  const { data, error, loading } = useSyncExternalStore(changes.subscribe, () => answers.get(question) ?? none);
 
   async function refetch() {
     for (const other of answers.keys()) if (!other.startsWith(owner)) answers.delete(other);

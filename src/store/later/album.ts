@@ -13,7 +13,7 @@ import { request } from '@/api/graphql/request';
 import type { PublishLevel } from '@/api/records';
 import type { CursorList } from '../kit/cursorList';
 import { type Loads, type Refreshes, refreshes } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import type { Comment } from '../shared/comments';

@@ -9,7 +9,7 @@ import { request } from '@/api/graphql/request';
 import type { LocationRecord } from '@/api/records';
 import { hint } from '../kit/hint';
 import { type Loads, type Refreshes, refreshes } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { team } from '../shared/subjects';

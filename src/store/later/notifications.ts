@@ -7,9 +7,10 @@ import { request } from '@/api/graphql/request';
 import type { Installation, Notification, Todo } from '@/api/records';
 import { get, post, put } from '@/api/rest';
 import { type Loads, loads, type Reloads, reload, reloads } from '../kit/loads';
-import { read, write } from '../kit/request';
-import { fails, set, slice, takes } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { team, teamPath } from '../shared/subjects';
 import { nothing } from './nothing';
 
@@ -33,8 +34,8 @@ const noNotifications = (): Notifications => noNews;
 const notifications = slice('notifications', noNotifications, {
   ...reloads<Notifications>(),
   UPDATE: { updating: true, error: undefined },
-  UPDATE_SUCCESS: takes<Notifications>({ updating: false, updated: true }),
-  UPDATE_FAIL: fails<Notifications>({ updating: false, updated: false }),
+  UPDATE_SUCCESS: storeData<Notifications>({ updating: false, updated: true }),
+  UPDATE_FAIL: storeError<Notifications>({ updating: false, updated: false }),
   CLEAR: noNotifications,
 });
 
@@ -118,7 +119,7 @@ const installation = slice('installation', (): InstallationState => ({ created: 
   CREATE: { creating: true, error: undefined },
   CREATE_SUCCESS: (s, { data }: { data: Installation }) =>
     set(s, { creating: false, created: true, updatedAt: Date.now(), data }),
-  CREATE_FAIL: fails<InstallationState>({ creating: false, created: false }),
+  CREATE_FAIL: storeError<InstallationState>({ creating: false, created: false }),
 });
 
 export { installation as installationSlice };

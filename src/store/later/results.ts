@@ -11,7 +11,7 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { type Loads, loads, type Refreshes, refreshes } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { team } from '../shared/subjects';

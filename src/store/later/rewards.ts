@@ -3,7 +3,7 @@ import { request } from '@/api/graphql/request';
 import type { Referral, ReferralProgram } from '@/api/records';
 import { get } from '@/api/rest';
 import { type Loads, loads } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { ofTeam, team } from '../shared/subjects';

@@ -12,7 +12,7 @@ import type {
 } from '@/api/records';
 import type { CursorList } from '../kit/cursorList';
 import { type Reloads, reload, reloads } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import type { Comment } from '../shared/comments';

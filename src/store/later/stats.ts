@@ -7,7 +7,7 @@ import { request } from '@/api/graphql/request';
 import type { BaseballStatsThresholds, StatsSummary } from '@/api/records';
 import { isGeneralSports } from '@/sports/sports';
 import { type Loads, loads, type Reloads, reload, reloads } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { ofTeam, team } from '../shared/subjects';

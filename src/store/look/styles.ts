@@ -2,7 +2,7 @@ import { storage } from '@/api/storage';
 import { appConfig } from '@/config/appConfig';
 import { sharedThemeStyles } from '@/theme/shared';
 import { isThemeName, themeOf } from '@/theme/themes';
-import { fails, set, slice } from '../kit/slice';
+import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
 const applied = (currentTheme: string) => {
@@ -22,7 +22,7 @@ export const stylesSlice = slice('styles', initial, {
   LOAD: { loading: true, error: undefined },
   SET_THEME: (s, { theme: name }: { theme: string }) =>
     set(s, { loading: false, loaded: true, ...(name === s.currentTheme ? undefined : applied(name)) }),
-  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  LOAD_FAIL: storeError({ loading: false, loaded: false }),
 });
 
 export const requestTheme = () => stylesSlice.LOAD();

@@ -2,9 +2,10 @@
 import type { ReminderSetting } from '@/api/records';
 import { put } from '@/api/rest';
 import { type Failed, type Loads, loads } from '../kit/loads';
-import { read, write } from '../kit/request';
-import { type Action, anew, set, type Table } from '../kit/slice';
+import { read } from '../kit/read';
+import { type Action, type AnySlice, cancelsRequests, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 
 /** A row that was just added has no time yet. */
@@ -30,7 +31,7 @@ const isSet = (row: ReminderRow): row is ReminderSetting => (row.interval ?? 0) 
 const { LOAD, LOAD_SUCCESS } = loads<ReminderState>();
 
 /** `updatedAt` tells that the rows are the server's own. Without it there is nothing that could be saved. */
-const begun = anew((s: ReminderState) => set(LOAD(s), { loaded: false, updatedAt: undefined }));
+const begun = cancelsRequests((s: ReminderState) => set(LOAD(s), { loaded: false, updatedAt: undefined }));
 const received = (s: ReminderState, { data }: { data: ReminderSetting[] }) => {
   const rows = data.filter(isSet);
   return set(LOAD_SUCCESS(s, { data: rows }), { formData: rows });
@@ -60,8 +61,7 @@ export const reminderRows = {
   SET_FORM_DATA: (s: ReminderState) => set(s, { formData: s.data }),
 };
 
-interface ReminderSlice {
-  table: Pick<Table<unknown>, 'asked'>;
+interface ReminderSlice extends AnySlice {
   LOAD(): Action;
   LOAD_SUCCESS(fields: { data: ReminderSetting[] }): Action;
   LOAD_FAIL(fields: Failed): Action;

@@ -1,4 +1,4 @@
-import { forget } from '../kit/forget';
+import { resetState } from '../kit/rootActions';
 import type { RootState } from '../kit/types';
 
 /** Whole keys, or some fields of them. */
@@ -44,6 +44,6 @@ const ofUser = {
 } satisfies Kept;
 
 /** For a team switch: nothing that was loaded, chosen or typed for the former team is left. */
-export const forgetTeam = () => forget(ofUser);
+export const forgetTeam = () => resetState(ofUser);
 /** For the next user of this phone. */
-export const forgetUser = () => forget(ofPhone);
+export const forgetUser = () => resetState(ofPhone);

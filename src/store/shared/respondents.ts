@@ -2,9 +2,9 @@
 import type { ByMemberType, Message, Respondent } from '@/api/records';
 import { post } from '@/api/rest';
 import { type Failed, type Reloads, reloads } from '../kit/loads';
-import { write } from '../kit/request';
-import type { Action, Table } from '../kit/slice';
+import type { Action, AnySlice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 
 export interface RespondentsState extends Reloads<ByMemberType<Respondent>> {
   /** What came of the last reminder, for the user to read; the screen that shows it removes it. */
@@ -31,8 +31,7 @@ export const remindRows = {
   }),
 };
 
-interface RemindingSlice {
-  table: Pick<Table<unknown>, 'asked'>;
+interface RemindingSlice extends AnySlice {
   REMIND(): Action;
   REMIND_SUCCESS(fields: { data: Message }): Action;
   REMIND_FAIL(fields: Failed): Action;

@@ -15,10 +15,12 @@ export const postPath = (s: RootState, path = '', id = s.post.data.id) => teamPa
 export const ofTeam = (path: string) => ({ need: team, send: (s: RootState) => get(teamPath(s, path)) });
 /** About the event with this id, or the one that is held. */
 export const ofEvent = (path: string, id?: number) => ({
+  subject: (s: RootState) => id || s.event.data.id,
   need: id ? team : heldEvent,
   send: (s: RootState) => get(eventPath(s, path, id || undefined)),
 });
 export const ofPost = (path: string, id?: number) => ({
+  subject: (s: RootState) => id || s.post.data.id,
   need: id ? team : heldPost,
   send: (s: RootState) => get(postPath(s, path, id || undefined)),
 });

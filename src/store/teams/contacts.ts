@@ -1,7 +1,7 @@
 import { t } from '@/i18n/t';
 import type { Reachable } from '@/platform/contacts';
 import { type Loads, loads, unlessLoaded } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 

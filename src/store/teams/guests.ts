@@ -1,6 +1,6 @@
 import type { TeamMemberRecord } from '@/api/records';
 import { type Loads, loads } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { ofTeam } from '../shared/subjects';

@@ -2,9 +2,10 @@ import type { TeamMemberRecord } from '@/api/records';
 import { del, post } from '@/api/rest';
 import { type Loads, loads } from '../kit/loads';
 import { once } from '../kit/once';
-import { read, write } from '../kit/request';
-import { fails, set, slice, takes } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 import { refreshHeldMember } from './heldMember';
 
@@ -21,11 +22,11 @@ const myFamilyMembers = slice('myFamilyMembers', initial, {
   ...loads<MyFamilyMembers>(),
   LOAD: { loading: true, loaded: false, error: undefined, data: [] }, // what is held may be somebody else's family
   CREATE: { loading: true, error: undefined },
-  CREATE_SUCCESS: takes({ loading: false, loaded: true }),
-  CREATE_FAIL: fails({ loading: false }),
+  CREATE_SUCCESS: storeData({ loading: false, loaded: true }),
+  CREATE_FAIL: storeError({ loading: false }),
   DELETE: { loading: true, error: undefined },
   DELETE_SUCCESS: { loading: false },
-  DELETE_FAIL: fails({ loading: false }),
+  DELETE_FAIL: storeError({ loading: false }),
   SET_FROM: (s, { from }: { from: MyFamilyMembers['from'] }) => set(s, { from }),
 });
 

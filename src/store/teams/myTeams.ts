@@ -2,7 +2,7 @@ import type { TeamRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { storage } from '@/api/storage';
 import { type Loads, loads, unlessLoaded } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 

@@ -1,7 +1,7 @@
 import type { TeamRecord } from '@/api/records';
 import { storage } from '@/api/storage';
 import type { Loads } from '../kit/loads';
-import { slice, takes } from '../kit/slice';
+import { slice, storeData } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 
 type Teams = TeamRecord[];
@@ -10,7 +10,7 @@ type Teams = TeamRecord[];
 const initial = (): Loads<Teams> => ({ loaded: false, data: [] });
 
 const recentActiveTeams = slice('recentActiveTeams', initial, {
-  LOAD_SUCCESS: takes({ loaded: true }),
+  LOAD_SUCCESS: storeData({ loaded: true }),
 });
 
 export { recentActiveTeams as recentActiveTeamsSlice };

@@ -2,7 +2,7 @@ import type { SportRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { isOtherSport } from '@/sports/sports';
 import { type Reloads, reload, reloads } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 

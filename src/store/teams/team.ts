@@ -1,12 +1,14 @@
+import { errors } from '@/api/errors';
 import { multipart } from '@/api/multipart';
 import type { CitySuggestion, NullString, TeamForm as SentTeam, TeamRecord } from '@/api/records';
-import { del, errors, get, post, put } from '@/api/rest';
+import { del, get, post, put } from '@/api/rest';
 import type { FormFile } from '@/utils/files';
 import { loads } from '../kit/loads';
 import { once } from '../kit/once';
-import { read, write } from '../kit/request';
-import { anew, fails, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 
 /** A team as a form holds it; one that is still to come lacks the server's fields. */
 export type TeamForm = Omit<SentTeam, 'timeZone' | 'logo' | 'photo'> &
@@ -97,18 +99,18 @@ const picked = ({ data }: Files, kind: 'logo' | 'photo') =>
 
 const team = slice('team', initial, {
   ...loads<TeamState>(),
-  SELECT: anew((_, { data }: { data: TeamForm }): TeamState => ({ ...initial(), loaded: true, data })),
+  SELECT: cancelsRequests((_, { data }: { data: TeamForm }): TeamState => ({ ...initial(), loaded: true, data })),
   CREATE: { creating: true, error: undefined },
   CREATE_SUCCESS: (s, { data }: { data: TeamRecord }) =>
     set(s, { creating: false, created: true, updatedAt: Date.now(), data }),
-  CREATE_FAIL: fails({ creating: false, created: false }),
+  CREATE_FAIL: storeError({ creating: false, created: false }),
   UPDATE: { updating: true, error: undefined },
   UPDATE_SUCCESS: (s, { data }: { data: TeamRecord | undefined }) =>
     set(s, { updating: false, updated: true, updatedAt: Date.now(), data: data ?? s.data }),
-  UPDATE_FAIL: fails({ updating: false, updated: false }),
+  UPDATE_FAIL: storeError({ updating: false, updated: false }),
   CLEAR: initial,
   LOAD_CITIES_SUCCESS: (s, { data }: { data: CitySuggestion[] }) => set(s, { cities: data }),
-  LOAD_CITIES_FAIL: fails({}),
+  LOAD_CITIES_FAIL: storeError({}),
   SELECT_CITY: (s, { city }: { city: CitySuggestion }) =>
     set(s, { data: { ...s.data, city: city.description, placeId: city.place_id }, cities: [] }),
   CHECK_EDITED: (s, { held, files }: { held: Partial<TeamForm>; files: Files }) =>
@@ -171,7 +173,7 @@ export const createTeam = (): Thunk =>
         refusing(
           post('teams', multipart({ ...body(s), referral: s.referral.data.referralCode ?? '', ...s.attribution })),
         ),
-      tidy: (actions) => {
+      clearForm: (actions) => {
         actions.clearTeam();
         actions.clearReferral();
         actions.clearFiles();
@@ -195,7 +197,7 @@ export const updateTeam =
           begin: 'UPDATE',
           need: (s) => s.team.data.id,
           send: (s) => refusing(put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType }))),
-          tidy: (actions) => {
+          clearForm: (actions) => {
             actions.selectTeam(getState().team.data);
             actions.clearFileByName('photo');
             actions.clearFileByName('logo');
@@ -214,7 +216,7 @@ export const deleteTeam = (): Thunk =>
       begin: 'UPDATE',
       need: (s) => s.currentTeam.id,
       send: (s) => del(`teams/${s.currentTeam.id}`),
-      tidy: (actions) => {
+      clearForm: (actions) => {
         actions.clearTeam();
         actions.clearFiles();
       },

@@ -1,8 +1,8 @@
 import { GetTeamLevelsDocument, type GetTeamLevelsQuery } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { type Loads, unlessLoaded } from '../kit/loads';
-import { read } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
 export type TeamLevel = Pick<GetTeamLevelsQuery['getTeamLevels'][number], 'id' | 'name'>;
@@ -13,7 +13,7 @@ const teamLevels = slice('teamLevels', initial, {
   LOAD_TEAM_LEVELS: { loading: true, loaded: false },
   LOAD_TEAM_LEVELS_SUCCESS: (s, { data }: { data: GetTeamLevelsQuery }) =>
     set(s, { loading: false, loaded: true, data: data.getTeamLevels }),
-  LOAD_TEAM_LEVELS_FAIL: fails({ loading: false, loaded: false }),
+  LOAD_TEAM_LEVELS_FAIL: storeError({ loading: false, loaded: false }),
   CLEAR_TEAM_LEVELS: initial,
 });
 

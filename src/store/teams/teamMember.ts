@@ -6,9 +6,10 @@ import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { type Failed, type Loads, loads } from '../kit/loads';
 import { once } from '../kit/once';
-import { read, write } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { team, teamPath } from '../shared/subjects';
 import { hasGeneralStats, refreshHeldMember } from './heldMember';
 
@@ -76,13 +77,13 @@ const teamMember = slice('teamMember', initial, {
   LOAD_SUCCESS: holds({ loading: false, loaded: true }),
   CREATE: { created: false, creating: true, error: undefined },
   CREATE_SUCCESS: holds({ creating: false, created: true }),
-  CREATE_FAIL: fails({ creating: false, created: false }),
+  CREATE_FAIL: storeError({ creating: false, created: false }),
   UPDATE: { updating: true, updated: false, error: undefined },
   UPDATE_SUCCESS: holds({ updating: false, updated: true }),
-  UPDATE_FAIL: fails({ updating: false, updated: false }),
+  UPDATE_FAIL: storeError({ updating: false, updated: false }),
   DELETE: { loading: true, error: undefined },
   DELETE_SUCCESS: (s) => set(s, { loading: false, loaded: true, updatedAt: Date.now() }),
-  DELETE_FAIL: fails({ loading: false }),
+  DELETE_FAIL: storeError({ loading: false }),
   UPDATE_PUSH_NOTIFICATION_SUCCESS: (s, { data }: { data: UpdatePushNotificationMutation }) =>
     set(s, { data: { ...s.data, pushNotification: data.updatePushNotification.pushNotification } }),
   UPDATE_EMAIL_NOTIFICATION_SUCCESS: (s, { data }: { data: TeamMemberRecord }) =>
@@ -145,8 +146,8 @@ export const createTeamMember = (): Thunk =>
       begin: 'CREATE',
       need: team,
       send: (s) => post(teamPath(s, 'teamMembers'), multipart(form(s))),
-      form: (s) => s.files.data,
-      tidy: (actions) => actions.clearFiles(),
+      input: (s) => [s.files.data],
+      clearForm: (actions) => actions.clearFiles(),
       then: (_, actions, dispatch, before) => {
         dispatch(refreshHeldMember(before));
         return reloadLists(actions);

@@ -2,9 +2,10 @@ import type { TeamMemberApplicationRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { type Loads, loads } from '../kit/loads';
 import { once } from '../kit/once';
-import { read, write } from '../kit/request';
-import { fails, set, slice, takes } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { team, teamPath } from '../shared/subjects';
 
 type Application = Omit<TeamMemberApplicationRecord, 'id'> & { id?: number };
@@ -40,14 +41,14 @@ const initial = (): TeamMemberApplication => ({
 const application = slice('teamMemberApplication', initial, {
   ...loads<TeamMemberApplication>(),
   CREATE: { creating: true, created: false, error: undefined },
-  CREATE_SUCCESS: takes({ creating: false, created: true }),
-  CREATE_FAIL: fails({ creating: false, created: false }),
+  CREATE_SUCCESS: storeData({ creating: false, created: true }),
+  CREATE_FAIL: storeError({ creating: false, created: false }),
   APPROVE: { approving: true, approved: false, error: undefined },
   APPROVE_SUCCESS: (s) => set(s, { approving: false, approved: true, updatedAt: Date.now() }),
-  APPROVE_FAIL: fails({ approving: false }),
+  APPROVE_FAIL: storeError({ approving: false }),
   DISAPPROVE: { disapproving: true, disapproved: false, error: undefined },
   DISAPPROVE_SUCCESS: (s) => set(s, { disapproving: false, disapproved: true, updatedAt: Date.now() }),
-  DISAPPROVE_FAIL: fails({ disapproving: false }),
+  DISAPPROVE_FAIL: storeError({ disapproving: false }),
   NOT_CONFIRMED: { from: '', notConfirmed: true },
   RESET_FROM: { from: '' },
   CLEAR: initial,
@@ -93,8 +94,8 @@ const answer = (begin: 'APPROVE' | 'DISAPPROVE'): Thunk =>
       need: (s) => s.teamMemberApplication.loaded,
       send: ({ teamMemberApplication: { data } }) =>
         get(`teams/${data.teamId}/teamMemberApplications/${data.id}/${begin.toLowerCase()}`),
-      form: (s) => s.teamMemberApplication.data,
-      tidy: (actions) => actions.clearTeamMemberApplication(),
+      input: (s) => [s.teamMemberApplication.data],
+      clearForm: (actions) => actions.clearTeamMemberApplication(),
       then: (_, actions) =>
         Promise.all([actions.fetchTeamMemberApplications(), actions.fetchMyTeams(), actions.fetchTodos()]),
     }),

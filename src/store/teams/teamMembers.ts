@@ -2,9 +2,10 @@ import type { CreatedTeamMember, Invitee, MemberType, Message, TeamMemberRecord 
 import { get, put } from '@/api/rest';
 import { type Loads, loads, unlessLoaded } from '../kit/loads';
 import { once } from '../kit/once';
-import { read, write } from '../kit/request';
-import { fails, set, slice } from '../kit/slice';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { write } from '../kit/write';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 import { eachMember, type MemberGroups, type MemberRow, type Section, toggled } from './memberGroups';
 
@@ -31,7 +32,7 @@ const teamMembers = slice('teamMembers', initial, {
     return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: { ...nobody(), ...rows } });
   },
   UPDATE_SUCCESS: (s, { data }: { data: Message }) => set(s, { message: data.message }),
-  UPDATE_FAIL: fails({}),
+  UPDATE_FAIL: storeError({}),
   SET_PLAYERS: (s, { players }: { players: ChosenPlayer[] }) => set(s, { players }),
   SELECT: (s, { row, section }: { row: number; section: Section }) => {
     const data = { ...s.data, ...toggled(s.data, row, section) };

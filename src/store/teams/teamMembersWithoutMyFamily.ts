@@ -1,4 +1,4 @@
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import { ofTeam } from '../shared/subjects';
 import { memberChoice, type Section } from './memberGroups';

@@ -1,7 +1,7 @@
 import type { TeamRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { type Failed, type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 

@@ -1,12 +1,12 @@
 import type { EventDayWeather } from '@/api/records';
 import { isForecast } from '@/utils/weather';
-import { anew, set, slice } from '../kit/slice';
+import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { forecastCalls, forecastRows, forecastState } from './forecast';
 
 const weather = slice('eventDayWeather', forecastState<EventDayWeather>, {
   ...forecastRows<EventDayWeather>(),
-  SET_EVENT_DAY_WEATHER: anew((s, { data }: { data?: EventDayWeather }) =>
+  SET_EVENT_DAY_WEATHER: cancelsRequests((s, { data }: { data?: EventDayWeather }) =>
     set(s, { loading: false, loaded: true, data }),
   ),
 });

@@ -1,8 +1,8 @@
 import type { EventDayWeather, EventRecord } from '@/api/records';
 import { post } from '@/api/rest';
 import type { Reloads } from '../kit/loads';
-import { read } from '../kit/request';
-import { fails, slice, takes } from '../kit/slice';
+import { read } from '../kit/read';
+import { slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { team, teamPath } from '../shared/subjects';
 
@@ -12,8 +12,8 @@ const initial = (): EventDayWeathersState => ({ loaded: false, refreshing: false
 
 const weathers = slice('eventDayWeathers', initial, {
   LOAD: { loading: true, loaded: false },
-  LOAD_SUCCESS: takes({ loading: false, loaded: true }),
-  LOAD_FAIL: fails({ loading: false, loaded: false }),
+  LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
+  LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CLEAR: initial,
 });
 

@@ -1,11 +1,11 @@
 import type { EventHourWeather } from '@/api/records';
-import { fails, slice } from '../kit/slice';
+import { slice, storeError } from '../kit/slice';
 import { forecastCalls, forecastRows, forecastState } from './forecast';
 
 export const eventHourWeatherSlice = slice('eventHourWeather', forecastState<EventHourWeather>, {
   ...forecastRows<EventHourWeather>(),
   /** The hours of another event would mislead. */
-  LOAD_FAIL: fails({ loading: false, loaded: false, data: undefined }),
+  LOAD_FAIL: storeError({ loading: false, loaded: false, data: undefined }),
 });
 export const {
   fetch: fetchEventHourWeather,

@@ -1,6 +1,6 @@
 // What the weather will be at the event on show: its day and its hours, two slices of one kind.
 import { type Failed, type ReloadingSlice, type Reloads, reload, reloads } from '../kit/loads';
-import { read } from '../kit/request';
+import { read } from '../kit/read';
 import type { Action } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { ofEvent } from '../shared/subjects';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
+import { messageOf } from '@/api/errors';
 import type { FieldError } from '@/api/records';
-import { messageOf } from '@/components/ErrorView';
 import { snackbar } from '@/components/snackbar';
 import type { Walker } from '@/screens/kit/screen';
 
@@ -8,7 +8,7 @@ import type { Walker } from '@/screens/kit/screen';
  * Saves the open event and closes its form once the server has taken it: what it refuses can be mended there. Whoever
  * closes the form before is told all the same. The first event for followers is explained before it is sent.
  */
-export function useSave({ actions, getState, navigator }: Walker, send: () => Promise<void>) {
+export function useSave({ actions, getState, navigator }: Walker, send: () => Promise<unknown>) {
   const [isSaving, setSaving] = useState(false);
   const isOpen = useRef(true);
   const takeBack = useRef<() => void>(undefined);

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
+import { messageOf } from '@/api/errors';
 import { Avatar, pictureOf } from '@/components/Avatar';
 import { Button } from '@/components/Button';
-import { messageOf } from '@/components/ErrorView';
 import { Spinner } from '@/components/Spinner';
 import { t } from '@/i18n/t';
 import type { Walker } from '@/screens/kit/screen';

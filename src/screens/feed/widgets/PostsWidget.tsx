@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
+import { messageOf } from '@/api/errors';
 import { Button } from '@/components/Button';
-import { messageOf } from '@/components/ErrorView';
 import { PointAddButton } from '@/components/PointAddButton';
 import { t } from '@/i18n/t';
 import { openPost } from '@/screens/kit/roads/openPost';

@@ -1,6 +1,6 @@
 import { FlatList, Text, View } from 'react-native';
+import { messageOf } from '@/api/errors';
 import { Button } from '@/components/Button';
-import { messageOf } from '@/components/ErrorView';
 import { PointAddButton } from '@/components/PointAddButton';
 import { t } from '@/i18n/t';
 import { UpcomingBanner } from '@/screens/kit/ads/adViews';

@@ -1,10 +1,10 @@
+import { messageOf } from '@/api/errors';
 import { snackbar } from '@/components/ask';
 import { Banner } from '@/components/Banner';
 import { CommentInput } from '@/components/comments/CommentInput';
 import { CommentRow } from '@/components/comments/CommentRow';
 import { CommentThread } from '@/components/comments/CommentThread';
 import { Empty } from '@/components/Empty';
-import { messageOf } from '@/components/ErrorView';
 import { Spinner } from '@/components/Spinner';
 import type { RootState } from '@/store/kit/types';
 import { useStore, useTurnedTrue } from '@/store/kit/use';

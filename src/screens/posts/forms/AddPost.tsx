@@ -2,15 +2,12 @@ import { Section } from '@/components/Form';
 import { Attachments } from '@/components/media/attachments';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { PostForm } from './PostForm';
 
-export function AddPost({ actions, navigator }: ScreenProps) {
-  useTopBar({
-    onPressAction: () => {
-      actions.createPost();
-      return navigator.dismissModal();
-    },
-  });
+export function AddPost({ actions }: ScreenProps) {
+  const { save } = useSave({ keys: ['post', 'files'], send: actions.createPost, closes: 'atOnce' });
+  useTopBar({ onPressAction: save });
   return (
     <PostForm>
       <Section>

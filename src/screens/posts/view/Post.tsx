@@ -1,8 +1,9 @@
 import { ScrollView } from 'react-native';
+import { messageOf } from '@/api/errors';
 import type { PostRecord } from '@/api/records';
 import { snackbar } from '@/components/ask';
 import { Button } from '@/components/Button';
-import { ErrorView, messageOf } from '@/components/ErrorView';
+import { ErrorView } from '@/components/ErrorView';
 import { usePictures } from '@/components/media/usePictures';
 import { Spinner } from '@/components/Spinner';
 import { t } from '@/i18n/t';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
+import { messageOf } from '@/api/errors';
 import type { TeamRecord } from '@/api/records';
 import { confirm, snackbar } from '@/components/ask';
-import { messageOf } from '@/components/ErrorView';
 import { Form, Note, Section } from '@/components/Form';
 import { ActionRow } from '@/components/Row';
 import { t, textOf } from '@/i18n/t';

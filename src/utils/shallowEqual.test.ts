@@ -1,4 +1,4 @@
-import { alike } from './reducer';
+import { shallowEqual } from './shallowEqual';
 
 const row = { id: 1 };
 test.each([
@@ -11,6 +11,6 @@ test.each([
   [new Date(1), new Date(2), false],
   [Number.NaN, Number.NaN, true],
   [null, {}, false],
-])('%j and %j show the same: %s', (a, b, same) => {
-  expect(alike(a, b)).toBe(same);
+])('%j and %j are equal: %s', (a, b, same) => {
+  expect(shallowEqual(a, b)).toBe(same);
 });

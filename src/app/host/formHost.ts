@@ -1,0 +1,56 @@
+import type { FormHost } from '@/screens/kit/useOwnForm';
+import { restoreState } from '@/store/kit/rootActions';
+import { closePopups } from '../popups';
+import type { Host } from './createHost';
+import { allScreens, topOf } from './layers';
+import { type Opened, openAgain } from './open';
+
+/** What `useSave` and `useOwnForm` need of the host, for one screen or sheet. */
+export function createFormHost(host: Host, screen: Opened): FormHost {
+  const { actions, dispatch, getState } = host.store;
+  const isOverlay = () => host.get().overlays.includes(screen);
+  const isOpen = () => isOverlay() || allScreens(host.get().layers).includes(screen);
+  const isInView = () => isOverlay() || topOf(host.get().layers) === screen;
+
+  return {
+    ownKeys: (keys) => host.forms.ownKeys(screen, keys),
+    isOpen,
+    close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
+
+    whenInView(run) {
+      if (isInView()) return void run();
+      if (!isOpen()) return;
+      const unwatch = host.watch(() => {
+        if (isOpen() && !isInView()) return;
+        unwatch();
+        if (isOpen()) void Promise.resolve().then(run); // after the other listeners have seen this change
+      });
+    },
+
+    rememberScreen() {
+      const teamId = getState().currentTeam.id;
+      const wasOverlay = isOverlay();
+      const modal = host.get().layers.modals.find(({ screens }) => screens.includes(screen));
+      const screens = modal?.screens.slice(0, modal.screens.indexOf(screen) + 1) ?? [screen];
+      const show = () => {
+        const [first, ...others] = screens.map(openAgain) as [Opened, ...Opened[]];
+        if (wasOverlay) host.showOverlay(first);
+        else if (modal) host.showModal(first, first.look);
+        else host.push('', first);
+        if (others.length) host.push(first.key, ...others);
+      };
+      return (states) => {
+        if (teamId && teamId !== getState().currentTeam.id) {
+          const team = getState().myTeams.data.find(({ id }) => id === teamId);
+          if (!team) return; // the user has left it
+          void actions.setCurrentTeamIfNeeded(team);
+        }
+        closePopups(host);
+        host.forms.interrupt(() => {
+          dispatch(restoreState(states));
+          show();
+        });
+      };
+    },
+  };
+}

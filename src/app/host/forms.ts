@@ -1,0 +1,54 @@
+import type { FormKeys } from '@/screens/kit/useOwnForm';
+import type { AppStore } from '@/store';
+import { restoreState } from '@/store/kit/rootActions';
+import type { RootState } from '@/store/kit/types';
+import { only } from '@/store/kit/use';
+import type { Shown } from './createHost';
+import { allScreens, pathOf, topOf } from './layers';
+import type { Opened } from './open';
+
+interface Navigation {
+  get: () => Shown;
+  watch: (listener: (before: Shown, after: Shown) => void) => unknown;
+}
+
+/** The screens that something unrelated was opened over, and the store as it was then. */
+interface Interruption {
+  screens: readonly Opened[];
+  state: RootState;
+}
+
+/**
+ * Forms keep their input in the store, one place for each kind of record. This knows which open screen owns which
+ * keys, so that input neither leaks into the next form nor is overwritten by what a link opens.
+ */
+export function trackForms({ actions, dispatch, getState }: AppStore, navigation: Navigation) {
+  const keysByScreen = new WeakMap<Opened, FormKeys>();
+  const keysOf = (screens: readonly Opened[]) => screens.flatMap((screen) => keysByScreen.get(screen) ?? []);
+  let interruptions: Interruption[] = [];
+
+  navigation.watch((before, after) => {
+    const open = allScreens(after.layers);
+    const hadFiles = keysOf([...allScreens(before.layers), ...before.overlays]).includes('files');
+    if (hadFiles && !keysOf([...open, ...after.overlays]).includes('files')) actions.clearFiles();
+
+    const top = topOf(after.layers);
+    const ended = interruptions.filter(({ screens }) => top && screens.includes(top));
+    interruptions = interruptions.filter((it) => !ended.includes(it) && it.screens.some((one) => open.includes(one)));
+    // The oldest wins, since the later ones were taken while the form was covered.
+    for (const { screens, state } of ended.reverse())
+      dispatch(restoreState(only(state, ...keysOf(screens.filter((screen) => open.includes(screen))))));
+  });
+
+  return {
+    ownKeys: (screen: Opened, keys: FormKeys) => void keysByScreen.set(screen, keys),
+
+    /** Runs `open`, which shows something unrelated over the open screens. Their forms are restored on the way back. */
+    interrupt(open: () => void) {
+      const screens = pathOf(navigation.get().layers);
+      const state = getState();
+      open();
+      if (topOf(navigation.get().layers) !== screens.at(-1)) interruptions.push({ screens, state });
+    },
+  };
+}

@@ -1,0 +1,39 @@
+// Dialogs, sheets, menus and snackbars: when they close by themselves, and the snackbars that the app shows by itself.
+import { closeDialogs } from '@/components/ask';
+import { closeOverlays } from '@/components/dialogs/Cover';
+import { closeMenu } from '@/components/menus/menu';
+import { showFailure } from '@/components/showFailure';
+import { hideSnackbars, snackbar } from '@/components/snackbar';
+import { t } from '@/i18n/t';
+import type { Host } from './host/createHost';
+import { allScreens, topOf } from './host/layers';
+
+/** Closes everything that lies over the screens, except snackbars. */
+export function closePopups(host: Host) {
+  closeOpenedPopups(host);
+  closeOverlays();
+}
+
+/** Those that aren't drawn by a screen, and so wouldn't go with it. */
+function closeOpenedPopups(host: Host) {
+  closeDialogs();
+  closeMenu();
+  if (host.get().overlays.length) host.dismissAllOverlays();
+}
+
+/** A popup belongs to the screen that was in view when it opened. A new session or team replaces all screens. */
+export function closePopupsWithTheirScreens(host: Host) {
+  host.watch((before, after) => {
+    const top = topOf(before.layers);
+    if (top && !allScreens(after.layers).includes(top)) closeOpenedPopups(host);
+  });
+  host.store.watch((before, after) => {
+    if (before.auth.user?.id !== after.auth.user?.id) hideSnackbars({ all: true });
+    else if (before.currentTeam.id && before.currentTeam.id !== after.currentTeam.id) hideSnackbars();
+  });
+}
+
+export function showFailures({ store: { requests } }: Host) {
+  requests.failures.subscribe((failure) => showFailure(failure));
+  requests.lostWrites.subscribe((text) => snackbar(text, { detail: t('sessionEnded'), stays: true }));
+}

@@ -1,0 +1,28 @@
+import { createContext, useContext, useLayoutEffect } from 'react';
+import type { RootState } from '@/store/kit/types';
+
+/** The root keys of the store in which a form keeps what was typed and picked. The first gets the form's errors. */
+export type FormKeys = readonly [keyof RootState, ...(keyof RootState)[]];
+
+/** What the navigation host does for the form on one screen. */
+export interface FormHost {
+  ownKeys: (keys: FormKeys) => void;
+  isOpen: () => boolean;
+  /** Runs `run` at once if the screen is in view, else when it comes back into view. Never, if it is closed. */
+  whenInView: (run: () => unknown) => void;
+  /** Closes the screen, with its modal if it is the modal's first. */
+  close: () => void;
+  /** Returns a function that opens this screen again later, after putting the given states back into the store. */
+  rememberScreen: () => (states: Partial<RootState>) => void;
+}
+export const FormHostContext = createContext<FormHost | null>(null);
+
+/**
+ * Declares the store keys of this screen's form; `useSave` does it too. When a link opens something over the screen,
+ * they are put back as they were on the way back. With 'files' among them, the picked files go when the screen closes.
+ */
+export function useOwnForm(keys: FormKeys): FormHost {
+  const host = useContext(FormHostContext)!;
+  useLayoutEffect(() => host.ownKeys(keys));
+  return host;
+}

@@ -1,0 +1,33 @@
+import type { Outcome } from './write';
+
+/** A write that failed. It stays open until it is retried, dismissed or its session ends. */
+export interface WriteFailure {
+  /** Names what was not saved, in the user's language. */
+  text: string;
+  error: unknown;
+  /** Sends the same again, to the same team. Does nothing once the failure is closed. */
+  retry: () => Promise<Outcome<unknown>>;
+  close: () => void;
+  /** Runs `listener` when the failure is closed, so that what shows it can go. */
+  onClose: (listener: () => void) => void;
+}
+
+export type FailureHandler = (failure: WriteFailure) => void;
+
+let currentHandler: FailureHandler | undefined;
+
+/**
+ * For a caller that shows failures itself: the writes that `run` starts before its first `await` go to `handler` when
+ * they fail, also at a retry, and not to the app's snackbar. `useSave` does this for forms.
+ */
+export function withFailureHandler<R>(handler: FailureHandler, run: () => R): R {
+  const outer = currentHandler;
+  currentHandler = handler;
+  try {
+    return run();
+  } finally {
+    currentHandler = outer;
+  }
+}
+
+export const getFailureHandler = () => currentHandler;

@@ -1,0 +1,72 @@
+import { createEmitter } from '@/utils/observable';
+import type { WriteFailure } from './failures';
+import type { AnyCatalogue } from './reducer';
+import type { Action, AnySlice } from './slice';
+import type { Actions, Dispatch, RootState, Thunk } from './types';
+import type { Outcome } from './write';
+
+export interface PendingRequest {
+  /** The root key of its slice. */
+  key: string | undefined;
+  /** False once its reply would be dropped. */
+  isWanted: () => boolean;
+}
+
+/** What tells one write from another. */
+export interface WriteIdentity {
+  /** Its slice and success action. */
+  kind: string;
+  teamId: number | undefined;
+  input: readonly unknown[];
+  /** See `WriteOptions.overwrites`. */
+  target: string | undefined;
+}
+
+interface Store {
+  catalogue: AnyCatalogue;
+  creators: Readonly<Record<string, unknown>>;
+  dispatch: Dispatch;
+  getState: () => RootState;
+}
+
+/** What `read` and `write` keep for one store beside its state. Thunks get it as their fourth argument. */
+export function createRequestContext({ catalogue, creators, dispatch, getState }: Store) {
+  const entries = Object.entries(catalogue);
+  const context = {
+    dispatch,
+    getState,
+    /** Counts up at every sign-in and sign-out. */
+    session: 0,
+    pendingRequests: new Set<PendingRequest>(),
+    pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
+    openFailures: new Map<WriteIdentity, WriteFailure>(),
+    /** By name, the end of each queue's last write. */
+    queues: new Map<string, Promise<unknown>>(),
+    /** Failures that no caller handles. The app shows them. */
+    failures: createEmitter<[WriteFailure]>(),
+    /** The texts of writes that were lost because the server had ended the session. */
+    lostWrites: createEmitter<[string]>(),
+
+    startSession() {
+      context.session += 1;
+      context.pendingWrites.clear();
+      context.queues.clear();
+      for (const failure of [...context.openFailures.values()]) failure.close();
+    },
+
+    /** The root key under which a slice stands. */
+    keyOf: ({ definition }: AnySlice, namespace?: string) =>
+      entries.find(([, it]) => it.definition === definition && (!it.namespace || it.namespace === namespace))?.[0],
+
+    /** The app's actions, bound to another `dispatch`. */
+    bindActions: (to: Dispatch) =>
+      new Proxy({} as Actions, {
+        get:
+          (_, name: string) =>
+          (...args: unknown[]) =>
+            to((creators[name] as (...args: unknown[]) => Action & Thunk)(...args)),
+      }),
+  };
+  return context;
+}
+export type RequestContext = ReturnType<typeof createRequestContext>;

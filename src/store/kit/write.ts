@@ -1,0 +1,171 @@
+import { SessionEndedError } from '@/api/errors';
+import { type TextKey, textOf } from '@/i18n/t';
+import { createEmitter } from '@/utils/observable';
+import { shallowEqual } from '@/utils/shallowEqual';
+import { getFailureHandler, type WriteFailure } from './failures';
+import { createAttempt, type DataOf, getReply, type RequestOptions, type Send, teamOf } from './request';
+import type { RequestContext, WriteIdentity } from './requestContext';
+import { STALE } from './scope';
+import type { AnySlice } from './slice';
+import type { Actions, Dispatch, RootState, Thunk } from './types';
+
+/** How a write ended. `isStale`: it wasn't made, or its session or team is gone; the caller has nothing more to do. */
+export type Outcome<Data> = { ok: true; data: Data } | { ok: false; error: unknown; isStale?: true };
+export type WriteThunk<Data = unknown> = Thunk<Promise<Outcome<Data>>>;
+
+interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
+  /**
+   * The ids and form values that are sent. A write with the same input as one under way is a second tap, and joins it.
+   * Compared by identity, so list values from the state, not new objects.
+   */
+  input: (state: RootState) => readonly unknown[];
+  /** Tells the user what was not saved. Null only where nobody asked for the write, or a screen shows the slice's error. */
+  failureText: TextKey | ((state: RootState) => string) | null;
+  /** For writes that are meant to repeat, like votes: those of one queue are never joined, and go out one by one. */
+  queue?: (state: RootState) => string;
+  /** Names the value that the write replaces. Its success closes older failures for that value: a retry would undo it. */
+  overwrites?: (state: RootState) => string;
+  /** Used at a retry in place of `send`, where the first attempt may have been stored and a second would do harm. */
+  resend?: Send<T, Ok>;
+  /** Runs after success, unless the input has changed or the slice was turned to something else meanwhile. */
+  clearForm?: (actions: Actions, dispatch: Dispatch) => unknown;
+}
+
+/**
+ * Changes something on the server, and resolves with the outcome once `then` has run. A failure is reported with a way
+ * to retry. The slice is left alone if it was cleared or holds another subject; `then` still runs, unless the session or
+ * team has changed.
+ */
+export const write =
+  <T extends AnySlice, Begin extends string, Ok extends string = `${Begin}_SUCCESS`>(
+    slice: T,
+    options: WriteOptions<T, Begin, Ok>,
+  ): WriteThunk<DataOf<T, Ok>> =>
+  async (_dispatch, getState, _actions, context) => {
+    type Result = Outcome<DataOf<T, Ok>>;
+    const before = getState();
+    if (options.when && !options.when(before)) return STALE;
+    const handleFailure = getFailureHandler() ?? context.failures.emit;
+    const subject = options.subject?.(before) || undefined;
+    const teamId = teamOf(options, before);
+    const newAttempt = () =>
+      createAttempt(context, slice, options, { meta: subject ? { forSubject: subject } : {}, teamId });
+
+    const first = newAttempt();
+    const queue = options.queue?.(before);
+    const identity: WriteIdentity = {
+      kind: `${first.key}/${options.begin}/${first.ok}`,
+      teamId,
+      input: [subject, ...(options.input?.(before) ?? [])],
+      target: options.overwrites?.(before),
+    };
+    const twin = queue ? undefined : findTwin(context.pendingWrites, identity);
+    if (twin) return twin as Promise<Result>;
+
+    first.emit(options.begin);
+    const state = getState();
+    const refusal = first.checkNeed(state);
+    if (refusal) return { ok: false, error: refusal };
+    if (!queue) findTwin(context.openFailures, identity)?.close(); // this is its retry
+
+    const { failureText } = options;
+    const text = typeof failureText === 'function' ? failureText(state) : failureText && textOf(failureText);
+    const { session } = context;
+    const isUntouched = first.requestToken('', false);
+
+    async function run(attempt: typeof first, send: Send<T, Ok>): Promise<Result> {
+      const { scope, emit } = attempt;
+      const finish = attempt.track(isUntouched);
+      const reply = await inQueue(context, queue, async () =>
+        scope.isSameSession() ? getReply(context, scope, send, state) : { ...STALE, error: new SessionEndedError() },
+      );
+      context.pendingWrites.delete(identity);
+      const lands = isUntouched();
+
+      if (!reply.ok) {
+        if (lands) emit(attempt.fail, { error: reply.error });
+        finish(!lands);
+        if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch);
+        if (lands) emit(options.end);
+        if (text && scope.isSameSession()) handleFailure(openFailure(context, identity, text, reply.error, retry));
+        // Its author hasn't signed in again yet, and neither has anybody else.
+        else if (text && context.session === session + 1) context.lostWrites.emit(text);
+        return scope.isCurrent() ? reply : STALE;
+      }
+
+      const data = reply.data as DataOf<T, Ok>;
+      const isSameForm =
+        lands &&
+        (!subject || subject === (attempt.currentSubject() ?? subject)) &&
+        shallowEqual(options.input?.(getState()), options.input?.(state));
+      if (lands) emit(attempt.ok, { data, receivedAt: Date.now() });
+      finish(!lands);
+      if (scope.isSameSession()) closeOverwritten(context, identity);
+      if (!scope.isCurrent()) return STALE;
+      if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
+      await options.then?.(data, scope.actions, scope.dispatch, state);
+      if (isUntouched()) emit(options.end);
+      return { ok: true, data };
+    }
+
+    function start(attempt: typeof first, send: Send<T, Ok>) {
+      const outcome = run(attempt, send);
+      context.pendingWrites.set(identity, outcome);
+      return outcome;
+    }
+    function retry() {
+      const attempt = newAttempt();
+      if (isUntouched()) attempt.emit(options.begin);
+      return start(attempt, options.resend ?? (options.send as Send<T, Ok>));
+    }
+    return start(first, options.send as Send<T, Ok>);
+  };
+
+function findTwin<Value>(writes: ReadonlyMap<WriteIdentity, Value>, { kind, teamId, input }: WriteIdentity) {
+  for (const [other, value] of writes)
+    if (other.kind === kind && other.teamId === teamId && shallowEqual(other.input, input)) return value;
+  return undefined;
+}
+
+/** Runs `send` at once, or after the queue's last write has its reply. */
+function inQueue<R>({ queues }: RequestContext, name: string | undefined, send: () => Promise<R>): Promise<R> {
+  if (!name) return send();
+  const sent = queues.get(name)?.then(send) ?? send();
+  queues.set(name, sent);
+  void sent.then(() => queues.get(name) === sent && queues.delete(name));
+  return sent;
+}
+
+function openFailure(
+  { openFailures }: RequestContext,
+  identity: WriteIdentity,
+  text: string,
+  error: unknown,
+  retry: WriteFailure['retry'],
+): WriteFailure {
+  const closed = createEmitter();
+  const isOpen = () => openFailures.get(identity) === failure;
+  const failure: WriteFailure = {
+    text,
+    error,
+    async retry() {
+      if (!isOpen()) return STALE;
+      failure.close();
+      return retry();
+    },
+    close() {
+      if (!isOpen()) return;
+      openFailures.delete(identity);
+      closed.emit();
+    },
+    onClose: closed.subscribe,
+  };
+  openFailures.set(identity, failure);
+  return failure;
+}
+
+function closeOverwritten({ openFailures }: RequestContext, { target, teamId }: WriteIdentity) {
+  if (!target) return;
+  for (const [other, failure] of [...openFailures])
+    if (other.target === target && other.teamId === teamId) failure.close();
+}
