@@ -2,7 +2,7 @@
 import type { Attachment, EventRecord } from '../../src/api/records.ts';
 import { locationRecord, opponentRecord, seasonRecord, tournamentRecord } from '../directory/directory.ts';
 import { fields, flag, list, moment, number, oneOf, text } from '../kit/kinds.ts';
-import { refuse } from '../kit/refusal.ts';
+import { Refusal } from '../kit/refusal.ts';
 import { listed, resource } from '../kit/resource.ts';
 import type { Asking, Call, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
@@ -135,7 +135,7 @@ export function eventPaths(router: Router) {
     mayChange: authorOrAdministrator,
     saving: (event, { body, user }, old) => {
       if ((event.endsAt ?? old!.endsAt) < (event.startsAt ?? old!.startsAt))
-        refuse(400, 'The event ends before it starts');
+        throw new Refusal(422, [{ fieldNames: ['endsAt'], message: 'The event ends before it starts' }]);
       // What the form leaves out is none: it is always sent whole.
       return { ...fields(links, body), files: filesAfter(body, old?.files), ...(!old && { userId: user.id }) };
     },

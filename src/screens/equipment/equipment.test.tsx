@@ -68,7 +68,7 @@ test('an event’s equipment is ready when its owner comes', async () => {
   await press(/^Unconfirmed/);
   await screen.findByText('Scoreboard');
   await back();
-  await act(() => actions.createMyFamilyAttendance(getState().myFamilyAttendances.data[0]!, true));
+  await act(() => actions.createMyFamilyAttendance(event.id, getState().myFamilyAttendances.data[0]!, true));
   await press(/^Ready: [1-9]/);
   await screen.findByRole('button', { name: /Scoreboard/ });
   expect(screen.getByRole('tab', { name: 'Ready' })).toBeSelected();

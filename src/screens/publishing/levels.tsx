@@ -1,9 +1,10 @@
+import { useState } from 'react';
+import { isInputRefused } from '@/api/errors';
 import type { PublishLevel } from '@/api/records';
-import { snackbar } from '@/components/snackbar';
 import { LevelEditor } from '@/screens/kit/publishing/LevelEditor';
 import { LevelSheet } from '@/screens/kit/publishing/LevelSheet';
-import type { Screen, Walker } from '@/screens/kit/screen';
-import { isIndividual } from '@/sports/team';
+import type { Screen } from '@/screens/kit/screen';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { type Subject, sharingOptions } from './SharingOptions';
 
@@ -22,45 +23,45 @@ const sheetOf =
     );
   };
 
-/** Changes the level of the event on show, and what followers are told with it. */
+/** Changes the level and the message to followers of the event that was loaded when the sheet opened. */
 const editorOf =
   (of: Subject): Screen =>
-  (walker) => {
-    const { publishLevel, messageToFollowers } = useStore(({ event }) => event.data);
+  ({ actions, getState, navigator }) => {
+    const [{ data: stored, formData, error }] = useState(getState().event);
+    // The snackbar's "Edit" opens the sheet again with the input that the server refused.
+    const initial = isInputRefused(error) && formData.id === stored.id ? formData : stored;
+    const { save } = useSave({
+      keys: ['event'],
+      closes: 'never', // the sheet closes itself
+      send() {
+        const { publishLevel, messageToFollowers } = getState().event.formData;
+        return actions.updateEventPrivacy(stored, { publishLevel, messageToFollowers });
+      },
+    });
     return (
       <LevelEditor
         title={`editPublishStatusModal.${of}.title`}
         about={sharingOptions(of)}
-        level={publishLevel}
-        message={messageToFollowers ?? ''}
-        onChange={(level) => walker.actions.change('event.formData.publishLevel', level)}
-        onSave={(level, message) => save(walker, level, message)}
-        onClosed={walker.navigator.dismissOverlay}
+        level={initial.publishLevel}
+        message={initial.messageToFollowers ?? ''}
+        messageModel="event.formData.messageToFollowers"
+        onChange={(level) => actions.change('event.formData.publishLevel', level)}
+        onSave={(publishLevel, messageToFollowers) => {
+          actions.change('event.formData', { ...stored, publishLevel, messageToFollowers });
+          actions.change('event.notifyTeam', false);
+          return save();
+        }}
+        onClosed={navigator.dismissOverlay}
       />
     );
   };
-
-/** An event is always sent whole: with what it has, not with what a form given up before has left behind. */
-async function save({ actions, getState }: Walker, publishLevel: PublishLevel, messageToFollowers: string) {
-  const { data } = getState().event;
-  actions.clearFiles();
-  if (data.eventType === 'game' && isIndividual(getState().currentTeam)) {
-    await Promise.all([actions.fetchPlayers(), actions.fetchOpponentPlayers()]);
-    const { players, opponentPlayers } = getState();
-    if (!players.loaded || !opponentPlayers.loaded) return snackbar('errorOccurred');
-  }
-  if (getState().event.data.id !== data.id) return;
-  actions.change('event.formData', { ...data, publishLevel, messageToFollowers });
-  actions.change('event.notifyTeam', false);
-  await actions.updateEvent();
-}
 
 export const EventLevel = sheetOf('event');
 export const ScoreLevel = sheetOf('score');
 export const EditEventLevel = editorOf('event');
 export const EditScoreLevel = editorOf('score');
 
-/** Chooses the level for a form that is open. One that hasn't taken the saved event yet takes it now. */
+/** Chooses the level for a form that is open. Unless `isEditFormData` is set, the loaded event is copied into it first. */
 export const ChooseEventLevel: Screen = ({ actions, getState, navigator }) => {
   const level = useStore(({ event }) => event.formData.publishLevel);
   const choose = (next: PublishLevel) => {

@@ -29,10 +29,13 @@ test('a month that people turned to stays filled through later loads, and loses 
   expect(entries()).toEqual([]);
 });
 
-test('a month that can’t be loaded says so, and what is shown stays', async () => {
+test('a month that can’t be loaded says so and counts as not loaded, and what is shown stays', async () => {
   const { actions, getState } = await signedIn();
-  const { agendaItems } = getState().calendar;
+  const { agendaItems, months } = getState().calendar;
   standIn.refuseNext(/GET .*events$/, 503);
-  await actions.fetchMorePastEventsOrRefresh({ dateString: '2020-01-01' });
+  const day = { dateString: '2020-01-01' };
+  await Promise.all([actions.fetchMorePastEventsOrRefresh(day), actions.fetchMorePastCalendarMatchOffers(day)]);
+  expect(getState().calendar.months).toEqual(months);
+  expect(getState().calendar.agendaItems[day.dateString]).toBeUndefined();
   expect(getState().calendar).toMatchObject({ loaded: true, agendaItems, error: { message: 'Failed to get events' } });
 });

@@ -5,7 +5,7 @@ import type { EventRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { local } from '@/utils/dates';
-import { reload, unlessLoaded } from '../kit/loads';
+import { type Failed, reload, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
@@ -39,8 +39,10 @@ export interface CalendarState {
   agendaItems: Record<string, AgendaItem[]>;
   selectedAgendaDay: string;
   eventsViewMode: 'calendar' | 'list';
-  /** What was asked for so far. Each load asks for all of it again, so that what is gone elsewhere goes here too. */
+  /** The months that are loaded or being loaded. Each load asks for all of them, so that deleted events go. */
   months?: Months;
+  /** `months` falls back to these when a load fails, so that scrolling asks for the others again. */
+  loadedMonths?: Months;
   selectedDate: string;
   today: string;
 }
@@ -65,25 +67,26 @@ const begin =
   (s: CalendarState, { months }: Asked) =>
     set(s, { ...fields, error: undefined, months });
 const withRecords = (s: CalendarState, data: CalendarRecord[]) =>
-  set(s, { data, updatedAt: Date.now(), ...(s.months && daysOf(data, s.months)) });
+  set(s, { data, updatedAt: Date.now(), ...(s.loadedMonths && daysOf(data, s.loadedMonths)) });
 
 const calendar = slice('calendar', initial, {
   LOAD: begin({ loading: true }),
   LOAD_SUCCESS: (s, { data }: { data: EventRecord[] }) =>
-    set(withRecords(s, [...s.data.filter(isOffer), ...data]), { loading: false, loaded: true }),
-  LOAD_FAIL: storeError({ loading: false, loaded: false }),
+    withRecords(set(s, { loading: false, loaded: true, loadedMonths: s.months }), [...s.data.filter(isOffer), ...data]),
+  LOAD_FAIL: (s, { error }: Failed) => set(s, { loading: false, loaded: false, months: s.loadedMonths, error }),
   LOAD_MORE: begin({}),
-  LOAD_MORE_FAIL: (s) => set(s, { loading: false, error: { message: t('fetchMoreEventsFail') } }),
+  LOAD_MORE_FAIL: (s) =>
+    set(s, { loading: false, months: s.loadedMonths, error: { message: t('fetchMoreEventsFail') } }),
   REFRESH: begin({ refreshing: true }),
   REFRESH_DONE: { refreshing: false },
-  LOAD_MATCH_OFFER: begin({}),
+  LOAD_MATCH_OFFER: { error: undefined },
   LOAD_MATCH_OFFER_SUCCESS: (s, { data }: { data: CalendarOffer[] }) =>
-    // Most teams have none, and the days of a busy one take a while.
+    // Most teams have no offers, and working out the days is slow.
     data.length || s.data.some(isOffer)
       ? withRecords(s, [...s.data.filter((record) => !isOffer(record)), ...data])
       : set(s, { updatedAt: Date.now() }),
   LOAD_MATCH_OFFER_FAIL: storeError({}),
-  REFRESH_MATCH_OFFER: begin({ refreshing: true }),
+  REFRESH_MATCH_OFFER: { refreshing: true, error: undefined },
   REFRESH_MATCH_OFFER_DONE: { refreshing: false },
   SELECT_AGENDA_DAY: (s, { selectedAgendaDay }: { selectedAgendaDay: string }) => set(s, { selectedAgendaDay }),
   SET_MODE: (s, { mode }: { mode: CalendarState['eventsViewMode'] }) => set(s, { eventsViewMode: mode }),
@@ -148,7 +151,6 @@ export const fetchMoreUpcomingEventsOnScroll = fetchMorePastEventsOrRefresh;
 
 const askForOffers = (months: Months) =>
   ({
-    with: { months },
     need: team,
     send: async (s: RootState) => {
       const variables = {

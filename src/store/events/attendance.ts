@@ -1,14 +1,16 @@
 import type { Attendance } from '@/api/records';
-import { post, put } from '@/api/rest';
+import { get } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { type Failed, type Loads, loads } from '../kit/loads';
 import { read } from '../kit/read';
-import { cancelsRequests, set, slice } from '../kit/slice';
-import type { Thunk } from '../kit/types';
-import { write } from '../kit/write';
-import { eventPath, heldEvent, ofEvent } from '../shared/subjects';
-import { answerTaken } from './answers';
+import type { ReadReply } from '../kit/request';
+import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { eventPath, ofEvent, team } from '../shared/subjects';
+import { afterAnswer, answerOf, resendAnswer, sendAnswer } from './answers';
 
-/** The user's own answer to the event on show. Its id is 0 until there is one. */
+/** The user's own answer to an event. Its id is 0 until there is one. */
 export interface AttendanceState extends Loads<Partial<Attendance>> {
   creating?: boolean;
 }
@@ -17,7 +19,7 @@ const initial = (): AttendanceState => ({ loaded: false, data: {} });
 const begun = { loading: true, error: undefined };
 const { LOAD_SUCCESS, LOAD_FAIL } = loads<AttendanceState>();
 const answered = (s: AttendanceState, reply: { data: Attendance }) => set(LOAD_SUCCESS(s, reply), { creating: false });
-/** The answer was shown before the server had it; now it is as before. */
+/** Undoes the optimistic change. */
 const refused = (s: AttendanceState, { error, before }: Failed & { before: AttendanceState['data'] }) =>
   set(s, { loading: false, creating: false, data: before, error });
 
@@ -28,7 +30,7 @@ const attendance = slice('attendance', initial, {
   CREATE: (s, { going }: { going: boolean }) => set(s, { ...begun, creating: true, data: { ...s.data, going } }),
   CREATE_SUCCESS: answered,
   CREATE_FAIL: refused,
-  /** The same answer once more takes it back. */
+  /** The same answer again withdraws it. */
   UPDATE: (s, { going }: { going: boolean }) =>
     set(s, { ...begun, data: { ...s.data, ...(s.data.going === going ? { id: 0, going: false } : { going }) } }),
   UPDATE_SUCCESS: answered,
@@ -41,32 +43,35 @@ export { attendance as attendanceSlice };
 export const fetchAttendance = (eventId?: number): Thunk =>
   read(attendance, { begin: 'LOAD', ...ofEvent('/attendance', eventId) });
 
-/** Tells whether the server has taken it. */
 const answer =
-  (begin: 'CREATE' | 'UPDATE', going: boolean): Thunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
-    let isTaken = false;
-    const before = getState().attendance.data;
-    const { id, eventId, userId, teamMemberId, createdAt } = before;
-    const body = { eventId, userId, teamMemberId, going };
-    await dispatch(
+  (begin: 'CREATE' | 'UPDATE', eventId: number, going: boolean): WriteThunk<Attendance> =>
+  (dispatch, getState) => {
+    const { data: before, error: hasFailedBefore } = getState().attendance;
+    const wanted = answerOf(before) === going ? undefined : going;
+    const isLoaded = (s: RootState) => subjectOf(s.attendance) === eventId && s.attendance.loaded;
+    const resend = async (s: RootState, readReply: ReadReply) =>
+      resendAnswer(s, eventId, await readReply(get(eventPath(s, '/attendance', eventId))), wanted);
+    return dispatch(
       write(attendance, {
+        subject: () => eventId,
+        input: () => [going],
+        failureText: (s) => t('notSaved.attendance', { title: s.event.data.title }),
+        overwrites: () => `events/${eventId}/attendance`,
         begin,
         with: { going, before },
-        need: (s) => heldEvent(s) && s.attendance.loaded,
-        send: (s) =>
-          begin === 'CREATE'
-            ? post(eventPath(s, '/attendances'), body)
-            : put(eventPath(s, `/attendances/${id}`), { id, ...body, createdAt }),
-        then: (reply, actions, _, s) => {
-          isTaken = true;
-          return answerTaken(reply, actions, s);
+        need: (s) => team(s) && isLoaded(s),
+        send: hasFailedBefore ? resend : (s) => sendAnswer(s, eventId, before, going),
+        resend,
+        then(reply, actions, _, s) {
+          // The event was opened again meanwhile, and may have loaded the old answer.
+          const current = getState().attendance;
+          if (subjectOf(current) === eventId && current.data !== reply) actions.fetchAttendance(eventId);
+          return afterAnswer(reply, actions, s);
         },
       }),
     );
-    return isTaken;
   };
 /** The first answer. */
-export const createAttendance = (going: boolean) => answer('CREATE', going);
+export const createAttendance = (eventId: number, going: boolean) => answer('CREATE', eventId, going);
 /** Another one, or the same again to withdraw it. */
-export const updateAttendance = (going: boolean) => answer('UPDATE', going);
+export const updateAttendance = (eventId: number, going: boolean) => answer('UPDATE', eventId, going);

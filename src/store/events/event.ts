@@ -2,15 +2,15 @@ import type { EventRecord, PublishLevel } from '@/api/records';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
-import { ofEvent } from '../shared/subjects';
+import { currentEventId, ofEvent } from '../shared/subjects';
 import { event } from './eventTable';
 import { chosenLevel } from './publishLevel';
 import type { VotedDate } from './times';
 
-export { createEvent, createGame, deleteEvent, updateEvent } from './eventWrites';
+export { createEvent, createGame, deleteEvent, updateEvent, updateEventPrivacy } from './eventWrites';
 export { event as eventSlice };
 
-/** Shows an event that a list or the calendar has; nothing is asked but its pictures. */
+/** Opens an event that a list or the calendar has loaded. Only its album files are requested. */
 export const selectEvent =
   (data: EventRecord, index?: number): Thunk<void> =>
   (dispatch, _, actions) => {
@@ -51,30 +51,25 @@ export const getDefaultPublishLevel =
   async (dispatch) => {
     dispatch(setDefaultPublishLevel(await chosenLevel.get(teamId, userId)));
   };
-/** Loads the event with this id, or the one on show again, and its pictures beside it. */
+/** Loads the event with this id, or the current one again, and its album files. */
 export const fetchEvent =
   (id?: number, coachMarks = false): Thunk =>
   (dispatch, getState, actions) => {
+    const previousId = currentEventId(getState());
+    const eventId = id || previousId;
     const loaded = dispatch(
       read(event, {
         begin: 'LOAD',
-        with: { id },
-        ...ofEvent('', id),
+        ...ofEvent('', eventId),
         then: (record) => coachMarks && actions.getShownEventCoachMarks(record),
       }),
     );
-    const { currentTeam, event: held } = getState();
-    if (currentTeam.id && (id || held.loaded)) {
-      if (id !== held.data.id) actions.clearAlbumFiles('eventAlbumFiles');
-      actions.fetchEventAlbumFiles({ eventId: id || held.data.id });
+    if (getState().currentTeam.id && eventId) {
+      if (eventId !== previousId) actions.clearAlbumFiles('eventAlbumFiles');
+      actions.fetchEventAlbumFiles({ eventId });
     }
     return loaded;
   };
-/** The same without a spinner, once its counts have changed. Another event's don't show. */
+/** Loads the current event again without a spinner. Does nothing if `id` is another event's. */
 export const refreshEvent = (id?: number): Thunk =>
-  read(event, {
-    when: ({ event: held }) => !id || !held.loaded || held.data.id === id,
-    begin: 'REFRESH',
-    with: { id },
-    ...ofEvent('', id),
-  });
+  read(event, { when: (s) => !id || id === currentEventId(s), begin: 'REFRESH', ...ofEvent('', id) });

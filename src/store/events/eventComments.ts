@@ -5,12 +5,12 @@ import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type Comment, mappingComment } from '../shared/comments';
 import { seenThread } from '../shared/seenThread';
-import { ofEvent } from '../shared/subjects';
+import { currentEventId, ofEvent } from '../shared/subjects';
 
-/** What members say about the event on show, the newest first. */
+/** What members say about an event, the newest first. */
 export interface EventCommentsState extends Reloads<Comment[]> {
   modalVisible: boolean;
-  /** Something came since the user last looked. */
+  /** There are comments that the user hasn't seen. */
   isLatestBatch: boolean;
 }
 const initial = (): EventCommentsState => ({
@@ -37,23 +37,25 @@ const eventComments = slice('eventComments', initial, {
 export { eventComments as eventCommentsSlice };
 
 const seen = seenThread('eventCommentsShownAt');
-const thread = ofEvent('/comments?reverse=true');
+const PATH = '/comments?reverse=true';
 
-export const fetchEventComments = (): Thunk =>
+export const fetchEventComments = (eventId?: number): Thunk =>
   read(eventComments, {
     begin: 'LOAD',
-    ...thread,
-    then: async ([newest], _, dispatch, { event }) => {
-      const isNew = await seen.hasNews(event.data.id, newest);
-      dispatch(isNew ? eventComments.SHOW_LATEST_BATCH() : eventComments.HIDE_LATEST_BATCH());
+    ...ofEvent(PATH, eventId),
+    then: async ([newest], _, dispatch, s) => {
+      const id = eventId || currentEventId(s);
+      const isNew = await seen.hasNews(id, newest);
+      dispatch(eventComments[isNew ? 'SHOW_LATEST_BATCH' : 'HIDE_LATEST_BATCH']({ forSubject: id }));
     },
   });
 export const fetchEventCommentsIfNeeded = () => unlessLoaded((s) => s.eventComments, fetchEventComments);
-export const refreshEventComments = (): Thunk => read(eventComments, { ...reload, ...thread, refuse: 'REFRESH_FAIL' });
+export const refreshEventComments = (): Thunk =>
+  read(eventComments, { ...reload, ...ofEvent(PATH), refuse: 'REFRESH_FAIL' });
 export const clearEventComments = () => eventComments.CLEAR();
 export const toggleEventCommentsModalVisible = (modalVisible: boolean) =>
   eventComments.TOGGLE_VISIBLE({ modalVisible });
-/** The user looks at them now. */
+/** Marks the comments as seen. */
 export const setShownEventComments = (eventId: number) => {
   seen.look(eventId);
   return eventComments.SHOWN_EVENT_COMMENTS();

@@ -6,7 +6,7 @@ import { nextHour } from './times';
 
 /** An event as its forms hold it: in the server's own shape. */
 export interface EventForm extends EventRecord {
-  /** The switch of the form for a new event. A copy of another event has none, and is what that one is. */
+  /** The switch of the form for a new event. In a copy of another event it is unset, and `eventType` decides. */
   isGame?: boolean;
 }
 
@@ -51,61 +51,90 @@ export const blankEvent = (publishLevel: PublishLevel = 'fan'): EventForm => ({
   createdAt: '',
 });
 
-// What is sent. Absent fields stay out of the request.
+// The request bodies, as arguments for `multipart`. The order of the fields is the order on the wire.
 
-export const newEvent = (s: RootState) => ({
-  ...newGame(s, s.event.formData.isGame ?? s.event.formData.eventType === 'game'),
-  ...fileFields(s.files.data),
-  ...repetitionFields(s.eventRepetitionSettings.data),
+/** The ids of who plays in a game of an individual sport. */
+export interface PlayerFields {
+  teamMembers: number[];
+  opponentMembers: number[];
+}
+
+export function newEvent(s: RootState): object[] {
+  const { formData: form, notifyTeam, equipment } = s.event;
+  const isGame = form.isGame ?? form.eventType === 'game';
+  return [
+    {
+      eventType: isGame ? 'game' : 'event',
+      ...basicFields(form),
+      ...sharingFields({ ...form, equipment }, notifyTeam),
+    },
+    isGame ? gameFields(form, pickedPlayers(s)) : {},
+    ...s.files.data.map(fileFields),
+    { ...repetitionFields(s.eventRepetitionSettings.data) },
+  ];
+}
+
+export function newGame(s: RootState): object[] {
+  const { formData: form, notifyTeam, equipment } = s.event;
+  return [
+    { eventType: 'game', ...basicFields(form), ...gameFields(form, pickedPlayers(s)) },
+    sharingFields({ ...form, equipment }, notifyTeam),
+  ];
+}
+
+export const changedEvent = (s: RootState): object[] => [
+  storedFields(s.event.formData, s.event.notifyTeam, pickedPlayers(s)),
+  ...s.files.data.filter(({ id }) => id === undefined).map(fileFields),
+  { deleteFiles: s.files.deleteFiles.join() },
+];
+
+/** An update that changes no attachments and notifies nobody. */
+export const quietlyChangedEvent = (record: EventRecord, players?: PlayerFields): object[] => [
+  storedFields(record, false, players),
+  { deleteFiles: '' },
+];
+
+const storedFields = (form: EventForm, notifyTeam: boolean, players?: PlayerFields) => ({
+  ...basicFields(form),
+  ...sharingFields(form, notifyTeam),
+  ...(form.eventType === 'game' && gameFields(form, players)),
 });
 
-export const newGame = (s: RootState, isGame = true) => ({
-  eventType: isGame ? 'game' : 'event',
-  ...common(s),
-  equipment: s.event.equipment,
-  ...(isGame && gameFields(s)),
+const basicFields = ({ title, content, startsAt, endsAt, allDay, location }: EventForm) => ({
+  title,
+  content,
+  startsAt,
+  endsAt,
+  allDay,
+  locationId: location?.id,
 });
 
-export const changedEvent = (s: RootState) => ({
-  ...common(s),
-  equipment: s.event.formData.equipment,
-  ...(s.event.formData.eventType === 'game' && gameFields(s)),
-  ...fileFields(s.files.data.filter(({ id }) => id === undefined)),
-  deleteFiles: s.files.deleteFiles.join(),
+const sharingFields = ({ equipment, publishLevel, messageToFollowers }: EventForm, notifyTeam: boolean) => ({
+  notifyTeam,
+  equipment,
+  publishLevel,
+  messageToFollowers,
 });
 
-function common({ event: { formData: form, notifyTeam } }: RootState) {
-  const { title, content, startsAt, endsAt, allDay, publishLevel, messageToFollowers, location } = form;
+const gameFields = ({ opponent, season, tournament }: EventForm, players?: PlayerFields) => ({
+  opponentId: opponent?.id,
+  ...players,
+  seasonId: season?.id,
+  tournamentId: tournament?.id,
+});
+
+function pickedPlayers({ currentTeam, teamMembers, opponentMembers }: RootState): PlayerFields | undefined {
+  if (currentTeam.sportType !== 'individual') return undefined;
   return {
-    title,
-    content,
-    startsAt,
-    endsAt,
-    allDay,
-    locationId: location?.id,
-    notifyTeam,
-    publishLevel,
-    messageToFollowers,
+    teamMembers: teamMembers.players.map(({ id }) => id),
+    opponentMembers: opponentMembers.players.map(({ id }) => id),
   };
 }
 
-function gameFields({ event: { formData: form }, currentTeam, teamMembers, opponentMembers }: RootState) {
-  const ids = (players: readonly { id: number }[]) => players.map(({ id }) => id);
-  return {
-    opponentId: form.opponent?.id,
-    ...(currentTeam.sportType === 'individual' && {
-      teamMembers: ids(teamMembers.players),
-      opponentMembers: ids(opponentMembers.players),
-    }),
-    seasonId: form.season?.id,
-    tournamentId: form.tournament?.id,
-  };
-}
-
-/** What the server wants to know of each file stands beside it; a document has none of it. */
-const fileFields = (files: readonly FormFile[]) => ({
-  files,
-  imageWidth: files.map(({ width }) => width),
-  imageHeight: files.map(({ height }) => height),
-  creationDate: files.map(({ creationDate }) => creationDate),
+/** A document has no size or date; empty fields keep the groups in step. */
+const fileFields = (file: FormFile) => ({
+  files: file,
+  imageWidth: file.width ?? '',
+  imageHeight: file.height ?? '',
+  creationDate: file.creationDate ?? '',
 });

@@ -7,11 +7,12 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { EventRecord } from '@/api/records';
+import { t } from '@/i18n/t';
 import { type CursorList, cursorRows, page, pageParam } from '../kit/cursorList';
 import { read } from '../kit/read';
 import { slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { withNumberedUser } from '../shared/comments';
 import { team } from '../shared/subjects';
 
@@ -59,18 +60,25 @@ const pageOf = async (s: RootState, eventId: number, after?: EventLikesState['pa
   return page((await request(GetEventLikesDocument, variables, team(s))).getEventLikes, withNumberedUser);
 };
 export const fetchEventLikes = (eventId: number): Thunk =>
-  read(eventLikes, { begin: 'LOAD', with: { of: { eventId } }, need: team, send: (s) => pageOf(s, eventId) });
+  read(eventLikes, {
+    subject: () => eventId,
+    begin: 'LOAD',
+    with: { of: { eventId } },
+    need: team,
+    send: (s) => pageOf(s, eventId),
+  });
 export const fetchMoreEventLikes = (eventId: number): Thunk =>
   read(eventLikes, {
+    subject: () => eventId,
     begin: 'LOAD_MORE',
     need: team,
     send: (s) => pageOf(s, eventId, s.eventLikes.pageInfo),
     follows: 'LOAD_SUCCESS',
   });
 
-type Liked = Pick<EventRecord, 'id' | 'likesCount'>;
-/** Wherever the event is shown. */
-function show({ id }: Liked, count: number, liked: boolean, actions: Actions) {
+type Liked = Pick<EventRecord, 'id' | 'title' | 'likesCount'>;
+/** Updates the event wherever it is shown. */
+function showLike({ id }: Liked, count: number, liked: boolean, actions: Actions) {
   actions.changeEventLikeState(count, liked, id);
   actions.changeCalendarEventLikeState(id, count, liked);
   actions.changeUpcomingEventLikeState(id, count, liked);
@@ -78,28 +86,44 @@ function show({ id }: Liked, count: number, liked: boolean, actions: Actions) {
   actions.changePastEventLikeState(id, count, liked);
   actions.changeUpcomingsLikeState(id, count, liked);
 }
-/** The like shows at once, and goes again when the server doesn't take it. `event` is as it was shown. */
+
+/** By event id, while taps are under way: the last tap, and what the server is known to have. */
+const pendingLikes = new Map<number, { lastTap?: object; liked: boolean; count: number }>();
+
+/** The like shows at once, and is undone if it fails. `event` is as it was shown. */
 const toggle =
-  (event: Liked, liked: boolean): Thunk =>
-  (dispatch, _, actions) => {
+  (event: Liked, liked: boolean): WriteThunk =>
+  async (dispatch, _, actions) => {
+    const { id, title, likesCount } = event;
     const [begin, document] = liked
       ? (['LIKE_EVENT', LikeEventDocument] as const)
       : (['UNLIKE_EVENT', UnlikeEventDocument] as const);
-    const push = () => show(event, event.likesCount + (liked ? 1 : -1), liked, actions);
-    let refused = false;
-    push();
-    return dispatch(
+    const tap = { liked, count: likesCount + (liked ? 1 : -1) };
+    const stored = pendingLikes.get(id) ?? { liked: !liked, count: likesCount };
+    pendingLikes.set(id, Object.assign(stored, { lastTap: tap }));
+    const showStored = (scoped: Actions) => {
+      const hasNewerTap = (pendingLikes.get(id)?.lastTap ?? tap) !== tap;
+      if (!hasNewerTap) showLike(event, stored.count, stored.liked, scoped);
+    };
+    showLike(event, tap.count, liked, actions);
+    const outcome = await dispatch(
       write(eventLikes, {
+        input: () => [id],
+        failureText: () => t('notSaved.eventLike', { title }),
+        queue: () => `events/${id}/like`,
+        overwrites: () => `events/${id}/like`,
         begin,
         need: team,
-        send: async (s) => void (await request<unknown, Variables>(document, { eventID: String(event.id) }, team(s))),
-        then: () => refused && push(), // sent once more
-        otherwise: () => {
-          refused = true;
-          show(event, event.likesCount, !liked, actions);
+        send: async (s) => void (await request<unknown, Variables>(document, { eventID: String(id) }, team(s))),
+        then(_, scoped) {
+          Object.assign(stored, tap);
+          showStored(scoped);
         },
+        otherwise: (_, scoped) => showStored(scoped),
       }),
     );
+    if (pendingLikes.get(id)?.lastTap === tap) pendingLikes.delete(id);
+    return outcome;
   };
 export const likeEvent = (event: Liked) => toggle(event, true);
 export const unlikeEvent = (event: Liked) => toggle(event, false);

@@ -4,8 +4,9 @@ import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice
 import { blankEvent, type EventForm } from './eventForm';
 import { hourOfDay, ofVote, type Times, type VotedDate } from './times';
 
-/** The event on show, the form of a new or changed one, and what its screens have open. */
+/** The event that was opened last, the add or edit form, and which of their dialogs are open. */
 export interface EventState {
+  subject?: number;
   loading: boolean;
   loaded: boolean;
   data: EventRecord;
@@ -16,7 +17,7 @@ export interface EventState {
   notifyTeam: boolean;
   /** The new event's form asks who brings what. */
   equipment: boolean;
-  /** The publish level is being chosen for the open form, not for the event on show. */
+  /** The publish level is being chosen for the open form, not for the stored event. */
   isEditFormData: boolean;
   deleteConfirmModalVisible: boolean;
   shareEventModalVisible: boolean;
@@ -37,7 +38,7 @@ export interface EventState {
   /** The same for the equipment: 0 ready, 1 not ready, 2 unconfirmed. */
   pressedEquipmentStatus?: number;
   showingRemind?: boolean;
-  /** Takes the picture that is shared. */
+  /** The view of which a screenshot is shared. */
   viewShot?: unknown;
 }
 
@@ -62,36 +63,37 @@ const initial = (): EventState => {
     defaultPublishLevel: 'fan',
   };
 };
-/** The first state with what every clearing leaves. */
+/** The initial state, with the settings that outlive an event. */
 const cleared = ({ defaultPublishLevel, isShowedPublishSettingPop }: EventState): EventState =>
   set(initial(), { defaultPublishLevel, isShowedPublishSettingPop });
 const formWith = (s: EventState, times: Times) => set(cleared(s), { formData: { ...s.formData, ...times } });
 
 const done = { loading: false, loaded: true };
-/** What is on show stays there when just the network failed as it was to load anew. */
-const notLoaded = (s: EventState, { error, id = s.data.id }: Failed & { id?: number }): EventState =>
-  set(s, { loading: false, refresh: false, loaded: s.loaded && s.data.id === id && error instanceof Error, error });
-/** Another event may be on its way: what is still asked or saved of the former mustn't stand in for it. */
-const turn = { refresh: false, updating: false, error: undefined };
+/** A loaded event stays on the screen if only the network failed. */
+const loadFailed = (s: EventState, { error }: Failed): EventState =>
+  set(s, { loading: false, refresh: false, loaded: s.loaded && error instanceof Error, error });
 
 export const event = slice('event', initial, {
   SELECT: cancelsRequests((s, { data, index }: { data: EventRecord; index?: number }) =>
-    set(s, { ...turn, ...done, data, selectingIndex: index }),
+    set(s, { ...done, refresh: false, updating: false, error: undefined, data, selectingIndex: index }),
   ),
-  LOAD: cancelsRequests((s) => set(s, { ...turn, loading: true })),
+  LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: storeData(done),
-  LOAD_FAIL: notLoaded,
+  LOAD_FAIL: loadFailed,
   REFRESH: { refresh: true, error: undefined },
   REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(s, { refresh: false, loaded: true, data }),
-  REFRESH_FAIL: notLoaded,
+  REFRESH_FAIL: loadFailed,
   CREATE: { loading: true, error: undefined },
-  CREATE_SUCCESS: storeData(done),
-  /** A write that fails leaves the event on show as it is. */
+  /** With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. */
+  CREATE_SUCCESS: (s, { data, keepsOpenEvent }: { data: EventRecord; keepsOpenEvent?: boolean }) =>
+    keepsOpenEvent && s.subject
+      ? set(s, { loading: false })
+      : set(s, { ...done, data, subject: data.id, updatedAt: Date.now() }),
   CREATE_FAIL: storeError({ loading: false }),
   UPDATE: { loading: true, updating: true, updated: false, error: undefined },
   UPDATE_SUCCESS: storeData({ ...done, updating: false, updated: true }),
   UPDATE_FAIL: storeError({ loading: false, updating: false }),
-  DELETE_SUCCESS: (s) => set(s, { ...done, updatedAt: Date.now() }),
+  DELETE_SUCCESS: (s) => set(s, { loading: false, updatedAt: Date.now() }),
   DELETE_FAIL: storeError({ loading: false }),
   CLEAR: cancelsRequests((s) => set(cleared(s), { data: blankEvent(s.defaultPublishLevel), formData: s.formData })),
   CLEAR_FORM: (s) =>
@@ -101,9 +103,9 @@ export const event = slice('event', initial, {
       data: s.data,
       formData: blankEvent(s.defaultPublishLevel),
     }),
-  FROM_SCHEDULE: (s, a: { selectedDate: VotedDate }) => formWith(s, ofVote(a.selectedDate)),
-  FROM_EVENTS_CALENDAR: (s, a: { selectedDate: string }) => formWith(s, hourOfDay(a.selectedDate)),
-  SET_FORMDATA: (s) => set(s, { formData: s.data }),
+  FROM_SCHEDULE: cancelsRequests((s, a: { selectedDate: VotedDate }) => formWith(s, ofVote(a.selectedDate))),
+  FROM_EVENTS_CALENDAR: cancelsRequests((s, a: { selectedDate: string }) => formWith(s, hourOfDay(a.selectedDate))),
+  SET_FORMDATA: (s) => set(s, { formData: s.data, error: undefined }),
   UPDATE_FORMDATA: { isEditFormData: false },
   TOGGLE_MENU_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { menuVisible: visible }),
   SET_SHARE_EVENT_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { shareEventModalVisible: visible }),
@@ -115,7 +117,7 @@ export const event = slice('event', initial, {
   PRESS_EQUIPMENT_ATTENDANCE_STATUS: (s, { index }: { index: number }) => set(s, { pressedEquipmentStatus: index }),
   SHOW_REMIND: { showingRemind: true },
   HIDE_REMIND: { showingRemind: false },
-  /** Without an id the event on show is meant. */
+  /** Without an id it is about the loaded event. */
   CHANGE_EVENT_LIKE_STATE: (s, { data }: { data: { id?: number; liked: boolean; count: number } }) =>
     data.id === undefined || data.id === s.data.id
       ? set(s, { data: { ...s.data, liked: data.liked, likesCount: data.count } })

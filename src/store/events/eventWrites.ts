@@ -1,27 +1,27 @@
 import { multipart } from '@/api/multipart';
-import type { EventRecord, PublishLevel } from '@/api/records';
-import { del, post, put } from '@/api/rest';
+import type { EventRecord, GameOpponentPlayer, GamePlayer, PublishLevel } from '@/api/records';
+import { del, get, post, put } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { askForReview } from '@/platform/review';
+import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
-import { eventPath, team, teamPath } from '../shared/subjects';
-import { changedEvent, newEvent, newGame } from './eventForm';
+import { type WriteThunk, write } from '../kit/write';
+import { currentEventId, eventPath, team, teamPath } from '../shared/subjects';
+import { changedEvent, newEvent, newGame, type PlayerFields, quietlyChangedEvent } from './eventForm';
 import { event } from './eventTable';
 import { chosenLevel } from './publishLevel';
 
-function keepLevel({ currentTeam, auth }: RootState, level: PublishLevel, actions: Actions) {
+function saveDefaultLevel({ currentTeam, auth }: RootState, level: PublishLevel, actions: Actions) {
   chosenLevel.save(level, currentTeam.id, auth.user?.id);
   actions.setDefaultPublishLevel(level);
 }
 
-/** What was picked for the form that has been saved. */
 function clearPicks(actions: Actions) {
   actions.clearFiles();
   actions.clearTeamMembers();
   actions.clearOpponentMembers();
 }
 
-/** What every change of an event touches. */
 function reloadLists(actions: Actions) {
   actions.fetchUpcomingEvents();
   actions.fetchFeedUpcomingEvents();
@@ -29,12 +29,23 @@ function reloadLists(actions: Actions) {
   actions.fetchPastEvents();
 }
 
-export const createEvent = (): Thunk =>
+const formInput = ({ event, files, teamMembers, opponentMembers }: RootState) => [
+  event.formData,
+  event.notifyTeam,
+  files.data,
+  teamMembers.players,
+  opponentMembers.players,
+];
+const notSavedText = ({ event }: RootState) => t('notSaved.event', { title: event.formData.title });
+
+export const createEvent = (): WriteThunk<EventRecord> =>
   write(event, {
     begin: 'CREATE',
     need: team,
-    send: (s) => post(teamPath(s, 'events'), multipart(newEvent(s))),
-    input: (s) => [s.event.formData, s.files.data],
+    input: formInput,
+    failureText: notSavedText,
+    with: { keepsOpenEvent: true },
+    send: (s) => post(teamPath(s, 'events'), multipart(...newEvent(s))),
     clearForm: (actions) => {
       actions.clearEvent();
       clearPicks(actions);
@@ -45,7 +56,7 @@ export const createEvent = (): Thunk =>
       actions.fetchEvents();
       actions.fetchMyTeams();
       reloadLists(actions);
-      keepLevel(s, s.event.formData.publishLevel, actions);
+      saveDefaultLevel(s, s.event.formData.publishLevel, actions);
       if (isGame && s.currentTeam.sportType === 'individual') actions.fetchScoreSettingIfNeeded(record.id);
       if (s.eventRepetitionSettings.data.isRepetition) actions.refreshPosts(); // the server posts each of them
       if (isGame) actions.fetchRecentEndGames();
@@ -58,58 +69,98 @@ export const createEvent = (): Thunk =>
     },
   });
 
-/** Its maker knows the app well. */
+/** Somebody who fills in everything knows the app well enough to review it. */
 const isComplete = ({ title, location, eventType, opponent, season, tournament }: EventRecord) =>
   !!title && !!location && (eventType !== 'game' || (!!opponent && !!season && !!tournament));
 
 /** For a score that is kept of a game which isn't in the schedule yet. */
-export const createGame = (canUseGeneralScorePBP = false): Thunk =>
+export const createGame = (canUseGeneralScorePBP = false): WriteThunk<EventRecord> =>
   write(event, {
     begin: 'CREATE',
     need: team,
-    send: (s) => post(teamPath(s, 'events'), multipart(newGame(s))),
+    input: formInput,
+    failureText: 'createGameFail',
+    send: (s) => post(teamPath(s, 'events'), multipart(...newGame(s))),
     then: (_, actions) => {
       reloadLists(actions);
       actions.fetchScore(undefined, undefined, canUseGeneralScorePBP);
     },
   });
 
-export const updateEvent = (): Thunk =>
+/** Saves the form, which must hold a copy of this event. */
+export const updateEvent = (id: number): WriteThunk<EventRecord> =>
   write(event, {
+    subject: () => id,
+    input: formInput,
+    failureText: notSavedText,
+    overwrites: () => `events/${id}`,
     begin: 'UPDATE',
-    need: team,
-    send: (s) => put(eventPath(s), multipart(changedEvent(s))),
-    input: (s) => [s.event.formData, s.files.data],
+    need: (s) => team(s) && s.event.formData.id === id,
+    send: (s) => put(eventPath(s, '', id), multipart(...changedEvent(s))),
     clearForm: clearPicks,
-    then: (record, actions, dispatch, s) => {
-      const { data, formData, defaultPublishLevel } = s.event;
-      dispatch(reloadPage(data.id));
-      actions.fetchEvents();
-      reloadLists(actions);
-      actions.fetchScores();
-      const isChosen = formData.publishLevel !== data.publishLevel;
-      keepLevel(s, isChosen ? formData.publishLevel : defaultPublishLevel, actions);
-      if (record.eventType === 'game') actions.fetchRecentEndGames();
-    },
+    then: (record, _, dispatch, s) => dispatch(afterUpdate(record, s.event.data.publishLevel)),
   });
 
-/** All that the event's own page shows, if it is still that event's. */
-const reloadPage =
-  (id: number): Thunk<void> =>
+type Privacy = Pick<EventRecord, 'publishLevel' | 'messageToFollowers'>;
+
+/** Changes who can see an event. The server takes events only whole, so the rest is sent as it is stored. */
+export function updateEventPrivacy(stored: EventRecord, privacy: Privacy): WriteThunk<EventRecord> {
+  const { id, title } = stored;
+  const send = async (s: RootState, readReply: ReadReply, record: EventRecord) => {
+    const hasPlayers = record.eventType === 'game' && s.currentTeam.sportType === 'individual';
+    const players = hasPlayers ? await storedPlayers(s, readReply, id) : undefined;
+    return put(eventPath(s, '', id), multipart(...quietlyChangedEvent({ ...record, ...privacy }, players)));
+  };
+  return write(event, {
+    subject: () => id,
+    input: () => [privacy.publishLevel, privacy.messageToFollowers],
+    failureText: () => t('notSaved.eventPrivacy', { title }),
+    overwrites: () => `events/${id}/privacy`,
+    begin: 'UPDATE',
+    need: team,
+    send: (s, readReply) => send(s, readReply, stored),
+    // The event may have been edited since the first attempt.
+    resend: async (s, readReply) => send(s, readReply, await readReply(get(eventPath(s, '', id)))),
+    then: (record, _, dispatch) => dispatch(afterUpdate(record, stored.publishLevel)),
+  });
+}
+
+async function storedPlayers(s: RootState, readReply: ReadReply, id: number): Promise<PlayerFields> {
+  const [own, others] = await Promise.all([
+    readReply<GamePlayer[]>(get(eventPath(s, '/players', id))),
+    readReply<GameOpponentPlayer[]>(get(eventPath(s, '/opponentPlayers', id))),
+  ]);
+  return { teamMembers: own.map((it) => it.playerId), opponentMembers: others.map((it) => it.playerId) };
+}
+
+const afterUpdate =
+  ({ id, eventType, publishLevel }: EventRecord, previousLevel: PublishLevel): Thunk<void> =>
   (_, getState, actions) => {
-    if (getState().event.data.id !== id) return;
-    actions.fetchEvent();
-    actions.fetchAttendance(id);
-    actions.fetchMyFamilyAttendances(id);
-    actions.fetchEventDayWeather(id);
-    actions.fetchEventHourWeather(id);
+    if (currentEventId(getState()) === id) {
+      actions.fetchEvent(id);
+      actions.fetchAttendance(id);
+      actions.fetchMyFamilyAttendances(id);
+      actions.fetchEventDayWeather(id);
+      actions.fetchEventHourWeather(id);
+    }
+    actions.fetchEvents();
+    reloadLists(actions);
+    actions.fetchScores();
+    if (publishLevel !== previousLevel) saveDefaultLevel(getState(), publishLevel, actions);
+    if (eventType === 'game') actions.fetchRecentEndGames();
   };
 
-/** `index` is its row where it was chosen from a list: the rows then go at once. */
-export const deleteEvent = ({ id, eventType }: EventRecord, index = -1): Thunk =>
+/** With `index`, its place in a list, its rows are removed from the lists; without, the lists are loaded again. */
+export const deleteEvent = ({ id, eventType, title }: EventRecord, index = -1): WriteThunk =>
   write(event, {
+    subject: () => id,
+    input: () => [],
+    failureText: () => t('notDeleted.event', { title }),
+    overwrites: () => `events/${id}`,
     need: team,
     send: (s) => del(eventPath(s, '', id)),
+    // A 404 means that the first attempt did delete it.
+    resend: (s) => del(eventPath(s, '', id)).then((reply) => (reply.status === 404 ? undefined : reply)),
     ok: 'DELETE_SUCCESS',
     fail: 'DELETE_FAIL',
     then: (_, actions, dispatch) => {

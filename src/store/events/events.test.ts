@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import { settled, signedIn } from '../../../test/signedIn';
 import type { AppStore } from '..';
+import { newEvent } from './eventForm';
 
 const { standIn } = globalThis;
 const asked = (call: RegExp) => standIn.calls.filter((one) => call.test(one)).length;
@@ -71,7 +72,7 @@ describe('an answer', () => {
     const store = await signedIn();
     const { actions, getState } = store;
     const { id, attendeesCount } = await open(store);
-    const sent = actions.createAttendance(true);
+    const sent = actions.createAttendance(id, true);
     expect(getState().attendance).toMatchObject({ creating: true, data: { id: 0, going: true } });
     await sent;
     const { attendance, event, attendees, unrespondedEvents, upcomingEvents } = getState();
@@ -81,7 +82,7 @@ describe('an answer', () => {
     expect(unrespondedEvents.data.map((row) => row.id)).not.toContain(id);
     expect(upcomingEvents.data.find((row) => row.id === id)).toMatchObject({ attendeesCount: attendeesCount + 1 });
 
-    const withdrawn = actions.updateAttendance(true);
+    const withdrawn = actions.updateAttendance(id, true);
     expect(getState().attendance.data).toMatchObject({ id: 0, going: false });
     await withdrawn;
     expect(getState().attendance.data).toMatchObject({ id: 0, going: false });
@@ -91,35 +92,51 @@ describe('an answer', () => {
   test('that the server refuses is as before, and the next one is sent', async () => {
     const store = await signedIn();
     const { actions, getState } = store;
-    await open(store);
-    await actions.createAttendance(true);
+    const { id } = await open(store);
+    await actions.createAttendance(id, true);
     standIn.refuseNext(/PUT .*attendances/, 503);
-    await actions.updateAttendance(false);
+    await actions.updateAttendance(id, false);
     expect(getState().attendance).toMatchObject({ loading: false, data: { going: true }, error: { code: 503 } });
-    await actions.updateAttendance(false);
+    await actions.updateAttendance(id, false);
     expect(getState().attendance).toMatchObject({ loaded: true, data: { going: false }, error: undefined });
   });
 
   test('to one event never shows as the answer to the next', async () => {
     const store = await signedIn();
     const { actions, getState } = store;
-    await open(store, 0);
+    const { id } = await open(store, 0);
     standIn.slowNext(/POST .*attendances/, 40);
-    const late = actions.createAttendance(true);
+    const late = actions.createAttendance(id, true);
     const next = await open(store, 1);
     await late;
     expect(getState().attendance.data).toMatchObject({ eventId: next.id, id: 0, going: false });
     expect(getState().event.data).toMatchObject({ id: next.id, attendeesCount: next.attendeesCount });
   });
 
+  test('that is given again after its reply was lost is not withdrawn', async () => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    standIn.store.remove('attendances', {});
+    const { id } = await open(store);
+    const give = (index: number) =>
+      actions.createMyFamilyAttendance(id, getState().myFamilyAttendances.data[index]!, true);
+    standIn.failNext(/POST .*attendances/, 'replyLost');
+    await give(1);
+    await give(0);
+    await give(1);
+    expect(standIn.store.where('attendances', { eventId: id, going: true })).toHaveLength(2);
+  });
+
   test('of a family member goes into their row, and out of it again', async () => {
     const store = await signedIn();
     const { actions, getState } = store;
     standIn.store.remove('attendances', {});
-    await open(store);
+    const { id } = await open(store);
     const child = () => getState().myFamilyAttendances.data.at(-1)!;
     const answer = () =>
-      child().id ? actions.updateMyFamilyAttendance(child(), false) : actions.createMyFamilyAttendance(child(), false);
+      child().id
+        ? actions.updateMyFamilyAttendance(id, child(), false)
+        : actions.createMyFamilyAttendance(id, child(), false);
     standIn.refuseNext(/attendances/, 503);
     const refused = answer();
     expect(child().going).toEqual({ Valid: true, Bool: false });
@@ -186,6 +203,24 @@ describe('a new event', () => {
     expect(Date.parse(copy!.startsAt)).toBe(Date.parse(model.startsAt));
   });
 
+  test('is stored once and reported as saved, though the event slice is asked to reload meanwhile', async () => {
+    const { actions } = await signedIn();
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Once');
+    const [outcome] = await Promise.all([actions.createEvent(), actions.fetchEvent(), actions.createEvent()]);
+    expect([outcome.ok, standIn.store.where('events', { title: 'Once' }).length]).toEqual([true, 1]);
+  });
+
+  test('sends each file with its own size and date', async () => {
+    const { actions, getState } = await signedIn();
+    for (const filename of ['a.png', 'b.png'])
+      actions.readFile({ path: `data:image/png;base64,${filename[0]}AAA`, filename });
+    const names = newEvent(getState()).flatMap(Object.keys).join(' ');
+    expect(names).toContain(
+      'notifyTeam equipment publishLevel messageToFollowers files imageWidth imageHeight creationDate files',
+    );
+  });
+
   test('that fails can be sent again', async () => {
     const store = await signedIn();
     const { actions, getState } = store;
@@ -236,6 +271,46 @@ test('a like shows in every list, and goes again when the server refuses it', as
   await actions.fetchEventLikes(event.id);
   expect(getState().eventLikes).toMatchObject({ eventId: event.id, total: event.likesCount + 1 });
   expect(getState().eventLikes.data.map(({ user }) => user.userName)).toContain('Ann Baker');
+});
+
+test('a like and its withdrawal that both fail leave the event as it was', async () => {
+  const { actions, getState } = await signedIn();
+  const shown = () => getState().upcomingEvents.data[0]!;
+  const { likesCount } = shown();
+  standIn.failNext(/ likeEvent/, 'offline');
+  standIn.failNext(/unlikeEvent/, 'offline');
+  const outcomes = await Promise.all([actions.likeEvent(shown()), actions.unlikeEvent(shown())]);
+  expect(outcomes.map(({ ok }) => ok)).toEqual([false, false]);
+  expect(shown()).toMatchObject({ liked: false, likesCount });
+});
+
+test.each([
+  ['eventComments', 'fetchEventComments', /GET .*comments/],
+  ['openEventComments', 'fetchOpenEventComments', /getOpenEventComments/i],
+  ['eventLikes', 'fetchEventLikes', /getEventLikes/i],
+] as const)('%s holds no rows of the previous event when the next one’s fail to load', async (key, fetch, call) => {
+  const { actions, getState } = await signedIn();
+  const [first, second] = getState().upcomingEvents.data as [EventRecord, EventRecord];
+  await standIn.as('bob@example.com', 'POST', `teams/${first.teamId}/events/${first.id}/comments`, { content: 'Hi' });
+  const author = { userType: 'member', userId: String(getState().auth.user!.id) };
+  await actions.createOpenEventComment({ ...author, messageId: '', contentId: String(first.id), content: 'Hi' });
+  await actions.likeEvent(first);
+  await actions[fetch](first.id);
+  expect(getState()[key].data).not.toEqual([]);
+  standIn.failNext(call, 'offline');
+  await actions[fetch](second.id);
+  expect(getState()[key]).toMatchObject({ data: [], loaded: false, error: expect.anything() });
+});
+
+test('refreshes that a load overtakes stop their spinners', async () => {
+  const { actions, getState } = await signedIn();
+  await Promise.all([
+    actions.refreshEvents(),
+    actions.refreshUpcomingEvents(),
+    actions.fetchEvents(),
+    actions.fetchUpcomingEvents(),
+  ]);
+  expect([getState().calendar.refreshing, getState().upcomingEvents.refreshing]).toEqual([false, false]);
 });
 
 test('comments are news until the user has looked; their own never are', async () => {

@@ -1,16 +1,19 @@
+import { errors } from '@/api/errors';
 import type { Attendance, FamilyAttendance } from '@/api/records';
-import { post, put } from '@/api/rest';
+import { get } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { type Failed, type Loads, loads } from '../kit/loads';
 import { read } from '../kit/read';
-import { cancelsRequests, set, slice } from '../kit/slice';
-import type { Thunk } from '../kit/types';
-import { write } from '../kit/write';
-import { eventPath, heldEvent, ofEvent } from '../shared/subjects';
-import { answerTaken } from './answers';
+import type { ReadReply } from '../kit/request';
+import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { eventPath, ofEvent, team } from '../shared/subjects';
+import { afterAnswer, answerOf, resendAnswer, sendAnswer } from './answers';
 
 /** What a family member answered; it may be on its way to the server. */
 export type FamilyAnswer = FamilyAttendance & { isSending?: boolean };
-/** What the user and their family members of this team answered to the event on show. */
+/** What the user and their family members of this team answered to an event. */
 export type MyFamilyAttendancesState = Loads<FamilyAnswer[]>;
 const initial = (): MyFamilyAttendancesState => ({ loaded: false, data: [] });
 
@@ -25,7 +28,7 @@ const withRow = (
   change: (row: FamilyAnswer) => FamilyAnswer,
 ) => data.map((row) => (row.teamMemberId === teamMemberId ? change(row) : row));
 
-/** The same answer once more takes it back. */
+/** The same answer again withdraws it. */
 const next = ({ id, going: { Valid, Bool } }: FamilyAttendance, going: boolean) => ({
   Valid: !(id > 0 && Valid && Bool === going),
   Bool: going,
@@ -53,7 +56,7 @@ const answered = (s: MyFamilyAttendancesState, { data, familyMember, going }: { 
       isSending: false,
     })),
   });
-/** And is as before when the server doesn't take it. */
+/** Undoes the optimistic change. */
 const refused = (s: MyFamilyAttendancesState, { error, familyMember }: Failed & Answer) =>
   set(s, { loading: false, error, data: withRow(s, familyMember.teamMemberId, () => familyMember) });
 
@@ -75,35 +78,52 @@ export { family as myFamilyAttendancesSlice };
 export const fetchMyFamilyAttendances = (eventId?: number): Thunk =>
   read(family, { begin: 'LOAD', ...ofEvent('/myFamilyAttendances', eventId) });
 
-/** Tells whether the server has taken it. */
+const toAttendance = (row: FamilyAttendance, eventId: number): Attendance => ({
+  ...row,
+  id: row.going.Valid ? row.id : 0,
+  eventId,
+  teamMemberId: { Int64: row.teamMemberId, Valid: true },
+  going: row.going.Bool,
+});
+
 const answer =
-  (begin: 'CREATE' | 'UPDATE', familyMember: FamilyAnswer, going: boolean): Thunk<Promise<boolean>> =>
-  async (dispatch) => {
-    const { id, userId, createdAt } = familyMember;
-    const teamMemberId = { Int64: familyMember.teamMemberId, Valid: true };
-    let isTaken = false;
-    await dispatch(
+  (begin: 'CREATE' | 'UPDATE', eventId: number, familyMember: FamilyAnswer, going: boolean): WriteThunk<Attendance> =>
+  (dispatch, getState) => {
+    const hasFailedBefore = getState().myFamilyAttendances.error;
+    const { id, teamMemberId, userName } = familyMember;
+    const before = toAttendance(familyMember, eventId);
+    const wanted = answerOf(before) === going ? undefined : going;
+    const findRow = (rows: FamilyAttendance[]) => rows.find((row) => row.teamMemberId === teamMemberId);
+    const resend = async (s: RootState, readReply: ReadReply) => {
+      const stored = findRow(await readReply(get(eventPath(s, '/myFamilyAttendances', eventId))));
+      if (!stored) throw errors(404);
+      return resendAnswer(s, eventId, toAttendance(stored, eventId), wanted);
+    };
+    return dispatch(
       write(family, {
+        subject: () => eventId,
+        input: () => [teamMemberId, going],
+        failureText: (s) => t('notSaved.familyAttendance', { name: userName, title: s.event.data.title }),
+        overwrites: () => `events/${eventId}/attendance/${teamMemberId}`,
         begin,
         with: { familyMember, going },
-        need: (s) => heldEvent(s) && s.myFamilyAttendances.loaded,
-        send: (s) => {
-          const body = { eventId: s.event.data.id, userId, teamMemberId, going };
-          return begin === 'CREATE'
-            ? post(eventPath(s, '/attendances'), body)
-            : put(eventPath(s, `/attendances/${id}`), { id, ...body, createdAt });
-        },
-        then: (reply, actions, _, s) => {
-          isTaken = true;
-          return answerTaken(reply, actions, s, '-myFamily');
+        need: (s) => team(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
+        send: hasFailedBefore ? resend : (s) => sendAnswer(s, eventId, { ...before, id }, going),
+        resend,
+        then(reply, actions, _, s) {
+          // The event was opened again meanwhile, and may have loaded the old answer.
+          const current = getState().myFamilyAttendances;
+          const row = findRow(current.data);
+          if (subjectOf(current) === eventId && (!row || answerOf(toAttendance(row, eventId)) !== wanted))
+            actions.fetchMyFamilyAttendances(eventId);
+          return afterAnswer(reply, actions, s, '-myFamily');
         },
       }),
     );
-    return isTaken;
   };
 /** A family member's first answer. */
-export const createMyFamilyAttendance = (familyMember: FamilyAnswer, going: boolean) =>
-  answer('CREATE', familyMember, going);
+export const createMyFamilyAttendance = (eventId: number, familyMember: FamilyAnswer, going: boolean) =>
+  answer('CREATE', eventId, familyMember, going);
 /** Another one, or the same again to withdraw it. */
-export const updateMyFamilyAttendance = (familyMember: FamilyAnswer, going: boolean) =>
-  answer('UPDATE', familyMember, going);
+export const updateMyFamilyAttendance = (eventId: number, familyMember: FamilyAnswer, going: boolean) =>
+  answer('UPDATE', eventId, familyMember, going);

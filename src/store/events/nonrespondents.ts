@@ -1,7 +1,7 @@
 import { reloadCalls } from '../kit/loads';
 import { slice } from '../kit/slice';
 import { initial, remind, remindRows, respondentRows } from '../shared/respondents';
-import { eventPath, heldEvent, ofEvent } from '../shared/subjects';
+import { eventPath, ofEvent, team } from '../shared/subjects';
 
 /** Who hasn't answered yet. */
 export const nonrespondentsSlice = slice('nonrespondents', initial, { ...respondentRows, ...remindRows });
@@ -15,4 +15,5 @@ export const {
   (s) => s.nonrespondents,
   (id) => ofEvent('/nonrespondentsByTypes', id),
 );
-export const remindNonrespondents = () => remind(nonrespondentsSlice, heldEvent, eventPath);
+export const remindNonrespondents = (eventId: number) =>
+  remind(nonrespondentsSlice, team, (s, path) => eventPath(s, path, eventId));

@@ -5,11 +5,12 @@ import {
   type InputComment,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
+import { t } from '@/i18n/t';
 import { type CursorList, cursorRows, page, pageParam } from '../kit/cursorList';
 import { read } from '../kit/read';
-import { set, slice, storeError } from '../kit/slice';
+import { set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { type Comment, withNumberedUser } from '../shared/comments';
 import { reloadEvents } from '../shared/reloadEvents';
 import { seenThread } from '../shared/seenThread';
@@ -18,7 +19,7 @@ import { team } from '../shared/subjects';
 /** What members and followers say about an event, the newest first. */
 export interface OpenEventCommentsState extends CursorList<Comment> {
   eventId: number;
-  /** Something came since the user last looked. */
+  /** There are comments that the user hasn't seen. */
   isLatestBatch: boolean;
 }
 const initial = (): OpenEventCommentsState => ({
@@ -30,24 +31,20 @@ const initial = (): OpenEventCommentsState => ({
   isLatestBatch: false,
 });
 
-const begun = { loading: true, error: undefined };
-const done = () => ({ loading: false, loaded: true, updatedAt: Date.now() });
-const broken = { loading: false, loaded: false };
-
 const comments = slice(
   'openEventComments',
   initial,
   {
     ...cursorRows<Comment, OpenEventCommentsState>(),
-    CREATE: begun,
-    /** By then the thread of another event may be open. */
+    // The thread stays on the screen while a write is under way, and when it fails.
+    CREATE: {},
     CREATE_SUCCESS: (s, { data }: { data: Comment }) =>
-      set(s, { ...done(), data: data.contentId === String(s.eventId) ? [data, ...s.data] : s.data }),
-    CREATE_FAIL: storeError(broken),
-    DELETE: begun,
+      set(s, { updatedAt: Date.now(), data: [data, ...s.data.filter((row) => row.id !== data.id)] }),
+    CREATE_FAIL: {},
+    DELETE: {},
     DELETE_SUCCESS: (s, { data: { id } }: { data: { id: string } }) =>
-      set(s, { ...done(), data: s.data.filter((row) => row.id !== id) }),
-    DELETE_FAIL: storeError(broken),
+      set(s, { updatedAt: Date.now(), data: s.data.filter((row) => row.id !== id) }),
+    DELETE_FAIL: {},
     SHOWN_OPEN_EVENT_COMMENTS: { isLatestBatch: false },
     SHOW_LATEST_BATCH: { isLatestBatch: true },
     HIDE_LATEST_BATCH: { isLatestBatch: false },
@@ -57,7 +54,7 @@ const comments = slice(
 
 export { comments as openEventCommentsSlice };
 
-/** Some of its actions name their subject: "CREATE_OPEN_EVENT_COMMENT_FAIL". */
+/** Some action types are longer than usual: "CREATE_OPEN_EVENT_COMMENT_FAIL". */
 function longNames() {
   const type = (name: string) => `kolvane/openEventComments/${name}`;
   const named = (row: string, name: string) => ({
@@ -74,7 +71,7 @@ function longNames() {
 }
 
 const seen = seenThread('openEventCommentsShownAt');
-/** The user looks at them now. */
+/** Marks the comments as seen. */
 export const setShownOpenEventComments = (eventId: number | string) => {
   seen.look(eventId);
   return comments.SHOWN_OPEN_EVENT_COMMENTS();
@@ -86,44 +83,52 @@ const pageOf = async (s: RootState, eventId: number, after?: OpenEventCommentsSt
 };
 export const fetchOpenEventComments = (eventId: number): Thunk =>
   read(comments, {
+    subject: () => eventId,
     begin: 'LOAD',
     with: { of: { eventId } },
     need: team,
     send: (s) => pageOf(s, eventId),
     then: async ({ rows: [newest] }, _, dispatch) => {
       const isNew = await seen.hasNews(eventId, newest);
-      dispatch(isNew ? comments.SHOW_LATEST_BATCH() : comments.HIDE_LATEST_BATCH());
+      dispatch(comments[isNew ? 'SHOW_LATEST_BATCH' : 'HIDE_LATEST_BATCH']({ forSubject: eventId }));
     },
   });
 export const fetchMoreOpenEventComments = (eventId: number): Thunk =>
   read(comments, {
+    subject: () => eventId,
     begin: 'LOAD_MORE',
     need: team,
     send: (s) => pageOf(s, eventId, s.openEventComments.pageInfo),
     follows: 'LOAD_SUCCESS',
   });
 
-/** Whatever counts comments. A game without a score stays without one. */
+/** Reloads what shows comment counts, without creating a score for a game that has none. */
 function reloadCounts(actions: Actions) {
   reloadEvents(actions);
   actions.fetchScore(undefined, undefined, true);
   actions.fetchScores();
 }
-export const createOpenEventComment = (input: InputComment & { contentId: string }): Thunk =>
+const excerpt = (text: string) => ([...text].length > 30 ? `${[...text].slice(0, 30).join('')}…` : text);
+
+export const createOpenEventComment = (input: InputComment & { contentId: string }): WriteThunk<Comment> =>
   write(comments, {
+    subject: () => Number(input.contentId),
+    input: (s) => [input.content, s.comment.data.content],
+    failureText: () => t('notSaved.openComment', { content: excerpt(input.content) }),
     begin: 'CREATE',
     need: team,
     send: async (s) =>
       withNumberedUser((await request(CreateOpenEventCommentDocument, { input }, team(s))).createOpenEventComment),
-    input: (s) => [s.comment.data],
     clearForm: (actions) => actions.clearComment(),
     then: (_, actions) => {
       reloadCounts(actions);
-      actions.setShownOpenEventComments(input.contentId); // the user's own is no news
+      actions.setShownOpenEventComments(input.contentId); // the user's own comment isn't new to them
     },
   });
-export const deleteOpenEventComment = (id: string): Thunk =>
+export const deleteOpenEventComment = (id: string): WriteThunk =>
   write(comments, {
+    input: () => [id],
+    failureText: 'notDeleted.openComment',
     begin: 'DELETE',
     need: team,
     send: async (s) => (await request(DeleteOpenEventCommentDocument, { id }, team(s))).deleteOpenEventComment,

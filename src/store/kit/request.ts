@@ -1,7 +1,7 @@
 // What `read` and `write` share. docs/requests.md explains both.
 import { errors, SessionEndedError } from '@/api/errors';
 import { checkStatus, isReply } from '@/api/rest';
-import type { RequestContext } from './requestContext';
+import type { PendingRequest, RequestContext } from './requestContext';
 import { lowerBusyFlags } from './rootActions';
 import { createScope, type Scope } from './scope';
 import { type Action, type AnySlice, type Subject, subjectOf } from './slice';
@@ -104,14 +104,16 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
 
     /** Registers the request as under way. Returns the function to call when its reply is in. */
     track(isWanted: () => boolean) {
-      const request = { key, isWanted };
+      const request: PendingRequest = { key, isWanted };
       context.pendingRequests.add(request);
       return (wasDropped: boolean) => {
         context.pendingRequests.delete(request);
         // A dropped request never lowers the flags that it raised, so the last wanted one does it here.
         const others = [...context.pendingRequests].filter((it) => it.key === key);
-        if (key && (wasDropped || others.length) && !others.some((it) => it.isWanted()))
-          context.dispatch(lowerBusyFlags(key));
+        if (!key || !(wasDropped || others.length || request.lowersBusyFlags)) return;
+        const wanted = others.filter((it) => it.isWanted());
+        for (const other of wanted) other.lowersBusyFlags ||= wasDropped || request.lowersBusyFlags;
+        if (!wanted.length) context.dispatch(lowerBusyFlags(key));
       };
     },
   };

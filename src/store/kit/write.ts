@@ -66,7 +66,9 @@ export const write =
     const state = getState();
     const refusal = first.checkNeed(state);
     if (refusal) return { ok: false, error: refusal };
-    if (!queue) findTwin(context.openFailures, identity)?.close(); // this is its retry
+    // The same write again, while its failure is open, is its retry.
+    const failedTwin = queue ? undefined : findTwin(context.openFailures, identity);
+    failedTwin?.close();
 
     const { failureText } = options;
     const text = typeof failureText === 'function' ? failureText(state) : failureText && textOf(failureText);
@@ -118,7 +120,7 @@ export const write =
       if (isUntouched()) attempt.emit(options.begin);
       return start(attempt, options.resend ?? (options.send as Send<T, Ok>));
     }
-    return start(first, options.send as Send<T, Ok>);
+    return start(first, (failedTwin && options.resend) ?? (options.send as Send<T, Ok>));
   };
 
 function findTwin<Value>(writes: ReadonlyMap<WriteIdentity, Value>, { kind, teamId, input }: WriteIdentity) {

@@ -1,4 +1,5 @@
 import {
+  CancelEncodingFileDocument,
   FetchFilesDocument,
   type FetchFilesQuery,
   type FetchFilesQueryVariables,
@@ -11,11 +12,13 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { PublishLevel } from '@/api/records';
+import { t } from '@/i18n/t';
 import type { CursorList } from '../kit/cursorList';
-import { type Loads, type Refreshes, refreshes } from '../kit/loads';
+import { type Failed, type Loads, type Refreshes, refreshes } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
 import type { Comment } from '../shared/comments';
 import { team } from '../shared/subjects';
 import { nothing } from './nothing';
@@ -34,6 +37,7 @@ const { LOAD, ...rows } = refreshes<AlbumFiles>();
 const albumFiles = slice('albumFiles', noFiles, {
   ...rows,
   LOAD: (s, { filter }: { filter: AlbumFilter }) => set(LOAD(s), { filter }),
+  CANCELED_ENCODE: (s, { id }: { id: string }) => set(s, { data: s.data.filter((file) => file.id !== id) }),
   CLEAR: noFiles,
 });
 
@@ -56,7 +60,8 @@ export const refreshAlbumFiles = (): Thunk =>
     send: (s) => firstFiles(s, s.albumFiles.filter),
   });
 export const dissociateAlbumFilesAndEvent = nothing<[eventId: number]>();
-export const onCanceledEncodingForAlbumFiles = nothing<[id: string, namespace: Namespace]>();
+export const onCanceledEncodingForAlbumFiles = (id: string, namespace: Namespace) =>
+  albumFiles.CANCELED_ENCODE({ id, namespace });
 
 export const albumFilesSwiperSlice = slice(
   'albumFilesSwiper',
@@ -103,11 +108,25 @@ const albumFile = slice(
   {
     SELECT_ALBUM_FILE: (s, { data }: { data: AlbumFileRecord }) =>
       set(s, { loading: false, loaded: true, data, isFromPush: false }),
+    CANCEL_ENCODE: { loading: true, loaded: false },
+    CANCEL_ENCODE_SUCCESS: { loading: false, loaded: true },
+    CANCEL_ENCODE_FAIL: (s, { error }: Failed) =>
+      set(s, { loading: false, loaded: false, error: { type: 'CANCEL_ENCODE', message: error } }),
   },
 );
 
 export { albumFile as albumFileSlice };
 export const selectAlbumFile = (data: AlbumFileRecord) => albumFile.SELECT_ALBUM_FILE({ data });
+/** Stops the processing of an uploaded video. */
+export const cancelEncodingAlbumFile = (id: string, onSuccess?: () => unknown): WriteThunk =>
+  write(albumFile, {
+    input: () => [id],
+    failureText: () => t('albumFile.deleteFail', { target: t('video') }),
+    begin: 'CANCEL_ENCODE',
+    need: team,
+    send: async (s) => void (await request(CancelEncodingFileDocument, { id }, team(s))),
+    then: () => onSuccess?.(),
+  });
 export const fetchAlbumFile = nothing<[id: string]>();
 export const updateAlbumFile = nothing();
 export const deleteAlbumFile = nothing<[id: string]>();

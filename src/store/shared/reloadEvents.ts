@@ -1,6 +1,6 @@
 import type { Actions } from '../kit/types';
 
-/** Loads all again that shows events of the team with their counts. */
+/** Reloads everything that shows the team's events with their counts. */
 export const reloadEvents = (actions: Actions) =>
   Promise.all([
     actions.fetchEvent(),

@@ -3,18 +3,17 @@ import type { ByMemberType, Message, Respondent } from '@/api/records';
 import { post } from '@/api/rest';
 import { type Failed, type Reloads, reloads } from '../kit/loads';
 import type { Action, AnySlice } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import type { RootState } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
 
 export interface RespondentsState extends Reloads<ByMemberType<Respondent>> {
-  /** What came of the last reminder, for the user to read; the screen that shows it removes it. */
+  /** The server's reply to the last reminder. */
   message?: string;
 }
 export const initial = (): RespondentsState => ({ loaded: false, refreshing: false, data: {} });
 
 export const respondentRows = {
   ...reloads<RespondentsState>(),
-  // The people of another event are gone at once.
   LOAD: (): RespondentsState => ({ ...initial(), loading: true }),
   CLEAR: initial,
 };
@@ -36,9 +35,16 @@ interface RemindingSlice extends AnySlice {
   REMIND_SUCCESS(fields: { data: Message }): Action;
   REMIND_FAIL(fields: Failed): Action;
 }
-/** Has the server remind those who still owe an answer. */
+/** Asks the server to remind those who haven't answered. */
 export const remind = (
   slice: RemindingSlice,
   need: (s: RootState) => unknown,
   path: (s: RootState, of: string) => string,
-): Thunk => write(slice, { begin: 'REMIND', need, send: (s) => post(path(s, '/reminders')) });
+): WriteThunk<Message> =>
+  write(slice, {
+    input: (s) => [path(s, '')],
+    failureText: 'notSent.reminder',
+    begin: 'REMIND',
+    need,
+    send: (s) => post(path(s, '/reminders')),
+  });

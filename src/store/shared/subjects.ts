@@ -1,8 +1,11 @@
 // What most requests are about: the current team, and the event or post that the store holds.
 import { get } from '@/api/rest';
+import { subjectOf } from '../kit/slice';
 import type { RootState } from '../kit/types';
 
 export const team = (s: RootState) => s.currentTeam.id;
+/** The id of the event that the `event` slice holds or is loading; 0 for none. */
+export const currentEventId = (s: RootState) => Number(subjectOf(s.event) ?? s.event.data.id);
 export const heldEvent = (s: RootState) => team(s) && s.event.loaded;
 export const heldPost = (s: RootState) => team(s) && s.post.loaded;
 
@@ -13,11 +16,11 @@ export const postPath = (s: RootState, path = '', id = s.post.data.id) => teamPa
 // Steps of a read: `read(seasons, { begin: 'LOAD', ...ofTeam('seasons') })`.
 
 export const ofTeam = (path: string) => ({ need: team, send: (s: RootState) => get(teamPath(s, path)) });
-/** About the event with this id, or the one that is held. */
+/** About the event with this id, or the current one. */
 export const ofEvent = (path: string, id?: number) => ({
-  subject: (s: RootState) => id || s.event.data.id,
-  need: id ? team : heldEvent,
-  send: (s: RootState) => get(eventPath(s, path, id || undefined)),
+  subject: (s: RootState) => id || currentEventId(s),
+  need: (s: RootState) => team(s) && (id || currentEventId(s)),
+  send: (s: RootState) => get(eventPath(s, path, id || currentEventId(s))),
 });
 export const ofPost = (path: string, id?: number) => ({
   subject: (s: RootState) => id || s.post.data.id,

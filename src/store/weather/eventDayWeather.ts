@@ -18,10 +18,10 @@ export const {
   refresh: refreshEventDayWeather,
   clear: clearEventDayWeather,
 } = forecastCalls(weather, '/dayWeather');
-/** What the list of days knows of it; nothing is asked. */
+/** Takes the event's forecast from `eventDayWeathers`, without a request. */
 export const selectEventDayWeather =
   (eventId: number): Thunk<void> =>
   (dispatch, getState) => {
     const held = getState().eventDayWeathers.data.find((day) => day.eventId === eventId);
-    dispatch(weather.SET_EVENT_DAY_WEATHER({ data: isForecast(held) ? held : undefined }));
+    dispatch(weather.SET_EVENT_DAY_WEATHER({ data: isForecast(held) ? held : undefined, subject: eventId }));
   };

@@ -5,6 +5,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { Embedded } from '@/screens/kit/Embedded';
 import type { Screen, Walker } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/use';
 import { ActiveForm } from '@/store/shared/activeForm';
@@ -12,17 +13,17 @@ import { styles } from '@/theme/theme';
 import { isJPLocale } from '@/utils/text';
 import { EventForm } from './EventForm';
 import { FollowersPop } from './FollowersPop';
+import { saveOrAsk } from './saveOrAsk';
 import { useForm } from './useForm';
-import { useSave } from './useSave';
 
-/** A new event or game, empty or filled in as another one is. Whoever opens it has prepared the form. */
+/** A new event or game, empty or a copy of another. Whoever opens it has prepared the form. */
 export const AddEvent: Screen = (props) => {
   const { actions, getState } = props;
   const s = useStyles();
   useForm(props);
   useEffect(() => {
-    if (getState().event.formData.eventType === 'game') actions.change('event.formData.isGame', true);
-    actions.change('event.notifyTeam', true);
+    const { eventType, isGame } = getState().event.formData;
+    if (eventType === 'game' && isGame === undefined) actions.change('event.formData.isGame', true);
     void actions.getShownRepetitionSettingsBadge();
   }, [actions, getState]);
 
@@ -36,7 +37,7 @@ export const AddEvent: Screen = (props) => {
   );
 };
 
-/** Some have a date and look for somebody to play against. */
+/** Switches between the event form and the match offer form. */
 function FormSwitch({ isOffer, actions }: { isOffer: boolean } & Walker) {
   const s = useStyles();
   const offer = () => {
@@ -64,12 +65,15 @@ function NewEvent(walker: Walker) {
     void actions.fetchOpponentMembers();
   }, [actions, hasPlayers]);
 
-  const { isSaving, save, ask } = useSave(walker, () => {
-    actions.setShownReminderSettingsBadge();
-    actions.setShownRepetitionSettingsBadge();
-    return actions.createEvent();
+  const { isSaving, save } = useSave({
+    keys: ['event', 'files', 'teamMembers', 'opponentMembers', 'eventRepetitionSettings', 'activeForm'],
+    send() {
+      actions.setShownReminderSettingsBadge();
+      actions.setShownRepetitionSettingsBadge();
+      return actions.createEvent();
+    },
   });
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving }], onPressAction: ask });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving }], onPressAction: () => saveOrAsk(walker, save) });
   return (
     <>
       <EventForm kind="add" busy={isSaving} {...walker} />

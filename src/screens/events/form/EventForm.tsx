@@ -1,7 +1,7 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
 import type { ScrollView } from 'react-native';
 import { Form, Note, Section } from '@/components/Form';
-import { SpanRows, SwitchRow, TextRow } from '@/components/fields';
+import { FieldErrors, SpanRows, SwitchRow, TextRow } from '@/components/fields';
 import { Attachments } from '@/components/media/attachments';
 import { LinkRow, SelectRow } from '@/components/Row';
 import { t } from '@/i18n/t';
@@ -14,7 +14,7 @@ import { reminderText } from '@/utils/reminders';
 import { isJPLocale } from '@/utils/text';
 import { GameRows, PickRow } from './GameRows';
 
-/** What the form of a new event has, and what that of a stored one. */
+/** How the add form and the edit form differ. */
 const kinds = {
   add: {
     isGame: ({ event }: RootState) => !!event.formData.isGame,
@@ -39,7 +39,7 @@ interface EventFormProps extends Walker {
   busy: boolean;
 }
 
-/** All that can be said about an event, in the form of the `event` slice. */
+/** The rows of the add and edit forms. They edit `event.formData`. */
 export function EventForm({ kind, busy, ...walker }: EventFormProps) {
   const { actions, navigator } = walker;
   const { isGame, hasScore, equipment, needsEquipment, equipmentHelp, canRepeat } = kinds[kind];
@@ -47,13 +47,14 @@ export function EventForm({ kind, busy, ...walker }: EventFormProps) {
   const isScored = useStore(hasScore);
   const isEquipped = useStore(needsEquipment);
   const allDay = useStore(({ event }) => event.formData.allDay);
+  const span = useStore(({ event: { formData } }) => `${formData.startsAt}/${formData.endsAt}`);
   const level = useStore(({ event }) => event.formData.publishLevel);
   const hasGames = useStore(({ currentTeam }) => !isOtherSport(currentTeam.sportId ?? 0));
   const hasWeather = useStore(({ currentTeam }) => isJPLocale(currentTeam.locale ?? ''));
 
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const wasShown = useRef(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: further rows have come in sight below
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these values add rows at the end
   useEffect(() => {
     if (!wasShown.current) {
       wasShown.current = true;
@@ -70,11 +71,13 @@ export function EventForm({ kind, busy, ...walker }: EventFormProps) {
   return (
     <Form busy={busy} ref={page}>
       <Section>
-        <TextRow model="event.formData.title" placeholder="title" errors={({ event }) => event.error} />
+        <TextRow model="event.formData.title" placeholder="title" />
       </Section>
       <Section>
         <SwitchRow model="event.formData.allDay" label="allDay" />
         <SpanRows from="event.formData.startsAt" to="event.formData.endsAt" time={!allDay} />
+        <FieldErrors of="event.formData.startsAt" value={span} />
+        <FieldErrors of="event.formData.endsAt" value={span} />
         {canRepeat && <RepetitionRow {...walker} />}
       </Section>
       <Section>

@@ -15,6 +15,7 @@ export function FollowersPop({ actions, onSave }: { onSave: () => unknown } & Wa
   const close = () => actions.setPublishSettingModalVisible(false);
   const save = () => {
     actions.setIsShowedEventPublishSettingPop();
+    close();
     onSave();
   };
   return (

@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { storage } from '@/api/storage';
 import { mountApp } from '../../../../test/app';
+import { openLink } from '../../../../test/outside';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -182,4 +183,50 @@ test('where single players meet, two of each side at most are picked for a game'
   const { id: eventId } = eventCalled('Club evening')!;
   expect(store.where('players', { eventId })).toHaveLength(2);
   expect(store.where('opponentPlayers', { eventId })).toHaveLength(1);
+});
+
+test('a game’s form waits for its own players, and never saves those of the game edited before', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const team = store.find('teams', { name: 'Alder Park Comets' })!;
+  store.change('teams', team, { sportId: 2000 });
+  const [first, second] = store.where('events', { teamId: team.id, eventType: 'game' });
+  store.change('events', second!, { title: 'Return game' });
+  store.remove('players', {});
+  store.add('players', { teamId: team.id, eventId: first!.id, player: store.find('members', { teamId: team.id })!.id });
+  const { press, isClosed, openEvent } = await openSchedule();
+  await openEvent(first!.title);
+  await press('More actions');
+  await press('Edit');
+  await screen.findByRole('button', { name: /^Players.*Ann Baker/ });
+  await press('Close');
+  await openEvent('Return game');
+  standIn.failNext(/GET .*\/players/, 'offline');
+  await press('More actions');
+  await press('Edit');
+  await screen.findByText('Network request failed');
+  expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled();
+  await press('Retry');
+  await screen.findByLabelText('Title');
+  await press('SAVE');
+  await isClosed('Edit Event');
+  expect(store.where('players', { eventId: second!.id })).toEqual([]);
+});
+
+test('after a link has opened another event over the form, SAVE changes the form’s own', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const { press, type, isClosed, openEvent, back, getState } = await openSchedule();
+  const picnic = eventCalled('Season picnic')!;
+  const game = eventCalled('Rose Cup, second round: Harbor Hawks')!;
+  await openEvent(picnic.title);
+  await press('More actions');
+  await press('Edit');
+  await type('Title', 'Barbecue');
+  await act(async () => openLink(`zorpa://teams/${game.teamId}/events/${game.id}`));
+  await screen.findByRole('heading', { name: game.title });
+  await back();
+  await press('SAVE');
+  await isClosed('Edit Event');
+  expect([picnic, game].map(({ id }) => store.get('events', id)!.title)).toEqual(['Barbecue', game.title]);
+  await screen.findByRole('heading', { name: 'Barbecue' });
+  expect(getState().attendees).toMatchObject({ subject: picnic.id });
 });

@@ -1,19 +1,24 @@
 import dayjs from 'dayjs';
+import { Spinner } from '@/components/Spinner';
 import { TabPages } from '@/components/TabPages';
 import { t } from '@/i18n/t';
 import { Respondents } from '@/screens/kit/Respondents';
+import { loadRespondents } from '@/screens/kit/roads/openEvent';
 import type { ScreenProps } from '@/screens/kit/screen';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useRemindButton } from '@/screens/kit/useRemindButton';
 import type { RootState } from '@/store/kit/types';
-import { useOwnEvent } from '../useOwnEvent';
 
 const NO_REPLY = 2;
 
-/** Who comes to the event on show, who doesn't and who has still to say so. These can be reminded. */
+/** Who comes to the event `route.eventId`, who doesn't, and who hasn't answered and can be reminded. */
 export function AttendanceStatus(props: ScreenProps) {
-  const { actions, getState, navigator } = props;
-  useOwnEvent(props);
-  useRemindButton(props, 'nonrespondents', mayRemind, actions.remindNonrespondents);
+  const { actions, getState, navigator, route } = props;
+  const eventId = Number(route.eventId);
+  useOwnRecord('event', eventId, { load: () => actions.fetchEvent(eventId) });
+  const isOwn = useOwnRecord('attendees', eventId, { load: () => loadRespondents(actions, eventId) });
+  useRemindButton(props, 'nonrespondents', mayRemind, () => actions.remindNonrespondents(eventId));
+  if (!isOwn) return <Spinner />;
   const walker = { actions, getState, navigator };
   return (
     <TabPages
@@ -34,7 +39,7 @@ export function AttendanceStatus(props: ScreenProps) {
   );
 }
 
-/** The last page alone. */
+/** The "No Reply" tab, which is also a screen of its own. */
 export const Nonrespondents = (walker: Pick<ScreenProps, 'actions' | 'getState' | 'navigator'>) => (
   <Respondents hasAd of={(s) => s.nonrespondents} onRefresh={walker.actions.refreshNonrespondents} {...walker} />
 );

@@ -1,26 +1,32 @@
+import { ErrorView } from '@/components/ErrorView';
+import { Spinner } from '@/components/Spinner';
 import { TabPages } from '@/components/TabPages';
 import { t } from '@/i18n/t';
 import { Comments } from '@/screens/kit/comments/Comments';
 import type { ScreenProps } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
-import { useOwnEvent } from '../useOwnEvent';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
+import { only, useStore } from '@/store/kit/use';
+import { editPrivacy } from '../view/openForm';
 
-/** What members say to each other about the event on show, and what followers see and write too. */
+/** The comments on the event `route.eventId`: a tab for members only, and one shared with followers. */
 export function EventComments(props: ScreenProps) {
-  const { actions, getState, navigator } = props;
+  const { actions, getState, route } = props;
+  const eventId = Number(route.eventId);
   const hasNews = useStore((s) => [s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);
-  const look = (tab: number) => {
-    const { id } = getState().event.data;
-    if (tab === 0) actions.setShownEventComments(id);
-    else actions.setShownOpenEventComments(id);
-  };
-  useOwnEvent(props, (id) => {
-    actions.fetchEventComments();
-    actions.fetchOpenEventComments(id);
-  });
+  const markAsSeen = (tab: number) =>
+    tab === 0 ? actions.setShownEventComments(eventId) : actions.setShownOpenEventComments(eventId);
+  const loadEvent = () => actions.fetchEvent(eventId);
+  const isOwn = [
+    useOwnRecord('event', eventId, { load: loadEvent }),
+    useOwnRecord('eventComments', eventId, { load: () => actions.fetchEventComments(eventId) }),
+    useOwnRecord('openEventComments', eventId, { load: () => actions.fetchOpenEventComments(eventId) }),
+  ].every(Boolean);
+  const { loaded, error } = useStore(({ event }) => only(event, 'loaded', 'error'));
+  if (isOwn && !loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={loadEvent} />;
+  if (!isOwn || !loaded) return <Spinner />;
   return (
     <TabPages
-      onShow={look}
+      onShow={markAsSeen}
       pages={[
         { title: t('members'), isNew: hasNews[0], content: <Comments of="event" {...props} /> },
         {
@@ -29,7 +35,7 @@ export function EventComments(props: ScreenProps) {
           content: (
             <Comments
               of="eventFollowers"
-              onChangePrivacy={() => navigator.showBottomModal('EditEventPublishStatusModal')}
+              onChangePrivacy={() => editPrivacy(props, getState().event.data)}
               {...props}
             />
           ),

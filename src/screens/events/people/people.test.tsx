@@ -16,13 +16,16 @@ async function openGame() {
   return { ...app, id };
 }
 
-test('whoever hasn’t answered is reminded, and the user is told so', async () => {
+test('whoever hasn’t answered is reminded once, and the user is told so', async () => {
   const { user } = await openGame();
   await user.press(screen.getByRole('button', { name: /^Going/ }));
   expect(screen.queryByRole('button', { name: 'REMIND' })).toBeNull();
   await user.press(screen.getByRole('tab', { name: 'No Reply' }));
   await user.press(screen.getByRole('button', { name: 'REMIND' }));
+  const release = standIn.holdNext(/POST .*reminders/);
   await user.press(screen.getByRole('button', { name: 'OK' }));
+  await waitFor(() => expect(screen.getByRole('button', { name: 'REMIND' })).toBeDisabled());
+  release();
   await screen.findByText(/reminded|reminder/i);
   expect(standIn.calls.filter((call) => /POST .*reminders/.test(call))).toHaveLength(1);
 });
@@ -46,7 +49,8 @@ test('a like shows at once, goes when it is refused, and names its giver', async
   const like = () => screen.getByRole('switch', { name: 'Like' });
   standIn.refuseNext(/likeEvent/, 500);
   await user.press(like());
-  await waitFor(() => expect(like()).not.toBeChecked());
+  await screen.findByText(/^Your like of/);
+  expect(like()).not.toBeChecked();
   await user.press(like());
   expect(like()).toBeChecked();
   await user.press(screen.getByRole('button', { name: 'Likes: 1' }));

@@ -10,19 +10,19 @@ import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 import { AnswerButton } from './AnswerButton';
 import { remindOfEquipment } from './equipment';
-import { useAnswer } from './useAnswer';
 
-type Props = Pick<Walker, 'actions' | 'getState'>;
+type Props = Pick<Walker, 'actions' | 'getState'> & { eventId: number };
 
-/** Whether the user comes to the event on show; with family members in the team, who of them does. */
-export function Answers({ actions, getState }: Props) {
+/** Whether the user comes to the event or, if they have family members in the team, who of them does. */
+export function Answers(props: Props) {
+  const { actions, eventId } = props;
   const s = useStyles();
   const hasFamily = useStore(({ currentTeam }) => !!currentTeam.familyMembersCount);
   const { loaded, error } = useStore(({ attendance, myFamilyAttendances }) => {
     const answers = hasFamily ? myFamilyAttendances : attendance;
     return { loaded: answers.loaded, error: answers.error };
   });
-  if (loaded) return hasFamily ? <Family {...{ actions, getState }} /> : <Own {...{ actions, getState }} />;
+  if (loaded) return hasFamily ? <Family {...props} /> : <Own {...props} />;
   if (!error) return <Spinner small />;
   return (
     <View>
@@ -30,21 +30,19 @@ export function Answers({ actions, getState }: Props) {
       <Button
         type="flat"
         text="retry"
-        onPress={() => (hasFamily ? actions.fetchMyFamilyAttendances() : actions.fetchAttendance())}
+        onPress={() => (hasFamily ? actions.fetchMyFamilyAttendances(eventId) : actions.fetchAttendance(eventId))}
       />
     </View>
   );
 }
 
-function Own({ actions, getState }: Props) {
+function Own({ eventId, actions, getState }: Props) {
   const s = useStyles();
   const answer = useStore(({ attendance: { creating, data } }) => (creating || data.id ? data.going : undefined));
-  const give = useAnswer();
   const press = (going: boolean) => {
     const { loading, data } = getState().attendance;
     if (loading) return;
-    const send = () => (data.id ? actions.updateAttendance(going) : actions.createAttendance(going));
-    void give(send, () => messageOf(getState().attendance.error));
+    void (data.id ? actions.updateAttendance : actions.createAttendance)(eventId, going);
     remindOfEquipment(data.requiredEquipments ?? [], going && answer !== true);
   };
   return (
@@ -72,17 +70,14 @@ function Family(props: Props) {
   );
 }
 
-function FamilyMember({ person, actions, getState }: Props & { person: FamilyAnswer }) {
+function FamilyMember({ person, eventId, actions, getState }: Props & { person: FamilyAnswer }) {
   const s = useStyles();
   const { teamMemberId, userName, userProfileImage, requiredEquipments } = person;
   const answer = person.going.Valid ? person.going.Bool : undefined;
-  const give = useAnswer();
   const press = (going: boolean) => {
-    const held = getState().myFamilyAttendances.data.find((one) => one.teamMemberId === teamMemberId);
-    if (!held || held.isSending) return;
-    const send = () =>
-      held.id ? actions.updateMyFamilyAttendance(held, going) : actions.createMyFamilyAttendance(held, going);
-    void give(send, () => `${userName}: ${messageOf(getState().myFamilyAttendances.error)}`);
+    const row = getState().myFamilyAttendances.data.find((one) => one.teamMemberId === teamMemberId);
+    if (!row || row.isSending) return;
+    void (row.id ? actions.updateMyFamilyAttendance : actions.createMyFamilyAttendance)(eventId, row, going);
     remindOfEquipment(requiredEquipments, going && answer !== true);
   };
   return (

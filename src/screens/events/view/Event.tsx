@@ -4,30 +4,34 @@ import { Spinner } from '@/components/Spinner';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { loadEvent } from '@/screens/kit/roads/openEvent';
 import type { ScreenProps } from '@/screens/kit/screen';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import type { RootState } from '@/store/kit/types';
 import { only, useStore, useTurnedTrue } from '@/store/kit/use';
-import { useOwnEvent } from '../useOwnEvent';
 import { EventPage } from './EventPage';
 
-/** One event with all that can be done about it. Whoever opens it has begun to load it. */
-export function Event(props: ScreenProps) {
-  const { actions, getState, navigator, route } = props;
-  const { loading, loaded, error, id } = useStore(({ event }) => ({
-    ...only(event, 'loading', 'loaded', 'error'),
-    id: event.data.id,
-  }));
-  useOwnEvent(props);
-  useTurnedTrue(isGone, () => void navigator.pop());
+/** The page of the event `route.eventId`. */
+export function Event({ actions, getState, navigator, route }: ScreenProps) {
+  const eventId = Number(route.eventId);
+  const { loading, loaded, error } = useStore(({ event }) => only(event, 'loading', 'loaded', 'error'));
+  const answers = useStore(({ currentTeam }) =>
+    currentTeam.familyMembersCount ? 'myFamilyAttendances' : 'attendance',
+  );
+  const load = () => loadEvent(actions, eventId, getState());
+  // A form that is restored after a link brings back the event alone, so the answers are checked too.
+  const isOwn = [
+    useOwnRecord('event', eventId, { load }),
+    useOwnRecord(answers, eventId, { load }),
+    useOwnRecord('attendees', eventId, { load }),
+  ].every(Boolean);
+  useTurnedTrue(isCleared, () => void navigator.pop());
   useEffect(() => {
     void addUserActivity(route.name, 'event', 'TransitionSource', ActionType.None, String(route.from ?? ''));
   }, [route]);
 
-  // While its own event loads anew, the page stays as it is.
-  if ((loading && id !== route.eventId) || !(loaded || error)) return <Spinner />;
-  if (loaded) return <EventPage {...{ actions, getState, navigator }} />;
-  const retry = () => loadEvent(actions, Number(route.eventId ?? id), getState());
-  return <ErrorView error={error} buttonText="retry" handleOnPress={retry} />;
+  if (isOwn && loaded) return <EventPage {...{ actions, getState, navigator }} />;
+  if (isOwn && error && !loading) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
+  return <Spinner />;
 }
 
-/** A new event has been saved, and nothing is on show any more. */
-const isGone = ({ event }: RootState) => !event.data.id && !event.loaded && !event.loading && !event.error;
+/** True once the event slice was cleared, as after saving a new event. */
+const isCleared = ({ event }: RootState) => !event.subject;

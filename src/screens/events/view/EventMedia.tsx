@@ -3,18 +3,23 @@ import { Card } from '@/components/Card';
 import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
 import { t } from '@/i18n/t';
 import type { Walker } from '@/screens/kit/screen';
+import { showEncodingFileActions } from '@/screens/kit/showEncodingFileActions';
 import { useStore } from '@/store/kit/use';
 import type { AlbumFileRecord } from '@/store/later/album';
 import { styles } from '@/theme/theme';
 
 const SHOWN = 3;
 
-/** The first photos and videos that the album has of the event on show. */
+/** The first photos and videos in the album of the loaded event. */
 export function EventMedia({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>) {
   const s = useStyles();
   const files = useStore(({ eventAlbumFiles }) => eventAlbumFiles.data);
   if (!files.length) return null;
   const openFile = (file: AlbumFileRecord) => {
+    if (file.status === 'Encoding')
+      return showEncodingFileActions({ actions, navigator }, file, (id) =>
+        actions.onCanceledEncodingForAlbumFiles(id, 'eventAlbumFiles'),
+      );
     actions.change('albumFile.mediaShareDialog', false);
     actions.startAlbumFilesSwiper(files.indexOf(file), 'eventAlbumFiles');
     actions.selectAlbumFile(file);

@@ -42,7 +42,7 @@ import { ScoreButton } from './ScoreButton';
 import { Talk } from './Talk';
 import { Weather } from './Weather';
 
-/** All there is to know about the event on show, from top to bottom. */
+/** The content of the loaded event's page. */
 export function EventPage(walker: Walker) {
   const { getState, navigator } = walker;
   const s = useStyles();
@@ -51,7 +51,7 @@ export function EventPage(walker: Walker) {
   const event = useStore((state) => state.event.data);
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = usePictures();
-  const isWhole = useDeferredValue(true, false); // what is out of sight at first doesn't hold up the rest
+  const isWhole = useDeferredValue(true, false); // the sections below the fold are drawn in a second pass
   const addMedia = () =>
     navigator.showModal({ name: 'mediaUploader.galleryTitle', component: 'MediaUploader' }, { eventId: event.id });
 
@@ -85,7 +85,7 @@ export function EventPage(walker: Walker) {
           <View style={s.part}>
             <Headline event={event} onPressWeather={() => page.current?.scrollToEnd()} {...walker} />
             {isGame && <Matchup event={event} onPressOpponent={() => openOpponent(walker, event)} />}
-            {isOpen && <Answers {...walker} />}
+            {isOpen && <Answers eventId={event.id} {...walker} />}
             <ScoreButton event={event} {...walker} />
             <Facts
               event={event}

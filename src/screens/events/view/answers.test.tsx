@@ -38,7 +38,7 @@ test('an answer that the server refuses is put right, and given again with one t
   const { user, answers } = await openGame();
   standIn.refuseNext(/POST .*attendances/, 503, { message: 'Out for a while' });
   await user.press(box('Theo Baker: Going'));
-  await screen.findByText('Theo Baker: Out for a while');
+  await screen.findByText(`The answer of Theo Baker to “${GAME}” was not saved.`);
   expect(box('Theo Baker: Going')).not.toBeChecked();
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   await screen.findByRole('button', { name: 'Going: 1' });

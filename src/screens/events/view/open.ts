@@ -8,7 +8,7 @@ import type { Walker } from '@/screens/kit/screen';
 import { isBaseball } from '@/sports/sports';
 import { canFetchScoreWithoutCreateNew, isIndividual } from '@/sports/team';
 
-/** The tabs of the answers, as they stand. */
+/** The tab indexes of the attendance status screen. */
 export const Tab = { going: 0, notGoing: 1, noReply: 2 } as const;
 
 export function openRespondents({ actions, getState, navigator }: Walker, tab: number) {
@@ -16,7 +16,7 @@ export function openRespondents({ actions, getState, navigator }: Walker, tab: n
   return navigator.push('attendanceStatus', { eventId: getState().event.data.id });
 }
 
-/** From a list, which shows the event but doesn't hold its answers. */
+/** For a card, whose event's respondents aren't loaded yet. */
 export function openAttendees(walker: Walker, event: EventRecord) {
   walker.actions.selectEvent(event);
   loadRespondents(walker.actions, event.id);
@@ -28,17 +28,17 @@ export function openEquipment({ actions, navigator }: Walker, { id }: EventRecor
   actions.fetchNotReadyEquipments(id);
   actions.fetchUnconfirmedEquipments(id);
   actions.onPressEquipmentAttendanceStatus(tab);
-  return navigator.push({ name: 'equipmentAttendanceStatus', component: 'EquipmentAttendanceStatus' });
+  return navigator.push({ name: 'equipmentAttendanceStatus', component: 'EquipmentAttendanceStatus' }, { eventId: id });
 }
 
 export function openComments({ actions, getState, navigator }: Walker, event: EventRecord) {
   if (getState().event.data.id !== event.id) actions.selectEvent(event);
-  actions.fetchEventComments();
+  actions.fetchEventComments(event.id);
   actions.fetchOpenEventComments(event.id);
   return navigator.push({ name: 'comments', component: 'EventComments' }, { eventId: event.id });
 }
 
-/** With a picture of what shows it. */
+/** Shares the event with a screenshot of its card or page. */
 export async function shareEvent({ getState }: Walker, event: EventRecord, shown: Parameters<typeof capture>[0]) {
   const team = { id: event.teamId, teamType: getState().currentTeam.teamType ?? 'private' };
   onPressShareEvent(team, event, await capture(shown), { screen: 'event', component: 'events/share' });

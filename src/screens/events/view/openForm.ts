@@ -11,33 +11,34 @@ export function addEvent({ actions, navigator }: Walker, day?: string) {
   return openNewEvent({ actions, navigator }, () => day && actions.createEventFromEvents(day));
 }
 
-/** The same filled in as that event is, but for its files. */
+/** Opens the form for a new event with a copy of this one, without its files. */
 export function duplicateEvent(walker: Walker, event: EventRecord) {
   walker.actions.clearChoice();
-  return openNewEvent(walker, () => hold(walker, event));
+  return openNewEvent(walker, () => copyToForm(walker, event));
 }
 
 export function editEvent(walker: Walker, event: EventRecord) {
   const { actions, getState, navigator } = walker;
-  hold(walker, event);
+  copyToForm(walker, event);
   actions.clearFiles();
   actions.readFiles(event.files);
   if (isIndividual(getState().currentTeam)) {
+    actions.setSelectedPlayers([]);
+    actions.setSelectedOpponentPlayers([]);
     actions.fetchPlayers();
     actions.fetchOpponentPlayers();
     actions.fetchTeamMembers();
     actions.fetchOpponentMembers();
   }
-  void navigator.showModal('editEvent');
+  void navigator.showModal('editEvent', { eventId: event.id });
 }
 
 export function editPrivacy(walker: Walker, event: EventRecord) {
-  hold(walker, event);
+  copyToForm(walker, event);
   void walker.navigator.showBottomModal('EditEventPublishStatusModal');
 }
 
-/** The forms change the event on show; on its own page it already is. */
-function hold({ actions, getState }: Walker, event: EventRecord) {
+function copyToForm({ actions, getState }: Walker, event: EventRecord) {
   if (getState().event.data !== event) actions.selectEvent(event);
   actions.setEventFormData();
 }

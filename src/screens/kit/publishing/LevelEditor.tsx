@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { PublishLevel } from '@/api/records';
 import { Button } from '@/components/Button';
 import { BottomModal } from '@/components/dialogs/BottomModal';
-import { TextField } from '@/components/fields';
+import { FieldErrors, TextField } from '@/components/fields';
 import { RadioButton } from '@/components/RadioButton';
 import { type TextKey, t } from '@/i18n/t';
 import { Level, levels } from './Level';
@@ -16,6 +16,8 @@ interface LevelEditorProps {
   level: PublishLevel;
   /** What followers are told; without it there is no such field. */
   message?: string;
+  /** The message's path in the store. The server's errors for that field are shown below it. */
+  messageModel?: string;
   onChange?: (level: PublishLevel) => unknown;
   /** Without it the sheet closes with the choice. */
   onSave?: (level: PublishLevel, message: string) => unknown;
@@ -23,7 +25,16 @@ interface LevelEditorProps {
 }
 
 /** Asks who may see something. */
-export function LevelEditor({ title, about, level, message, onChange, onSave, onClosed }: LevelEditorProps) {
+export function LevelEditor({
+  title,
+  about,
+  level,
+  message,
+  messageModel,
+  onChange,
+  onSave,
+  onClosed,
+}: LevelEditorProps) {
   const [chosen, setChosen] = useState(level);
   const [text, setText] = useState(message ?? '');
   return (
@@ -42,6 +53,7 @@ export function LevelEditor({ title, about, level, message, onChange, onSave, on
           {message !== undefined && chosen === 'fan' && (
             <TextField tall placeholder="editPublishStatusModal.placeholder" value={text} onChange={setText} />
           )}
+          {messageModel && <FieldErrors of={messageModel} value={text} />}
           {onSave && (
             <View style={{ marginTop: 16 }}>
               <Button

@@ -6,7 +6,7 @@ export function openNewEvent({ actions, navigator }: Pick<Walker, 'actions' | 'n
   actions.clearEventForm();
   actions.clearMatchOfferFormData();
   actions.clearFiles();
-  // What a form that was given up has left behind.
+  // An abandoned form may have left these behind.
   actions.resetEventRepetitionSettings();
   actions.setSelectedPlayers([]);
   actions.setSelectedOpponentPlayers([]);

@@ -1,0 +1,29 @@
+import { useAppears } from '@/screens/kit/appear';
+import type { Walker } from '@/screens/kit/screen';
+import { isIndividual } from '@/sports/team';
+import { subjectOf } from '@/store/kit/slice';
+import type { RootState } from '@/store/kit/types';
+import { useStore } from '@/store/kit/use';
+
+/** A game of an individual sport is saved with its players, so its edit form has to wait for them. */
+export function useGamePlayers({ actions, getState }: Walker, eventId: number) {
+  function statusOf({ currentTeam, event, players, opponentPlayers }: RootState) {
+    const lists = isIndividual(currentTeam) && event.formData.eventType === 'game' ? [players, opponentPlayers] : [];
+    const isLoading = lists.some((list) => list.loading);
+    return {
+      isLoading,
+      isLoaded: !isLoading && lists.every((list) => list.loaded && subjectOf(list) === eventId),
+      error: lists.find((list) => list.error)?.error,
+    };
+  }
+  function load() {
+    actions.fetchPlayers();
+    actions.fetchOpponentPlayers();
+  }
+  // A link that opened over the form may have cancelled the load.
+  useAppears(() => {
+    const { isLoading, isLoaded, error } = statusOf(getState());
+    if (!isLoading && !isLoaded && !error) load();
+  });
+  return { ...useStore(statusOf), load };
+}
