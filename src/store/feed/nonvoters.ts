@@ -4,12 +4,12 @@ import type { Thunk } from '../kit/types';
 import { initial, remind, remindRows, respondentRows } from '../shared/respondents';
 import { heldPost, ofPost, postPath } from '../shared/subjects';
 
-/** Who hasn't voted in the poll on show. */
+/** Who hasn't voted in the open poll. */
 export const nonvotersSlice = slice('nonvoters', initial, {
   ...respondentRows,
   ...remindRows,
   LOAD: { loading: true, error: undefined },
 });
 
-export const fetchNonvoters = (): Thunk => read(nonvotersSlice, { begin: 'LOAD', ...ofPost('/nonvotersByTypes') });
+export const fetchNonvoters = (postId: number): Thunk => read(nonvotersSlice, { begin: 'LOAD', ...ofPost('/nonvotersByTypes', postId) });
 export const remindNonvoters = () => remind(nonvotersSlice, heldPost, postPath);

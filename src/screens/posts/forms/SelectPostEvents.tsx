@@ -31,6 +31,7 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
         />
       )}
       empty={{ title: 'emptyEventsTitle', button: 'createEvent' }}
+      onRefresh={() => actions.fetchUpcomingEvents()}
       onAdd={() => openNewEvent({ actions, navigator })}
     />
   );

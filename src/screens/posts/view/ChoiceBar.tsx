@@ -39,7 +39,7 @@ export function ChoiceBar({ post, choice, index, most, canVote, ...walker }: Cho
           accessibilityLabel={label}
           disabled={hasEnded(post)}
           hitSlop={4}
-          onPress={() => vote(walker, choice)}
+          onPress={() => vote(walker, post, choice)}
         >
           {mark}
         </Pressable>

@@ -9,10 +9,10 @@ import { hasEnded } from '../choices';
 export function closePoll(walker: Walker, post: PostRecord) {
   const { actions } = walker;
   const close = () => {
-    actions.clearFiles(); // what a form that was given up has left there
+    actions.clearFiles(); // they would be sent with the poll
     actions.setPostFormData();
     actions.closePoll();
-    actions.updatePost();
+    actions.updatePost(post.id);
     if (isVoteOnDates(post)) openDates(walker, post);
   };
   if (!hasEnded(post)) confirm(t('closePollConfirmation'), close);
