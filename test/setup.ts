@@ -16,6 +16,10 @@ jest.mock('expo-crypto', () => {
 });
 // Files are read as in a browser: a picked one is a data: address here.
 jest.mock('@/platform/files', () => require('@/platform/files.web'));
+// Tests have no XMLHttpRequest.
+jest.mock('@/api/sendFiles', () => ({
+  sendFiles: (address: string, request: RequestInit) => require('@/api/rest').send(address, request),
+}));
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
 jest.mock('react-native-drawer-layout', () => require('./drawer'));
 jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));

@@ -2,6 +2,7 @@ import { appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
 import { contentOf } from '@/platform/files';
 import { errors, fieldErrorsOf, NetworkError, SessionEndedError } from './errors';
+import { sendFiles } from './sendFiles';
 
 /** A reply's JSON body. Rejects for a status that isn't 2xx, as `errors.ts` describes. */
 export async function checkStatus(reply: Response): Promise<unknown> {
@@ -47,14 +48,21 @@ type Body = object | Promise<FormData>;
 async function call(method: string, path: string, body?: Body, headers?: Record<string, string>) {
   // Only a form is awaited, so that other requests leave in the order of their calls.
   const form = body && 'then' in body ? await (body as Promise<FormData>) : undefined;
+  const address = `${appConfig.apiURL}${path}`;
   const isJson = !form && method !== 'GET';
-  return send(`${appConfig.apiURL}${path}`, {
+  const allHeaders = { Accept: 'application/json', ...(isJson && { 'Content-Type': 'application/json' }), ...headers };
+  if (form && hasFiles(form))
+    return sendFiles(address, { method, headers: allHeaders, body: form, withCredentials: true });
+  return send(address, {
     method,
     credentials: 'include',
-    headers: { Accept: 'application/json', ...(isJson && { 'Content-Type': 'application/json' }), ...headers },
+    headers: allHeaders,
     body: form ?? (body && JSON.stringify(body)),
   });
 }
+
+const hasFiles = (form: FormData) =>
+  [...(form as unknown as Iterable<[string, unknown]>)].some(([, value]) => typeof value !== 'string');
 
 export const get = (path: string, headers?: Record<string, string>) => call('GET', path, undefined, headers);
 export const post = (path: string, body?: Body, headers?: Record<string, string>) => call('POST', path, body, headers);
@@ -63,6 +71,8 @@ export const del = (path: string, body?: object) => call('DELETE', path, body);
 
 /** Puts a picked file at an address that the server gave out for it. */
 export async function upload(address: string, uri: string): Promise<void> {
-  const reply = await send(address, { method: 'PUT', body: await contentOf(uri) });
+  const body = await contentOf(uri);
+  const headers = { 'Content-Type': body.type || 'application/octet-stream' }; // Android sends no body without it
+  const reply = await sendFiles(address, { method: 'PUT', headers, body, withCredentials: false });
   if (!reply.ok) throw errors(reply.status);
 }

@@ -50,7 +50,7 @@ test('whoever searches goes on typing while the rows are loading', async () => {
   expect(field).toHaveDisplayValue('fox');
 });
 
-test('the last rows ask for more, pulling down asks anew, and a page that failed can be had again', async () => {
+test('the last rows ask for more, pulling down asks anew, and "Retry" repeats the load that failed', async () => {
   const [more, refresh] = [jest.fn(), jest.fn()];
   const rows = [{ id: 1 }, { id: 2 }];
   const list = (of: object) => <List of={of} rows={rows} row={row} empty={empty} onRefresh={refresh} onEnd={more} />;
@@ -60,10 +60,24 @@ test('the last rows ask for more, pulling down asks anew, and a page that failed
   await fireEvent(screen.getByText('Row 1'), 'refresh');
   expect(refresh).toHaveBeenCalledTimes(1);
 
-  more.mockReset();
-  await draw(list({ loaded: false, error: { message: 'The server is busy.' } }));
-  expect(screen.getByText('Row 2')).toBeOnTheScreen();
-  more.mockReset();
-  await user.press(screen.getByRole('button', { name: 'Retry' }));
-  expect(more).toHaveBeenCalledTimes(1);
+  const error = { message: 'The server is busy.' };
+  for (const [moreError, repeated, other] of [
+    [error, more, refresh],
+    [undefined, refresh, more],
+  ] as const) {
+    await draw(list({ loaded: false, error, moreError }));
+    expect(screen.getByText('Row 2')).toBeOnTheScreen();
+    jest.clearAllMocks();
+    await user.press(screen.getByRole('button', { name: 'Retry' }));
+    expect([repeated.mock.calls.length, other.mock.calls.length]).toEqual([1, 0]);
+  }
+});
+
+test.each([
+  ['finds nothing', { loaded: true }],
+  ['fails', { loaded: false, error: { message: 'The server is busy.' } }],
+])('a filter that %s can be changed again', async (_, of) => {
+  const search = { text: '', placeholder: 'label.search', nothing: empty, onChange() {}, isFiltered: true } as const;
+  await draw(<List of={of} rows={[]} row={row} empty={empty} search={{ ...search, onFilter() {} }} />);
+  expect(screen.getByRole('button', { name: 'Filter' })).toBeOnTheScreen();
 });

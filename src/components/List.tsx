@@ -7,6 +7,7 @@ import { AddButton } from './ActionButton';
 import { Button } from './Button';
 import { Empty, type EmptyTexts } from './Empty';
 import { ErrorView } from './ErrorView';
+import { LoadFailedNotice } from './LoadFailedNotice';
 import { SearchBar } from './SearchBar';
 import { Spinner } from './Spinner';
 import { useRefresh } from './useRefresh';
@@ -21,7 +22,7 @@ export interface Group<T> {
 
 interface ListProps<T> {
   /** The slice that the rows come from. */
-  of: { loading?: boolean; loaded?: boolean; refreshing?: boolean; error?: unknown };
+  of: { loading?: boolean; loaded?: boolean; refreshing?: boolean; error?: unknown; moreError?: unknown };
   rows?: readonly T[];
   /** In place of `rows`; an empty group is left out. */
   groups?: readonly Group<T>[];
@@ -37,6 +38,7 @@ interface ListProps<T> {
     onBlur?: () => void;
     /** Opens what narrows the list further. */
     onFilter?: () => void;
+    isFiltered?: boolean;
   };
   /** Above the rows; it scrolls with them. */
   top?: ReactNode;
@@ -59,27 +61,36 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
   const refreshControl = useRefresh(of.refreshing, onRefresh);
   const hasSearch = useDeferredValue(!!search); // it comes while people scroll, and doesn't hold them up
   const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap(withTitle);
-  if (of.loading && !search?.text) return <Spinner />; // while one searches, the field keeps its place and the focus
-  if (!entries.length && !of.loading) {
-    if (of.error && !of.loaded)
-      return <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
-    if (of.loaded && !search?.text && !top)
-      return <Empty {...empty} onPress={onAdd} refreshing={of.refreshing} onRefresh={onRefresh} />;
-  }
+  const hasMoreFailed = !!of.error && of.error === of.moreError;
+  const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
   const hasNone = of.loaded && !entries.length && !of.loading;
+  // While a search or filter is set, its bar stays in every state: it is the only way to change them.
+  const isNarrowed = !!search?.text || !!search?.isFiltered;
+  const errorView = <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
+  const emptyView = (
+    <Empty
+      {...(search && isNarrowed ? search.nothing : empty)}
+      onPress={onAdd}
+      refreshing={of.refreshing}
+      onRefresh={onRefresh}
+    />
+  );
+  if (!isNarrowed) {
+    if (of.loading) return <Spinner />;
+    if (hasFailed && !entries.length) return errorView;
+    if (hasNone && !top) return emptyView;
+  }
   return (
     <View style={s.page}>
       {search && hasSearch && <SearchBar {...search} />}
       {hasNone && top}
+      {hasFailed && entries.length > 0 && <LoadFailedNotice error={of.error} onRetry={onRefresh} />}
       {of.loading ? (
         <Spinner />
+      ) : hasFailed && !entries.length ? (
+        errorView
       ) : hasNone ? (
-        <Empty
-          {...(search?.text ? search.nothing : empty)}
-          onPress={onAdd}
-          refreshing={of.refreshing}
-          onRefresh={onRefresh}
-        />
+        emptyView
       ) : (
         <FlashList
           key={search?.text ? 'found' : 'all'} // what was found is read from its top
@@ -101,14 +112,14 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
           ListFooterComponent={
             loadingMore ? (
               <Spinner />
-            ) : of.error && onEnd ? (
+            ) : hasMoreFailed && onEnd ? (
               <Button text="retry" type="flat" onPress={onEnd} />
             ) : undefined
           }
           contentContainerStyle={onAdd && s.clear}
           refreshControl={refreshControl}
           onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
-          onEndReached={onEnd}
+          onEndReached={hasFailed ? undefined : onEnd}
           onEndReachedThreshold={0.3}
           keyboardShouldPersistTaps="handled"
           // In a browser any change of the rows counts as a drag, and would end the typing.

@@ -2,12 +2,14 @@ import { Directory, File, Paths } from 'expo-file-system';
 import { requestPermissionsAsync, saveToLibraryAsync } from 'expo-media-library/legacy';
 import { Platform } from 'react-native';
 
-/** What a picked file holds, to be sent. */
-export const contentOf = async (uri: string): Promise<Blob> => new File(uri);
+// React Native's XMLHttpRequest takes these records in place of a Blob, and reads the file itself.
 
-/** The same under a name and type of its own, as forms send it. */
+/** A picked file as the body of a request. */
+export const contentOf = async (uri: string): Promise<Blob> => ({ uri, type: new File(uri).type }) as unknown as Blob;
+
+/** A picked file as a part of a form. */
 export const namedContent = async (uri: string, name: string, type: string): Promise<Blob> =>
-  ({ name, type, bytes: () => new File(uri).bytes() }) as unknown as Blob; // what fetch reads of a form's file
+  ({ uri, name, type }) as unknown as Blob;
 
 /** Keeps a remote file where its user finds it again: pictures among the photos, on Android all among the downloads. */
 export async function keepFile(url: string, name: string, type?: string): Promise<void> {

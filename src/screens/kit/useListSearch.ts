@@ -18,6 +18,7 @@ const FAR = 100;
 export function useListSearch({ actions, getState }: Walker, list: Searched, options: Options) {
   const { load, refresh, onFilter, beside = [list] } = options;
   const { showSearch, query } = useStore((s) => s[list]);
+  const isFiltered = useStore((s) => list !== 'posts' && s[list].eventType !== '');
   const hide = () => {
     for (const one of beside) if (!getState()[one].query) actions.change(`${one}.showSearch`, false);
   };
@@ -27,6 +28,7 @@ export function useListSearch({ actions, getState }: Walker, list: Searched, opt
     if (y >= FAR && !isShown) for (const one of beside) actions.change(`${one}.showSearch`, true);
   };
   const onChange = (text: string) => {
+    actions.change(`${list}.showSearch`, true);
     actions.change(`${list}.offset`, 0);
     actions.change(`${list}.query`, text);
     // Without a text it isn't a search: the field and the rows stay while all of them come back.
@@ -35,8 +37,9 @@ export function useListSearch({ actions, getState }: Walker, list: Searched, opt
   const nothing = { title: 'noResultsFound' } as const;
   return {
     onScroll,
-    search: showSearch
-      ? { text: query, placeholder: 'search' as const, nothing, onChange, onBlur: hide, onFilter }
-      : undefined,
+    search:
+      showSearch || isFiltered
+        ? { text: query, placeholder: 'search' as const, nothing, onChange, onBlur: hide, onFilter, isFiltered }
+        : undefined,
   };
 }

@@ -1,6 +1,6 @@
 import type { EventRecord } from '@/api/records';
 import { type Reloads, reloadCalls, reloads } from '../kit/loads';
-import { merge } from '../kit/offsetList';
+import { merge } from '../kit/pagedList';
 import { set, slice } from '../kit/slice';
 import { ofPost } from '../shared/subjects';
 

@@ -1,8 +1,8 @@
-import { type Failed, type Loads, loads } from './loads';
-import { merge } from './offsetList';
+import { type Failed, loads } from './loads';
+import { merge, type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from './pagedList';
 
 /** A list of the GraphQL interface, newest first. Each page tells where the next begins. */
-export interface CursorList<Row> extends Loads<Row[]> {
+export interface CursorList<Row> extends PagedList<Row> {
   pageInfo: PageInfo;
   total?: number;
 }
@@ -19,14 +19,14 @@ export interface PageReply<Row> {
   data: Page<Row>;
 }
 
-/** What asks for the page behind the given one, or for the first. */
+/** The variables for the page after the given one, or for the first. */
 export const pageParam = ({ endCursor }: PageInfo = {}, size = 10) => ({
   cursor: endCursor ?? null,
   before: true,
   size,
 });
 
-/** A page as the slices take it, each of its rows made by `toRow`. */
+/** Turns a GraphQL connection into what the reducers below store. */
 export const page = <Node, Row>(
   { edges, pageInfo, total }: { edges: { node: Node }[]; pageInfo: PageInfo; total?: number },
   toRow: (node: Node) => Row,
@@ -43,12 +43,12 @@ export const cursorRows = <Row extends { id: unknown }, S extends CursorList<Row
     LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
     /** `of` are fields of the slice that say whose rows these are: `with: { of: { eventId } }`. */
     LOAD_SUCCESS: (s: S, { data, of }: PageReply<Row> & { of?: Partial<S> }): S => ({
-      ...take(s, data.rows, data),
+      ...withRowsFilter(take(s, data.rows, data)),
       ...of,
     }),
-    LOAD_FAIL,
+    LOAD_FAIL: (s: S, failed: Failed): S => withoutOtherRows(LOAD_FAIL(s, failed)),
     LOAD_MORE: (s: S): S => ({ ...s, error: undefined }),
     LOAD_MORE_SUCCESS: (s: S, { data }: PageReply<Row>): S => take(s, merge(s.data, data.rows), data),
-    LOAD_MORE_FAIL: (s: S, { error }: Failed): S => ({ ...s, error }),
+    LOAD_MORE_FAIL: withMoreError<S>,
   };
 };

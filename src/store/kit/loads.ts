@@ -2,7 +2,7 @@ import { read } from './read';
 import type { Action, AnySlice } from './slice';
 import type { RootState, Thunk } from './types';
 
-/** What a slice holds of one question to the server: the last answer, and how the next one is getting on. */
+/** The state of a slice that loads one thing: the last reply, and how the current request stands. */
 export interface Loads<Data> {
   loaded: boolean;
   loading?: boolean;
@@ -10,7 +10,7 @@ export interface Loads<Data> {
   updatedAt?: number;
   error?: unknown;
 }
-/** The same where people may ask again and go on looking at what they have. */
+/** The same for a slice that can be refreshed while its data stays on the screen. */
 export interface Reloads<Data> extends Loads<Data> {
   refreshing: boolean;
 }
@@ -18,7 +18,7 @@ export interface Failed {
   error: unknown;
 }
 
-/** The rows of such slices, to be spread into their tables: `...loads<State>()`. */
+/** The reducers of such slices, to be spread into theirs: `...loads<State>()`. */
 export const loads = <S extends Loads<unknown>>() => ({
   LOAD: (s: S): S => ({ ...s, loading: true, error: undefined }),
   LOAD_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({
@@ -36,7 +36,7 @@ export const reloads = <S extends Reloads<unknown>>() => ({
   REFRESH_DONE: (s: S): S => ({ ...s, refreshing: false }),
 });
 
-/** The steps by which a call asks again. */
+/** The actions of a refresh, to be spread into a read. */
 export const reload = { begin: 'REFRESH', ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'REFRESH_DONE' } as const;
 
 export interface ReloadingSlice extends AnySlice {
@@ -47,31 +47,33 @@ export interface ReloadingSlice extends AnySlice {
   REFRESH_DONE(): Action;
   CLEAR(): Action;
 }
-interface Question {
+interface LoadRequest {
   need: (s: RootState) => unknown;
   send: (s: RootState) => Promise<Response>;
 }
 
-/** The calls of a slice with `reloads` rows; `ask` says what is asked for, of the given subject or the held one. */
+/** The action creators of a slice with `reloads` reducers. `request` is about the given record, or the loaded one. */
 export function reloadCalls(
   slice: ReloadingSlice,
-  held: (s: RootState) => Loads<unknown>,
-  ask: (id?: number) => Question,
+  select: (s: RootState) => Loads<unknown>,
+  request: (id?: number) => LoadRequest,
 ) {
-  const fetch = (id?: number): Thunk => read(slice, { begin: 'LOAD', ...ask(id) });
+  const fetch = (id?: number): Thunk => read(slice, { begin: 'LOAD', ...request(id) });
   return {
     fetch,
-    fetchIfNeeded: (): Thunk => unlessLoaded(held, fetch),
-    /** Without a subject there is nothing to ask again. */
-    refresh: (): Thunk => read(slice, { ...reload, ...ask(), when: ask().need }),
+    fetchIfNeeded: (): Thunk => unlessLoaded(select, fetch),
+    /** Without a subject there is nothing to refresh. */
+    refresh: (): Thunk => read(slice, { ...reload, ...request(), when: request().need }),
     clear: () => slice.CLEAR(),
   };
 }
 
+/** Loads the slice unless it is loaded or being loaded. */
 export const unlessLoaded =
-  (held: (s: RootState) => Loads<unknown>, fetch: () => Thunk): Thunk =>
+  (select: (s: RootState) => Loads<unknown>, fetch: () => Thunk): Thunk =>
   async (dispatch, getState) => {
-    if (!held(getState()).loaded) await dispatch(fetch());
+    const { loaded, loading } = select(getState());
+    if (!loaded && !loading) await dispatch(fetch());
   };
 
 /** The same for lists that tell how their last refresh ended. */

@@ -1,3 +1,4 @@
+import { signedIn } from '../../../test/signedIn';
 import { configureStore } from '..';
 
 test('a page that failed is asked for again, not passed over', async () => {
@@ -17,4 +18,15 @@ test('a page that failed is asked for again, not passed over', async () => {
   const titles = getState().posts.data.map(({ title }) => title);
   expect(titles.filter((title) => title.startsWith('News'))).toHaveLength(25);
   expect(getState().posts.error).toBeUndefined();
+});
+
+test('a failed refresh keeps the rows, but a failed search does not pass them off as its hits', async () => {
+  const { actions, getState } = await signedIn();
+  globalThis.standIn.refuseNext(/GET .*posts/);
+  await actions.refreshPosts();
+  expect(getState().posts.data).not.toHaveLength(0);
+  actions.change('posts.query', 'pizza');
+  globalThis.standIn.refuseNext(/GET .*posts/);
+  await actions.fetchPosts();
+  expect(getState().posts).toMatchObject({ error: expect.anything(), data: [] });
 });

@@ -1,26 +1,30 @@
 import type { TeamRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { type Failed, type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
+import { type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 
 /** A search among all teams, by number or name. */
-interface TeamsState extends Reloads<TeamRecord[]> {
+interface TeamsState extends Reloads<TeamRecord[]>, PagedList<TeamRecord> {
   query: string;
   limit: number;
   offset: number;
 }
 const initial = (): TeamsState => ({ loaded: false, refreshing: false, data: [], query: '', limit: 10, offset: 0 });
 
+const { LOAD_SUCCESS, LOAD_FAIL } = reloads<TeamsState>();
 const teams = slice('teams', initial, {
   ...reloads<TeamsState>(),
   LOAD: { loading: true, offset: 0, error: undefined },
+  LOAD_SUCCESS: (s, reply: { data: TeamRecord[] }) => withRowsFilter(LOAD_SUCCESS(s, reply)),
+  LOAD_FAIL: (s, failed: Failed) => withoutOtherRows(LOAD_FAIL(s, failed)),
   REFRESH: { refreshing: true, offset: 0, error: undefined },
   LOAD_MORE: (s) => set(s, { offset: s.offset + s.limit, error: undefined }),
   LOAD_MORE_SUCCESS: (s, { data }: { data: TeamRecord[] }) =>
     set(s, { loaded: true, updatedAt: Date.now(), data: [...s.data, ...data] }),
-  LOAD_MORE_FAIL: (s, { error }: Failed) => set(s, { loaded: false, offset: s.offset - s.limit, error }),
+  LOAD_MORE_FAIL: (s, failed: Failed) => set(withMoreError(s, failed), { loaded: false, offset: s.offset - s.limit }),
   CLEAR: initial,
 });
 

@@ -1,0 +1,24 @@
+import { NetworkError } from './errors';
+
+const { sendFiles } = jest.requireActual<typeof import('./sendFiles')>('./sendFiles');
+
+test('an upload may take minutes, and fails half a minute after its last progress', async () => {
+  jest.useFakeTimers();
+  const request = {
+    upload: { onprogress() {} },
+    onabort() {},
+    open() {},
+    send() {},
+    abort: jest.fn((): void => request.onabort()),
+  };
+  Object.assign(globalThis, { XMLHttpRequest: jest.fn(() => request) });
+  const sent = sendFiles('https://storage.example/1', { method: 'PUT', body: new Blob(), withCredentials: false });
+  for (let step = 0; step < 10; step++) {
+    jest.advanceTimersByTime(29_000);
+    request.upload.onprogress();
+  }
+  expect(request.abort).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(30_000);
+  await expect(sent).rejects.toBeInstanceOf(NetworkError);
+  jest.useRealTimers();
+});

@@ -1,0 +1,32 @@
+// What lists that come page by page have in common, whether they count by offset or by cursor.
+import type { Failed, Loads } from './loads';
+
+export interface PagedList<Row> extends Loads<Row[]> {
+  /** The same as `error` when it was a further page that failed, so that "Retry" knows what to repeat. */
+  moreError?: unknown;
+  /** The search and filter that the rows were loaded with. */
+  rowsFilter?: string;
+}
+
+function filterOf(list: object) {
+  const { query, eventType, filter } = list as { query?: unknown; eventType?: unknown; filter?: unknown };
+  return JSON.stringify([query, eventType, filter]);
+}
+
+export const withRowsFilter = <S extends PagedList<unknown>>(s: S): S => ({ ...s, rowsFilter: filterOf(s) });
+
+/** After a failed first page: rows of another search or filter would pass for its results. */
+export const withoutOtherRows = <S extends PagedList<unknown>>(s: S): S =>
+  s.rowsFilter === filterOf(s) ? s : { ...s, data: [] };
+
+export const withMoreError = <S extends PagedList<unknown>>(s: S, { error }: Failed): S => ({
+  ...s,
+  error,
+  moreError: error,
+});
+
+/** The loaded rows, then the new ones. A row that moved while the user scrolled comes twice, and is kept once. */
+export const merge = <Row extends { id?: unknown }>(rows: Row[], more: Row[]): Row[] => {
+  const loaded = new Set(rows.map(({ id }) => id));
+  return [...rows, ...more.filter(({ id }) => !loaded.has(id))];
+};
