@@ -15,6 +15,8 @@ export interface WriteRow {
   call: RegExp;
   /** Goes from the home screen to just before the last press, and returns the name of that button. */
   prepare: (app: FaultApp, variant: Variant) => Promise<string | RegExp>;
+  /** The role of what is pressed last, if it isn't a button. */
+  role?: 'checkbox' | 'switch';
   /** How many times the stand-in holds the change. */
   stored: (variant: Variant) => number;
   /** Matches what the user is told of either variant's failure. */
@@ -37,7 +39,7 @@ async function openApp() {
   await Promise.all(['currentTeam', 'recentActiveTeams'].map((key) => storage.delete(key)));
   const app = await mountApp();
   /** Of several, the last stands on the screen in view. */
-  const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;
+  const button = async (name: string | RegExp, role = 'button') => (await screen.findAllByRole(role, { name })).at(-1)!;
   return {
     ...app,
     button,
@@ -76,7 +78,7 @@ export function testFaults(name: string, row: WriteRow) {
 
   /** Does the write; `beforePress` arranges its fault. */
   async function submit<R>(app: FaultApp, variant: Variant, beforePress: () => R) {
-    const button = await app.button(await row.prepare(app, variant));
+    const button = await app.button(await row.prepare(app, variant), row.role);
     await untilQuiet();
     const before = sentCount();
     const arranged = beforePress();
@@ -164,7 +166,7 @@ export function testFaults(name: string, row: WriteRow) {
       await app.goHome();
       const last = await row.prepare(app, 1);
       await release();
-      await app.press(last);
+      await app.user.press(await app.button(last, row.role));
       await untilQuiet();
       await isStored(1);
       expect(stored(0)).toBe(1);
