@@ -140,7 +140,11 @@ export function postPaths(router: Router) {
   commentPaths(router, 'post');
 
   // In no useful order: the app has to sort them.
-  route('GET', `${P}/events`, (call) => eventsOf(call.store, postOf(call)).map((event) => eventRecord(event, call)).reverse());
+  route('GET', `${P}/events`, (call) =>
+    eventsOf(call.store, postOf(call))
+      .map((event) => eventRecord(event, call))
+      .reverse(),
+  );
   route('GET', `${P}/nonvotersByTypes`, (call) =>
     byType(nonvoters(call, postOf(call)), (member) => respondent(call.store, member)),
   );

@@ -24,7 +24,10 @@ export function Respondents({ of, onRefresh, hasAd, isPoll, ...walker }: Respond
   const lastPlayer = hasAd && people.data.player?.at(-1);
   const row = (person: Respondent) => (
     <>
-      <PersonRow person={person} onPress={() => openMember(walker, isPoll ? { userId: person.userId } : { teamMemberId: person.teamMemberId })} />
+      <PersonRow
+        person={person}
+        onPress={() => openMember(walker, isPoll ? { userId: person.userId } : { teamMemberId: person.teamMemberId })}
+      />
       {person === lastPlayer && <Banner place="attendanceBanner" margin={{ top: layoutMetrics.marginSizeM }} />}
     </>
   );

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
+import { tapPush } from '../../../test/outside';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -92,15 +93,17 @@ test('an editor saves its own post after a link has opened another over it', asy
   const event = store.find('events', { title: 'League game: River Foxes' })!;
   const other = await write('ann', { title: 'Who comes?', postType: 'attendance', events: [event.id] });
   const id = await write('ann', { title: 'Bring water', postType: 'post' });
-  const { actions, press, type } = await openBoard();
+  const { press, type } = await openBoard();
   for (const name of ['Bring water', 'More actions', 'Edit']) await press(name);
   await type('Title', 'Bring ice');
-  await act(async () => LINK);
+  await act(async () => tapPush({ teamId: String(event.teamId), type: 'posts', id: String(other) }));
   await screen.findByRole('heading', { name: 'Who comes?' });
   await screen.findAllByText(event.title);
   await press('Back');
   await press('SAVE');
-  await waitFor(() => expect(store.get('posts', id)).toMatchObject({ title: 'Bring ice', postType: 'post', events: [] }));
+  await waitFor(() =>
+    expect(store.get('posts', id)).toMatchObject({ title: 'Bring ice', postType: 'post', events: [] }),
+  );
   expect(store.get('posts', other)!.title).toBe('Who comes?');
 });
 

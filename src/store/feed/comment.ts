@@ -52,13 +52,15 @@ interface Parent {
 }
 const ofPost: Parent = {
   path: postPath,
-  reloadComments: (id, actions, dispatch) => dispatch(ifSubject('postComments', id, () => actions.fetchPostComments(id))),
+  reloadComments: (id, actions, dispatch) =>
+    dispatch(ifSubject('postComments', id, () => actions.fetchPostComments(id))),
   reloadCounts: (id, actions, dispatch) =>
     Promise.all([dispatch(ifSubject('post', id, () => actions.fetchPost(id))), actions.fetchPosts(true)]),
 };
 const ofEvent: Parent = {
   path: eventPath,
-  reloadComments: (id, actions, dispatch) => dispatch(ifSubject('eventComments', id, () => actions.fetchEventComments())),
+  reloadComments: (id, actions, dispatch) =>
+    dispatch(ifSubject('eventComments', id, () => actions.fetchEventComments())),
   reloadCounts: (_, actions) => reloadEvents(actions),
 };
 

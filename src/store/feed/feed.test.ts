@@ -268,7 +268,8 @@ describe.each([
   {
     name: 'a like',
     call: /POST .*reactions/,
-    tap: ({ actions }: AppStore, { id }: PostRecord, isOn: boolean) => actions.createPostReaction(id, isOn ? 'like' : ''),
+    tap: ({ actions }: AppStore, { id }: PostRecord, isOn: boolean) =>
+      actions.createPostReaction(id, isOn ? 'like' : ''),
     shown: (post: PostRecord) => post.reactionsCount,
     stored: (aboutId: number) => standIn.store.where('likes', { about: 'post', aboutId }).length,
   },

@@ -11,5 +11,6 @@ export const nonvotersSlice = slice('nonvoters', initial, {
   LOAD: { loading: true, error: undefined },
 });
 
-export const fetchNonvoters = (postId: number): Thunk => read(nonvotersSlice, { begin: 'LOAD', ...ofPost('/nonvotersByTypes', postId) });
+export const fetchNonvoters = (postId: number): Thunk =>
+  read(nonvotersSlice, { begin: 'LOAD', ...ofPost('/nonvotersByTypes', postId) });
 export const remindNonvoters = () => remind(nonvotersSlice, heldPost, postPath);

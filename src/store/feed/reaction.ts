@@ -13,7 +13,7 @@ const initial = (): ReactionState => ({ loaded: false, data: {} });
 
 const reaction = slice('reaction', initial, {
   CREATE: { loading: true, error: undefined },
-  CREATE_SUCCESS: (s, { data = {} }: { data?: object }) => set(s, { loading: false, loaded: true, data }),
+  CREATE_SUCCESS: (s, { data }: { data: object }) => set(s, { loading: false, loaded: true, data }),
   CREATE_FAIL: storeError({ loading: false, loaded: false }),
 });
 
@@ -50,9 +50,11 @@ export const createPostReaction =
         const stored = uncertain.has(key) && (await readReply<PostRecord>(get(postPath(s, '', postId))));
         uncertain.add(key);
         const isDone = stored && !!stored.reaction === isLiked;
-        const reply = isDone ? {} : await readReply<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }));
+        const reply = isDone
+          ? {}
+          : await readReply<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }));
         uncertain.delete(key);
-        return reply;
+        return reply ?? {};
       },
       then: (_, _actions, scoped) => {
         if (!hasPendingTaps(key)) scoped(showLike(postId, isLiked)); // after a retry

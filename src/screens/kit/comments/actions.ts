@@ -15,7 +15,8 @@ export function menuOf(walker: Walker, thread: Thread, id: number, comment: Comm
     actions.selectComment(comment);
     void navigator.push('editComment', { [thread.idParam]: id, commentId: comment.id });
   };
-  const remove = () => confirm(t('deleteCommentConfirmation'), () => thread.remove(actions, id, comment), { danger: true });
+  const remove = () =>
+    confirm(t('deleteCommentConfirmation'), () => thread.remove(actions, id, comment), { danger: true });
   const openReport = () => {
     const [subject, subjectId, name] = thread.reported(comment);
     void report(walker, {

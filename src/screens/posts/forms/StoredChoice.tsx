@@ -20,7 +20,8 @@ export function StoredChoice({ postId, choice, actions, navigator }: { postId: n
     actions.selectEditChoiceSchedule(choice);
     return navigator.showModal('selectScheduleToEdit', { postId, choiceId });
   };
-  const remove = () => confirm(t('deleteChoiceConfirmation'), () => actions.deleteChoice(postId, choice), { danger: true });
+  const remove = () =>
+    confirm(t('deleteChoiceConfirmation'), () => actions.deleteChoice(postId, choice), { danger: true });
   return (
     <ItemRow
       title={isDay ? dayjs(date).format('YYYY-MM-DD(dd)') : title.String}

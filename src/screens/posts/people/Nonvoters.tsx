@@ -1,10 +1,10 @@
+import { Spinner } from '@/components/Spinner';
 import { Respondents } from '@/screens/kit/Respondents';
 import type { ScreenProps } from '@/screens/kit/screen';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useRemindButton } from '@/screens/kit/useRemindButton';
 import type { RootState } from '@/store/kit/types';
 import { hasEnded } from '../choices';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { Spinner } from '@/components/Spinner';
 
 /** Who hasn't voted yet; the author can remind them. */
 export function Nonvoters(props: ScreenProps) {

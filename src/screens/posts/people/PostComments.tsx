@@ -1,7 +1,7 @@
+import { Spinner } from '@/components/Spinner';
 import { Comments } from '@/screens/kit/comments/Comments';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { Spinner } from '@/components/Spinner';
 
 export function PostComments(props: ScreenProps) {
   const { actions, route } = props;

@@ -1,11 +1,11 @@
 import type { PostReaction } from '@/api/records';
 import { PersonRow } from '@/components/ItemRow';
 import { List } from '@/components/List';
+import { Spinner } from '@/components/Spinner';
 import { openMember } from '@/screens/kit/roads/openMember';
 import type { ScreenProps } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
 import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { Spinner } from '@/components/Spinner';
+import { useStore } from '@/store/kit/use';
 
 /** Who likes the post. */
 export function PostReactions(props: ScreenProps) {

@@ -4,9 +4,9 @@ import { List } from '@/components/List';
 import { TabPages } from '@/components/TabPages';
 import { openMember } from '@/screens/kit/roads/openMember';
 import type { ScreenProps } from '@/screens/kit/screen';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useStore } from '@/store/kit/use';
 import { choiceDate } from '../choices';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { PostPlaceholder } from '../PostPlaceholder';
 
 /** Who voted for which choice of the poll `route.postId`. */
