@@ -49,7 +49,7 @@ function Days() {
   const dates = useStore(({ schedule }) => schedule.dates);
   return dates.map(({ date, dateFormat, startsAtFormat, endsAtFormat }, index) => (
     <ValueRow
-      // biome-ignore lint/suspicious/noArrayIndexKey: the same day may stand twice
+      // biome-ignore lint/suspicious/noArrayIndexKey: a day can occur twice
       key={`${date} ${index}`}
       label={{ text: dateFormat }}
       value={startsAtFormat || endsAtFormat ? `${startsAtFormat} - ${endsAtFormat}` : ''}

@@ -14,7 +14,7 @@ import { POST_FORM_KEYS } from './PostForm';
 import { TimeSelect } from './TimeSelect';
 import { withTime } from './times';
 
-/** The days to vote for: of a new vote, to be added to one, or in place of one that it has. */
+/** Picks dates for a schedule vote: for a new one, to add to one, or to replace one of its dates. */
 export function SelectSchedule(props: ScreenProps) {
   const { actions, navigator, route } = props;
   const s = useStyles();
@@ -60,7 +60,7 @@ export function SelectSchedule(props: ScreenProps) {
       {length === 0 && <Text style={s.empty}>{t('emptyScheduleTitle')}</Text>}
       {dates.map((entry, index) => (
         <TimeSelect
-          // biome-ignore lint/suspicious/noArrayIndexKey: the same day may stand twice
+          // biome-ignore lint/suspicious/noArrayIndexKey: a day can occur twice
           key={`${entry.date} ${index}`}
           entry={entry}
           onTimeChange={(bound, picked) => actions.change(`schedule.dates[${index}]`, withTime(entry, bound, picked))}
@@ -75,7 +75,7 @@ export function SelectSchedule(props: ScreenProps) {
   return mode === 'EDIT_CHOICE' ? <HeldChoice {...props}>{page}</HeldChoice> : page;
 }
 
-/** Where the pickers open for a day that has no times yet. */
+/** The time pickers' default. */
 const MORNING = '10:00';
 
 const useStyles = styles((colors) => ({

@@ -1,7 +1,7 @@
 import { ScrollView } from 'react-native';
 import type { PostRecord } from '@/api/records';
 import { Button } from '@/components/Button';
-import { ErrorView } from '@/components/ErrorView';
+import { LoadFailedNotice } from '@/components/LoadFailedNotice';
 import { usePictures } from '@/components/media/usePictures';
 import { t } from '@/i18n/t';
 import { useAppears } from '@/screens/kit/appear';
@@ -53,7 +53,7 @@ export function Post(props: ScreenProps) {
     <>
       <ScrollView contentContainerStyle={content} keyboardShouldPersistTaps="handled" automaticallyAdjustKeyboardInsets>
         <PostView post={post} events={events} onPicture={(i) => show(post, i)} onDelete={remove} {...walker} />
-        {!!eventsError && <ErrorView error={eventsError} buttonText="retry" handleOnPress={loadEvents} />}
+        {!!eventsError && <LoadFailedNotice error={eventsError} onRetry={loadEvents} />}
         {post.postType === 'poll' && <Voters post={post} {...walker} />}
         {isMine && isVoteOnDates(post) && hasEnded(post) && (
           <Button text="createEvent" onPress={() => openDates(walker, post)} />

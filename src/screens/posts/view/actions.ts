@@ -1,4 +1,4 @@
-// What a tap on a part of a post does, on its card and on its page alike.
+// The handlers that a post card and the post page share.
 import type { PostChoice, PostRecord } from '@/api/records';
 import { confirm } from '@/components/ask';
 import type { MenuItem } from '@/components/menus/menu';

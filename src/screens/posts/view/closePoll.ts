@@ -5,7 +5,7 @@ import { isVoteOnDates } from '@/screens/kit/postKinds';
 import type { Walker } from '@/screens/kit/screen';
 import { hasEnded } from '../choices';
 
-/** Ends a poll now, once the author is sure. A vote on dates goes on to making an event of one of them. */
+/** Closes a poll after a confirmation. A schedule vote then offers to create an event from one of its dates. */
 export function closePoll(walker: Walker, post: PostRecord) {
   const { actions } = walker;
   const close = () => {
@@ -18,7 +18,7 @@ export function closePoll(walker: Walker, post: PostRecord) {
   if (!hasEnded(post)) confirm(t('closePollConfirmation'), close);
 }
 
-/** The days of a vote, one of which becomes an event. */
+/** Opens the picker for the date that becomes an event. */
 export function openDates({ actions, navigator }: Walker, { choices }: PostRecord) {
   actions.loadChoiceList(choices);
   return navigator.push('selectEventDate');
