@@ -2,7 +2,7 @@ import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { initial, remind, remindRows, respondentRows } from '../shared/respondents';
-import { heldPost, ofPost, postPath } from '../shared/subjects';
+import { ofPost, postPath, team } from '../shared/subjects';
 
 /** Who hasn't voted in the open poll. */
 export const nonvotersSlice = slice('nonvoters', initial, {
@@ -13,4 +13,4 @@ export const nonvotersSlice = slice('nonvoters', initial, {
 
 export const fetchNonvoters = (postId: number): Thunk =>
   read(nonvotersSlice, { begin: 'LOAD', ...ofPost('/nonvotersByTypes', postId) });
-export const remindNonvoters = () => remind(nonvotersSlice, heldPost, postPath);
+export const remindNonvoters = (postId: number) => remind(nonvotersSlice, team, (s, path) => postPath(s, path, postId));

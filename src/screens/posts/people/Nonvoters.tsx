@@ -13,7 +13,7 @@ export function Nonvoters(props: ScreenProps) {
   const load = () => actions.fetchNonvoters(postId);
   useOwnRecord('post', postId, { load: () => actions.fetchPost(postId), refresh: actions.renewPost });
   const isOwn = useOwnRecord('nonvoters', postId, { load });
-  useRemindButton(props, 'nonvoters', mayRemind, actions.remindNonvoters);
+  useRemindButton(props, 'nonvoters', mayRemind, () => actions.remindNonvoters(postId));
   if (!isOwn) return <Spinner />;
   return <Respondents isPoll of={(s) => s.nonvoters} onRefresh={load} {...props} />;
 }
