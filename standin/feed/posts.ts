@@ -3,7 +3,7 @@ import type { ChoiceRecord, PostChoice, PostRecord } from '../../src/api/records
 import { respondents } from '../events/attendance.ts';
 import { attachment, eventRecord, filesAfter } from '../events/event.ts';
 import { fields, flag, list, moment, number, oneOf, orNull, text, whole } from '../kit/kinds.ts';
-import { found, refuse } from '../kit/refusal.ts';
+import { found, Refusal, refuse } from '../kit/refusal.ts';
 import { given, resource } from '../kit/resource.ts';
 import type { Asking, Call, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
@@ -139,7 +139,12 @@ export function postPaths(router: Router) {
   const postOf = ({ store, teamId, params }: PostCall) => found(store.find('posts', { teamId, id: params.postId }));
   commentPaths(router, 'post');
 
-  route('GET', `${P}/events`, (call) => eventsOf(call.store, postOf(call)).map((event) => eventRecord(event, call)));
+  // In no useful order: the app has to sort them.
+  route('GET', `${P}/events`, (call) =>
+    eventsOf(call.store, postOf(call))
+      .map((event) => eventRecord(event, call))
+      .reverse(),
+  );
   route('GET', `${P}/nonvotersByTypes`, (call) =>
     byType(nonvoters(call, postOf(call)), (member) => respondent(call.store, member)),
   );
@@ -166,11 +171,14 @@ export function postPaths(router: Router) {
   route('POST', `${P}/choices`, (call) => {
     const post = postOf(call);
     if (!post.choiceAddable && !isAuthor(post, call)) refuse(403);
-    for (const choice of list(whole({})).read(call.body))
-      call.store.add('choices', {
-        ...given('choices', ['title', 'choiceType', 'date', 'startsAt', 'endsAt'], choice),
-        postId: post.id,
-      });
+    const choices = list(whole({}))
+      .read(call.body)
+      .map((choice) => given('choices', ['title', 'choiceType', 'date', 'startsAt', 'endsAt'], choice));
+    for (const choice of choices) {
+      const field = choice.choiceType === 'schedule' ? 'date' : 'title';
+      if (!choice[field]) throw new Refusal(422, [{ fieldNames: [field], message: say(call.language, 'empty') }]);
+    }
+    for (const choice of choices) call.store.add('choices', { ...choice, postId: post.id });
   });
   const choiceOf = (call: Call<{ postId: number; id: number }>) =>
     found(call.store.find('choices', { postId: postOf(call).id, id: call.params.id }));

@@ -1,12 +1,26 @@
-import { testFaults } from './faultTable';
+import { type FaultApp, testFaults, type Variant } from './faultTable';
 
-const { store } = globalThis.standIn;
+const { standIn } = globalThis;
+const { store } = standIn;
 const titles = ['Bring water', 'Bring gloves'] as const;
+const questions = ['Which caps?', 'Which socks?'] as const;
 
+const pollId = (variant: Variant) => store.find('posts', { title: questions[variant] })!.id;
+
+/** Two polls of Ann's, which are the newest posts on her home screen. */
+async function addPolls() {
+  const path = `teams/${store.find('teams', { name: 'Alder Park Comets' })!.id}/posts`;
+  for (const variant of [0, 1] as const) {
+    const poll = { title: questions[variant], postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'] };
+    await standIn.as('ann@example.com', 'POST', path, poll);
+  }
+}
+const openPoll = ({ press }: FaultApp, variant: Variant) => press(new RegExp(questions[variant]));
+
+// These begin at the home screen, as the board is a spinner while a post is being saved.
 testFaults('a new post', {
   call: /POST .*\/posts$/,
-  async prepare({ open, press, type }, variant) {
-    await open('posts');
+  async prepare({ press, type }, variant) {
     await press('Add');
     await press(/^Post/);
     await type('Title', titles[variant]);
@@ -16,4 +30,47 @@ testFaults('a new post', {
   failureText: /^The post “Bring \w+” was not saved/,
   field: { name: 'title', value: titles[0] },
   mayDoubleAfterLostReply: true,
+});
+
+describe('with two polls', () => {
+  beforeEach(addPolls);
+
+  testFaults('editing a post', {
+    call: /PUT .*\/posts\/\d+$/,
+    async prepare(app, variant) {
+      await openPoll(app, variant);
+      await app.press('More actions');
+      await app.press('Edit');
+      await app.type('Content', titles[variant]);
+      return 'SAVE';
+    },
+    stored: (variant) => store.where('posts', { id: pollId(variant), content: titles[variant] }).length,
+    failureText: /^The post “Which \w+\?” was not saved/,
+    field: { name: 'content', value: titles[0] },
+  });
+
+  testFaults('a comment', {
+    call: /POST .*\/comments$/,
+    async prepare(app, variant) {
+      await openPoll(app, variant);
+      await app.press(/^Comments: /);
+      await app.type('Write a comment...', titles[variant]);
+      return 'Send';
+    },
+    stored: (variant) => store.where('comments', { aboutId: pollId(variant), content: titles[variant] }).length,
+    failureText: /^The comment “Bring \w+” was not saved/,
+    mayDoubleAfterLostReply: true,
+  });
+
+  testFaults('a vote', {
+    call: /POST .*\/votes$/,
+    role: 'checkbox',
+    async prepare(app, variant) {
+      await openPoll(app, variant);
+      return 'Navy';
+    },
+    stored: (variant) => store.where('votes', { postId: pollId(variant) }).length,
+    failureText: /^Your vote in “Which \w+\?” was not saved/,
+    toggles: true,
+  });
 });

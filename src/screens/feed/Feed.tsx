@@ -17,17 +17,17 @@ import { useHints } from './useHints';
 import { CreateContentReminderWidget, InviteMemberWidget } from './widgets/prompts';
 import { type WidgetRow, widgets } from './widgets/table';
 
-/** Ads answer within a moment or not at all; see their slice. */
+/** `ads.loading` has a short time limit of its own, so waiting for it is safe. */
 const isLoading = ({ myTeams, upcomings, ads, homePosts }: RootState) =>
   !!(myTeams.loading || upcomings.loading || ads.loading || homePosts.loading);
 
-/** What there is to show: a team's life, or the ways to begin it. */
+/** Which home screen to show: the widgets, or prompts for a team without content or members. */
 function stageOf({ currentTeam: team }: RootState) {
   if (team.hasCreatedPost || team.hasCreatedEvent) return 'running';
   return team.role === 'administrator' && (team.membersCount ?? 0) < 2 ? 'alone' : 'new';
 }
 
-/** The home screen: what comes next in the team, and what is new. */
+/** The home screen. */
 export function Feed({ actions, getState, navigator }: ScreenProps) {
   const walker = { actions, getState, navigator };
   const isBusy = useStore(isLoading);
@@ -42,10 +42,10 @@ export function Feed({ actions, getState, navigator }: ScreenProps) {
   return (
     <View style={{ flex: 1 }}>
       <View aria-hidden={isBusy} style={{ flex: 1 }}>
-        {stage === 'alone' ? <Alone {...walker} /> : <Page key={team} isNew={stage === 'new'} {...walker} />}
+        {stage === 'alone' ? <InvitePrompt {...walker} /> : <Page key={team} isNew={stage === 'new'} {...walker} />}
       </View>
       {isBusy && (
-        // Over the page, which keeps its place while something of it loads anew.
+        // An overlay, so that the page keeps its scroll position during a reload.
         <View style={StyleSheet.absoluteFill}>
           <Spinner />
         </View>
@@ -77,7 +77,7 @@ function Page({ isNew, ...walker }: Walker & { isNew: boolean }) {
           onScroll={moved}
           onContentSizeChange={moved}
         >
-          {isNew ? <Beginning {...walker} /> : <Widgets {...walker} />}
+          {isNew ? <NewTeamPrompt {...walker} /> : <Widgets {...walker} />}
           <Recommendations {...walker} />
         </ScrollView>
       )}
@@ -87,21 +87,21 @@ function Page({ isNew, ...walker }: Walker & { isNew: boolean }) {
 
 const premium: WidgetRow = { key: 'ad', draw: () => <FeedAd place="homePremium" screen="feed" /> };
 
-/** The ad stands after the second of them, and moves when another comes before it. */
+/** The ad is inserted after the second visible widget. */
 function Widgets(walker: Walker) {
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
   return shown.toSpliced(2, 0, premium).map(({ key, draw }) => <Fragment key={key}>{draw(walker)}</Fragment>);
 }
 
-const Beginning = (walker: Walker) => (
+const NewTeamPrompt = (walker: Walker) => (
   <>
     <CreateContentReminderWidget {...walker} />
     {premium.draw(walker)}
   </>
 );
 
-/** Members first: there is nobody yet to share anything with. */
-function Alone(walker: Walker) {
+/** For an administrator who is the only member: suggests inviting others first. */
+function InvitePrompt(walker: Walker) {
   const s = useStyles();
   return (
     <ScrollView style={s.page} contentContainerStyle={s.content}>

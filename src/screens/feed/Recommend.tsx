@@ -12,7 +12,7 @@ import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 import { isJPLocale } from '@/utils/text';
 
-/** Offers for the team; there are some in Japan alone. */
+/** Recommended offers, which exist only in Japan. */
 export function Recommendations(walker: Walker) {
   const s = useStyles();
   const ads = useStore(({ ads: { loaded, data }, currentTeam }) =>
@@ -63,16 +63,16 @@ function Recommend({ ad, ...walker }: { ad: AdDecision } & Walker) {
   );
 }
 
-/** Where an address leads in the end. Browsers don't tell it of other sites. */
-const endOf = (url: string) =>
+/** The URL after redirects. Browsers hide it for other origins. */
+const finalUrlOf = (url: string) =>
   fetch(url).then(
     (reply) => reply.url,
     () => (Platform.OS === 'web' ? url : undefined),
   );
 
-/** What leads to our site's campaigns or coupons opens the app's own page of them. */
+/** Links to the website's campaigns or coupons open the app's own screens. */
 async function follow({ actions, navigator }: Walker, url: string) {
-  const end = await endOf(url);
+  const end = await finalUrlOf(url);
   const { webSite } = appConfig.textSettings;
   if (end === `${webSite}/campaigns`) return navigator.push('campaigns');
   if (end === `${webSite}/coupons`) {

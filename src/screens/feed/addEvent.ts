@@ -2,7 +2,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { openNewEvent } from '@/screens/kit/roads/openNewEvent';
 import type { Walker } from '@/screens/kit/screen';
 
-/** What of the home screen was pressed, for those who count it. */
+/** The pressed control, for analytics. */
 type Control = 'PointAddButton' | 'CreateContentReminderWidget' | 'CreateEventReminderWidget' | 'createEventLink';
 
 export function addEvent({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>, control: Control) {

@@ -1,4 +1,4 @@
-// The way to the score of a game that the home screen shows.
+// Opens a game's score from the home widgets.
 
 import type { To } from '@/screens/kit/routes';
 import type { Walker } from '@/screens/kit/screen';
@@ -25,7 +25,7 @@ interface Editor {
   load: (actions: Actions, id: number) => Promise<unknown>[];
   to: To;
 }
-/** Where a final score is typed in, by sport. The first row that fits counts. */
+/** The final score editor by sport. The first match is used. */
 const editors: readonly Editor[] = [
   {
     of: isBaseball,
@@ -54,7 +54,7 @@ const editors: readonly Editor[] = [
   },
 ];
 
-/** Opens the form for the score of a game that has ended, when all it shows is there. */
+/** Loads a finished game's data, then opens its score form. */
 export async function keepScore({ actions, getState, navigator }: Walker, { id }: Pick<RecentEndGame, 'id'>) {
   const sportId = getState().currentTeam.sportId ?? 0;
   const editor = editors.find((one) => one.of(sportId));

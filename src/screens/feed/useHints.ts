@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import type { Actions } from '@/store/kit/types';
 
-/** Looks which hints have been closed on this phone. */
+/** Reads which reminder banners were dismissed on this device. */
 export function useHints(actions: Actions) {
   useEffect(() => {
     actions.getShowCreateEventReminderWidget();

@@ -14,15 +14,20 @@ interface RespondentsProps extends Walker {
   onRefresh: () => unknown;
   /** Below the players stands an ad. */
   hasAd?: boolean;
+  /** A poll's non-voters are opened by user id. */
+  isPoll?: boolean;
 }
 
 /** The members who gave the same answer to an event or a poll, or none yet, by what they are in the team. */
-export function Respondents({ of, onRefresh, hasAd, ...walker }: RespondentsProps) {
+export function Respondents({ of, onRefresh, hasAd, isPoll, ...walker }: RespondentsProps) {
   const people = useStore(of);
   const lastPlayer = hasAd && people.data.player?.at(-1);
   const row = (person: Respondent) => (
     <>
-      <PersonRow person={person} onPress={() => openMember(walker, { teamMemberId: person.teamMemberId })} />
+      <PersonRow
+        person={person}
+        onPress={() => openMember(walker, isPoll ? { userId: person.userId } : { teamMemberId: person.teamMemberId })}
+      />
       {person === lastPlayer && <Banner place="attendanceBanner" margin={{ top: layoutMetrics.marginSizeM }} />}
     </>
   );

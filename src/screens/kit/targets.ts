@@ -27,6 +27,7 @@ const loadScore = (actions: Actions, id: number) => {
 const loadPost = (actions: Actions, id: number) => {
   actions.fetchPost(id);
   actions.fetchPostEvents(id);
+  actions.clearChoice();
 };
 const loadVideo = (actions: Actions, id: string) => {
   actions.fetchAlbumFile(id);

@@ -1,8 +1,8 @@
 import type { Walker } from '../kit/screen';
 
-/** Opens the calendar to add days to the vote on show. */
-export function addDates({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>) {
+/** Opens the calendar to add dates to a schedule vote. */
+export function addDates({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>, postId: number) {
   actions.clearSchedule();
   actions.change('schedule.mode', 'ADD_CHOICE');
-  return navigator.showModal('selectScheduleToAdd');
+  return navigator.showModal('selectScheduleToAdd', { postId });
 }

@@ -1,5 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
+import { tapPush } from '../../../test/outside';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -70,6 +71,40 @@ test('a poll needs two choices; later one is renamed, one goes and one is added'
   await press('SAVE');
   await isGone('Edit Poll');
   await waitFor(() => expect(titles(id)).toEqual(['Yes', 'No']));
+});
+
+test('a choice whose editor was closed unsaved does not fill the page’s "Add Choice"', async () => {
+  const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'], choiceAddable: true };
+  await write('ann', { title: 'Socks?', ...poll });
+  const { press, isGone } = await openBoard();
+  for (const name of ['Socks?', 'More actions', 'Edit']) await press(name);
+  await screen.findByRole('heading', { name: 'Edit Poll' });
+  await press('More actions');
+  await press('Edit');
+  await screen.findByDisplayValue('Gold');
+  await press('Close');
+  await isGone('Edit Choice');
+  await press('Close');
+  await isGone('Edit Poll');
+  expect(screen.getByLabelText('Add Choice')).toHaveDisplayValue('');
+});
+
+test('an editor saves its own post after a link has opened another over it', async () => {
+  const event = store.find('events', { title: 'League game: River Foxes' })!;
+  const other = await write('ann', { title: 'Who comes?', postType: 'attendance', events: [event.id] });
+  const id = await write('ann', { title: 'Bring water', postType: 'post' });
+  const { press, type } = await openBoard();
+  for (const name of ['Bring water', 'More actions', 'Edit']) await press(name);
+  await type('Title', 'Bring ice');
+  await act(async () => tapPush({ teamId: String(event.teamId), type: 'posts', id: String(other) }));
+  await screen.findByRole('heading', { name: 'Who comes?' });
+  await screen.findAllByText(event.title);
+  await press('Back');
+  await press('SAVE');
+  await waitFor(() =>
+    expect(store.get('posts', id)).toMatchObject({ title: 'Bring ice', postType: 'post', events: [] }),
+  );
+  expect(store.get('posts', other)!.title).toBe('Who comes?');
 });
 
 test('a call for attendance has its events; they are the ones that are saved', async () => {

@@ -1,12 +1,14 @@
 import type { ChoiceRecord, PostChoice } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
-import { local } from '@/utils/dates';
+import { t } from '@/i18n/t';
+import { dayText, local } from '@/utils/dates';
 import type { Loads } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
-import type { Actions, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
 import { postPath, team } from '../shared/subjects';
+import { deleteIfPresent, ifSubject } from './requestHelpers';
 import type { ScheduleDate } from './schedule';
 
 /** A choice of the open poll as it is being written: a new one has no id yet. */
@@ -38,7 +40,7 @@ const initial = (): ChoiceState => ({
   updated: false,
 });
 
-/** Where the picker shows no time there is none, whatever it held before. */
+/** An empty `…Format` means no time, whatever `startsAt` or `endsAt` holds. */
 const times = ({ date, startsAt, startsAtFormat, endsAt, endsAtFormat }: ScheduleDate) => ({
   date: local(date),
   startsAt: startsAtFormat ? local(startsAt) : null,
@@ -48,7 +50,7 @@ const times = ({ date, startsAt, startsAtFormat, endsAt, endsAtFormat }: Schedul
 const choice = slice('choice', initial, {
   SELECT: (s, { data }: { data: ChoiceForm }) => set(s, { loaded: true, data }),
   LOAD: { loading: true, error: undefined },
-  /** A deleted one leaves an empty form. */
+  /** A deletion's reply has no body. */
   LOAD_SUCCESS: (s, { data = blank }: { data?: ChoiceForm }) =>
     set(s, { loading: false, loaded: true, updatedAt: Date.now(), data }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
@@ -83,53 +85,65 @@ export const loadChoiceList = (listData: PostChoice[]) => choice.LOAD_LIST({ lis
 export const selectEventDate = (rowIndex: number) => choice.SELECT_DATE({ rowIndex });
 export const clearChoice = () => choice.CLEAR();
 
-export const fetchChoice = (id: number): Thunk =>
-  read(choice, { begin: 'LOAD', need: team, send: (s) => get(postPath(s, `/choices/${id}`)) });
+const choicePath = (s: RootState, postId: number, id: number) => postPath(s, `/choices/${id}`, postId);
 
-const reloadPoll = (_: unknown, actions: Actions) => {
-  actions.fetchPost();
+export const fetchChoice = (postId: number, id: number): Thunk =>
+  read(choice, { subject: () => id, begin: 'LOAD', need: team, send: (s) => get(choicePath(s, postId, id)) });
+
+const reloadPoll = (postId: number) => (_: unknown, actions: Actions, dispatch: Dispatch) => {
+  dispatch(ifSubject('post', postId, () => actions.fetchPost(postId)));
   actions.refreshPosts();
 };
 
-/** Adds what was typed below the poll. When that fails it stands there again, unless more was typed. */
-export const createChoice = (): Thunk => (dispatch, getState, actions) => {
-  const typed = getState().choice.data;
-  return dispatch(
-    write(choice, {
-      begin: 'CREATE',
-      need: team,
-      send: (s) => post(postPath(s, '/choices'), [{ choiceType: 'text', ...typed }]),
-      then: reloadPoll,
-      otherwise: () => {
-        if (!getState().choice.data.title) actions.setChoice(typed);
-      },
-    }),
-  );
-};
-export const createChoices = (): Thunk =>
+const notSaved = ({ choice: { data } }: RootState) =>
+  data.choiceType === 'schedule' ? t('notSaved.choiceDates') : t('notSaved.choice', { title: data.title });
+
+/** Adds the text that was typed below the poll. */
+export const createChoice = (postId: number): WriteThunk =>
   write(choice, {
+    input: (s) => [postId, s.choice.data.title],
+    failureText: notSaved,
     begin: 'CREATE',
     need: team,
-    send: (s) => post(postPath(s, '/choices'), s.choice.newDates),
-    then: reloadPoll,
+    send: (s) => post(postPath(s, '/choices', postId), [{ title: s.choice.data.title, choiceType: 'text' }]),
+    then: reloadPoll(postId),
   });
 
-export const updateChoice = (): Thunk =>
+export const createChoices = (postId: number): WriteThunk =>
   write(choice, {
+    input: (s) => [postId, s.schedule.dates],
+    failureText: 'notSaved.choiceDates',
+    begin: 'CREATE',
+    need: team,
+    send: (s) => post(postPath(s, '/choices', postId), s.choice.newDates),
+    then: reloadPoll(postId),
+  });
+
+export const updateChoice = (postId: number, id: number): WriteThunk =>
+  write(choice, {
+    subject: () => id,
+    input: (s) => [s.choice.data, s.schedule.dates],
+    failureText: notSaved,
+    overwrites: () => `choice/${id}`,
     begin: 'UPDATE',
-    need: (s) => team(s) && s.choice.loaded && !s.choice.loading, // else it is still another one
-    send: (s) => put(postPath(s, `/choices/${s.choice.data.id}`, s.choice.data.postId), s.choice.data),
-    input: (s) => [s.choice.data],
+    need: (s) => team(s) && s.choice.data.id === id,
+    send: (s) => put(choicePath(s, postId, id), s.choice.data),
     clearForm: (actions) => {
       actions.clearSchedule();
       actions.clearChoice();
     },
-    then: reloadPoll,
+    then: reloadPoll(postId),
   });
-export const deleteChoice = ({ id }: PostChoice): Thunk =>
+
+export const deleteChoice = (postId: number, { id, title, date }: PostChoice): WriteThunk =>
   write(choice, {
+    subject: () => id.Int64,
+    input: () => [],
+    failureText: () => t('notDeleted.choice', { title: date ? dayText(date, '/') : title.String }),
+    overwrites: () => `choice/${id.Int64}`,
     begin: 'LOAD',
     need: team,
-    send: (s) => del(postPath(s, `/choices/${id.Int64}`)),
-    then: reloadPoll,
+    send: (s) => del(choicePath(s, postId, id.Int64)),
+    resend: (s) => deleteIfPresent(choicePath(s, postId, id.Int64)),
+    then: reloadPoll(postId),
   });

@@ -1,10 +1,12 @@
 import { del, post, put } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { set, slice, storeError } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
 import type { Comment } from '../shared/comments';
 import { reloadEvents } from '../shared/reloadEvents';
-import { eventPath, heldEvent, heldPost, postPath } from '../shared/subjects';
+import { eventPath, postPath, team } from '../shared/subjects';
+import { deleteIfPresent, excerpt, ifSubject } from './requestHelpers';
 
 /** The one comment that is being written or changed: every list of comments shows it in its input. */
 export interface CommentState {
@@ -21,20 +23,20 @@ const initial = (): CommentState => ({ loaded: false, data: { content: '' }, hei
 
 const begun = { loading: true, error: undefined };
 const done = (s: CommentState) => set(s, { loading: false, loaded: true, updatedAt: Date.now() });
-const broken = { loading: false, loaded: false };
+const failed = { loading: false, loaded: false };
 
 // What was typed stays until the server has it; then `clearComment` empties the input.
 const comment = slice('comment', initial, {
   SELECT: (s, { data }: { data: Comment }) => set(s, { loaded: true, data }),
   CREATE: begun,
   CREATE_SUCCESS: done,
-  CREATE_FAIL: storeError(broken),
+  CREATE_FAIL: storeError(failed),
   UPDATE: begun,
   UPDATE_SUCCESS: done,
-  UPDATE_FAIL: storeError(broken),
+  UPDATE_FAIL: storeError(failed),
   DELETE: begun,
   DELETE_SUCCESS: done,
-  DELETE_FAIL: storeError(broken),
+  DELETE_FAIL: storeError(failed),
   CLEAR: initial,
 });
 
@@ -42,58 +44,85 @@ export { comment as commentSlice };
 export const selectComment = (data: Comment) => comment.SELECT({ data });
 export const clearComment = () => comment.CLEAR();
 
-/** What people comment on here: where its comments are kept, and what shows them and their number. */
-interface Subject {
-  need: (s: RootState) => unknown;
-  path: (s: RootState, of: string) => string;
-  reload: (actions: Actions) => unknown;
-  reloadCounts: (actions: Actions) => unknown;
+/** What differs between the comments of posts and those of events. */
+interface Parent {
+  path: (s: RootState, path: string, id: number) => string;
+  reloadComments: (id: number, actions: Actions, dispatch: Dispatch) => unknown;
+  reloadCounts: (id: number, actions: Actions, dispatch: Dispatch) => unknown;
 }
-const ofPost: Subject = {
-  need: heldPost,
+const ofPost: Parent = {
   path: postPath,
-  reload: (actions) => actions.fetchPostComments(),
-  reloadCounts: (actions) => Promise.all([actions.fetchPost(), actions.fetchPosts(true)]),
+  reloadComments: (id, actions, dispatch) =>
+    dispatch(ifSubject('postComments', id, () => actions.fetchPostComments(id))),
+  reloadCounts: (id, actions, dispatch) =>
+    Promise.all([dispatch(ifSubject('post', id, () => actions.fetchPost(id))), actions.fetchPosts(true)]),
 };
-const ofEvent: Subject = {
-  need: heldEvent,
+const ofEvent: Parent = {
   path: eventPath,
-  reload: (actions) => actions.fetchEventComments(),
-  reloadCounts: reloadEvents,
+  reloadComments: (id, actions, dispatch) =>
+    dispatch(ifSubject('eventComments', id, () => actions.fetchEventComments())),
+  reloadCounts: (_, actions) => reloadEvents(actions),
 };
 
-const typed = {
-  form: (s: RootState) => s.comment.data,
-  clearForm: (actions: Actions) => actions.clearComment(),
-};
-const create = ({ need, path, reload, reloadCounts }: Subject): Thunk =>
+const reloadAll = (parent: Parent, id: number, actions: Actions, dispatch: Dispatch) =>
+  Promise.all([parent.reloadComments(id, actions, dispatch), parent.reloadCounts(id, actions, dispatch)]);
+
+/** Takes the sent text out of the input, and keeps what was typed after it meanwhile. */
+const removeSentText =
+  (sent: string): Thunk<void> =>
+  (_, getState, actions) => {
+    const { id, content } = getState().comment.data;
+    if (id !== undefined || !content.startsWith(sent)) return;
+    if (content === sent) actions.clearComment();
+    else actions.change('comment.data.content', content.slice(sent.length).trimStart());
+  };
+
+const notSaved = (s: RootState) => t('notSaved.comment', { text: excerpt(s.comment.data.content) });
+
+const create = (parent: Parent, parentId: number): WriteThunk =>
   write(comment, {
+    input: (s) => [parent, parentId, s.comment.data.content],
+    failureText: notSaved,
     begin: 'CREATE',
-    need,
-    send: (s) => post(path(s, '/comments'), { content: s.comment.data.content }),
-    ...typed,
-    then: (_, actions) => Promise.all([reload(actions), reloadCounts(actions)]),
-  });
-const update = ({ need, path, reload }: Subject): Thunk =>
-  write(comment, {
-    begin: 'UPDATE',
-    need: (s) => need(s) && s.comment.loaded,
-    send: (s) => put(path(s, `/comments/${s.comment.data.id}`), s.comment.data),
-    ...typed,
-    then: (_, actions) => reload(actions),
-  });
-const remove = ({ need, path, reload, reloadCounts }: Subject, { id }: Comment): Thunk =>
-  write(comment, {
-    begin: 'DELETE',
-    need,
-    send: (s) => del(path(s, `/comments/${id}`)),
-    ...typed,
-    then: (_, actions) => Promise.all([reload(actions), reloadCounts(actions)]),
+    need: team,
+    send: (s) => post(parent.path(s, '/comments', parentId), { content: s.comment.data.content }),
+    clearForm: (actions) => actions.clearComment(),
+    then: (_, actions, dispatch, before) => {
+      dispatch(removeSentText(before.comment.data.content));
+      return reloadAll(parent, parentId, actions, dispatch);
+    },
   });
 
-export const createPostComment = () => create(ofPost);
-export const createEventComment = () => create(ofEvent);
-export const updatePostComment = () => update(ofPost);
-export const updateEventComment = () => update(ofEvent);
-export const deletePostComment = (which: Comment) => remove(ofPost, which);
-export const deleteEventComment = (which: Comment) => remove(ofEvent, which);
+const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk =>
+  write(comment, {
+    input: (s) => [s.comment.data],
+    failureText: notSaved,
+    overwrites: (s) => parent.path(s, `/comments/${id}`, parentId),
+    begin: 'UPDATE',
+    need: (s) => team(s) && s.comment.data.id === id,
+    send: (s) => put(parent.path(s, `/comments/${id}`, parentId), s.comment.data),
+    clearForm: (actions) => actions.clearComment(),
+    then: (_, actions, dispatch) => parent.reloadComments(parentId, actions, dispatch),
+  });
+
+function remove(parent: Parent, parentId: number, { id, content }: Comment): WriteThunk {
+  const path = (s: RootState) => parent.path(s, `/comments/${id}`, parentId);
+  return write(comment, {
+    input: (s) => [parent, id, s.comment.data],
+    failureText: () => t('notDeleted.comment', { text: excerpt(content) }),
+    overwrites: path,
+    begin: 'DELETE',
+    need: team,
+    send: (s) => del(path(s)),
+    resend: (s) => deleteIfPresent(path(s)),
+    clearForm: (actions) => actions.clearComment(),
+    then: (_, actions, dispatch) => reloadAll(parent, parentId, actions, dispatch),
+  });
+}
+
+export const createPostComment = (postId: number) => create(ofPost, postId);
+export const createEventComment = (eventId: number) => create(ofEvent, eventId);
+export const updatePostComment = (postId: number, id: Comment['id']) => update(ofPost, postId, id);
+export const updateEventComment = (eventId: number, id: Comment['id']) => update(ofEvent, eventId, id);
+export const deletePostComment = (postId: number, which: Comment) => remove(ofPost, postId, which);
+export const deleteEventComment = (eventId: number, which: Comment) => remove(ofEvent, eventId, which);

@@ -1,13 +1,15 @@
 import dayjs from 'dayjs';
+import { multipart } from '@/api/multipart';
 import type { PostRecord } from '@/api/records';
 import { settled, signedIn } from '../../../test/signedIn';
 import { type AppStore, configureStore } from '..';
+import type { WriteFailure } from '../kit/failures';
+import { newPost } from './postForm';
 
 const { standIn } = globalThis;
 
-/** Somebody else of the team writes a poll. */
-const addPoll = ({ getState }: AppStore, title: string) =>
-  standIn.as('bob@example.com', 'POST', `teams/${getState().currentTeam.id}/posts`, {
+const addPoll = ({ getState }: AppStore, title: string, author = 'bob') =>
+  standIn.as(`${author}@example.com`, 'POST', `teams/${getState().currentTeam.id}/posts`, {
     title,
     postType: 'poll',
     choiceType: 'text',
@@ -54,6 +56,9 @@ test('a vote on dates is sent with its times', async () => {
   actions.selectScheduleDate(day);
   actions.change('schedule.dates[1].startsAtFormat', '10:30');
   expect(getState().schedule.dates).toHaveLength(2);
+  const form = await multipart(...newPost(getState()));
+  const dateParts = [...form.keys()].filter((name) => /^(choices|startsAt|endsAt)$/.test(name));
+  expect(dateParts).toEqual(['choices', 'startsAt', 'endsAt', 'choices', 'startsAt', 'endsAt']);
   await actions.createPost();
   await settled(store);
   const [post] = getState().posts.data;
@@ -86,7 +91,7 @@ test('a poll leaves out what stayed empty; closing it keeps its choices', async 
   actions.selectPost(post, 0);
   actions.setPostFormData();
   actions.closePoll();
-  await actions.updatePost();
+  await actions.updatePost(post.id);
   await settled(store);
   expect(choices()).toEqual(['Yes', 'Of course']);
   expect(dayjs(getState().posts.data[0]!.pollEndsAt).isAfter(dayjs())).toBe(false);
@@ -105,9 +110,9 @@ test('a vote shows at once, and can be withdrawn while it is still on its way', 
     return votes.map(({ name }) => name.String);
   };
   standIn.slowNext(/POST .*votes/, 30);
-  const cast = actions.selectChoice(choice.id.Int64);
+  const cast = actions.selectChoice(poll.id, choice.id.Int64);
   expect(voters()).toContain('Ann Baker');
-  const withdrawn = actions.unselectChoice(choice.id.Int64);
+  const withdrawn = actions.unselectChoice(poll.id, choice.id.Int64);
   expect(voters()).not.toContain('Ann Baker');
   await Promise.all([cast, withdrawn]);
   expect(standIn.calls.filter((call) => /votes\/0$/.test(call))).toEqual([]);
@@ -119,40 +124,45 @@ describe('a comment', () => {
   const start = async () => {
     const store = await signedIn();
     store.actions.selectPost(store.getState().posts.data[0]!, 0);
-    return store;
+    const { id } = store.getState().post.data;
+    await store.actions.fetchPostComments(id);
+    return { ...store, id };
   };
 
   test('that fails stays in its input; once sent it is gone from there and counts', async () => {
-    const { actions, getState } = await start();
-    const { id, commentsCount } = getState().post.data;
+    const { actions, getState, id } = await start();
+    const { commentsCount } = getState().post.data;
     actions.change('comment.data.content', 'Count me in');
     standIn.refuseNext(/POST .*comments/, 503);
-    await actions.createPostComment();
+    await actions.createPostComment(id);
     expect(getState().comment).toMatchObject({ data: { content: 'Count me in' }, error: { code: 503 } });
-    await actions.createPostComment();
+    await actions.createPostComment(id);
     expect(getState().comment.data.content).toBe('');
     expect(getState().postComments.data[0]).toMatchObject({ content: 'Count me in', user: { userName: 'Ann Baker' } });
     expect(getState().homePosts.data.find((post) => post.id === id)?.commentsCount).toBe(commentsCount + 1);
   });
 
-  test('that arrives late leaves what has been typed since', async () => {
-    const { actions, getState } = await start();
+  test.each([
+    ['Sec', 'Sec'],
+    ['First second', 'second'],
+  ])('that arrives late leaves of “%s” what was not sent', async (typed, left) => {
+    const { actions, getState, id } = await start();
     actions.change('comment.data.content', 'First');
     standIn.slowNext(/POST .*comments/, 30);
-    const late = actions.createPostComment();
-    actions.change('comment.data.content', 'Sec');
+    const late = actions.createPostComment(id);
+    actions.change('comment.data.content', typed);
     await late;
-    expect(getState().comment.data.content).toBe('Sec');
+    expect(getState().comment.data.content).toBe(left);
   });
 
   test('after an edit that was given up is a new one', async () => {
-    const { actions, getState } = await start();
+    const { actions, getState, id } = await start();
     actions.change('comment.data.content', 'Old');
-    await actions.createPostComment();
+    await actions.createPostComment(id);
     const old = getState().postComments.data[0]!;
     actions.selectComment(old);
     actions.change('comment.data.content', 'New');
-    await actions.createPostComment();
+    await actions.createPostComment(id);
     expect(
       getState()
         .postComments.data.slice(0, 2)
@@ -160,25 +170,130 @@ describe('a comment', () => {
     ).toEqual(['New', 'Old']);
     actions.selectComment(old);
     actions.change('comment.data.content', 'Mended');
-    await actions.updatePostComment();
+    await actions.updatePostComment(id, old.id);
     expect(getState().postComments.data[1]).toMatchObject({ id: old.id, content: 'Mended' });
   });
 });
 
-test('a choice that couldn’t be added stands in its input again', async () => {
+/** A signed-in store with a new poll of Ann's open, and the failures that it reports. */
+async function openPoll() {
   const store = await signedIn();
-  const { actions, getState } = store;
-  const poll = await addPoll(store, 'New caps');
-  actions.selectPost(poll);
+  const failures: WriteFailure[] = [];
+  store.requests.failures.subscribe((failure) => void failures.push(failure));
+  const poll = await addPoll(store, 'New caps', 'ann');
+  await store.actions.fetchPosts(true);
+  store.actions.selectPost(poll, 0);
+  return { ...store, store, poll, failures };
+}
+const storedChoices = (postId: number) => standIn.store.where('choices', { postId }).map(({ title }) => title);
+
+test('a choice that failed is retried for its own poll, and leaves the one that is open by then', async () => {
+  const { actions, getState, store, poll, failures } = await openPoll();
   actions.change('choice.data.title', 'Pink');
-  standIn.refuseNext(/POST .*choices/, 503);
-  const sent = actions.createChoice();
+  standIn.failNext(/POST .*choices/, 'offline');
+  const sent = actions.createChoice(poll.id);
   actions.clearChoice(); // as its screen does
   await sent;
-  expect(getState().choice.data.title).toBe('Pink');
-  await actions.createChoice();
-  await actions.fetchPost();
-  expect(getState().post.data.choices.map(({ title }) => title.String)).toContain('Pink');
+  const other = await addPoll(store, 'New socks');
+  actions.selectPost(other);
+  await failures[0]!.retry();
+  await settled(store);
+  expect([storedChoices(poll.id).at(-1), storedChoices(other.id).at(-1)]).toEqual(['Pink', 'Gold']);
+  expect([getState().post.data.id, getState().choice.data.title]).toEqual([other.id, '']);
+});
+
+test('a retried edit whose reply was lost adds its new choice once', async () => {
+  const { actions, poll, failures } = await openPoll();
+  actions.setPostFormData();
+  actions.change('post.formData.choices[0].title.String', 'Pink');
+  standIn.failNext(/PUT .*posts/, 'replyLost');
+  await actions.updatePost(poll.id);
+  await failures[0]!.retry();
+  expect(storedChoices(poll.id)).toEqual(['Navy', 'Gold', 'Pink']);
+});
+
+test('a late reply to an edit leaves the form of a new post alone', async () => {
+  const { actions, getState, store } = await openPoll();
+  const events = [standIn.store.find('events', { teamId: getState().currentTeam.id })!.id];
+  const path = `teams/${getState().currentTeam.id}/posts`;
+  const call = (await standIn.as('ann@example.com', 'POST', path, { postType: 'attendance', events })) as PostRecord;
+  actions.selectPost(call);
+  actions.setPostFormData();
+  await actions.fetchPostEvents(call.id);
+  const release = standIn.holdNext(/PUT .*posts/);
+  const saving = actions.updatePost(call.id);
+  actions.clearPost();
+  actions.clearPostEvents();
+  actions.change('post.formData.title', 'Plain');
+  release();
+  await saving;
+  await settled(store);
+  await actions.createPost();
+  expect(standIn.store.find('posts', { title: 'Plain' })).toMatchObject({ postType: 'post', events: [] });
+});
+
+test('a late deletion leaves the editor of another post alone', async () => {
+  const { actions, store, poll } = await openPoll();
+  const release = standIn.holdNext(/DELETE .*posts/);
+  const deleting = actions.deletePost(await addPoll(store, 'Old caps'), 1);
+  actions.setPostFormData();
+  actions.change('post.formData.title', 'Newer caps');
+  release();
+  await deleting;
+  await actions.updatePost(poll.id);
+  expect(standIn.store.get('posts', poll.id)!.title).toBe('Newer caps');
+});
+
+test('the home list is not left busy by a load or refresh that was overtaken', async () => {
+  const { actions, getState } = await openPoll();
+  standIn.slowNext(/GET .*posts$/, 30);
+  const load = actions.fetchPosts(true);
+  standIn.failNext(/GET .*posts$/, 'offline');
+  await Promise.all([load, actions.refreshPosts()]);
+  expect(getState().homePosts).toMatchObject({ loading: false, refreshing: false });
+  standIn.slowNext(/GET .*posts$/, 30);
+  await Promise.all([actions.refreshPosts(), actions.fetchPosts(true)]);
+  expect(getState().homePosts).toMatchObject({ loading: false, refreshing: false });
+});
+
+describe.each([
+  {
+    name: 'a vote',
+    call: /(POST|DELETE) .*votes/,
+    tap: ({ actions }: AppStore, { id, choices }: PostRecord, isOn: boolean) =>
+      (isOn ? actions.selectChoice : actions.unselectChoice)(id, choices[0]!.id.Int64),
+    shown: (post: PostRecord) => post.choices[0]!.votes.length,
+    stored: (postId: number) => standIn.store.where('votes', { postId }).length,
+  },
+  {
+    name: 'a like',
+    call: /POST .*reactions/,
+    tap: ({ actions }: AppStore, { id }: PostRecord, isOn: boolean) =>
+      actions.createPostReaction(id, isOn ? 'like' : ''),
+    shown: (post: PostRecord) => post.reactionsCount,
+    stored: (aboutId: number) => standIn.store.where('likes', { about: 'post', aboutId }).length,
+  },
+])('$name shows what the server has', ({ call, tap, shown, stored }) => {
+  test.each([
+    ['after three taps, the first slow', () => standIn.slowNext(call, 30), [true, false, true], 1],
+    ['after a failure', () => standIn.failNext(call, 'offline'), [true], 0],
+    ['when a failed tap is taken back at once', () => standIn.failNext(call, 'offline'), [true, false], 0],
+  ])('%s', async (_, arrange, taps, count) => {
+    const { store, getState, poll } = await openPoll();
+    arrange();
+    await Promise.all(taps.map((isOn) => tap(store, poll, isOn)));
+    await settled(store);
+    const copies = [getState().post.data, getState().posts.data[0]!, getState().homePosts.data[0]!];
+    expect([stored(poll.id), ...copies.map(shown)]).toEqual([count, count, count, count]);
+  });
+
+  test('when it is retried after a lost reply', async () => {
+    const { store, getState, poll, failures } = await openPoll();
+    standIn.failNext(call, 'replyLost');
+    await tap(store, poll, true);
+    await failures[0]!.retry();
+    expect([stored(poll.id), shown(getState().post.data)]).toEqual([1, 1]);
+  });
 });
 
 test('a hint that was closed never comes back on this phone', async () => {

@@ -5,9 +5,9 @@ import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type Renewed, renewed, toggled } from './reactions';
 
-/** The newest posts, as the home screen has them: the first page of the board, whose calls fill it. */
+/** The home screen's posts: the board's first page, filled by `fetchPosts` and `refreshPosts`. */
 export interface HomePostsState extends Reloads<PostRecord[]> {
-  /** The hint to write a first post may show. */
+  /** Whether the banner that suggests a first post may be shown. */
   showReminder: boolean;
 }
 const initial = (): HomePostsState => ({
@@ -20,7 +20,7 @@ const initial = (): HomePostsState => ({
 
 const homePosts = slice('homePosts', initial, {
   ...reloads<HomePostsState>(),
-  /** What is shown stays. */
+  /** Unlike LOAD_FAIL, it keeps `loaded`. */
   REFRESH_FAIL: storeError({ refreshing: false }),
   DELETE: (s, { id }: { id: number }) =>
     set(s, { loading: false, loaded: false, data: s.data.filter((row) => row.id !== id) }),
@@ -38,7 +38,7 @@ export { homePosts as homePostsSlice };
 export const clearHomePosts = () => homePosts.CLEAR();
 export const toggleHomePostsReaction = (id: number, reaction: PostRecord['reaction']) =>
   homePosts.TOGGLE_REACTION({ id, reaction });
-/** A list that would be empty then is loaded again. */
+/** Reloads the lists instead if this is the last row. */
 export const removeFromHomePosts =
   (id: number): Thunk =>
   async (dispatch, getState, actions) => {

@@ -5,14 +5,15 @@ import { del, get, put, post as send } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { local } from '@/utils/dates';
 import { read } from '../kit/read';
-import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
+import { cancelsRequests, set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { heldPost, ofPost, postPath, team, teamPath } from '../shared/subjects';
-import { blankPost, changedPost, choiceTypeOf, initialChoice, newPost, type PostForm } from './postForm';
+import { ofPost, postPath, team, teamPath } from '../shared/subjects';
+import { blankPost, changedPost, choiceTypeOf, initialChoice, newPost, type PostForm, postName } from './postForm';
 import { type Renewed, renewed, toggled } from './reactions';
+import { deleteIfPresent, ifSubject } from './requestHelpers';
 
-/** The post on show, and the form of a new or changed one. */
+/** The open post, and the form of a new or changed one. */
 export interface PostState {
   loading: boolean;
   loaded: boolean;
@@ -20,16 +21,15 @@ export interface PostState {
   error?: unknown;
   data: PostRecord;
   formData: PostForm;
-  /** What the poll of the form chooses among. */
   choiceType: 'text' | 'schedule';
   pollEndsAtEnable: boolean;
   /** Whether the team is told of a change. */
   notifyTeam: boolean;
-  /** Whose voters show first. */
+  /** The index of the choice whose voters are shown first. */
   pressedChoice: number;
   /** The document that is being viewed. */
   pdfFile: { url?: string; fileName?: string };
-  /** Where the post stands in the list that it was opened from. */
+  /** The post's index in the list that it was opened from. */
   selectingIndex?: number;
   /** Its votes are being loaded again; taps on choices don't count meanwhile. */
   voting: boolean;
@@ -52,7 +52,7 @@ const initial = (): PostState => {
 
 const begun = { loading: true, error: undefined };
 const done = { loading: false, loaded: true };
-const broken = { loading: false, loaded: false };
+const failed = { loading: false, loaded: false };
 const addChoiceTo = (s: PostState) =>
   set(s, { formData: { ...s.formData, choices: [...s.formData.choices, initialChoice()] } });
 
@@ -77,20 +77,23 @@ const post = slice(
     ),
     LOAD: cancelsRequests((s) => set(s, { ...begun, voting: false })),
     LOAD_SUCCESS: storeData(done),
-    LOAD_FAIL: storeError(broken),
+    LOAD_FAIL: storeError(failed),
     CREATE: begun,
-    CREATE_SUCCESS: storeData(done),
+    CREATE_SUCCESS: (s, { data }: { data: PostRecord }) => ({
+      ...set(s, { ...done, data, updatedAt: Date.now() }),
+      subject: data.id,
+    }),
     CREATE_FAIL: storeError({ loading: false }),
     UPDATE: begun,
     UPDATE_SUCCESS: storeData(done),
-    /** The post on show is as it was. */
+    /** `loaded` stays, so the page goes on showing the unchanged post. */
     UPDATE_FAIL: storeError({ loading: false }),
     DELETE_SUCCESS: (s) => set(s, { ...done, updatedAt: Date.now() }),
     ADD_CHOICE: addChoiceTo,
     ADD_EDIT_CHOICE: addChoiceTo,
     SELECT_EDIT_POLL: (s, { data }: { data: PostRecord }) =>
       set(s, { loaded: true, pollEndsAtEnable: !!data.pollEndsAt, data }),
-    /** The choices that are stored have forms of their own. */
+    /** The form holds only new choices; stored ones are edited one by one. */
     SET_FORMDATA: (s) =>
       set(s, {
         choiceType: choiceTypeOf(s.data),
@@ -105,7 +108,7 @@ const post = slice(
     VOTE_DONE: { voting: false },
     ADD_VOTE: (s, { choiceId, user: { id, name, profileImage } }: Vote) => {
       const vote: PostVote = {
-        id: { Valid: false, Int64: 0 }, // the server's will come
+        id: { Valid: false, Int64: 0 }, // known after the next load
         userId: { Valid: true, Int64: id },
         name: { Valid: true, String: name },
         profileImage,
@@ -125,7 +128,7 @@ const post = slice(
 
 export { post as postSlice };
 
-/** Shows a post that a list has; nothing is asked. */
+/** Opens a list's copy of a post, without a request. */
 export const selectPost = (data: PostRecord, index?: number) => post.SELECT({ data, index, subject: data.id });
 export const selectEditPoll = (data: PostRecord) => post.SELECT_EDIT_POLL({ data });
 export const setPostFormData = () => post.SET_FORMDATA();
@@ -151,16 +154,16 @@ export const removeVote =
   };
 
 export const fetchPost = (id?: number): Thunk => read(post, { begin: 'LOAD', ...ofPost('', id) });
-/** The same while people go on looking at it. */
+/** Reloads the post without a spinner. */
 export const refreshVotes = (id?: number): Thunk =>
   read(post, { begin: 'VOTE', ...ofPost('', id), ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'VOTE_DONE' });
-/** Lists show posts as they were. What others have done since comes quietly, in the lists too. */
+/** Updates the open post and its rows in the lists in the background. A failure leaves them as they are. */
 export const renewPost = (): Thunk => (dispatch, getState) => {
   const held = getState().post.data;
   return dispatch(
     read(post, {
-      when: (s) => heldPost(s) && !s.post.loading,
-      send: (s) => get(postPath(s)),
+      when: (s) => s.post.loaded && !s.post.loading,
+      ...ofPost(''),
       ok: 'RENEW',
       with: { held },
       then: (data, actions) => actions.renewInLists({ held, data }),
@@ -168,59 +171,78 @@ export const renewPost = (): Thunk => (dispatch, getState) => {
   );
 };
 
-const form = (s: RootState) => [s.post.formData, s.files.data, s.postEvents.data];
+// Picked files aren't listed here or cleared below: they go when their form closes, and may be another form's by now.
+const input = (s: RootState) => [s.post.formData];
 const clearForm = (actions: Actions) => {
   actions.clearPost();
-  actions.clearFiles();
   actions.clearPostEvents();
 };
 
-const notSaved = (s: RootState) => t('notSaved.post', { title: s.post.formData.title });
+const notSaved = (s: RootState) => t('notSaved.post', { title: postName(s.post.formData) });
 
 export const createPost = (): WriteThunk<PostRecord> =>
   write(post, {
+    input,
+    failureText: notSaved,
     begin: 'CREATE',
     need: team,
-    send: (s) => send(teamPath(s, 'posts'), multipart(newPost(s))),
-    failureText: notSaved,
-    input: form,
+    send: (s) => send(teamPath(s, 'posts'), multipart(...newPost(s))),
     clearForm: (actions) => {
       clearForm(actions);
       actions.clearSchedule();
     },
     then: (_, actions, _dispatch, { currentTeam }) => {
       actions.fetchPosts(true);
-      if (!currentTeam.hasCreatedPost) actions.fetchMyTeams(); // the team knows of its first one
+      if (!currentTeam.hasCreatedPost) actions.fetchMyTeams(); // updates `hasCreatedPost`
     },
   });
 
-export const updatePost = (): Thunk =>
+export const updatePost = (id: number): WriteThunk<PostRecord> =>
   write(post, {
+    subject: () => id,
+    input,
+    failureText: notSaved,
+    overwrites: () => `post/${id}`,
     begin: 'UPDATE',
-    need: team,
-    send: (s) => put(postPath(s), multipart(changedPost(s))),
-    input: form,
-    clearForm: clearForm,
-    then: ({ id }, actions, dispatch) => {
-      dispatch(reloadPage(id));
+    need: (s) => team(s) && s.post.formData.id === id,
+    send: (s) => put(postPath(s, '', id), multipart(changedPost(s))),
+    resend: async (s, readReply) => {
+      const stored = await readReply<PostRecord>(get(postPath(s, '', id)));
+      return put(postPath(s, '', id), multipart(changedPost(s, stored)));
+    },
+    clearForm: (actions) => {
+      clearForm(actions);
+      actions.fetchPost(id);
+      actions.fetchPostEvents(id);
+    },
+    then: (_, actions, dispatch, before) => {
+      dispatch(reloadReopenedPost(id, before.post.formData));
       actions.fetchPosts(true);
     },
   });
-/** Unless another post has been opened since. */
-const reloadPage =
-  (id: number): Thunk<void> =>
-  (_, getState, actions) => {
-    const { loaded, data } = getState().post;
-    if (loaded && data.id !== id) return;
-    actions.fetchPost(id);
-    actions.fetchPostEvents(id);
+
+/** For a post that was opened again while its edit was under way. The events picked in a newer edit are kept. */
+const reloadReopenedPost =
+  (id: number, savedForm: PostForm): Thunk<void> =>
+  (dispatch, getState, actions) => {
+    const { post: state } = getState();
+    if (subjectOf(state) !== id || state.loading) return;
+    actions.renewPost();
+    const isEditedAgain = state.formData.id === id && state.formData !== savedForm;
+    if (!isEditedAgain) dispatch(ifSubject('postEvents', id, () => actions.fetchPostEvents(id)));
   };
 
-/** `index` is its row where it was chosen from a list: the rows then go at once. */
-export const deletePost = ({ id }: PostRecord, index = -1): Thunk =>
-  write(post, {
+/** With the post's `index` in a list its rows are removed; without, the lists are reloaded. */
+export const deletePost = (record: PostRecord, index = -1): WriteThunk => {
+  const { id } = record;
+  return write(post, {
+    subject: () => id,
+    input: () => [],
+    failureText: () => t('notDeleted.post', { title: postName(record) }),
+    overwrites: () => `post/${id}`,
     need: team,
     send: (s) => del(postPath(s, '', id)),
+    resend: (s) => deleteIfPresent(postPath(s, '', id)),
     ok: 'DELETE_SUCCESS',
     fail: 'UPDATE_FAIL',
     clearForm: (actions) => actions.clearPost(),
@@ -230,3 +252,4 @@ export const deletePost = ({ id }: PostRecord, index = -1): Thunk =>
       actions.removeFromHomePosts(id);
     },
   });
+};

@@ -4,7 +4,7 @@ import { set, slice } from '../kit/slice';
 import { type Comment, mappingComment } from '../shared/comments';
 import { ofPost } from '../shared/subjects';
 
-/** What people say about the post on show, the newest first. */
+/** The open post's comments, newest first. */
 export interface PostCommentsState extends Reloads<Comment[]> {
   modalVisible: boolean;
 }

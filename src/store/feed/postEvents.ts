@@ -4,7 +4,7 @@ import { merge } from '../kit/pagedList';
 import { set, slice } from '../kit/slice';
 import { ofPost } from '../shared/subjects';
 
-/** The events whose answers a post asks for: those of the post on show, or those picked for a new one. */
+/** The events of the open attendance call, or those picked in its form. */
 export type PostEventsState = Reloads<EventRecord[]>;
 const initial = (): PostEventsState => ({ loading: false, loaded: false, refreshing: false, data: [] });
 

@@ -1,11 +1,14 @@
 import dayjs from 'dayjs';
-import type { EventRecord, PostChoice, PostRecord } from '@/api/records';
+import type { EventRecord, NullInt64, PostChoice, PostRecord } from '@/api/records';
 import { dayText, local } from '@/utils/dates';
 import { byStart } from '@/utils/eventDates';
+import { getFileName } from '@/utils/files';
 import { shortId } from '@/utils/ids';
 import type { RootState } from '../kit/types';
+import { excerpt } from './requestHelpers';
+import type { ScheduleDate } from './schedule';
 
-/** A choice that stands in a form only has a key for its row. */
+/** `choice_id` is the row key of a choice that is not stored yet. */
 export interface FormChoice extends PostChoice {
   choice_id?: string;
 }
@@ -14,7 +17,6 @@ export interface PostForm extends PostRecord {
   choices: FormChoice[];
 }
 
-/** What the members choose among: texts or days. */
 export const choiceTypeOf = ({ choices }: Pick<PostRecord, 'choices'>) =>
   choices.find(({ choiceType }) => choiceType.Valid && choiceType.String)?.choiceType.String === 'schedule'
     ? 'schedule'
@@ -54,45 +56,57 @@ export const blankPost = (): PostForm => ({
   createdAt: '',
 });
 
-// What is sent. Absent fields stay out of the request, and lists side by side keep in step.
+/** Names a post in a failure message. Its title may be empty. */
+export const postName = ({ title, content }: PostRecord) => excerpt(title.trim() || content);
 
-export function newPost(s: RootState) {
+/** The arguments of `multipart` for a new post. The three parts of each date follow one another. */
+export function newPost(s: RootState): object[] {
   const { formData, choiceType, pollEndsAtEnable } = s.post;
-  return {
-    title: formData.title,
-    content: formData.content,
-    ...(formData.postType === 'poll' && {
-      multipleChoice: formData.multipleChoice,
-      choiceAddable: formData.choiceAddable,
-      pollEndsAt: pollEndsAtEnable ? formData.pollEndsAt : undefined,
-      choiceType,
-      ...(choiceType === 'text' ? { choices: titles(formData.choices) } : candidates(s.schedule.dates)),
-    }),
-    files: s.files.data,
-    ...withEvents(s.postEvents.data, formData.postType),
-  };
+  const isPoll = formData.postType === 'poll';
+  return [
+    {
+      title: formData.title,
+      content: formData.content,
+      ...(isPoll && {
+        multipleChoice: formData.multipleChoice,
+        choiceAddable: formData.choiceAddable,
+        pollEndsAt: pollEndsAtEnable ? formData.pollEndsAt : undefined,
+        choiceType,
+        choices: choiceType === 'text' ? titles(formData.choices) : undefined,
+      }),
+    },
+    ...(isPoll && choiceType === 'schedule' ? s.schedule.dates.map(dateParts) : []),
+    { files: s.files.data, ...withEvents(s.postEvents.data, formData.postType) },
+  ];
 }
 
-export function changedPost(s: RootState) {
+/** At a retry, `stored` is the post on the server: choices and files that the first attempt added are left out. */
+export function changedPost(s: RootState, stored = s.post.data) {
   const { data, formData, choiceType, pollEndsAtEnable, notifyTeam } = s.post;
+  const addedChoices = titles(addedRows(stored.choices, data.choices));
+  const addedFiles = addedRows(stored.files, data.files).map(({ name }) => name.String);
+  const newChoices = titles(formData.choices).filter((title) => !addedChoices.includes(title));
   return {
     title: formData.title,
     content: formData.content,
     ...(formData.postType === 'poll' && {
       multipleChoice: formData.multipleChoice,
       choiceAddable: formData.choiceAddable,
-      pollEndsAt: pollEndsAtEnable ? formData.pollEndsAt : '', // an empty one is taken away
+      pollEndsAt: pollEndsAtEnable ? formData.pollEndsAt : '', // empty removes the closing time
       choiceType,
-      choices: choiceType === 'text' ? titles(formData.choices) : undefined,
+      choices: choiceType === 'text' ? newChoices : undefined,
     }),
     notifyTeam,
-    files: s.files.data.filter(({ id }) => id === undefined),
+    files: s.files.data.filter((file) => file.id === undefined && !addedFiles.includes(getFileName(file))),
     deleteFiles: s.files.deleteFiles.join(),
     ...withEvents(s.postEvents.data.toSorted(byStart), data.postType),
   };
 }
 
-/** A post that has events asks for answers to them. */
+const addedRows = <Row extends { id: NullInt64 }>(rows: readonly Row[], before: readonly Row[]) =>
+  rows.filter((row) => !before.some(({ id }) => id.Int64 === row.id.Int64));
+
+/** A post with events is an attendance call. */
 const withEvents = (events: readonly EventRecord[], postType: PostRecord['postType']) => ({
   postType: postType === 'poll' ? 'poll' : events.length > 0 ? 'attendance' : 'post',
   events: events.map(({ id }) => id),
@@ -100,10 +114,10 @@ const withEvents = (events: readonly EventRecord[], postType: PostRecord['postTy
 
 const titles = (choices: readonly FormChoice[]) => choices.map(({ title }) => title.String).filter(Boolean);
 
-const candidates = (dates: RootState['schedule']['dates']) => ({
-  choices: dates.map(({ date }) => local(date)),
-  startsAt: dates.map(({ date, startsAtFormat }) => timeOfDay(date, startsAtFormat)),
-  endsAt: dates.map(({ date, endsAtFormat }) => timeOfDay(date, endsAtFormat)),
+const dateParts = ({ date, startsAtFormat, endsAtFormat }: ScheduleDate) => ({
+  choices: local(date),
+  startsAt: timeOfDay(date, startsAtFormat),
+  endsAt: timeOfDay(date, endsAtFormat),
 });
 /** "10:30" on that day, or nothing. */
 const timeOfDay = (date: string, time: string) => time && local(`${dayText(date)}T${time}`);

@@ -1,9 +1,11 @@
 import type { PostReaction } from '@/api/records';
-import { type Reloads, reloadCalls, reloads } from '../kit/loads';
+import { type Reloads, reload, reloadCalls, reloads } from '../kit/loads';
+import { read } from '../kit/read';
 import { slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
 import { ofPost } from '../shared/subjects';
 
-/** Who likes the post on show. */
+/** Who likes the open post. */
 export type PostReactionsState = Reloads<PostReaction[]>;
 const initial = (): PostReactionsState => ({ loaded: false, refreshing: false, data: [] });
 
@@ -14,10 +16,11 @@ export const postReactionsSlice = slice('postReactions', initial, {
 export const {
   fetch: fetchPostReactions,
   fetchIfNeeded: fetchPostReactionsIfNeeded,
-  refresh: refreshPostReactions,
   clear: clearPostReactions,
 } = reloadCalls(
   postReactionsSlice,
   (s) => s.postReactions,
   (id) => ofPost('/reactions', id),
 );
+export const refreshPostReactions = (postId: number): Thunk =>
+  read(postReactionsSlice, { ...reload, ...ofPost('/reactions', postId) });

@@ -4,12 +4,12 @@ import { reload, unlessLoaded } from '../kit/loads';
 import { isSearching, type OffsetList, offsetCalls, offsetList, offsetRows, pageOf } from '../kit/offsetList';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
-import type { Dispatch, RootState, Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { team, teamPath } from '../shared/subjects';
 import { homePostsSlice as homePosts } from './homePosts';
 import { type Renewed, renewed, toggled } from './reactions';
 
-/** The board: what the team writes to one another, the newest first. */
+/** The posts board, newest first. */
 export type PostsState = OffsetList<PostRecord>;
 const initial = (): PostsState => offsetList();
 
@@ -43,26 +43,26 @@ export const removeFromPosts =
     if (index >= 0) dispatch(posts.DELETE({ index }));
   };
 
-const ask = {
+const pageRequest = {
   need: team,
   send: (s: RootState) => get(teamPath(s, `posts${pageOf(s.posts, '&reverse=true')}`)),
 };
-const board = offsetCalls(posts, (s) => s.posts, ask);
+const board = offsetCalls(posts, (s) => s.posts, pageRequest);
 export const { more: fetchMorePosts, clear: clearPosts } = board;
 
-/** Steps for two lists that take the same first page: it is asked for once. */
-function forBoth(_dispatch: Dispatch) {
+/** Read options that let the board and the home list share one request. */
+function sharedFirstPage() {
   let page: Promise<PostRecord[]> | undefined;
-  const send = async (s: RootState) => (await checkStatus(await ask.send(s))) as PostRecord[];
+  const send = async (s: RootState) => (await checkStatus(await pageRequest.send(s))) as PostRecord[];
   return { need: team, refuse: null, send: (s: RootState) => (page ??= send(s)) };
 }
 
-/** The first page, for the home screen too if it needs one. A search is the board's alone. */
+/** Loads the board's first page, and with `withHome` the home list too. A search leaves the home list alone. */
 export const fetchPosts =
   (withHome = false): Thunk =>
   (dispatch, getState) => {
     if (!withHome || isSearching(getState().posts)) return dispatch(board.fetch());
-    const steps = forBoth(dispatch);
+    const steps = sharedFirstPage();
     const loaded = dispatch(read(posts, { begin: 'LOAD', ...steps }));
     dispatch(read(homePosts, { begin: 'LOAD', ...steps }));
     return loaded;
@@ -70,7 +70,7 @@ export const fetchPosts =
 export const fetchPostsIfNeeded = () => unlessLoaded((s) => s.posts, fetchPosts);
 export const refreshPosts = (): Thunk => (dispatch, getState) => {
   if (isSearching(getState().posts)) return dispatch(board.refresh());
-  const steps = forBoth(dispatch);
+  const steps = sharedFirstPage();
   const loaded = dispatch(read(posts, { ...reload, ...steps }));
   dispatch(read(homePosts, { ...reload, fail: 'REFRESH_FAIL', ...steps }));
   return loaded;

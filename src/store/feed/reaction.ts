@@ -1,10 +1,11 @@
 import type { PostRecord } from '@/api/records';
-import { post } from '@/api/rest';
+import { get, post } from '@/api/rest';
 import type { Loads } from '../kit/loads';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { postPath, team } from '../shared/subjects';
+import { hasPendingTaps, optimisticToggle } from './optimisticToggle';
 
 /** The like that is being sent. */
 export type ReactionState = Loads<object>;
@@ -12,16 +13,52 @@ const initial = (): ReactionState => ({ loaded: false, data: {} });
 
 const reaction = slice('reaction', initial, {
   CREATE: { loading: true, error: undefined },
-  CREATE_SUCCESS: (s, { data = {} }: { data?: object }) => set(s, { loading: false, loaded: true, data }),
+  CREATE_SUCCESS: (s, { data }: { data: object }) => set(s, { loading: false, loaded: true, data }),
   CREATE_FAIL: storeError({ loading: false, loaded: false }),
 });
 
 export { reaction as reactionSlice };
 
-/** Sets the user's like, or takes it back: the server knows which. */
-export const createPostReaction = (postId: number, kind: PostRecord['reaction']): Thunk =>
-  write(reaction, {
-    begin: 'CREATE',
-    need: team,
-    send: (s) => post(postPath(s, '/reactions', postId), { reaction: kind }),
-  });
+/** Sets the like of a post wherever it is shown. */
+const showLike =
+  (postId: number, isLiked: boolean): Thunk<void> =>
+  (_, getState, actions) => {
+    const { posts, homePosts, post: open } = getState();
+    const differs = (row: PostRecord) => row.id === postId && !!row.reaction !== isLiked;
+    if (posts.data.some(differs)) actions.togglePostsReaction(postId, 'like');
+    if (homePosts.data.some(differs)) actions.toggleHomePostsReaction(postId, 'like');
+    if (differs(open.data)) actions.togglePostReaction('like');
+  };
+
+/** Likes whose last request failed. It may have been stored all the same, and the next would then undo it. */
+const uncertain = new Set<string>();
+
+/** Likes a post, or with '' takes the like back. The request is the same for both: the server toggles. */
+export const createPostReaction =
+  (postId: number, kind: PostRecord['reaction']): WriteThunk =>
+  (dispatch, getState) => {
+    const key = `postLike/${getState().auth.user?.id}/${postId}`;
+    const isLiked = !!kind;
+    const sendLike = write(reaction, {
+      input: () => [postId, kind],
+      failureText: 'notSaved.postLike',
+      queue: () => key,
+      overwrites: () => key,
+      begin: 'CREATE',
+      need: team,
+      send: async (s, readReply) => {
+        const stored = uncertain.has(key) && (await readReply<PostRecord>(get(postPath(s, '', postId))));
+        uncertain.add(key);
+        const isDone = stored && !!stored.reaction === isLiked;
+        const reply = isDone
+          ? {}
+          : await readReply<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }));
+        uncertain.delete(key);
+        return reply ?? {};
+      },
+      then: (_, _actions, scoped) => {
+        if (!hasPendingTaps(key)) scoped(showLike(postId, isLiked)); // after a retry
+      },
+    });
+    return dispatch(optimisticToggle(key, isLiked, (value) => dispatch(showLike(postId, value)), sendLike));
+  };

@@ -1,15 +1,15 @@
 import type { PostRecord } from '@/api/records';
 
-/** A post as it was when one asked for news of it, and as it is now. */
+/** A post before a background reload (`held`) and after it (`data`). */
 export interface Renewed {
   held: PostRecord;
   data: PostRecord;
 }
-/** What was tapped on meanwhile is newer still: that row stays. */
+/** Replaces the row, unless a like or vote changed it during the reload. */
 export const renewed = <Post extends PostRecord>(row: Post, { held, data }: Renewed) =>
   (row as PostRecord) === held ? (data as Post) : row;
 
-/** As the post is once its reader has tapped on the like: on, or off again. */
+/** The post with the user's like switched on or off. */
 export const toggled = <Post extends PostRecord>(post: Post, reaction: PostRecord['reaction']): Post => ({
   ...post,
   reaction: post.reaction ? '' : reaction,

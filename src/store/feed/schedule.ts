@@ -7,7 +7,6 @@ import { neighbouringMonth } from '../shared/months';
 /** A day that the team may vote for. */
 export interface ScheduleDate {
   date: string;
-  /** As it is shown. */
   dateFormat: string;
   startsAt: string;
   /** "10:30", or empty when it has no such time, whatever stands in `startsAt`. */
@@ -20,7 +19,7 @@ export interface ScheduleState {
   dates: ScheduleDate[];
   /** Empty for a new vote. */
   mode: '' | 'ADD_CHOICE' | 'EDIT_CHOICE';
-  /** Its month is the one that the calendar shows. */
+  /** The calendar shows this date's month. */
   selectedDate?: string;
   today?: string;
 }
@@ -37,7 +36,7 @@ const candidate = (date: string, format: string, startsAt?: string | null, endsA
 
 const schedule = slice('schedule', initial, {
   CLEAR: () => ({ ...initial(), selectedDate: local(dayjs()), today: local(dayjs()) }),
-  /** The same day may stand twice, with other times. */
+  /** A day can be picked twice, for different times. */
   SELECT_DATE: (s, { selectedDate }: { selectedDate: string }) =>
     set(s, {
       selectedDate,

@@ -6,14 +6,14 @@ import type { Thunk } from '../kit/types';
 import { type Like, withLike } from '../shared/likes';
 import { ofTeam } from '../shared/subjects';
 
-/** What the team does next, for the home screen. */
+/** The upcoming events on the home screen. */
 export interface UpcomingsState {
   loading: boolean;
   loaded: boolean;
   refreshing: boolean;
   refreshed: boolean;
   data: EventRecord[];
-  /** The hint to add a first event may show. */
+  /** Whether the banner that suggests a first event may be shown. */
   showReminder: boolean;
   error?: unknown;
 }
@@ -26,7 +26,7 @@ const initial = (): UpcomingsState => ({
   showReminder: false,
 });
 
-/** By their start; of two at once the event stands before the game. */
+/** Sorted by start; at the same start an event comes before a game. */
 const inOrder = (rows: EventRecord[] = []) =>
   [...rows].sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt) || a.eventType.localeCompare(b.eventType));
 

@@ -1,10 +1,15 @@
-import type { PostRecord, PostVote } from '@/api/records';
-import { checkStatus, del, get, post } from '@/api/rest';
+import type { PostRecord } from '@/api/records';
+import { get, post } from '@/api/rest';
+import { t } from '@/i18n/t';
 import type { Loads } from '../kit/loads';
+import type { ReadReply } from '../kit/request';
 import { slice, storeData, storeError } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
-import { heldPost, postPath } from '../shared/subjects';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { postPath, team } from '../shared/subjects';
+import { optimisticToggle } from './optimisticToggle';
+import { postName } from './postForm';
+import { deleteIfPresent, ifSubject } from './requestHelpers';
 
 /** The vote that is being cast or withdrawn. */
 export type VoteState = Loads<unknown>;
@@ -19,57 +24,73 @@ const vote = slice('vote', initial, {
 export { vote as voteSlice };
 
 const votesOf = ({ choices }: PostRecord, id: number) => choices.find((choice) => choice.id.Int64 === id)?.votes;
-const mine = (votes: PostVote[] | undefined, { auth }: RootState) =>
-  votes?.find(({ userId }) => userId.Int64 === auth.user?.id);
+const ownVote = (poll: PostRecord, choiceId: number, { auth }: RootState) =>
+  votesOf(poll, choiceId)?.find(({ userId }) => userId.Int64 === auth.user?.id);
 
-const reload = async (_: unknown, actions: Actions) => {
-  const votes = actions.refreshVotes();
-  actions.refreshPosts();
-  await votes;
-};
-/** Votes that the server hasn't taken yet. */
-const underWay = new Set<Promise<unknown>>();
+const votesPath = (s: RootState, postId: number, choiceId: number) => postPath(s, `/choices/${choiceId}/votes`, postId);
+const readOwnVote = async (s: RootState, readReply: ReadReply, postId: number, choiceId: number) =>
+  ownVote(await readReply<PostRecord>(get(postPath(s, '', postId))), choiceId, s);
 
-/** The vote shows at once. */
-export const selectChoice =
-  (choiceId: number): Thunk =>
-  async (dispatch, _, actions) => {
-    const cast = dispatch(
-      write(vote, {
-        begin: 'LOAD',
-        need: (s) => heldPost(s) && votesOf(s.post.data, choiceId),
-        send: (s) => {
-          actions.addVote(choiceId);
-          return post(postPath(s, `/choices/${choiceId}/votes`));
-        },
-        then: reload,
-      }),
-    );
-    underWay.add(cast);
-    await cast;
-    underWay.delete(cast);
+const queueOf = (postId: number) => `votes/${postId}`;
+
+/** Waits for the poll's last queued vote: an earlier reload would hide the taps that are still to be sent. */
+const reloadPoll =
+  (postId: number): Thunk =>
+  async (dispatch, _, actions, { queues }) => {
+    if (queues.has(queueOf(postId))) return;
+    actions.refreshPosts();
+    await dispatch(ifSubject('post', postId, () => actions.refreshVotes(postId)));
   };
 
-/** The vote goes at once. One that is still on its way there is withdrawn once the server has named it. */
+const voteOptions = (postId: number, choiceId: number) =>
+  ({
+    input: () => [postId, choiceId],
+    failureText: (s: RootState) => t('notSaved.vote', { title: postName(s.post.data) }),
+    queue: () => queueOf(postId),
+    begin: 'LOAD',
+    need: (s: RootState) => team(s) && s.post.data.id === postId && votesOf(s.post.data, choiceId),
+    then: (_: unknown, _actions: Actions, dispatch: Dispatch) => dispatch(reloadPoll(postId)),
+  }) as const;
+
+const withOptimisticVote =
+  (postId: number, choiceId: number, isCast: boolean, send: WriteThunk): WriteThunk =>
+  (dispatch, getState, actions) => {
+    const show = (value: boolean) => {
+      const s = getState();
+      if (s.post.data.id !== postId || !!ownVote(s.post.data, choiceId, s) === value) return;
+      if (value) actions.addVote(choiceId);
+      else actions.removeVote(choiceId);
+    };
+    return dispatch(optimisticToggle(`vote/${getState().auth.user?.id}/${choiceId}`, isCast, show, send));
+  };
+
+export const selectChoice = (postId: number, choiceId: number): WriteThunk =>
+  withOptimisticVote(
+    postId,
+    choiceId,
+    true,
+    write(vote, {
+      ...voteOptions(postId, choiceId),
+      overwrites: (s) => (s.post.data.multipleChoice ? `vote/${choiceId}` : `onlyVote/${postId}`),
+      send: (s) => post(votesPath(s, postId, choiceId)),
+      resend: async (s, readReply) =>
+        (await readOwnVote(s, readReply, postId, choiceId)) ?? post(votesPath(s, postId, choiceId)),
+    }),
+  );
+
 export const unselectChoice =
-  (choiceId: number): Thunk =>
-  (dispatch, _, actions) =>
-    dispatch(
-      write(vote, {
-        begin: 'LOAD',
-        need: (s) => heldPost(s) && mine(votesOf(s.post.data, choiceId), s),
-        send: async (s) => {
-          let held = mine(votesOf(s.post.data, choiceId), s);
-          actions.removeVote(choiceId);
-          if (!held?.id.Int64) {
-            await Promise.all(underWay);
-            const stored = (await checkStatus(await get(postPath(s)))) as PostRecord;
-            held = mine(votesOf(stored, choiceId), s);
-          }
-          if (!held) return;
-          const reply = await del(postPath(s, `/choices/${choiceId}/votes/${held.id.Int64}`));
-          return reply.status === 404 ? undefined : reply; // gone already: a new vote may have taken its place
-        },
-        then: reload,
-      }),
-    );
+  (postId: number, choiceId: number): WriteThunk =>
+  (dispatch, getState) => {
+    // A vote that is only shown optimistically has no id yet, so it is looked up on the server.
+    const withdraw = (knownId?: number) => async (s: RootState, readReply: ReadReply) => {
+      const id = knownId || (await readOwnVote(s, readReply, postId, choiceId))?.id.Int64;
+      return id ? deleteIfPresent(`${votesPath(s, postId, choiceId)}/${id}`) : undefined;
+    };
+    const send = write(vote, {
+      ...voteOptions(postId, choiceId),
+      overwrites: () => `vote/${choiceId}`,
+      send: withdraw(ownVote(getState().post.data, choiceId, getState())?.id.Int64),
+      resend: withdraw(),
+    });
+    return dispatch(withOptimisticVote(postId, choiceId, false, send));
+  };

@@ -17,7 +17,7 @@ export const isViewable = ({ status }: Pick<AlbumFileRecord, 'status'>) => statu
 export function AlbumWidget({ actions, navigator }: Walker) {
   const s = useStyles();
   const files = useStore(({ albumFiles }) => albumFiles.data);
-  // The list is that of the album's own page, which may have narrowed it.
+  // The album screen shares this list and may have left a filter on it.
   const isNarrowed = useStore(
     ({ albumFiles, route }) => Object.keys(albumFiles.filter).length > 0 && route.names.join() === 'feed',
   );

@@ -5,7 +5,7 @@ import { kindOf, PostKindIcon } from '@/screens/kit/postKinds';
 import { styles, useTheme } from '@/theme/theme';
 import { fromNow } from '@/utils/dates';
 
-/** A post in two lines: who and when, and what it says first. */
+/** A post's author and time, and its title or else its content. */
 export function PostRow({ post, onPress }: { post: PostRecord; onPress: () => unknown }) {
   const s = useStyles();
   const { secondaryText } = useTheme();

@@ -13,7 +13,7 @@ import { Widget, WidgetHead } from './Widget';
 
 const SHOWN = 3;
 
-/** The newest posts, and the way to write one. */
+/** The newest posts, with a button to add one. */
 export function PostsWidget(walker: Walker) {
   const s = useStyles();
   const { actions, getState, navigator } = walker;

@@ -14,7 +14,7 @@ import { observationIcon } from '@/utils/weather';
 import { openFinalScore } from '../finalScore';
 import { Widget } from './Widget';
 
-/** How the last game went. */
+/** The latest final score. */
 export function RecentCreatedFinalScoreWidget(walker: Walker) {
   const s = useStyles();
   const { secondaryText } = useTheme();

@@ -28,7 +28,7 @@ export function whenOf({ startsAt, allDay }: Pick<RecentEndGame, 'startsAt' | 'a
 export const openGameOf = ({ recentEndGames: { loaded, data } }: RootState) =>
   loaded && data[0]?.opponentName && !data[0].finalScore ? data[0] : undefined;
 
-/** A game is over, and nobody has written down how it went. */
+/** Asks for the score of a finished game. */
 export function RecentEndGameWidget(walker: Walker) {
   const s = useStyles();
   const game = useStore(openGameOf);

@@ -13,13 +13,13 @@ interface ReminderBannerProps {
   button: TextKey;
   /** A page of the tips site that tells more, in Japanese. */
   tips: string;
-  /** It stands by itself, not in another card. */
+  /** Whether it is a card of its own rather than inside a widget. */
   isCard?: boolean;
   onPress: () => unknown;
   onClose: () => unknown;
 }
 
-/** Suggests what a new team could do next, until somebody has closed it. */
+/** A dismissible suggestion for a new team. */
 export function ReminderBanner({ icon, title, text, button, tips, isCard, onPress, onClose }: ReminderBannerProps) {
   const s = useStyles();
   const { postModalIconColor } = useTheme();

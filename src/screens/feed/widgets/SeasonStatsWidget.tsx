@@ -23,7 +23,7 @@ const countsOf = ({ totalWins = 0, totalDraws = 0, totalLosses = 0 }: StatsSumma
 export const seasonOf = ({ stats: { loaded, data } }: RootState) =>
   loaded ? data.find((one) => countsOf(one).total > 0) : undefined;
 
-/** How a season stands. The ring closes when it comes into view. */
+/** A season's results. The ring animates when it comes into view. */
 export function SeasonStatsWidget({ actions, navigator }: Walker) {
   const s = useStyles();
   const season = useStore(seasonOf);

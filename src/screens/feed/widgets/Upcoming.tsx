@@ -13,7 +13,7 @@ import { ReminderBanner } from './ReminderBanner';
 import { UpcomingEventsCard } from './UpcomingEventsCard';
 import { WidgetHead } from './Widget';
 
-/** What comes next, side by side. */
+/** The upcoming events, in a horizontal list. */
 export function Upcoming(walker: Walker) {
   const s = useStyles();
   const { actions, navigator } = walker;
@@ -76,7 +76,7 @@ const useStyles = styles((colors) => ({
   add: { flexShrink: 1, maxWidth: 130 },
   inset: { marginHorizontal: 16 },
   none: { padding: 16, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
-  /** Room for the signs that stand over the cards' corners. */
+  /** Room for the badges that overlap the cards' corners. */
   strip: { flexGrow: 0, marginTop: -8 },
   cards: { gap: 8, paddingTop: 8, paddingHorizontal: 16 },
 }));

@@ -8,7 +8,6 @@ import { styles, useTheme } from '@/theme/theme';
 import { formatEventDay } from '@/utils/eventDates';
 import { setDayWeatherInfo } from '@/utils/weather';
 
-/** One of the next events, as small as it can be read. */
 export function UpcomingEventsCard({ event, ...walker }: { event: EventRecord } & Walker) {
   const s = useStyles();
   const { notReadyIconColor } = useTheme();

@@ -4,14 +4,14 @@ import { type TextKey, t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 
 interface WidgetProps {
-  /** A tap anywhere on it that nothing else takes. */
+  /** Called for a tap outside the widget's own controls. */
   onPress?: () => unknown;
-  /** There are buttons in it, one of which does the same: screen readers find that. */
+  /** A button inside does the same as `onPress`, so screen readers skip the card itself. */
   hasButtons?: boolean;
   children: ReactNode;
 }
 
-/** The card that everything on the home screen stands in. */
+/** The card around each home widget. */
 export function Widget({ onPress, hasButtons, children }: WidgetProps) {
   const s = useStyles();
   if (!onPress) return <View style={s.widget}>{children}</View>;
@@ -32,7 +32,7 @@ interface WidgetHeadProps {
   title: TextKey;
   /** Beside the title. */
   children?: ReactNode;
-  /** Leads to all there is. */
+  /** Shows the "See All" link. */
   onSeeAll?: () => unknown;
 }
 

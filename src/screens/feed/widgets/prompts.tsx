@@ -1,4 +1,4 @@
-// What a team that has only just begun could do next.
+// The widgets that prompt a new team.
 import { Text, View } from 'react-native';
 import { Button } from '@/components/Button';
 import { Link } from '@/components/Link';
@@ -11,7 +11,7 @@ import { addEvent } from '../addEvent';
 import { ReminderBanner } from './ReminderBanner';
 import { Widget } from './Widget';
 
-/** The first event or the first post. */
+/** Suggests creating a first event or post. */
 export function CreateContentReminderWidget(walker: Walker) {
   const s = useStyles();
   return (
@@ -33,7 +33,7 @@ export function CreateContentReminderWidget(walker: Walker) {
   );
 }
 
-/** An administrator who is still alone. */
+/** Suggests inviting members, for a team of one. */
 export function InviteMemberWidget({ actions, navigator }: Walker) {
   const s = useStyles();
   const invite = () => {
@@ -58,7 +58,7 @@ export function InviteMemberWidget({ actions, navigator }: Walker) {
   );
 }
 
-/** The same beside all that the team has by now. */
+/** The small form of that suggestion, shown among the other widgets. */
 export const InviteMemberSmallWidget = ({ actions, navigator }: Walker) => (
   <View style={{ marginHorizontal: 16 }}>
     <ReminderBanner
@@ -91,7 +91,7 @@ function Words({ title, text }: { title: TextKey; text: TextKey }) {
   );
 }
 
-/** There is help in Japanese alone. */
+/** The help pages exist only in Japanese. */
 function Help({ video, at, questions }: { video: TextKey; at: string; questions: string }) {
   const s = useStyles();
   if (locale.language !== 'ja') return null;

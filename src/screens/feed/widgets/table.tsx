@@ -12,23 +12,23 @@ import { Upcoming } from './Upcoming';
 
 export interface WidgetRow {
   key: string;
-  /** Whether there is anything for it to show. */
+  /** The widget is hidden while this is falsy. */
   when?: (state: RootState) => unknown;
   draw: (walker: Walker) => ReactNode;
 }
 
-/** A final score is news for a day: then it stands above the posts, later below them. */
+/** A final score is shown above the posts for 24 hours, and below them after that. */
 const hasScore = ({ recentCreatedFinalScore: { loaded, data } }: RootState) => loaded && Object.keys(data).length > 0;
-const isNews = ({ recentCreatedFinalScore: { data } }: RootState) =>
+const isRecent = ({ recentCreatedFinalScore: { data } }: RootState) =>
   dayjs(data.finalScore?.createdAt).add(24, 'hours').isAfter(dayjs());
 
 const finalScore = (isFresh: boolean): WidgetRow => ({
   key: isFresh ? 'newFinalScore' : 'finalScore',
-  when: (state) => hasScore(state) && isNews(state) === isFresh,
+  when: (state) => hasScore(state) && isRecent(state) === isFresh,
   draw: (walker) => <RecentCreatedFinalScoreWidget {...walker} />,
 });
 
-/** The home screen from top to bottom. */
+/** The widgets in display order. */
 export const widgets: readonly WidgetRow[] = [
   { key: 'upcoming', draw: (walker) => <Upcoming {...walker} /> },
   {

@@ -6,33 +6,41 @@ import { CommentRow } from '@/components/comments/CommentRow';
 import { CommentThread } from '@/components/comments/CommentThread';
 import { Empty } from '@/components/Empty';
 import { Spinner } from '@/components/Spinner';
-import type { RootState } from '@/store/kit/types';
-import { useStore, useTurnedTrue } from '@/store/kit/use';
+import { useStore } from '@/store/kit/use';
 import type { Comment } from '@/store/shared/comments';
 import { fromNow } from '@/utils/dates';
 import { thumbnail } from '@/utils/images';
 import { mayChange } from '../mayChange';
+import type { Route } from '../routes';
 import type { Walker } from '../screen';
 import { menuOf, openAuthor } from './actions';
 import { type ThreadKey, threadOf } from './threads';
 
 interface CommentsProps extends Walker {
   of: ThreadKey;
+  /** Names the post or event, as `postId` or `eventId`. */
+  route: Route;
   /** Lets followers take part, where they can't yet. */
   onChangePrivacy?: () => void;
 }
 
-/** The comments of the post, event or game on show, and the input for one's own. */
-export function Comments({ of, onChangePrivacy, ...walker }: CommentsProps) {
+/** The comments of a post, event or game, and the input for a new one. */
+export function Comments({ of, route, onChangePrivacy, ...walker }: CommentsProps) {
   const { actions, getState } = walker;
   const thread = threadOf(of);
+  const id = route[thread.idParam] as number;
   const list = useStore(thread.list);
   const isClosed = useStore(({ event }) => thread.isOpen && event.data.publishLevel === 'private');
   const isMine = useStore((s) => mayChange(s, s.event.data));
-  const failure = (s: RootState) => s.comment.error ?? (thread.list(s).data.length > 0 && thread.list(s).error);
-  useTurnedTrue(failure, (s) => snackbar(messageOf(failure(s))));
   if (list.loading) return <Spinner />;
-  const isLost = !!list.error && !list.loaded;
+  const hasFailed = !!list.error && !list.loaded;
+  // In an open thread a failed write or further page sets `error` too, and the rows are still valid.
+  const showsRows = !hasFailed || thread.isOpen;
+  const loadMore = async () => {
+    await thread.more?.(actions, id);
+    const { error } = thread.list(getState());
+    if (error) snackbar(messageOf(error));
+  };
   const changePrivacy = isMine ? onChangePrivacy : undefined;
   if (isClosed && list.loaded && !list.data.length) return <Empty {...closed} onPress={changePrivacy} />;
   return (
@@ -46,13 +54,13 @@ export function Comments({ of, onChangePrivacy, ...walker }: CommentsProps) {
         />
       )}
       <CommentThread
-        comments={list.data}
-        error={isLost ? list.error : undefined}
-        onRetry={() => thread.load(actions, getState())}
-        onMore={list.pageInfo?.hasNextPage ? () => thread.more?.(actions, getState()) : undefined}
-        row={(comment) => <ThreadRow of={of} comment={comment} {...walker} />}
+        comments={showsRows ? list.data : []}
+        error={hasFailed ? list.error : undefined}
+        onRetry={() => thread.load(actions, id)}
+        onMore={list.pageInfo?.hasNextPage ? loadMore : undefined}
+        row={(comment) => <ThreadRow of={of} id={id} comment={comment} {...walker} />}
       >
-        {!isClosed && <Input onSend={() => thread.send(actions, getState())} {...walker} />}
+        {!isClosed && <Input onSend={() => thread.send(actions, id, getState())} {...walker} />}
       </CommentThread>
     </>
   );
@@ -65,7 +73,7 @@ const closed = {
   button: 'publicChangeButtonText',
 } as const;
 
-function ThreadRow({ of, comment, ...walker }: { of: ThreadKey; comment: Comment } & Walker) {
+function ThreadRow({ of, id, comment, ...walker }: { of: ThreadKey; id: number; comment: Comment } & Walker) {
   const me = useStore(({ auth }) => auth.user?.id);
   const { user, userType, content, createdAt } = comment;
   return (
@@ -75,13 +83,13 @@ function ThreadRow({ of, comment, ...walker }: { of: ThreadKey; comment: Comment
       mark={userType === 'follower' ? 'follower' : undefined}
       text={content}
       time={fromNow(createdAt)}
-      menu={menuOf(walker, threadOf(of), comment, me)}
+      menu={menuOf(walker, threadOf(of), id, comment, me)}
       onPressAuthor={() => openAuthor(walker, comment)}
     />
   );
 }
 
-/** All lists share what is being written: it is still there under the other tab, and when one comes back. */
+/** All lists share one draft, so it survives a change of tab or screen. */
 function Input({ actions, onSend }: Pick<Walker, 'actions'> & { onSend: () => void }) {
   const { text, isBusy } = useStore(({ comment }) => ({ text: comment.data.content, isBusy: !!comment.loading }));
   return (

@@ -7,16 +7,17 @@ import { report } from '../roads/report';
 import type { Walker } from '../screen';
 import type { Thread } from './threads';
 
-/** What can be done about a comment: to one's own what the thread allows, about others' a report. */
-export function menuOf(walker: Walker, thread: Thread, comment: Comment, me?: number): readonly MenuItem[] {
+/** The user's own comments can be deleted, and in some threads edited. Those of others can be reported. */
+export function menuOf(walker: Walker, thread: Thread, id: number, comment: Comment, me?: number): readonly MenuItem[] {
   const { actions, navigator } = walker;
   const isMine = comment.user.id === me;
   const edit = () => {
     actions.selectComment(comment);
-    void navigator.push('editComment');
+    void navigator.push('editComment', { [thread.idParam]: id, commentId: comment.id });
   };
-  const remove = () => confirm(t('deleteCommentConfirmation'), () => thread.remove(actions, comment), { danger: true });
-  const tell = () => {
+  const remove = () =>
+    confirm(t('deleteCommentConfirmation'), () => thread.remove(actions, id, comment), { danger: true });
+  const openReport = () => {
     const [subject, subjectId, name] = thread.reported(comment);
     void report(walker, {
       category: 'comment',
@@ -27,7 +28,7 @@ export function menuOf(walker: Walker, thread: Thread, comment: Comment, me?: nu
       ],
     });
   };
-  if (!isMine || comment.user.followerId) return [{ label: 'report', icon: 'report', action: tell }];
+  if (!isMine || comment.user.followerId) return [{ label: 'report', icon: 'report', action: openReport }];
   return [
     ...(thread.canEdit ? [{ label: 'edit', icon: 'edit', action: edit } as const] : []),
     { label: 'delete', icon: 'delete', danger: true, action: remove },

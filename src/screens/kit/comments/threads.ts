@@ -1,8 +1,10 @@
 import type { Actions, RootState } from '@/store/kit/types';
 import type { Comment } from '@/store/shared/comments';
 
-/** One thing that people comment on, and how. */
+/** How one kind of comment list is read and written. `id` is the id of its post or event. */
 export interface Thread {
+  /** The route parameter that holds `id`. */
+  idParam: 'postId' | 'eventId';
   list: (s: RootState) => {
     loading?: boolean;
     loaded: boolean;
@@ -10,48 +12,51 @@ export interface Thread {
     data: readonly Comment[];
     pageInfo?: { hasNextPage?: boolean };
   };
-  load: (actions: Actions, s: RootState) => unknown;
-  more?: (actions: Actions, s: RootState) => unknown;
-  send: (actions: Actions, s: RootState) => unknown;
-  remove: (actions: Actions, comment: Comment) => unknown;
+  load: (actions: Actions, id: number) => unknown;
+  more?: (actions: Actions, id: number) => unknown;
+  send: (actions: Actions, id: number, s: RootState) => unknown;
+  remove: (actions: Actions, id: number, comment: Comment) => unknown;
   canEdit?: boolean;
   /** Followers read and write here, unless the event is for the team alone. */
   isOpen?: boolean;
-  /** By which a report names the comment: its subject's id, and what its own id is called. */
+  /** For a report: the label and value of the post's or event's id, and the label of the comment's id. */
   reported: (comment: Comment & { postId?: number; eventId?: number }) => readonly [string, unknown, string];
 }
 
-/** What followers may see: an event and its score share it. */
+/** The comments that followers see. An event and its score share them. */
 const openThread = {
+  idParam: 'eventId',
   list: (s) => s.openEventComments,
-  load: (actions, s) => actions.fetchOpenEventComments(s.event.data.id),
-  more: (actions, s) => actions.fetchMoreOpenEventComments(s.event.data.id),
-  send: (actions, s) =>
+  load: (actions, id) => actions.fetchOpenEventComments(id),
+  more: (actions, id) => actions.fetchMoreOpenEventComments(id),
+  send: (actions, id, s) =>
     actions.createOpenEventComment({
       messageId: '',
-      contentId: `${s.event.data.id}`,
+      contentId: `${id}`,
       userType: 'member',
       content: s.comment.data.content,
       userId: `${s.auth.user?.id}`,
     }),
-  remove: (actions, { id }) => actions.deleteOpenEventComment(`${id}`),
+  remove: (actions, _, { id }) => actions.deleteOpenEventComment(`${id}`),
   isOpen: true,
 } satisfies Partial<Thread>;
 
 const threads = {
   post: {
+    idParam: 'postId',
     list: (s) => s.postComments,
-    load: (actions) => actions.fetchPostComments(),
-    send: (actions) => actions.createPostComment(),
-    remove: (actions, comment) => actions.deletePostComment(comment),
+    load: (actions, id) => actions.fetchPostComments(id),
+    send: (actions, id) => actions.createPostComment(id),
+    remove: (actions, id, comment) => actions.deletePostComment(id, comment),
     canEdit: true,
     reported: ({ postId }) => ['post ID', postId, 'post Comment ID'],
   },
   event: {
+    idParam: 'eventId',
     list: (s) => s.eventComments,
     load: (actions) => actions.fetchEventComments(),
-    send: (actions) => actions.createEventComment(),
-    remove: (actions, comment) => actions.deleteEventComment(comment),
+    send: (actions, id) => actions.createEventComment(id),
+    remove: (actions, id, comment) => actions.deleteEventComment(id, comment),
     canEdit: true,
     reported: ({ eventId }) => ['event ID', eventId, 'event member Comment ID'],
   },

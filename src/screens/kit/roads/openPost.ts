@@ -5,12 +5,12 @@ import type { Walker } from '../screen';
 export function openPost({ actions, navigator }: Walker, post: PostRecord, index?: number) {
   actions.selectPost(post, index);
   actions.clearPostEvents();
-  actions.fetchPostEvents();
+  actions.fetchPostEvents(post.id);
   actions.clearChoice();
   return navigator.push('post', { postId: post.id });
 }
 
-/** Makes a post the one on show: what loads without an id is about that one. On its own page it is so already. */
+/** Puts a list's post into the post slice, unless it is there already. */
 export function showPost({ actions, getState }: Walker, post: PostRecord) {
   const { loaded, data } = getState().post;
   if (!loaded || data !== post) actions.selectPost(post);

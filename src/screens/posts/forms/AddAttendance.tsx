@@ -1,19 +1,16 @@
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { EventPicks } from './EventPicks';
-import { PostForm } from './PostForm';
+import { POST_FORM_KEYS, PostForm } from './PostForm';
 
 /** Asks the team who comes to some of its events. */
 export function AddAttendance(props: ScreenProps) {
-  const { actions, navigator } = props;
+  const { actions } = props;
   const events = useStore(({ postEvents }) => postEvents.data);
-  useTopBar({
-    onPressAction: () => {
-      actions.createPost();
-      return navigator.dismissModal();
-    },
-  });
+  const { save } = useSave({ keys: POST_FORM_KEYS, send: actions.createPost, closes: 'atOnce' });
+  useTopBar({ onPressAction: save });
   return (
     <PostForm>
       <EventPicks events={events} lineOf={({ title }) => title} {...props} />

@@ -5,19 +5,22 @@ import { ValueRow } from '@/components/Row';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import type { RootState } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
 import { NewChoices } from './NewChoices';
 import { PollRules } from './PollRules';
-import { PostForm } from './PostForm';
+import { POST_FORM_KEYS, PostForm } from './PostForm';
 
 /** A new poll; for a vote on dates the days have been chosen before. */
 export function AddPoll({ actions, getState, navigator }: ScreenProps) {
   const isText = useStore(({ post }) => post.choiceType === 'text');
+  // For a schedule vote this is the modal's second screen, and the whole modal has to close.
+  const { save } = useSave({ keys: POST_FORM_KEYS, send: actions.createPost, closes: 'never' });
   useTopBar({
     onPressAction: () => {
       if (isText && writtenChoices(getState()) < 2) return snackbar('atLeastTwochoices');
-      actions.createPost();
+      void save();
       return navigator.dismissModal();
     },
   });
@@ -41,12 +44,12 @@ export function AddPoll({ actions, getState, navigator }: ScreenProps) {
 export const writtenChoices = ({ post }: RootState) =>
   post.formData.choices.filter(({ title }) => title.String !== '').length;
 
-/** They are changed by going back. */
+/** The dates picked on the previous screen. */
 function Days() {
   const dates = useStore(({ schedule }) => schedule.dates);
   return dates.map(({ date, dateFormat, startsAtFormat, endsAtFormat }, index) => (
     <ValueRow
-      // biome-ignore lint/suspicious/noArrayIndexKey: the same day may stand twice
+      // biome-ignore lint/suspicious/noArrayIndexKey: a day can occur twice
       key={`${date} ${index}`}
       label={{ text: dateFormat }}
       value={startsAtFormat || endsAtFormat ? `${startsAtFormat} - ${endsAtFormat}` : ''}

@@ -3,10 +3,10 @@ import { Attachments } from '@/components/media/attachments';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
 import { useSave } from '@/screens/kit/useSave';
-import { PostForm } from './PostForm';
+import { POST_FORM_KEYS, PostForm } from './PostForm';
 
 export function AddPost({ actions }: ScreenProps) {
-  const { save } = useSave({ keys: ['post', 'files'], send: actions.createPost, closes: 'atOnce' });
+  const { save } = useSave({ keys: POST_FORM_KEYS, send: actions.createPost, closes: 'atOnce' });
   useTopBar({ onPressAction: save });
   return (
     <PostForm>

@@ -1,35 +1,30 @@
 import dayjs from 'dayjs';
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { ActionRow } from '@/components/Row';
 import { Spinner } from '@/components/Spinner';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { byStart } from '@/utils/eventDates';
 import { EventPicks } from './EventPicks';
-import { PostForm } from './PostForm';
+import { POST_FORM_KEYS, PostForm } from './PostForm';
 
-/** Changes a call for attendance. Its events arrive while the form is open: without them it can't be saved. */
+/** Edits an attendance call. It can't be saved before its events have loaded, as that would remove them. */
 export function EditAttendance(props: ScreenProps) {
-  const { actions, navigator } = props;
-  const { loading, error, data } = useStore(({ postEvents }) => postEvents);
-  const isSaved = useRef(false);
-  useTopBar({
-    right: [{ text: 'saveNavButton', disabled: !!(loading || error) }],
-    onPressAction: () => {
-      isSaved.current = true;
-      actions.updatePost();
-      return navigator.dismissModal();
-    },
-  });
-  // The page below shows the same list of events, which may have changed here.
-  useEffect(() => () => void (isSaved.current || actions.refreshPostEvents()), [actions]);
+  const { actions, route } = props;
+  const postId = route.postId as number;
+  const { loading, loaded, data } = useStore(({ postEvents }) => postEvents);
+  const { save } = useSave({ keys: POST_FORM_KEYS, send: () => actions.updatePost(postId), closes: 'atOnce' });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: loading || !loaded }], onPressAction: save });
+  // The page below shows the same slice, and must not keep events that were only picked here.
+  useEffect(() => () => void actions.refreshPostEvents(), [actions]);
   return (
     <PostForm>
       {loading ? (
         <Spinner />
-      ) : error ? (
-        <ActionRow icon="refresh" label="retry" onPress={() => actions.fetchPostEvents()} />
+      ) : !loaded ? (
+        <ActionRow icon="refresh" label="retry" onPress={() => actions.fetchPostEvents(postId)} />
       ) : (
         <EventPicks
           events={data.toSorted(byStart)}

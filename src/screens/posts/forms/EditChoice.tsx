@@ -2,20 +2,20 @@ import { Form, Section } from '@/components/Form';
 import { TextRow } from '@/components/fields';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { HeldChoice, isChoiceHeld } from './HeldChoice';
 
-/** Changes the words of one choice, at once for all who vote. */
+/** Renames a stored choice. */
 export function EditChoice(props: ScreenProps) {
-  const { actions, navigator } = props;
-  const isHeld = useStore(isChoiceHeld);
-  useTopBar({
-    right: [{ text: 'saveNavButton', disabled: !isHeld }],
-    onPressAction: () => {
-      actions.updateChoice();
-      return navigator.dismissModal();
-    },
+  const { actions, route } = props;
+  const isLoaded = useStore((s) => isChoiceHeld(s, route));
+  const { save } = useSave({
+    keys: ['choice'],
+    send: () => actions.updateChoice(route.postId as number, route.choiceId as number),
+    closes: 'atOnce',
   });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !isLoaded }], onPressAction: save });
   return (
     <HeldChoice {...props}>
       <Form>

@@ -5,37 +5,39 @@ import { Attachments } from '@/components/media/attachments';
 import { ActionRow } from '@/components/Row';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { addDates } from '../addDates';
 import { writtenChoices } from './AddPoll';
 import { NewChoices } from './NewChoices';
 import { PollRules } from './PollRules';
-import { PostForm } from './PostForm';
+import { POST_FORM_KEYS, PostForm } from './PostForm';
 import { StoredChoice } from './StoredChoice';
 
-/** Changes a poll. What happens to the choices that it has already is sent at once, further ones with the rest. */
+/** Edits a poll. Changes to stored choices are sent at once; new text choices are sent with SAVE. */
 export function EditPoll(props: ScreenProps) {
-  const { actions, getState, navigator } = props;
+  const { actions, getState, route } = props;
+  const postId = route.postId as number;
   const isText = useStore(({ post }) => post.choiceType === 'text');
   const choices = useStore(({ post }) => post.data.choices);
+  const { save } = useSave({ keys: POST_FORM_KEYS, send: () => actions.updatePost(postId), closes: 'atOnce' });
   useTopBar({
     onPressAction: () => {
       const stored = choices.filter(({ title }) => !isText || title.String !== '').length;
       if (stored + writtenChoices(getState()) < 2) return snackbar('atLeastTwochoices');
-      actions.updatePost();
-      return navigator.dismissModal();
+      return save();
     },
   });
   return (
     <PostForm>
       <Section>
         {choices.map((choice) => (
-          <StoredChoice key={choice.id.Int64} choice={choice} {...props} />
+          <StoredChoice key={choice.id.Int64} postId={postId} choice={choice} {...props} />
         ))}
         {isText ? (
           <NewChoices placeholder={() => 'addChoice'} onFull={actions.addEditChoice} />
         ) : (
-          <ActionRow icon="add-circle-outline" label="addChoice" onPress={() => addDates(props)} />
+          <ActionRow icon="add-circle-outline" label="addChoice" onPress={() => addDates(props, postId)} />
         )}
       </Section>
       <PollRules />

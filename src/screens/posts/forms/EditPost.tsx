@@ -3,15 +3,13 @@ import { SwitchRow } from '@/components/fields';
 import { Attachments } from '@/components/media/attachments';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
-import { PostForm } from './PostForm';
+import { useSave } from '@/screens/kit/useSave';
+import { POST_FORM_KEYS, PostForm } from './PostForm';
 
-export function EditPost({ actions, navigator }: ScreenProps) {
-  useTopBar({
-    onPressAction: () => {
-      actions.updatePost();
-      return navigator.dismissModal();
-    },
-  });
+export function EditPost({ actions, route }: ScreenProps) {
+  const postId = route.postId as number;
+  const { save } = useSave({ keys: POST_FORM_KEYS, send: () => actions.updatePost(postId), closes: 'atOnce' });
+  useTopBar({ onPressAction: save });
   return (
     <PostForm>
       <Section>

@@ -11,7 +11,7 @@ interface EventPicksProps extends Pick<ScreenProps, 'actions' | 'getState' | 'na
   lineOf: (event: EventRecord) => string;
 }
 
-/** The events that the team is asked to answer for, and the way to choose more. */
+/** The events of an attendance call, with a button to pick more. */
 export function EventPicks({ events, lineOf, actions, getState, navigator }: EventPicksProps) {
   const pick = () => {
     actions.fetchUpcomingEvents();

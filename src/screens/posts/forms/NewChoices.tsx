@@ -5,11 +5,11 @@ import { useStore } from '@/store/kit/use';
 
 interface NewChoicesProps {
   placeholder: (index: number) => Words;
-  /** The last one has been written to: another follows it. */
+  /** Called when the last row is typed into, to append an empty one. */
   onFull: () => unknown;
 }
 
-/** The texts to choose among, one row each. There is always an empty one. */
+/** The inputs for a poll's new choices. */
 export function NewChoices({ placeholder, onFull }: NewChoicesProps) {
   const keys = useStore(({ post }) => post.formData.choices.map(({ choice_id }) => choice_id));
   return keys.map((key, index) => (

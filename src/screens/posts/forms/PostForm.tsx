@@ -3,7 +3,10 @@ import { Form, Section } from '@/components/Form';
 import { TextRow } from '@/components/fields';
 import { useStore } from '@/store/kit/use';
 
-/** What the forms of all kinds of post begin with. */
+/** The store keys that a post is sent from. Every kind owns them all, since any events in the store are sent along. */
+export const POST_FORM_KEYS = ['post', 'files', 'postEvents', 'schedule'] as const;
+
+/** The title and content fields that every kind of post begins with. */
 export function PostForm({ children }: { children: ReactNode }) {
   const isBusy = useStore(({ post }) => post.loading);
   return (

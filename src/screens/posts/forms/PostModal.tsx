@@ -12,7 +12,7 @@ interface Form {
   kind: PostKind;
   about: TextKey;
   to: RouteKey;
-  /** What its members choose among. */
+  /** The choice type, for polls. */
   choices?: 'text' | 'schedule';
 }
 
@@ -23,8 +23,8 @@ const forms: readonly Form[] = [
   { kind: 'schedule', about: 'postDescription.scheduleAdjustment', to: 'selectSchedule', choices: 'schedule' },
 ];
 
-/** Empties the forms, whatever was given up in them before. */
-function begin(actions: Actions, { choices }: Form) {
+/** Clears whatever an abandoned form has left in the store. */
+function resetForm(actions: Actions, { choices }: Form) {
   actions.clearPost();
   actions.clearPostEvents();
   actions.clearFiles();
@@ -34,12 +34,12 @@ function begin(actions: Actions, { choices }: Form) {
   actions.change('post.choiceType', choices);
 }
 
-/** The sheet that asks what to write: it leads to the form of each kind of post. */
+/** The sheet that picks the kind of a new post and opens its form. */
 export function PostModal({ actions, navigator }: ScreenProps) {
   const s = useStyles();
   const { postModalIconColor } = useTheme();
   const open = (form: Form) => {
-    begin(actions, form);
+    resetForm(actions, form);
     return navigator.showModal(form.to);
   };
   return (

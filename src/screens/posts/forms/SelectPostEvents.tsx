@@ -6,7 +6,7 @@ import { useTopBar } from '@/screens/kit/topBar';
 import { useStore } from '@/store/kit/use';
 import { formatEventDate } from '@/utils/eventDates';
 
-/** Chooses among the events to come. The one that is missing can be added from here. */
+/** Picks upcoming events for an attendance call. */
 export function SelectPostEvents({ actions, navigator }: ScreenProps) {
   const events = useStore((s) => s.upcomingEvents);
   const selected = events.data.filter((event) => event.selected);
@@ -31,6 +31,7 @@ export function SelectPostEvents({ actions, navigator }: ScreenProps) {
         />
       )}
       empty={{ title: 'emptyEventsTitle', button: 'createEvent' }}
+      onRefresh={() => actions.fetchUpcomingEvents()}
       onAdd={() => openNewEvent({ actions, navigator })}
     />
   );

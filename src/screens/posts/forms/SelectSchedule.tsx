@@ -5,42 +5,43 @@ import { t } from '@/i18n/t';
 import { animateNext } from '@/platform/animateNext';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { type BarButton, useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 import { dayText, local } from '@/utils/dates';
 import { HeldChoice, isChoiceHeld } from './HeldChoice';
+import { POST_FORM_KEYS } from './PostForm';
 import { TimeSelect } from './TimeSelect';
 import { withTime } from './times';
 
-/** The days to vote for: of a new vote, to be added to one, or in place of one that it has. */
+/** Picks dates for a schedule vote: for a new one, to add to one, or to replace one of its dates. */
 export function SelectSchedule(props: ScreenProps) {
-  const { actions, getState, navigator } = props;
+  const { actions, navigator, route } = props;
   const s = useStyles();
   const { mode, dates, selectedDate } = useStore(({ schedule }) => schedule);
-  const isHeld = useStore(isChoiceHeld);
+  const isLoaded = useStore((state) => isChoiceHeld(state, route));
   const { length } = dates;
 
   const next = () => {
     actions.change('post.choiceType', 'schedule');
     return navigator.push('addSchedule');
   };
-  const add = () => {
-    actions.setChoicesBySchedule(dates, getState().post.data.id);
-    actions.createChoices();
-    return navigator.dismissModal();
+  const send = () => {
+    const postId = route.postId as number;
+    if (mode === 'ADD_CHOICE') {
+      actions.setChoicesBySchedule(dates, postId);
+      return actions.createChoices(postId);
+    }
+    actions.setChoiceBySchedule(dates[0]!);
+    return actions.updateChoice(postId, route.choiceId as number);
   };
-  const replace = () => {
-    const [date] = dates;
-    if (!date || length > 1) return snackbar('onlyOneChoice');
-    actions.setChoiceBySchedule(date);
-    actions.updateChoice();
-    return navigator.dismissModal();
-  };
+  const { save } = useSave({ keys: mode ? ['choice', 'schedule'] : POST_FORM_KEYS, send, closes: 'atOnce' });
+  const replace = () => (length === 1 ? save() : snackbar('onlyOneChoice'));
   const button: BarButton = { text: mode ? 'saveNavButton' : 'nextNavButton' };
   const [right, onPressAction] = {
     '': [length > 1 ? [button] : [], next] as const,
-    ADD_CHOICE: [length > 0 ? [button] : [], add] as const,
-    EDIT_CHOICE: [[{ ...button, disabled: !isHeld }], replace] as const,
+    ADD_CHOICE: [length > 0 ? [button] : [], save] as const,
+    EDIT_CHOICE: [[{ ...button, disabled: !isLoaded }], replace] as const,
   }[mode];
   useTopBar({ right, onPressAction });
 
@@ -59,7 +60,7 @@ export function SelectSchedule(props: ScreenProps) {
       {length === 0 && <Text style={s.empty}>{t('emptyScheduleTitle')}</Text>}
       {dates.map((entry, index) => (
         <TimeSelect
-          // biome-ignore lint/suspicious/noArrayIndexKey: the same day may stand twice
+          // biome-ignore lint/suspicious/noArrayIndexKey: a day can occur twice
           key={`${entry.date} ${index}`}
           entry={entry}
           onTimeChange={(bound, picked) => actions.change(`schedule.dates[${index}]`, withTime(entry, bound, picked))}
@@ -74,7 +75,7 @@ export function SelectSchedule(props: ScreenProps) {
   return mode === 'EDIT_CHOICE' ? <HeldChoice {...props}>{page}</HeldChoice> : page;
 }
 
-/** Where the pickers open for a day that has no times yet. */
+/** The time pickers' default. */
 const MORNING = '10:00';
 
 const useStyles = styles((colors) => ({

@@ -7,20 +7,21 @@ import { t } from '@/i18n/t';
 import type { Walker } from '@/screens/kit/screen';
 import { choiceTime } from '../choices';
 
-/** A choice that members see already, with the ways to change it. */
-export function StoredChoice({ choice, actions, navigator }: { choice: PostChoice } & Walker) {
+/** A stored choice in the poll editor, with its menu. */
+export function StoredChoice({ postId, choice, actions, navigator }: { postId: number; choice: PostChoice } & Walker) {
   const { id, title, choiceType, date } = choice;
   const isDay = choiceType.String === 'schedule';
   const edit = () => {
     const choiceId = id.Int64;
-    actions.fetchChoice(choiceId);
-    if (!isDay) return navigator.showModal('editChoice', { choiceId });
+    actions.fetchChoice(postId, choiceId);
+    if (!isDay) return navigator.showModal('editChoice', { postId, choiceId });
     actions.clearSchedule();
     actions.change('schedule.mode', 'EDIT_CHOICE');
     actions.selectEditChoiceSchedule(choice);
-    return navigator.showModal('selectScheduleToEdit', { choiceId });
+    return navigator.showModal('selectScheduleToEdit', { postId, choiceId });
   };
-  const remove = () => confirm(t('deleteChoiceConfirmation'), () => actions.deleteChoice(choice), { danger: true });
+  const remove = () =>
+    confirm(t('deleteChoiceConfirmation'), () => actions.deleteChoice(postId, choice), { danger: true });
   return (
     <ItemRow
       title={isDay ? dayjs(date).format('YYYY-MM-DD(dd)') : title.String}

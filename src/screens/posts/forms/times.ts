@@ -4,7 +4,7 @@ import { local, timeText } from '@/utils/dates';
 
 export type Bound = 'startsAt' | 'endsAt';
 
-/** How far apart the two times of a day are put where nobody has said it yet, in minutes. */
+/** The default gap between start and end, in minutes. */
 const USUAL = 60;
 
 /** A day to vote for, with one of its times set. Where start and end would cross, the other one moves along. */

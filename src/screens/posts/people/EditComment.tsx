@@ -3,18 +3,19 @@ import { Form, Section } from '@/components/Form';
 import { TextRow } from '@/components/fields';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 
-/** Changes one of the user's own comments, which the menu of the list has selected. */
-export function EditComment({ actions, getState, navigator }: ScreenProps) {
+/** Edits the selected comment `route.commentId` of the post `route.postId` or the event `route.eventId`. */
+export function EditComment({ actions, route }: ScreenProps) {
   const isBusy = useStore(({ comment }) => comment.loading);
-  useTopBar({
-    onPressAction: () => {
-      if ('postId' in getState().comment.data) actions.updatePostComment();
-      else actions.updateEventComment();
-      return navigator.pop();
-    },
-  });
+  const id = route.commentId as number;
+  const send = () =>
+    route.postId
+      ? actions.updatePostComment(route.postId as number, id)
+      : actions.updateEventComment(route.eventId as number, id);
+  const { save } = useSave({ keys: ['comment'], send, closes: 'atOnce' });
+  useTopBar({ onPressAction: save });
   // The lists would show the text in their input.
   useEffect(() => () => void actions.clearComment(), [actions]);
   return (

@@ -1,16 +1,21 @@
+import { Spinner } from '@/components/Spinner';
 import { Respondents } from '@/screens/kit/Respondents';
 import type { ScreenProps } from '@/screens/kit/screen';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useRemindButton } from '@/screens/kit/useRemindButton';
 import type { RootState } from '@/store/kit/types';
 import { hasEnded } from '../choices';
-import { useOwnPost } from '../useOwnPost';
 
 /** Who hasn't voted yet; the author can remind them. */
 export function Nonvoters(props: ScreenProps) {
-  const { actions } = props;
-  useOwnPost(props, actions.fetchNonvoters);
-  useRemindButton(props, 'nonvoters', mayRemind, actions.remindNonvoters);
-  return <Respondents of={(s) => s.nonvoters} onRefresh={actions.fetchNonvoters} {...props} />;
+  const { actions, route } = props;
+  const postId = route.postId as number;
+  const load = () => actions.fetchNonvoters(postId);
+  useOwnRecord('post', postId, { load: () => actions.fetchPost(postId), refresh: actions.renewPost });
+  const isOwn = useOwnRecord('nonvoters', postId, { load });
+  useRemindButton(props, 'nonvoters', mayRemind, () => actions.remindNonvoters(postId));
+  if (!isOwn) return <Spinner />;
+  return <Respondents isPoll of={(s) => s.nonvoters} onRefresh={load} {...props} />;
 }
 
 const mayRemind = ({ auth, post }: RootState) =>

@@ -1,8 +1,11 @@
+import { Spinner } from '@/components/Spinner';
 import { Comments } from '@/screens/kit/comments/Comments';
 import type { ScreenProps } from '@/screens/kit/screen';
-import { useOwnPost } from '../useOwnPost';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 
 export function PostComments(props: ScreenProps) {
-  useOwnPost(props, () => props.actions.fetchPostComments());
-  return <Comments of="post" {...props} />;
+  const { actions, route } = props;
+  const postId = route.postId as number;
+  const isOwn = useOwnRecord('postComments', postId, { load: () => actions.fetchPostComments(postId) });
+  return isOwn ? <Comments of="post" {...props} /> : <Spinner />;
 }

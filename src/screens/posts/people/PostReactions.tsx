@@ -1,16 +1,19 @@
 import type { PostReaction } from '@/api/records';
 import { PersonRow } from '@/components/ItemRow';
 import { List } from '@/components/List';
+import { Spinner } from '@/components/Spinner';
 import { openMember } from '@/screens/kit/roads/openMember';
 import type { ScreenProps } from '@/screens/kit/screen';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useStore } from '@/store/kit/use';
-import { useOwnPost } from '../useOwnPost';
 
 /** Who likes the post. */
 export function PostReactions(props: ScreenProps) {
-  const { fetchPostReactions, refreshPostReactions } = props.actions;
+  const { actions, route } = props;
+  const postId = route.postId as number;
   const likes = useStore((s) => s.postReactions);
-  useOwnPost(props, fetchPostReactions);
+  const isOwn = useOwnRecord('postReactions', postId, { load: () => actions.fetchPostReactions(postId) });
+  if (!isOwn) return <Spinner />;
   const row = (person: PostReaction) => (
     <PersonRow person={person} onPress={() => openMember(props, { teamMemberId: person.teamMemberId })} />
   );
@@ -20,7 +23,7 @@ export function PostReactions(props: ScreenProps) {
       rows={likes.data}
       row={row}
       empty={{ title: 'emptyLikesTitle' }}
-      onRefresh={refreshPostReactions}
+      onRefresh={() => actions.refreshPostReactions(postId)}
     />
   );
 }

@@ -4,14 +4,18 @@ import { List } from '@/components/List';
 import { TabPages } from '@/components/TabPages';
 import { openMember } from '@/screens/kit/roads/openMember';
 import type { ScreenProps } from '@/screens/kit/screen';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useStore } from '@/store/kit/use';
 import { choiceDate } from '../choices';
-import { useOwnPost } from '../useOwnPost';
+import { PostPlaceholder } from '../PostPlaceholder';
 
-/** Who voted for which choice of the poll on show. */
+/** Who voted for which choice of the poll `route.postId`. */
 export function Respondents(props: ScreenProps) {
-  const choices = useStore(({ post }) => post.data.choices);
-  useOwnPost(props);
+  const { actions, route } = props;
+  const postId = route.postId as number;
+  const { loaded, choices } = useStore(({ post }) => ({ loaded: post.loaded, choices: post.data.choices }));
+  const isOwn = useOwnRecord('post', postId, { load: () => actions.fetchPost(postId), refresh: actions.renewPost });
+  if (!isOwn || !loaded) return <PostPlaceholder {...props} />;
   const row = ({ id, name, profileImage }: Voter) => (
     <ItemRow
       title={name.String}

@@ -6,16 +6,16 @@ import type { Walker } from '@/screens/kit/screen';
 import { addDates } from '../addDates';
 import { hasEnded } from '../choices';
 
-/** Lets members add what they miss among the choices, where the author allows it. */
+/** Lets members add a choice, if the poll allows it. */
 export function AddChoice({ post, actions, getState, navigator }: { post: PostRecord } & Walker) {
   if (!post.choiceAddable || !post.choices.length || hasEnded(post)) return null;
   const addText = () => {
     if (!getState().choice.data.title) return;
-    actions.createChoice();
+    actions.createChoice(post.id);
     actions.clearChoice();
   };
   return isVoteOnDates(post) ? (
-    <ActionRow icon="add-circle-outline" label="addChoice" onPress={() => addDates({ actions, navigator })} />
+    <ActionRow icon="add-circle-outline" label="addChoice" onPress={() => addDates({ actions, navigator }, post.id)} />
   ) : (
     <TextRow
       model="choice.data.title"

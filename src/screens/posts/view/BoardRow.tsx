@@ -12,13 +12,13 @@ interface BoardRowProps extends Walker {
   post: PostRecord;
   index: number;
   onPicture: (post: PostRecord, index: number) => unknown;
-  /** An ad that may play has got its place. */
+  /** Called when the ad has been laid out, so that a video ad can check whether it is in view. */
   onAd: () => void;
 }
 
 const GAP = 8;
 
-/** A post on the board; ads follow the first two. Further posts that arrive during a fling don't draw it again. */
+/** A post card; the first two are followed by an ad. Memoised so that a further page doesn't re-render it. */
 export const BoardRow = memo(({ post, index, onPicture, onAd, ...walker }: BoardRowProps) => {
   const { actions } = walker;
   return (

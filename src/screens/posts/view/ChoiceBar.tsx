@@ -12,12 +12,12 @@ interface ChoiceBarProps extends Walker {
   post: PostRecord;
   choice: PostChoice;
   index: number;
-  /** The votes for the choice that has the most. */
+  /** The poll's highest vote count. */
   most: number;
   canVote: boolean;
 }
 
-/** One choice: the user's own vote, and a bar that leads to those who voted for it. */
+/** A choice with the user's checkbox and a bar that opens its voters. */
 export function ChoiceBar({ post, choice, index, most, canVote, ...walker }: ChoiceBarProps) {
   const s = useStyles();
   const colors = useTheme();
@@ -39,7 +39,7 @@ export function ChoiceBar({ post, choice, index, most, canVote, ...walker }: Cho
           accessibilityLabel={label}
           disabled={hasEnded(post)}
           hitSlop={4}
-          onPress={() => vote(walker, choice)}
+          onPress={() => vote(walker, post, choice)}
         >
           {mark}
         </Pressable>

@@ -7,7 +7,7 @@ import { formatEventDate } from '@/utils/eventDates';
 
 export type EventLine = Pick<EventRecord, 'id' | 'title' | 'eventType' | 'allDay' | 'startsAt' | 'endsAt'>;
 
-/** An event as a post in a list carries it, in plain fields. */
+/** Unwraps the nullable fields of an event in a post record. */
 export const lineOf = ({ id, title, eventType, allDay, startsAt, endsAt }: PostEvent): EventLine => ({
   id: id.Int64,
   title: title.String,

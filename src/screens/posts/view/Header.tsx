@@ -16,7 +16,7 @@ interface HeaderProps extends Walker {
   onDelete: () => unknown;
 }
 
-/** Who wrote it and when, and what can be done about it. */
+/** A post's author, time and menu. */
 export function Header({ post, isCard, onDelete, ...walker }: HeaderProps) {
   const s = useStyles();
   const { hintText } = useTheme();

@@ -10,13 +10,13 @@ import { ChoiceBar } from './ChoiceBar';
 
 interface PollViewProps extends Walker {
   post: PostRecord;
-  /** For a card: leads to the page, where one votes. */
+  /** Given on a card, where voting is off: opens the post's page. */
   onOpen?: () => unknown;
 }
 
 const PREVIEW = 3;
 
-/** The choices of a poll, each with a bar as long as its votes; the longest belongs to the most. */
+/** A poll's choices, with bars relative to the highest vote count. */
 export function PollView({ post, onOpen, ...walker }: PollViewProps) {
   const s = useStyles();
   const { choices, pollEndsAt } = post;

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { MediaGrid } from '@/components/media/MediaGrid';
 
 interface PostCardMediaProps {
-  /** Where the pictures are. */
+  /** Image URLs. */
   files: readonly string[];
   onPress: (index: number) => void;
 }

@@ -14,16 +14,16 @@ import { Talk } from './Talk';
 
 interface PostViewProps extends Walker {
   post: PostRecord;
-  /** Those whose answers it asks for. */
+  /** The events of an attendance call. */
   events: readonly EventLine[];
-  /** For a card in a list: leads to the page, which tells all. A tap anywhere does, unless it hits something else. */
+  /** Given on a card: a tap on it opens the post's page. */
   onOpen?: () => unknown;
   onPicture: (index: number) => unknown;
-  /** Deletes it; the user is sure. */
+  /** Called after the user has confirmed. */
   onDelete: () => unknown;
 }
 
-/** What somebody wrote to the team: a card in a list, or whole on its own page. */
+/** A post, as a card in a list or in full on its page. */
 export function PostView({ post, events, onOpen, onPicture, onDelete, ...walker }: PostViewProps) {
   const s = useStyles();
   const { postType, title, content, userId } = post;

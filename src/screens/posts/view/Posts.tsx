@@ -6,7 +6,7 @@ import { useListSearch } from '@/screens/kit/useListSearch';
 import { useStore } from '@/store/kit/use';
 import { BoardRow } from './BoardRow';
 
-/** The board: all that the members have written to the team, the newest first. */
+/** The posts board. */
 export function Posts({ actions, getState, navigator }: ScreenProps) {
   const walker = { actions, getState, navigator };
   const posts = useStore((s) => s.posts);

@@ -7,7 +7,7 @@ import type { Walker } from '@/screens/kit/screen';
 import { styles } from '@/theme/theme';
 import { like, openComments, openLikes, openRespondents } from './actions';
 
-/** How people answered to a post, and the buttons to answer oneself. */
+/** A post's counts and its Like and Comment buttons. */
 export function Talk({ post, ...walker }: { post: PostRecord } & Walker) {
   const s = useStyles();
   const { postType, userId, reaction } = post;

@@ -5,7 +5,7 @@ import type { Walker } from '@/screens/kit/screen';
 import { styles } from '@/theme/theme';
 import { openNonvoters, openRespondents } from './actions';
 
-/** How many have voted in a poll and how many haven't; each leads to who they are. */
+/** The numbers of voters and non-voters; each opens its list. */
 export function Voters({ post, ...walker }: { post: PostRecord } & Walker) {
   const s = useStyles();
   const open = [openRespondents, openNonvoters];

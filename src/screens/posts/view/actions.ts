@@ -1,4 +1,4 @@
-// What a tap on a part of a post does, on its card and on its page alike.
+// The handlers that a post card and the post page share.
 import type { PostChoice, PostRecord } from '@/api/records';
 import { confirm } from '@/components/ask';
 import type { MenuItem } from '@/components/menus/menu';
@@ -12,14 +12,14 @@ import { editPost } from './editPost';
 export function openComments(walker: Walker, post: PostRecord) {
   showPost(walker, post);
   walker.actions.clearPostComments();
-  walker.actions.fetchPostComments();
+  walker.actions.fetchPostComments(post.id);
   return walker.navigator.push('postComments', { postId: post.id });
 }
 
 export function openLikes(walker: Walker, post: PostRecord) {
   showPost(walker, post);
   walker.actions.clearPostReactions();
-  walker.actions.fetchPostReactions();
+  walker.actions.fetchPostReactions(post.id);
   return walker.navigator.push('postReactions', { postId: post.id });
 }
 
@@ -30,34 +30,30 @@ export function openRespondents(walker: Walker, post: PostRecord, choice = 0) {
 }
 
 export function openNonvoters({ actions, navigator }: Walker, { id }: PostRecord) {
-  actions.fetchNonvoters();
+  actions.fetchNonvoters(id);
   return navigator.push('nonvoters', { postId: id });
 }
 
-/** Likes a post, or takes the like back: at once wherever the post shows. */
-export function like({ actions, getState }: Walker, { id }: PostRecord) {
-  actions.togglePostsReaction(id, 'like');
-  actions.toggleHomePostsReaction(id, 'like');
-  if (getState().post.data.id === id) actions.togglePostReaction('like');
-  actions.createPostReaction(id, 'like');
-}
+/** Likes a post, or takes the like back. */
+export const like = ({ actions }: Walker, { id, reaction }: PostRecord) =>
+  void actions.createPostReaction(id, reaction ? '' : 'like');
 
-/** Votes for a choice of the post on show, or takes the vote back. */
-export function vote({ actions, getState }: Walker, choice: PostChoice) {
+/** Votes for a choice, or withdraws the vote. In a single-choice poll the earlier vote is withdrawn first. */
+export function vote({ actions, getState }: Walker, poll: PostRecord, choice: PostChoice) {
   const { post, auth } = getState();
   const isMine = (one: PostChoice) => hasVoteOf(one, auth.user?.id);
   if (post.voting) return;
-  const left = isMine(choice) ? [choice] : post.data.multipleChoice ? [] : post.data.choices.filter(isMine);
-  for (const { id } of left) actions.unselectChoice(id.Int64);
-  if (!isMine(choice)) actions.selectChoice(choice.id.Int64);
+  const left = isMine(choice) ? [choice] : poll.multipleChoice ? [] : poll.choices.filter(isMine);
+  for (const { id } of left) actions.unselectChoice(poll.id, id.Int64);
+  if (!isMine(choice)) actions.selectChoice(poll.id, choice.id.Int64);
 }
 
-/** Their own posts people change and delete; administrators delete others' too. */
+/** Authors edit and delete their posts; administrators can delete any post. */
 export function menuOf(walker: Walker, post: PostRecord, remove: () => unknown): readonly MenuItem[] {
   const { auth, currentTeam } = walker.getState();
   const isMine = post.userId.Int64 === auth.user?.id;
-  const ask = () => confirm(t('deletePostConfirmation'), remove, { danger: true });
-  const tell = () =>
+  const confirmDelete = () => confirm(t('deletePostConfirmation'), remove, { danger: true });
+  const openReport = () =>
     report(walker, {
       category: 'post',
       subject: t('reportPostDetail'),
@@ -66,8 +62,8 @@ export function menuOf(walker: Walker, post: PostRecord, remove: () => unknown):
   return [
     ...(isMine ? [{ label: 'edit', icon: 'edit', action: () => editPost(walker, post) } as const] : []),
     ...(isMine || currentTeam.role === 'administrator'
-      ? [{ label: 'delete', icon: 'delete', danger: true, action: ask } as const]
+      ? [{ label: 'delete', icon: 'delete', danger: true, action: confirmDelete } as const]
       : []),
-    ...(isMine ? [] : [{ label: 'report', icon: 'report', action: tell } as const]),
+    ...(isMine ? [] : [{ label: 'report', icon: 'report', action: openReport } as const]),
   ];
 }

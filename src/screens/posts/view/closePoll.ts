@@ -5,20 +5,20 @@ import { isVoteOnDates } from '@/screens/kit/postKinds';
 import type { Walker } from '@/screens/kit/screen';
 import { hasEnded } from '../choices';
 
-/** Ends a poll now, once the author is sure. A vote on dates goes on to making an event of one of them. */
+/** Closes a poll after a confirmation. A schedule vote then offers to create an event from one of its dates. */
 export function closePoll(walker: Walker, post: PostRecord) {
   const { actions } = walker;
   const close = () => {
-    actions.clearFiles(); // what a form that was given up has left there
+    actions.clearFiles(); // they would be sent with the poll
     actions.setPostFormData();
     actions.closePoll();
-    actions.updatePost();
+    actions.updatePost(post.id);
     if (isVoteOnDates(post)) openDates(walker, post);
   };
   if (!hasEnded(post)) confirm(t('closePollConfirmation'), close);
 }
 
-/** The days of a vote, one of which becomes an event. */
+/** Opens the picker for the date that becomes an event. */
 export function openDates({ actions, navigator }: Walker, { choices }: PostRecord) {
   actions.loadChoiceList(choices);
   return navigator.push('selectEventDate');

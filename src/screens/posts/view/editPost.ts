@@ -1,19 +1,20 @@
 import type { PostRecord } from '@/api/records';
 import { isVoteOnDates } from '@/screens/kit/postKinds';
-import { showPost } from '@/screens/kit/roads/openPost';
 import type { Walker } from '@/screens/kit/screen';
 
-/** Opens the form that a post was written with, filled with what it says now. */
-export function editPost(walker: Walker, post: PostRecord) {
-  const { actions, navigator } = walker;
+/** Opens the editor for the post's kind, filled with the post. */
+export function editPost({ actions, getState, navigator }: Walker, post: PostRecord) {
+  const { data, selectingIndex } = getState().post;
+  const extras = { postId: post.id };
   actions.clearFiles();
   actions.clearPostEvents();
   actions.readFiles(post.files);
-  showPost(walker, post);
+  // Also if it is open already: this keeps late replies of earlier writes out of the new form.
+  actions.selectPost(post, data.id === post.id ? selectingIndex : undefined);
   if (post.postType === 'poll') actions.selectEditPoll(post);
   actions.setPostFormData();
-  if (post.postType === 'post') return navigator.showModal('editPost');
-  if (post.postType === 'poll') return navigator.showModal(isVoteOnDates(post) ? 'editSchedule' : 'editPoll');
-  actions.fetchPostEvents();
-  return navigator.showModal('editAttendance');
+  if (post.postType === 'post') return navigator.showModal('editPost', extras);
+  if (post.postType === 'poll') return navigator.showModal(isVoteOnDates(post) ? 'editSchedule' : 'editPoll', extras);
+  actions.fetchPostEvents(post.id);
+  return navigator.showModal('editAttendance', extras);
 }
