@@ -1,10 +1,12 @@
 // Sign-in of all kinds, sign-up, and the own account.
+
 import type { FieldError, User } from '../../src/api/records.ts';
 import { tokenFor } from '../chat/identity.ts';
 import { fields, text } from '../kit/kinds.ts';
 import { found, Refusal, refuse } from '../kit/refusal.ts';
 import { given } from '../kit/resource.ts';
 import type { Asking, Call, Router } from '../kit/router.ts';
+import type { Store } from '../kit/store.ts';
 import { filesIn } from '../kit/uploads.ts';
 import { nullText } from '../kit/wire.ts';
 import type { Row } from '../tables.ts';
@@ -21,11 +23,14 @@ const userRecord = (user: Row<'users'>): User => ({
   profileImage: nullText(user.profileImage),
 });
 
+const userWithEmail = (store: Store, email: string) =>
+  store.rows('users').find((user) => user.email.toLowerCase() === email.trim().toLowerCase());
+
 type Input = 'name' | 'email' | 'password';
 /** Refuses with a message for each input that is wrong. */
 function checkAccount(asking: Asking, given: Partial<Record<Input, string>>) {
   const { store, user, language } = asking;
-  const owner = given.email && store.find('users', { email: given.email });
+  const owner = given.email && userWithEmail(store, given.email);
   const wrong: [Input, TextKey, boolean][] = [
     ['name', 'nameMissing', given.name === ''],
     ['email', 'emailInvalid', given.email !== undefined && !/^\S+@\S+\.\S+$/.test(given.email)],
@@ -72,7 +77,7 @@ export function accountPaths(router: Router) {
     'login',
     (call) => {
       const { email, password } = fields({ email: text, password: text }, call.body);
-      const user = call.store.find('users', { email: email.trim().toLowerCase() });
+      const user = userWithEmail(call.store, email);
       if (!user || user.password !== password) return refuseSignIn(call, 'wrongCredentials');
       return user.confirmed ? signedIn(call, user) : refuseSignIn(call, 'notConfirmed');
     },
@@ -112,7 +117,7 @@ export function accountPaths(router: Router) {
     (call) => {
       const { email } = fields({ email: text }, call.body);
       if (!email) checkAccount(call, { email });
-      const user = call.store.find('users', { email });
+      const user = userWithEmail(call.store, email);
       if (!user) refuse(404, say(call.language, 'emailUnknown'));
       mail(call, email, 'password', user.id);
       return { message: say(call.language, 'resetSent') };

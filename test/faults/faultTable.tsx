@@ -125,7 +125,7 @@ export function testFaults(name: string, row: WriteRow) {
       await screen.findByText(failureText);
       expect(screen.getAllByText('That will not do')).not.toHaveLength(0);
       if (!row.field) return;
-      await app.press('Edit');
+      if (!screen.queryByDisplayValue(row.field.value)) await app.press('Edit');
       await screen.findByDisplayValue(row.field.value);
       expect(await screen.findByRole('alert')).toHaveTextContent('That will not do');
     });

@@ -114,7 +114,7 @@ export function createHost(store: AppStore) {
       const top = path.at(-1);
       if (overlay) dismissOverlay(overlay.key);
       else if (shown.hasDrawer) show({ hasDrawer: false });
-      else if (top && path.length > 1) press('onPressBack', top);
+      else if (top && (path.length > 1 || top.bar.pressOf('onPressBack'))) press('onPressBack', top);
       else return false;
       return true;
     },

@@ -1,5 +1,6 @@
 import type { FormHost } from '@/screens/kit/useOwnForm';
-import { restoreState } from '@/store/kit/rootActions';
+import { segments, withValueAt } from '@/store/kit/forms';
+import type { RootState } from '@/store/kit/types';
 import { closePopups } from '../popups';
 import type { Host } from './createHost';
 import { allScreens, topOf } from './layers';
@@ -7,7 +8,7 @@ import { type Opened, openAgain } from './open';
 
 /** What `useSave` and `useOwnForm` need of the host, for one screen or sheet. */
 export function createFormHost(host: Host, screen: Opened): FormHost {
-  const { actions, dispatch, getState } = host.store;
+  const { actions, getState } = host.store;
   const isOverlay = () => host.get().overlays.includes(screen);
   const isOpen = () => isOverlay() || allScreens(host.get().layers).includes(screen);
   const isInView = () => isOverlay() || topOf(host.get().layers) === screen;
@@ -27,8 +28,9 @@ export function createFormHost(host: Host, screen: Opened): FormHost {
       });
     },
 
-    rememberScreen() {
-      const teamId = getState().currentTeam.id;
+    rememberScreen(keys) {
+      const sent = getState();
+      const teamId = sent.currentTeam.id;
       const wasOverlay = isOverlay();
       const modal = host.get().layers.modals.find(({ screens }) => screens.includes(screen));
       const screens = modal?.screens.slice(0, modal.screens.indexOf(screen) + 1) ?? [screen];
@@ -39,7 +41,7 @@ export function createFormHost(host: Host, screen: Opened): FormHost {
         else host.push('', first);
         if (others.length) host.push(first.key, ...others);
       };
-      return (states) => {
+      return (error) => {
         if (teamId && teamId !== getState().currentTeam.id) {
           const team = getState().myTeams.data.find(({ id }) => id === teamId);
           if (!team) return; // the user has left it
@@ -47,7 +49,8 @@ export function createFormHost(host: Host, screen: Opened): FormHost {
         }
         closePopups(host);
         host.forms.interrupt(() => {
-          dispatch(restoreState(states));
+          const errorPath = [segments(keys[0])[0]!, 'error'];
+          host.forms.restore([...keys, errorPath.join('.')], withValueAt(sent, errorPath, error) as RootState);
           show();
         });
       };

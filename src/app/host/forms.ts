@@ -1,8 +1,8 @@
 import type { FormKeys } from '@/screens/kit/useOwnForm';
 import type { AppStore } from '@/store';
+import { segments, valueAt, withValueAt } from '@/store/kit/forms';
 import { restoreState } from '@/store/kit/rootActions';
 import type { RootState } from '@/store/kit/types';
-import { only } from '@/store/kit/use';
 import type { Shown } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
 import type { Opened } from './open';
@@ -27,6 +27,13 @@ export function trackForms({ actions, dispatch, getState }: AppStore, navigation
   const keysOf = (screens: readonly Opened[]) => screens.flatMap((screen) => keysByScreen.get(screen) ?? []);
   let interruptions: Interruption[] = [];
 
+  /** Puts these keys and paths back as they are in `earlier`. */
+  function restore(paths: readonly string[], earlier: RootState) {
+    let state: unknown = getState();
+    for (const path of paths.map(segments)) state = withValueAt(state, path, valueAt(earlier, path));
+    dispatch(restoreState(state as RootState));
+  }
+
   navigation.watch((before, after) => {
     const open = allScreens(after.layers);
     const hadFiles = keysOf([...allScreens(before.layers), ...before.overlays]).includes('files');
@@ -37,10 +44,11 @@ export function trackForms({ actions, dispatch, getState }: AppStore, navigation
     interruptions = interruptions.filter((it) => !ended.includes(it) && it.screens.some((one) => open.includes(one)));
     // The oldest wins, since the later ones were taken while the form was covered.
     for (const { screens, state } of ended.reverse())
-      dispatch(restoreState(only(state, ...keysOf(screens.filter((screen) => open.includes(screen))))));
+      restore(keysOf(screens.filter((screen) => open.includes(screen))), state);
   });
 
   return {
+    restore,
     ownKeys: (screen: Opened, keys: FormKeys) => void keysByScreen.set(screen, keys),
 
     /** Runs `open`, which shows something unrelated over the open screens. Their forms are restored on the way back. */

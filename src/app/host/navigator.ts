@@ -37,6 +37,7 @@ export function navigatorOf(host: Host, self?: Opened): Navigator {
       ),
     ),
     getCurrentRoutes: () => path().map(({ route }) => ({ name: route.name })),
+    isInView: () => own() === path().at(-1)?.key,
     showModal: once((to: To, extras?: object) => {
       const screen = open('modal', to, extras);
       host.showModal(screen, screen.look);

@@ -7,13 +7,13 @@ import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
 import { useStore } from '@/store/kit/use';
 import { ProfileRows } from './ProfileRows';
-import { saveProfile } from './save';
+import { useSaveProfile } from './save';
 
 /** The user's own profile, and all else that is about their account. */
 export const AccountSettings: Screen = (screen) => {
   const { actions, getState, navigator } = screen;
   const isBusy = useStore(({ auth }) => !!auth.deleting || !auth.formData);
-  const isSaving = useStore(({ auth }) => !!auth.updating);
+  const { save, isSaving } = useSaveProfile(screen);
   const isEdited = useStore(({ auth }) => auth.underEditing);
   const theme = useStore(({ styles }) => styles.currentTheme);
   const form = useStore(({ auth }) => auth.formData);
@@ -22,7 +22,7 @@ export const AccountSettings: Screen = (screen) => {
   useEffect(() => void actions.checkUserEdited(files), [actions, form, files]);
   useTopBar({
     right: isEdited ? [{ text: 'saveNavButton', disabled: isSaving }] : [],
-    onPressAction: () => saveProfile(screen),
+    onPressAction: save,
   });
 
   const editEmail = () => {

@@ -1,21 +1,23 @@
 import { useEffect } from 'react';
 import { Form, Section } from '@/components/Form';
 import { TextRow } from '@/components/fields';
-import { snackbar } from '@/components/snackbar';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { passwordInput } from './inputs';
-import { leaveSettings, saves } from './save';
+import { leaveSettings } from './save';
 
 export const ChangePassword: Screen = (screen) => {
   const { actions, getState } = screen;
   const isBusy = useStore(({ auth }) => !!(auth.loading || auth.updating));
-  const save = async () => {
-    if (!(await saves(screen, actions.changePassword, 'password'))) return;
-    snackbar('changePasswordSuccess');
-    leaveSettings(screen);
-  };
+  const { save } = useSave({
+    keys: ['auth.user.password'],
+    send: actions.changePassword,
+    closes: 'never',
+    savedText: 'changePasswordSuccess',
+    onSaved: () => leaveSettings(screen),
+  });
   useTopBar({ onPressAction: save });
   useEffect(
     () => () => {
@@ -26,13 +28,7 @@ export const ChangePassword: Screen = (screen) => {
   return (
     <Form busy={isBusy}>
       <Section>
-        <TextRow
-          model="auth.user.password"
-          placeholder="newPassword"
-          {...passwordInput}
-          autoComplete="new-password"
-          errors={({ auth }) => auth.error}
-        />
+        <TextRow model="auth.user.password" placeholder="newPassword" {...passwordInput} autoComplete="new-password" />
       </Section>
     </Form>
   );

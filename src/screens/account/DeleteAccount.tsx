@@ -1,20 +1,13 @@
-import { messageOf } from '@/api/errors';
 import { confirm } from '@/components/ask';
 import { Button } from '@/components/Button';
 import { Form, Section } from '@/components/Form';
-import { snackbar } from '@/components/snackbar';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 
 /** Says what is lost, and asks twice. Whoever has no account any more is led to the start by the app. */
-export const DeleteAccount: Screen = ({ actions, getState }) => {
+export const DeleteAccount: Screen = ({ actions }) => {
   const isBusy = useStore(({ auth }) => !!auth.deleting);
-  const remove = async () => {
-    await actions.deleteAccount();
-    const { error } = getState().auth;
-    if (error) snackbar(messageOf(error), { duration: 8000 });
-  };
   return (
     <Form>
       <Section note="notesOnAccountDeletion" />
@@ -23,7 +16,7 @@ export const DeleteAccount: Screen = ({ actions, getState }) => {
         danger
         text="deleteAccountFinalConfirmationBtnTxt"
         busy={isBusy}
-        onPress={() => confirm(t('deleteAccountFinalConfirmationTxt'), remove, { danger: true })}
+        onPress={() => confirm(t('deleteAccountFinalConfirmationTxt'), actions.deleteAccount, { danger: true })}
       />
     </Form>
   );

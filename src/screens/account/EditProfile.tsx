@@ -3,12 +3,13 @@ import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
 import { useStore } from '@/store/kit/use';
 import { ProfileRows } from './ProfileRows';
-import { saveProfile } from './save';
+import { useSaveProfile } from './save';
 
 /** The user's profile alone. */
 export const EditProfile: Screen = (screen) => {
   const isBusy = useStore(({ auth }) => !!(auth.loading || auth.updating) || !auth.formData);
-  useTopBar({ onPressAction: () => saveProfile(screen) });
+  const { save } = useSaveProfile(screen);
+  useTopBar({ onPressAction: save });
   return (
     <Form busy={isBusy}>
       <Section>

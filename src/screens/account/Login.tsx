@@ -10,6 +10,7 @@ import { Evening } from '@/img/scenes/Evening';
 import { animateNext } from '@/platform/animateNext';
 import { appName } from '@/platform/device';
 import type { Screen, ScreenProps } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
 import type { AuthScene } from '@/store/account/auth';
 import type { RootState } from '@/store/kit/types';
 import { useStore, useTurnedTrue } from '@/store/kit/use';
@@ -43,9 +44,13 @@ export const Login: Screen = (screen) => {
   const { afterTerms, dialog } = useTerms();
   const go = (next: AuthScene | false) => {
     if (next === 'signupWithEmail') actions.omit('auth', 'error');
+    // A password that was typed and given up must not be there for the next person.
+    actions.reset('credentials.password');
+    actions.reset('signupForm.password');
     animateNext();
     actions.toggleAuthScene(next);
   };
+  useTopBar({ onPressBack: scene && scenes[scene] ? () => go(false) : undefined });
   const takeBack = useRef<() => void>(undefined);
   useTurnedTrue(unshown, (state) => {
     takeBack.current = say(messageOf(unshown(state)));

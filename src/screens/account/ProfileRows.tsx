@@ -9,7 +9,7 @@ export function ProfileRows() {
   return (
     <>
       <PortraitRow stored={stored} />
-      <TextRow model="auth.formData.name" placeholder="name" errors={({ auth }) => auth.error} />
+      <TextRow model="auth.formData.name" placeholder="name" />
       <PersonalRows form="auth.formData" />
     </>
   );

@@ -2,26 +2,25 @@ import { Form, Section } from '@/components/Form';
 import { ProgressBar } from '@/components/ProgressBar';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { isExistRequiredTeamInfo } from '@/sports/team';
 import { useStore } from '@/store/kit/use';
 import { PersonalRows } from './PersonalRows';
 import { QuestionnaireTitle } from './QuestionnaireTitle';
-import { saves } from './save';
 
 /** What a coupon asks of the user; where the team has still to tell something too, that comes next. */
-export const QuestionnaireUser: Screen = (screen) => {
-  const { actions, navigator, route } = screen;
+export const QuestionnaireUser: Screen = ({ actions, navigator, route }) => {
   const isComplete = useStore(({ auth }) => !!(auth.formData?.birthday && auth.formData.gender));
-  const isSaving = useStore(({ auth }) => !!auth.updating);
   const isLast = useStore(({ currentTeam }) => isExistRequiredTeamInfo(currentTeam));
-  const send = async () => {
-    await saves(screen, actions.updateUser); // what was refused is said, since this page closes
-    if (isLast) void navigator.pop();
-    else void navigator.push('questionnaireTeam');
-  };
+  const { save, isSaving } = useSave({
+    keys: ['auth.formData'],
+    send: actions.updateUser,
+    closes: 'never',
+    onSaved: () => (isLast ? navigator.pop() : navigator.push('questionnaireTeam')),
+  });
   useTopBar({
     right: isComplete ? [{ text: isLast ? 'sendNavButton' : 'nextNavButton', disabled: isSaving }] : [],
-    onPressAction: send,
+    onPressAction: save,
   });
   return (
     <Form>

@@ -5,20 +5,21 @@ import { TextRow } from '@/components/fields';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { emailInput } from './inputs';
-import { leaveSettings, saves } from './save';
+import { leaveSettings } from './save';
 
 /** Asks for another address. It holds once its owner has followed the link in the mail that goes there. */
 export const UpdateEmail: Screen = (screen) => {
   const { actions, getState } = screen;
   const isBusy = useStore(({ auth }) => !!(auth.loading || auth.updating));
-  const save = async () => {
-    await saves(screen, actions.updateUserEmail, 'email');
-    if (!getState().auth.message) return;
-    actions.omit('auth', 'message');
-    alert(t('confirmUpdateEmailDescription'), t('confirmUpdateEmail'), () => leaveSettings(screen));
-  };
+  const { save } = useSave({
+    keys: ['auth.formData.email'],
+    send: actions.updateUserEmail,
+    closes: 'never',
+    onSaved: () => alert(t('confirmUpdateEmailDescription'), t('confirmUpdateEmail'), () => leaveSettings(screen)),
+  });
   useTopBar({ onPressAction: save });
   // An address that was given up must not go to the server with the next change of the profile.
   useEffect(
@@ -31,7 +32,7 @@ export const UpdateEmail: Screen = (screen) => {
   return (
     <Form busy={isBusy}>
       <Section>
-        <TextRow model="auth.formData.email" placeholder="email" {...emailInput} errors={({ auth }) => auth.error} />
+        <TextRow model="auth.formData.email" placeholder="email" {...emailInput} />
       </Section>
     </Form>
   );

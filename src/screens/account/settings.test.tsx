@@ -29,7 +29,7 @@ test('the profile is saved once, and without the photo that another form has lef
   expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull();
   await type('Name', '');
   await press('SAVE');
-  await screen.findByText('Enter your name.');
+  expect(await screen.findByRole('alert')).toHaveTextContent('Enter your name.');
   await type('Name', 'Ann Bakerson');
   standIn.slowNext(/PUT .*users/, 50);
   await press('SAVE');

@@ -15,6 +15,8 @@ export interface Navigator {
   resetTo: (route: To, above?: readonly { route: To; extras?: object }[]) => Promise<void>;
   /** The routes from the tab's root to the top. */
   getCurrentRoutes: () => readonly { name: string }[];
+  /** False while another screen covers this one. */
+  isInView: () => boolean;
   showModal: (route: To, extras?: object) => Promise<void>;
   /** A sheet over the present screen, by the name of its component. */
   showBottomModal: (component: string, props?: object) => Promise<void>;

@@ -24,7 +24,7 @@ export function useEventTour({ navigator }: Shows, tour: EventTour) {
   const isDue = useStore(
     ({ coachmarks }) => coachmarks.displayEventCoachMarks !== 'none' && !coachmarks.eventWelcomeTutorialOpening,
   );
-  useShown(isDue, () => navigator.showOverlay('EventCoachMarks', tour));
+  useShown(isDue, () => navigator.isInView() && navigator.showOverlay('EventCoachMarks', tour));
 }
 
 function useShown(isDue: boolean, show: () => unknown) {

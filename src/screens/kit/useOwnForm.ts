@@ -1,8 +1,10 @@
 import { createContext, useContext, useLayoutEffect } from 'react';
 import type { RootState } from '@/store/kit/types';
 
-/** The root keys of the store in which a form keeps what was typed and picked. The first gets the form's errors. */
-export type FormKeys = readonly [keyof RootState, ...(keyof RootState)[]];
+/** A root key of the store, or a path within one whose other fields are no part of the form. */
+type FormKey = keyof RootState | `${keyof RootState}.${string}`;
+/** Where a form keeps what was typed and picked. The root key of the first holds the form's `error`. */
+export type FormKeys = readonly [FormKey, ...FormKey[]];
 
 /** What the navigation host does for the form on one screen. */
 export interface FormHost {
@@ -12,8 +14,8 @@ export interface FormHost {
   whenInView: (run: () => unknown) => void;
   /** Closes the screen, with its modal if it is the modal's first. */
   close: () => void;
-  /** Returns a function that opens this screen again later, after putting the given states back into the store. */
-  rememberScreen: () => (states: Partial<RootState>) => void;
+  /** Returns a function that opens this screen again later, with what its form holds now and the given error. */
+  rememberScreen: (keys: FormKeys) => (error: unknown) => void;
 }
 export const FormHostContext = createContext<FormHost | null>(null);
 

@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { isInputRefused } from '@/api/errors';
+import { isInputRefused, messageOf } from '@/api/errors';
 import { showFailure } from '@/components/showFailure';
+import { snackbar } from '@/components/snackbar';
+import type { TextKey } from '@/i18n/t';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
-import type { RootState } from '@/store/kit/types';
-import { only, useAppStore } from '@/store/kit/use';
 import type { Outcome } from '@/store/kit/write';
 import { type FormKeys, useOwnForm } from './useOwnForm';
 
@@ -13,6 +13,8 @@ interface SaveOptions<Data> {
   send: () => Promise<Outcome<Data>>;
   /** Default: 'whenSaved'. With 'never', `onSaved` leads on. */
   closes?: 'atOnce' | 'whenSaved' | 'never';
+  /** Shown in a snackbar once the server has accepted the input, also if the form has closed by then. */
+  savedText?: TextKey;
   /** Runs once the server has accepted the input, if the form is still open; not before it is in view. */
   onSaved?: (reply: Data) => unknown;
 }
@@ -21,8 +23,7 @@ interface SaveOptions<Data> {
  * Saves a form. A failure is reported with "Retry". If the server refused the input and the form has closed, it is
  * reported with "Edit", which opens the filled form again with the errors at their fields.
  */
-export function useSave<Data>({ keys, send, closes = 'whenSaved', onSaved }: SaveOptions<Data>) {
-  const { getState } = useAppStore();
+export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onSaved }: SaveOptions<Data>) {
   const form = useOwnForm(keys);
   const [isSaving, setSaving] = useState(false);
   const isBusy = useRef(false);
@@ -30,14 +31,22 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', onSaved }: Sav
   // "Retry" over the open form saves what it holds by then.
   const saveAgain = useRef(() => {});
 
-  function report(failure: WriteFailure, sent: Partial<RootState>, reopen: (states: Partial<RootState>) => void) {
+  const confirm = ({ ok }: Outcome<unknown>) => ok && savedText && snackbar(savedText);
+
+  function report(failure: WriteFailure, reopen: (error: unknown) => void) {
     lastFailure.current = failure;
-    const retry = () => (form.isOpen() && closes !== 'atOnce' ? form.whenInView(saveAgain.current) : failure.retry());
-    const edit = () => {
-      failure.close();
-      if (!form.isOpen()) reopen({ ...sent, [keys[0]]: { ...(sent[keys[0]] as object), error: failure.error } });
-    };
-    showFailure(failure, isInputRefused(failure.error) ? { text: 'edit', run: edit } : { text: 'retry', run: retry });
+    if (!isInputRefused(failure.error)) {
+      const retry = () => (form.isOpen() ? form.whenInView(saveAgain.current) : failure.retry().then(confirm));
+      showFailure(failure, { text: 'retry', run: retry });
+    } else if (form.isOpen()) {
+      failure.onClose(snackbar(failure.text, { detail: messageOf(failure.error), onHide: failure.close }));
+    } else {
+      const edit = () => {
+        failure.close();
+        reopen(failure.error);
+      };
+      showFailure(failure, { text: 'edit', run: edit });
+    }
   }
 
   async function save() {
@@ -45,11 +54,11 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', onSaved }: Sav
     isBusy.current = true;
     setSaving(true);
     lastFailure.current?.close();
-    const sent = only(getState(), ...keys);
-    const reopen = form.rememberScreen();
-    const saving = withFailureHandler((failure) => report(failure, sent, reopen), send);
+    const reopen = form.rememberScreen(keys);
+    const saving = withFailureHandler((failure) => report(failure, reopen), send);
     if (closes === 'atOnce') form.close();
     const outcome = await saving;
+    confirm(outcome);
     const finish = () => {
       isBusy.current = false;
       setSaving(false);

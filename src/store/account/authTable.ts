@@ -1,4 +1,4 @@
-import type { ApiError } from '@/api/errors';
+import { type ApiError, messageOf } from '@/api/errors';
 import type {
   AppleIdentity,
   ChatToken,
@@ -82,14 +82,15 @@ export const auth = slice('auth', initial, {
   UPDATE_FAIL: storeError({ updating: false, updated: false }),
   RESET_PASSWORD: {},
   RESET_PASSWORD_SUCCESS: (s, { data }: { data: Message }) => set(s, { message: data.message }),
-  RESET_PASSWORD_FAIL: (s, { error }: { error: Partial<Message> }) => set(s, { message: error.message }),
+  RESET_PASSWORD_FAIL: (s, { error }: { error: unknown }) => set(s, { message: messageOf(error) }),
   TOGGLE_SCENE: (s, { scene }: { scene: AuthState['scene'] }) => set(s, { scene }),
   DELETE: { deleting: true, error: undefined },
   DELETE_SUCCESS: { loading: false, loaded: true },
   DELETE_FAIL: storeError({ deleting: false }),
   LOAD_CUSTOM_TOKEN_SUCCESS: (s, { data }: { data: ChatToken }) =>
     set(s, { loading: false, loaded: true, token: data.token }),
-  LOAD_CUSTOM_TOKEN_FAIL: storeError({ loading: false, loaded: false }),
+  /** Only the chat needs the token: the user stays signed in. */
+  LOAD_CUSTOM_TOKEN_FAIL: {},
   SET_FORMDATA: (s) => {
     const user = withoutPassword(s.user);
     return set(s, { user, formData: user, underEditing: false });

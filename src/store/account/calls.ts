@@ -1,4 +1,5 @@
 import { errors } from '@/api/errors';
+import { bodyOf, errorOf } from '@/api/rest';
 import { locale } from '@/i18n/t';
 
 /** The server words its answers in the user's language. */
@@ -10,8 +11,9 @@ export const language = () => ({ 'Accept-Language': locale.tag });
  */
 export async function answerOf<Body>(reply: Response, ...also: number[]): Promise<Body> {
   if (!reply.ok && ![422, ...also].includes(reply.status)) throw errors(reply.status);
-  const body = await reply.json();
+  const body = await bodyOf(reply);
+  if (body === undefined && reply.status !== 204) throw errors(reply.status);
   if (Array.isArray(body)) throw body;
-  if (reply.status === 422) throw (body as { message?: string } | null)?.message ? body : errors(422);
+  if (reply.status === 422) throw errorOf(422, body);
   return body as Body;
 }

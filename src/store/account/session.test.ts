@@ -97,7 +97,7 @@ test.each([
   expect([await storage.get('currentTeam'), await storage.get('recentActiveTeams')].filter(Boolean)).toEqual([]);
 });
 
-test('who signs in again, after the server ended the session, goes on where they were', async () => {
+test('who signs in again, after the server ended the session, gets their team loaded afresh', async () => {
   const store = start();
   await signIn(store);
   store.actions.change('event.formData.title', 'Half a title');
@@ -108,7 +108,7 @@ test('who signs in again, after the server ended the session, goes on where they
   await settled();
   expect(store.getState()).toMatchObject({
     upcomingEvents: { loaded: true },
-    event: { formData: { title: 'Half a title' } },
+    event: { formData: { title: '' } },
   });
 });
 

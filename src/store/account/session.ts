@@ -1,13 +1,12 @@
 import { errors } from '@/api/errors';
 import type { User } from '@/api/records';
-import { checkStatus, get, post } from '@/api/rest';
+import { get, post } from '@/api/rest';
 import { storage } from '@/api/storage';
 import { setAnalyticsUserId } from '@/platform/analytics';
 import { setUserId } from '@/platform/crash';
-import { once } from '../kit/once';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { forgetUser } from '../shared/belongings';
 import { auth } from './authTable';
 import { language } from './calls';
@@ -31,15 +30,12 @@ export const welcome =
 /** What follows once the user is known. Waits for the teams. */
 export const enter =
   ({ id }: Pick<User, 'id'>): Thunk =>
-  async (_, getState, actions) => {
-    const held = getState().currentTeam.id;
+  (_dispatch, _getState, actions) => {
     const teams = actions.fetchMyTeams();
     actions.fetchCustomToken();
     setAnalyticsUserId(id);
     setUserId(id);
-    await teams;
-    // The session had ended while they were at work: much of what they see could not be loaded.
-    if (held && held === getState().currentTeam.id) actions.loadCurrentTeam();
+    return teams;
   };
 
 const loadUser =
@@ -48,11 +44,8 @@ const loadUser =
     dispatch(
       read(auth, {
         begin: 'LOAD',
-        send: async () => {
-          const user = (await checkStatus(await get('users/me', language()))) as User;
-          return dispatch(welcome(user));
-        },
-        then: (user) => then && dispatch(then(user)),
+        send: async (_, readReply) => dispatch(welcome(await readReply<User>(get('users/me', language())))),
+        then: (user, _, scoped) => then && scoped(then(user)),
       }),
     );
 
@@ -77,22 +70,21 @@ export const endSession = (): Thunk<void> => (dispatch, getState) => {
   if (wasSignedIn) dispatch(forgetUser());
 };
 
-export const logout = (): Thunk =>
-  once(
-    () => ['logout'],
-    write(auth, {
-      begin: 'LOGOUT',
-      send: async () => {
-        const { status } = await post('logout');
-        if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
-        return undefined;
-      },
-      then: (_, actions, dispatch) => {
-        dispatch(forgetUser());
-        actions.popToTopRoute();
-        setAnalyticsUserId(0);
-        setUserId(null);
-        return actions.deleteAllRecentActiveTeams();
-      },
-    }),
-  );
+export const logout = (): WriteThunk =>
+  write(auth, {
+    input: () => [],
+    failureText: 'notSignedOut',
+    begin: 'LOGOUT',
+    send: async () => {
+      const { status } = await post('logout');
+      if (status !== 204 && status !== 401) throw errors(status); // 401: the session had ended already
+      return undefined;
+    },
+    then: (_, actions, dispatch) => {
+      dispatch(forgetUser());
+      actions.popToTopRoute();
+      setAnalyticsUserId(0);
+      setUserId(null);
+      return actions.deleteAllRecentActiveTeams();
+    },
+  });

@@ -8,58 +8,59 @@ import type {
   UnknownUser,
   User,
 } from '@/api/records';
-import { post } from '@/api/rest';
-import { once } from '../kit/once';
+import { bodyOf, post } from '@/api/rest';
 import type { Action } from '../kit/slice';
-import type { Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { write } from '../kit/write';
 import { type AuthState, auth, isKnown } from './authTable';
 import { answerOf, language } from './calls';
 import { enter, welcome } from './session';
 
-/** One attempt at a time, whatever is tapped. */
-const attempt = (send: Thunk) => once(() => ['session'], send);
+/** One attempt at a time, whatever is tapped. The sign-in page shows `auth.error` itself. */
+const attempt = { when: (s: RootState) => !s.auth.loggingIn, input: () => [], failureText: null };
 
 export const postLogin = (): Thunk => (dispatch) =>
   dispatch(
-    attempt(
-      write(auth, {
-        begin: 'LOGIN',
-        send: async ({ credentials: { email, password } }) => {
-          const reply = await post('login', { email, password }, language());
-          const body = (await reply.json().catch(() => undefined)) as (User & Refusal) | undefined;
-          if (body?.code === 401) throw body; // says why, whatever the reply's own status is
-          if (!reply.ok || !body) throw errors(reply.status);
-          return dispatch(welcome(body));
-        },
-        then: (user, actions) => {
-          actions.reset('credentials');
-          return dispatch(enter(user));
-        },
-      }),
-    ),
+    write(auth, {
+      ...attempt,
+      begin: 'LOGIN',
+      send: async ({ credentials: { email, password } }) => {
+        const reply = await post('login', { email, password }, language());
+        const body = (await bodyOf(reply)) as (User & Refusal) | undefined;
+        if (body?.code === 401) throw body; // says why, whatever the reply's own status is
+        if (!reply.ok || !body) throw errors(reply.status);
+        return dispatch(welcome(body));
+      },
+      then: (user, actions, scoped) => {
+        actions.reset('credentials');
+        return scoped(enter(user));
+      },
+    }),
   );
 
 /** Signs in who has an account; anybody else gets the sign-up form, filled with what is known of them. */
-const socialLogin = (path: string, identity: Action & { data: object }): Thunk =>
-  attempt(async (dispatch) => {
+const socialLogin =
+  (path: string, identity: Action & { data: object }): Thunk =>
+  async (dispatch, getState) => {
+    if (!attempt.when(getState())) return;
     dispatch(identity);
     await dispatch(
       write(auth, {
+        ...attempt,
         begin: 'LOGIN',
         send: async () => {
           const found = await answerOf<User | UnknownUser>(await post(path, identity.data, language()), 404);
           return isKnown(found) ? dispatch(welcome(found)) : found;
         },
-        then: (found, actions) => {
-          if (isKnown(found)) return dispatch(enter(found));
+        then: (found, actions, scoped) => {
+          if (isKnown(found)) return scoped(enter(found));
           actions.change('signupForm.email', found.email);
           actions.change('signupForm.name', found.name);
           actions.toggleAuthScene('signupWithEmail');
         },
       }),
     );
-  });
+  };
 export const fblogin = (data: FacebookIdentity) => socialLogin('fblogin', auth.SET_FACEBOOK({ data }));
 export const twitterLogin = (data: TwitterIdentity) => socialLogin('twitterlogin', auth.SET_TWITTER({ data }));
 export const appleLogin = (data: AppleIdentity) => socialLogin('applelogin', auth.SET_APPLE({ data }));
@@ -73,43 +74,43 @@ const pending = ({ facebook, twitter, apple }: AuthState) =>
   ].find(({ identity }) => identity?.idStr);
 
 /** With a social identity the session starts at once; else the user first confirms the e-mail address. */
-export const signup = (): Thunk =>
-  attempt((dispatch, getState) => {
-    const { auth: state, signupForm } = getState();
-    const linked = pending(state);
-    const send = async () =>
-      answerOf<User>(await post(linked?.path ?? 'confirmEmail', { ...linked?.identity, ...signupForm }, language()));
-    const call = linked
-      ? write(auth, {
-          begin: 'CREATE',
-          send: async () => dispatch(welcome(await send())),
-          then: (_, actions) => {
-            actions.reset('signupForm');
-            actions.toggleAuthScene('welcome');
-            actions.fetchCustomToken();
-          },
-        })
-      : write(auth, {
-          begin: 'CREATE',
-          ok: 'CONFIRM_EMAIL_SUCCESS',
-          send: async () => void (await send()),
-          then: (_, actions) => {
-            actions.reset('signupForm');
-            actions.toggleAuthScene('confirmEmail');
-          },
-        });
-    return dispatch(call);
-  });
+export const signup = (): Thunk => (dispatch, getState) => {
+  const { auth: state, signupForm } = getState();
+  const linked = pending(state);
+  const send = async () =>
+    answerOf<User>(await post(linked?.path ?? 'confirmEmail', { ...linked?.identity, ...signupForm }, language()));
+  const call: Thunk = linked
+    ? write(auth, {
+        ...attempt,
+        begin: 'CREATE',
+        send: async () => dispatch(welcome(await send())),
+        then: (_, actions) => {
+          actions.reset('signupForm');
+          actions.toggleAuthScene('welcome');
+          actions.fetchCustomToken();
+        },
+      })
+    : write(auth, {
+        ...attempt,
+        begin: 'CREATE',
+        ok: 'CONFIRM_EMAIL_SUCCESS',
+        send: async () => void (await send()),
+        then: (_, actions) => {
+          actions.reset('signupForm');
+          actions.toggleAuthScene('confirmEmail');
+        },
+      });
+  return dispatch(call);
+};
 
 export const resetPassword = (): Thunk =>
-  once(
-    (s) => ['resetPassword', s.credentials.email],
-    write(auth, {
-      begin: 'RESET_PASSWORD',
-      send: async ({ credentials: { email } }) =>
-        answerOf<Message>(await post('requestPasswordReset', { email }, language()), 404).catch((error) => {
-          throw Array.isArray(error) ? error[0] : error; // there is one field
-        }),
-      then: (_, actions) => actions.reset('credentials.email'),
-    }),
-  );
+  write(auth, {
+    input: (s) => [s.credentials.email],
+    failureText: null,
+    begin: 'RESET_PASSWORD',
+    send: async ({ credentials: { email } }) =>
+      answerOf<Message>(await post('requestPasswordReset', { email }, language()), 404).catch((error) => {
+        throw Array.isArray(error) ? error[0] : error; // there is one field
+      }),
+    then: (_, actions) => actions.reset('credentials.email'),
+  });

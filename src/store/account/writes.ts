@@ -1,9 +1,8 @@
 import { multipart } from '@/api/multipart';
 import type { Message, User } from '@/api/records';
-import { del, put } from '@/api/rest';
-import { once } from '../kit/once';
-import type { RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { checkStatus, del, put } from '@/api/rest';
+import type { RootState } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
 import { auth } from './authTable';
 import { answerOf } from './calls';
 
@@ -11,53 +10,60 @@ const userPath = (s: RootState, path = '') => `users/${s.auth.user?.id}${path}`;
 const isSignedIn = (s: RootState) => s.auth.user;
 const hasForm = (s: RootState) => s.auth.user && s.auth.formData;
 
-export const updateUser = (): Thunk =>
-  once(
-    (s) => ['updateUser', s.auth.formData, s.files.data],
-    write(auth, {
-      begin: 'UPDATE',
-      need: hasForm,
-      send: async (s) => {
-        const { name, email, birthday, gender } = s.auth.formData!;
-        const files = s.files.data.filter(({ id }) => !id);
-        const form = multipart({ name, email, birthday: birthday ?? 'null', gender, files });
-        return answerOf<User>(await put(userPath(s), form));
-      },
-      input: (s) => [s.files.data],
-      clearForm: (actions) => actions.clearFiles(),
-    }),
-  );
+/** As `answerOf`, but a 401 ends the session. */
+async function signedInAnswerOf<Body>(request: Promise<Response>) {
+  const reply = await request;
+  return reply.status === 401 ? (checkStatus(reply) as Promise<Body>) : answerOf<Body>(reply);
+}
+
+export const updateUser = (): WriteThunk<User> =>
+  write(auth, {
+    input: (s) => [s.auth.formData, s.files.data],
+    overwrites: () => 'profile',
+    failureText: 'notSaved.profile',
+    begin: 'UPDATE',
+    need: hasForm,
+    send: (s) => {
+      const { name, email, birthday, gender } = s.auth.formData!;
+      const files = s.files.data.filter(({ id }) => !id);
+      const form = multipart({ name, email, birthday: birthday ?? 'null', gender, files });
+      return signedInAnswerOf<User>(put(userPath(s), form));
+    },
+    clearForm: (actions) => actions.clearFiles(),
+  });
 
 /** The address changes once its owner has confirmed it by mail. */
-export const updateUserEmail = (): Thunk =>
-  once(
-    (s) => ['updateUserEmail', s.auth.formData],
-    write(auth, {
-      begin: 'UPDATE',
-      need: hasForm,
-      ok: 'UPDATE_EMAIL_SUCCESS',
-      send: async (s) => answerOf<Message>(await put(userPath(s, '/email'), { email: s.auth.formData?.email })),
-    }),
-  );
+export const updateUserEmail = (): WriteThunk<Message> =>
+  write(auth, {
+    input: (s) => [s.auth.formData?.email],
+    overwrites: () => 'email',
+    failureText: 'notSaved.email',
+    begin: 'UPDATE',
+    need: hasForm,
+    ok: 'UPDATE_EMAIL_SUCCESS',
+    send: (s) => signedInAnswerOf<Message>(put(userPath(s, '/email'), { email: s.auth.formData?.email })),
+    // The form shows an alert of its own. Left here, the message would appear on the sign-in page.
+    then: (_, actions) => actions.omit('auth', 'message'),
+  });
 
-export const changePassword = (): Thunk =>
-  once(
-    (s) => ['changePassword', s.auth.user],
-    write(auth, {
-      begin: 'UPDATE',
-      need: isSignedIn,
-      ok: 'CHANGE_PASSWORD_SUCCESS',
-      send: async (s) => void (await answerOf(await put('changePassword', { password: s.auth.user?.password }))),
-    }),
-  );
+export const changePassword = (): WriteThunk =>
+  write(auth, {
+    input: (s) => [s.auth.user?.password],
+    overwrites: () => 'password',
+    failureText: 'notSaved.password',
+    begin: 'UPDATE',
+    need: isSignedIn,
+    ok: 'CHANGE_PASSWORD_SUCCESS',
+    send: async (s) => void (await signedInAnswerOf(put('changePassword', { password: s.auth.user?.password }))),
+  });
 
-export const deleteAccount = (): Thunk =>
-  once(
-    () => ['deleteAccount'],
-    write(auth, {
-      begin: 'DELETE',
-      need: isSignedIn,
-      send: (s) => del(userPath(s)),
-      then: (_, actions) => actions.logout(),
-    }),
-  );
+export const deleteAccount = (): WriteThunk =>
+  write(auth, {
+    input: () => [],
+    failureText: 'notDeleted.account',
+    begin: 'DELETE',
+    need: isSignedIn,
+    send: (s) => del(userPath(s)),
+    // The server's session has gone with the account, whatever becomes of the sign-out request.
+    then: async (_, actions) => (await actions.logout()).ok || actions.endSession(),
+  });

@@ -87,6 +87,8 @@ export function uploadFiles(
 ): Thunk {
   const arrived = new Set<string>();
   return write(files, {
+    input: () => [uploadTargets],
+    failureText: 'notSaved.files',
     begin: 'UPLOAD_FILES',
     send: async (state) => {
       const fresh = state.files.data.filter(({ id }) => id === undefined);

@@ -48,6 +48,8 @@ export const refreshNotifications = (): Thunk => read(notifications, { ...reload
 /** Tells the server that all have been seen. */
 export const updateNotifications = (): Thunk =>
   write(notifications, {
+    input: (s) => [s.notifications.data],
+    failureText: null,
     begin: 'UPDATE',
     need: team,
     send: (s) =>
@@ -125,6 +127,8 @@ const installation = slice('installation', (): InstallationState => ({ created: 
 export { installation as installationSlice };
 export const createInstallation = (deviceToken?: string): Thunk =>
   write(installation, {
+    input: () => [deviceToken],
+    failureText: null,
     begin: 'CREATE',
     need: () => deviceToken,
     send: () => post('installations', { deviceToken, deviceType: Platform.OS }),
