@@ -1,8 +1,10 @@
 // What reaches the app from outside its screens, and what it does by itself beside them.
 import { AppState } from 'react-native';
 import { snackbar } from '@/components/snackbar';
+import { t } from '@/i18n/t';
 import { ActionType, addUserActivity, flushUserActivity } from '@/platform/analytics';
 import { startAttribution } from '@/platform/attribution';
+import { appName } from '@/platform/device';
 import { onLink } from '@/platform/links';
 import { clearIconBadge, onPushOpened, onPushToken, registerForPush, subscribeToNews } from '@/platform/push';
 import type { RootState } from '@/store/kit/types';
@@ -52,6 +54,21 @@ export function listen(host: Host) {
   when(
     ({ teamMemberApplication }) => teamMemberApplication.notConfirmed,
     () => snackbar('notConfirmed'),
+  );
+  // These replies come after their forms have closed, wherever the user is by then.
+  when(
+    ({ teamMembers }) => teamMembers.message,
+    () => {
+      snackbar(getState().teamMembers.message ?? '');
+      actions.clearTeamMembersMessage();
+    },
+  );
+  when(
+    ({ teamMember }) => teamMember.isRegisterEmail,
+    () => {
+      snackbar(t('addedTeamMemberMessage', { appName }));
+      actions.updateIsRegisterEmail(false);
+    },
   );
   // Once the tour through the app is over, or where there is none.
   when(

@@ -6,11 +6,13 @@ import { isGeneralSports, isNetSports, isOtherSport } from './sports';
 
 type Some<K extends keyof TeamRecord> = Partial<Pick<TeamRecord, K>>;
 
+export const isSettedCity = ({ city }: Some<'city'>) => !!city;
+export const isSettedPlaceId = ({ placeId }: Some<'placeId'>) => !!placeId;
 /** Level 1 stands for none. */
 export const isTeamLevelSelected = ({ levelId }: Some<'levelId'>) => !!levelId && levelId !== 1;
 /** What other teams need to know of it has been filled in. */
 export const isExistRequiredTeamInfo = (team: Some<'city' | 'levelId' | 'ageGroup' | 'gender'>) =>
-  !!team.city && isTeamLevelSelected(team) && !!team.ageGroup && !!team.gender;
+  isSettedCity(team) && isTeamLevelSelected(team) && !!team.ageGroup && !!team.gender;
 
 export const isIndividual = ({ sportType }: Some<'sportType'>) => sportType === 'individual';
 /** Members vote for the best player of a game. */

@@ -2,7 +2,7 @@
 import type { TeamMemberRecord } from '../../src/api/records.ts';
 import { invite, join } from '../account/invitations.ts';
 import { fields, flag, isRecord, list, number, text } from '../kit/kinds.ts';
-import { found, refuse } from '../kit/refusal.ts';
+import { found, Refusal, refuse } from '../kit/refusal.ts';
 import { given, listed } from '../kit/resource.ts';
 import type { Asking, Call, Router } from '../kit/router.ts';
 import { filesIn } from '../kit/uploads.ts';
@@ -58,9 +58,13 @@ function sent(call: Call): Partial<Member> {
     ...rest,
     ...(userName !== undefined && { name: text.read(userName) }),
     ...(role && (role === 'guest' || myRole(call) === 'administrator') && { role }),
-    ...(email !== undefined && { email: text.read(email) }),
+    ...(text.read(email) && { email: text.read(email) }), // the app sends it empty when none was typed
     ...(picture && { profileImage: picture.url }),
   };
+}
+/** A member without an account has no other name to go by. */
+function requireName({ language }: Call, { name, userId }: Partial<Member>) {
+  if (!userId && !name?.trim()) throw new Refusal(422, [{ fieldNames: ['name'], message: say(language, 'empty') }]);
 }
 function setFamily({ store, teamId, user, body }: Call, member: Member) {
   if (!isRecord(body) || !('family' in body) || member.userId === user.id) return;
@@ -127,6 +131,7 @@ export function memberPaths({ route }: Router) {
         return created(memberOf(call, user.id) ?? join(call));
       }
       if (!memberOf(call, user.id)) refuse(403);
+      requireName(call, sent(call));
       const member = store.add('members', { teamId, ...sent(call) });
       setFamily(call, member);
       return created(member);
@@ -144,14 +149,15 @@ export function memberPaths({ route }: Router) {
     },
     'administrator',
   );
-  /** Whoever has no account is looked after by their family. */
-  const isInCare = (call: Call, { id, userId }: Member) =>
+  /** A member without an account can also be edited by their family. */
+  const isEditableByFamily = (call: Call, { id, userId }: Member) =>
     !userId && family(call, call.user.id).some((member) => member.id === id);
   route('PUT', `${T}/teamMembers/:id`, (call) => {
     const old = one(call, call.params.id);
     const { leftAt } = fields({ leftAt: text }, call.body);
     const isOwn = old.userId === call.user.id;
-    if (myRole(call) !== 'administrator' && !isOwn && (leftAt || !isInCare(call, old))) refuse(403);
+    if (myRole(call) !== 'administrator' && !isOwn && (leftAt || !isEditableByFamily(call, old))) refuse(403);
+    requireName(call, { ...old, ...sent(call) });
     const member = call.store.change('members', old, { ...sent(call), ...(leftAt && { leftAt }) });
     setFamily(call, member);
     if (leftAt) remove(call, member);

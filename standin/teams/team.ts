@@ -3,12 +3,13 @@ import type { TeamRecord } from '../../src/api/records.ts';
 import { joinInvited } from '../account/invitations.ts';
 import { cities } from '../directory/places.ts';
 import { text } from '../kit/kinds.ts';
-import { found, refuse } from '../kit/refusal.ts';
+import { found, Refusal, refuse } from '../kit/refusal.ts';
 import { given, listed } from '../kit/resource.ts';
 import type { Asking, Call, Router } from '../kit/router.ts';
 import { filesIn } from '../kit/uploads.ts';
 import { nullNumber, nullText } from '../kit/wire.ts';
 import type { Field, Row, Table } from '../tables.ts';
+import { say } from '../texts.ts';
 import { memberOf, members, present } from './people.ts';
 import { isIndividual, sportName, sports } from './sports.ts';
 
@@ -111,7 +112,7 @@ export function teamPaths({ route }: Router) {
     const code = text.read((body as { referral?: unknown }).referral);
     if (code) inviterOf(call, code);
     const sent = profileIn(body);
-    if (!sent.name) refuse(400, '"name" is missing');
+    if (!sent.name?.trim()) throw new Refusal(422, [{ fieldNames: ['name'], message: say(call.language, 'empty') }]);
     const team = store.add('teams', { ...sent, inviterCode: code, locale: call.language });
     const named = store.change('teams', team, { referralCode: newCode(team.id) });
     store.add('members', { teamId: team.id, userId: user.id, role: 'administrator', emailNotification: true });

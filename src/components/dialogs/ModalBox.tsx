@@ -7,6 +7,8 @@ import { Veil } from './Veil';
 
 interface ModalBoxProps {
   isOpen: boolean;
+  /** Stands above the title, which is then centred. */
+  image?: ReactNode;
   title: string;
   /** A tap beside the box, Escape or back: the owner closes it. Without it only the box's own buttons do. */
   onClose?: () => void;
@@ -16,13 +18,13 @@ interface ModalBoxProps {
 }
 
 /** The box in the middle of the screen, for what a question of `ask` can't hold: more than texts and buttons. */
-export function ModalBox({ isOpen, title, onClose, onClosed, children }: ModalBoxProps) {
+export function ModalBox({ isOpen, image, title, onClose, onClosed, children }: ModalBoxProps) {
   return (
     <Cover open={isOpen} name={title} onClose={() => onClose?.()} onClosed={onClosed}>
       {(shown) => (
         <>
           <Veil shown={shown} onPress={onClose} />
-          <Box shown={shown} title={title}>
+          <Box shown={shown} image={image} title={title}>
             {children}
           </Box>
         </>
@@ -31,7 +33,9 @@ export function ModalBox({ isOpen, title, onClose, onClosed, children }: ModalBo
   );
 }
 
-function Box({ shown, title, children }: { shown: SharedValue<number>; title: string; children: ReactNode }) {
+type BoxProps = Pick<ModalBoxProps, 'image' | 'title' | 'children'> & { shown: SharedValue<number> };
+
+function Box({ shown, image, title, children }: BoxProps) {
   const s = useStyles();
   const appear = useAnimatedStyle(() => ({
     opacity: shown.get(),
@@ -41,8 +45,9 @@ function Box({ shown, title, children }: { shown: SharedValue<number>; title: st
     <KeyboardAvoidingView behavior="padding" style={s.around} pointerEvents="box-none">
       <Animated.View style={[s.box, appear]}>
         <ScrollView contentContainerStyle={s.content} keyboardShouldPersistTaps="handled" alwaysBounceVertical={false}>
+          {image}
           {title ? (
-            <Text role="heading" style={s.title}>
+            <Text role="heading" style={[s.title, !!image && s.centred]}>
               {title}
             </Text>
           ) : null}
@@ -64,5 +69,6 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.content,
   },
   content: { padding: 24, gap: 12 },
+  centred: { textAlign: 'center' },
   title: { fontSize: 17, lineHeight: 23, fontWeight: '700', color: colors.primaryText },
 }));

@@ -48,3 +48,15 @@ export const LinkedMember = () => (
     <Mark sign="yes" x={274} y={142} scale={1.4} />
   </Scene>
 );
+
+/** A former member still gets the team's posts. */
+export const FormerMember = () => (
+  <Scene>
+    <Sheet width={130} height={96} x={112} y={92}>
+      <Lines x={18} y={26} widths={[94, 72, 86, 48]} />
+    </Sheet>
+    <Trail d="M186 78Q236 80 236 140" />
+    <Member who={1} x={190} y={182} />
+    <Mark sign="yes" x={278} y={158} scale={1.2} />
+  </Scene>
+);

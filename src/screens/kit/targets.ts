@@ -44,11 +44,12 @@ const teamTargets = {
   events: { id: 'number', load: loadEvent, to: 'event', extras: (eventId) => ({ eventId }) },
   scores: { id: 'number', load: loadScore, to: 'score' },
   scoreReport: { id: 'number', load: loadScore, to: 'score', extras: () => ({ needShowScoreReportTab: true }) },
-  teamMembers: { id: 'number', load: loadMember, to: 'teamMember' },
+  teamMembers: { id: 'number', load: loadMember, to: 'teamMember', extras: (teamMemberId) => ({ teamMemberId }) },
   teamMemberApplications: {
     id: 'number',
     load: (actions, id) => actions.fetchTeamMemberApplication(id),
     to: 'teamMemberApplication',
+    extras: (applicationId) => ({ applicationId }),
   },
   referrals: { id: 'number', load: (actions) => actions.fetchReferrals(), to: 'referralList' },
   chats: { id: 'text', to: 'chatMessages', extras: (roomId) => ({ roomId }) },

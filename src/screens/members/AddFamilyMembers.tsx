@@ -6,17 +6,19 @@ import { List } from '@/components/List';
 import { memberGroups } from '@/components/memberGroups';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import type { Section as Kind, MemberRow } from '@/store/teams/memberGroups';
 
-/** Takes members into the user's family, or somebody whom the team doesn't know yet. */
+/** Adds existing members, or a new one, to the user's family. */
 export const AddFamilyMembers: Screen = ({ actions, navigator }) => {
   const members = useStore(({ teamMembersWithoutMyFamily }) => teamMembersWithoutMyFamily);
   const hasChosen = Object.values(members.data).some((rows) => rows.some(({ selected }) => selected));
-  const save = () => {
-    void actions.addMyFamilyMembers();
-    return navigator.pop();
-  };
+  const { save } = useSave({
+    keys: ['teamMembersWithoutMyFamily'],
+    send: actions.addMyFamilyMembers,
+    closes: 'atOnce',
+  });
   useTopBar({ right: hasChosen ? [{ text: 'doneNavButton' }] : [], onPressAction: save });
 
   const toggle = (member: MemberRow) => {

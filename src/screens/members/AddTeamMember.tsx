@@ -2,6 +2,7 @@ import { Form, Section } from '@/components/Form';
 import { SwitchRow } from '@/components/fields';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { leave } from './leave';
 import { MemberFields } from './MemberFields';
@@ -9,11 +10,8 @@ import { MemberFields } from './MemberFields';
 /** Registers somebody who has no account. Whoever opens it has prepared the form. */
 export const AddTeamMember: Screen = ({ actions, navigator }) => {
   const addAs = useStore(({ teamMember }) => teamMember.formData.addAs);
-  const save = () => {
-    void actions.createTeamMember();
-    return leave(navigator, ['selectAddingTeamMembersMethods', 'addMyFamilyMembers']);
-  };
-  useTopBar({ onPressAction: save });
+  const { save } = useSave({ keys: ['teamMember', 'files'], send: actions.createTeamMember, closes: 'atOnce' });
+  useTopBar({ onPressAction: () => leave(navigator, save, ['selectAddingTeamMembersMethods', 'addMyFamilyMembers']) });
   return (
     <Form>
       <MemberFields hasType={addAs !== 'guest' && addAs !== 'player'} />

@@ -4,25 +4,30 @@ import { snackbar } from '@/components/snackbar';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { shortId } from '@/utils/ids';
 import { matchEmailRegex } from '@/utils/text';
 import { leave } from './leave';
 
-/** Invites people by the addresses that are typed here. There is always room for another one. */
+/** Invites people by the addresses that are typed here. Filling the last row adds another. */
 export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
   const ids = useStore(({ newTeamMembers }) => newTeamMembers.map(({ id }) => id));
   const isReady = useStore(({ newTeamMembers }) => newTeamMembers.some(({ email }) => matchEmailRegex(email)));
+  const typedAddresses = () => getState().newTeamMembers.flatMap(({ email }) => (email.trim() ? [{ email }] : []));
+  const { save } = useSave({
+    keys: ['teamMembers', 'newTeamMembers'],
+    send: () => actions.updateTeamMembers(typedAddresses()),
+    closes: 'atOnce',
+  });
   const invite = () => {
-    const typed = getState().newTeamMembers.flatMap(({ email }) => (email.trim() ? [{ email }] : []));
-    const wrong = typed.find(({ email }) => !matchEmailRegex(email));
-    if (wrong) return snackbar(`${t('label.wrongEmail')}: ${wrong.email}`); // else it would be left out in silence
-    void actions.updateTeamMembers(typed);
-    return leave(navigator, ['selectContacts']);
+    const wrong = typedAddresses().find(({ email }) => !matchEmailRegex(email));
+    if (wrong) return snackbar(`${t('label.wrongEmail')}: ${wrong.email}`); // the server would skip it without a message
+    return leave(navigator, save, ['selectContacts']);
   };
   useTopBar({ right: isReady ? [{ text: 'doneNavButton' }] : [], onPressAction: invite });
 
-  const makeRoom = (i: number, email: string) => {
+  const addRowAfterLast = (i: number, email: string) => {
     if (i === ids.length - 1 && matchEmailRegex(email)) actions.push('newTeamMembers', { email: '', id: shortId() });
   };
   return (
@@ -36,7 +41,7 @@ export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
             keyboardType="email-address"
             autoCapitalize="none"
             autoCorrect={false}
-            onChanged={(email) => makeRoom(i, email)}
+            onChanged={(email) => addRowAfterLast(i, email)}
           />
         ))}
       </Section>

@@ -7,7 +7,7 @@ import { LinkedMember, NewMember } from '@/img/scenes/members';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import type { Screen } from '@/screens/kit/screen';
 
-/** What a member without an account is, before somebody registers their first. */
+/** Explains members without an account, before the user registers their first one. */
 export const CreateTeamMemberIntroductionSlide: Screen = ({ navigator, route }) => {
   const goOn = async () => {
     const { name, component } = route;

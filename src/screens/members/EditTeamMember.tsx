@@ -1,31 +1,36 @@
-import { Button } from '@/components/Button';
+import { ErrorView } from '@/components/ErrorView';
 import { Form, Section } from '@/components/Form';
 import { ChoiceRow, SwitchRow } from '@/components/fields';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
-import { useStore } from '@/store/kit/use';
+import { useSave } from '@/screens/kit/useSave';
+import { only, useStore } from '@/store/kit/use';
 import { MemberFields } from './MemberFields';
-import { part } from './part';
+import { RemoveButtons } from './RemoveButtons';
 import { editorOf } from './rights';
 
-/** Changes the member on show, or parts with them. */
+/** Edits or removes the member with the route's `teamMemberId`. The opener has filled the form. */
 export const EditTeamMember: Screen = (props) => {
-  const { actions, navigator } = props;
-  const { hasEmail, hasType, hasRole, hasFamily, hasLeaving, hasRemoval } = useStore(editorOf);
-  const wasGuest = useStore(({ teamMember }) => teamMember.data.role === 'guest');
-  /** Who owns some of it can't go. */
-  const isLoading = useStore(({ equipments }) => equipments.loading);
+  const { actions, route } = props;
+  const id = route.teamMemberId as number;
+  const { hasEmail, hasType, hasRole, hasFamily } = useStore(editorOf);
+  const { data: member, updating, error } = useStore(({ teamMember }) => only(teamMember, 'data', 'updating', 'error'));
+  const isLoaded = member.id === id;
+  const isBusy = !isLoaded || !!updating;
 
-  useTopBar({
-    onPressAction() {
-      void actions.updateTeamMember();
-      return navigator.dismissModal();
-    },
+  const { save } = useSave({
+    keys: ['teamMember', 'files'],
+    send: () => actions.updateTeamMember(id),
+    closes: 'atOnce',
   });
-  const roles = wasGuest ? (['guest', 'member'] as const) : (['member', 'administrator'] as const);
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isBusy }], onPressAction: save });
+
+  if (error && !isLoaded)
+    return <ErrorView error={error} buttonText="retry" handleOnPress={() => actions.fetchTeamMember(id)} />;
+  const roles = member.role === 'guest' ? (['guest', 'member'] as const) : (['member', 'administrator'] as const);
   return (
-    <Form>
+    <Form busy={isBusy}>
       <MemberFields hasEmail={hasEmail} hasType={hasType} />
       <Section>
         {hasRole && (
@@ -33,18 +38,7 @@ export const EditTeamMember: Screen = (props) => {
         )}
         {hasFamily && <SwitchRow model="teamMember.formData.isMyFamily" label="isYourFamily" />}
       </Section>
-      {hasLeaving && (
-        <Button type="flat" text="memberHasLeftYourTeam" disabled={isLoading} onPress={() => part(props, 'left')} />
-      )}
-      {hasRemoval && (
-        <Button
-          type="flat"
-          danger
-          text="removeMemberFromYourTeam"
-          disabled={isLoading}
-          onPress={() => part(props, 'removed')}
-        />
-      )}
+      <RemoveButtons {...props} member={member} />
     </Form>
   );
 };

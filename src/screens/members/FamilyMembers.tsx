@@ -2,42 +2,40 @@ import type { TeamMemberRecord } from '@/api/records';
 import { confirm } from '@/components/ask';
 import { PersonRow } from '@/components/ItemRow';
 import { List } from '@/components/List';
+import { Spinner } from '@/components/Spinner';
 import { SwipeRow } from '@/components/SwipeRow';
 import { t } from '@/i18n/t';
 import { loadMember } from '@/screens/kit/roads/openMember';
 import type { Screen } from '@/screens/kit/screen';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useStore } from '@/store/kit/use';
+import { MY_FAMILY } from '@/store/teams/memberGroups';
+import { loadFamily } from './loadFamily';
 
-/** The user's family in the team, which they can change, or that of another member. */
-export const FamilyMembers: Screen = ({ actions, getState, navigator }) => {
+/** The family of the route's `teamMemberId`, or without one the user's own, which they can change. */
+export const FamilyMembers: Screen = ({ actions, getState, navigator, route }) => {
+  const teamMemberId = route.teamMemberId as number | undefined;
+  const isMine = !teamMemberId;
   const family = useStore(({ myFamilyMembers }) => myFamilyMembers);
-  const isMine = family.showAddMyFamily;
+  const load = () => loadFamily(actions, teamMemberId);
+  const isOwn = useOwnRecord('myFamilyMembers', teamMemberId ?? MY_FAMILY, { load });
 
-  /** Beneath a list that a profile opened lies that profile, which then shows the relative. */
+  /** Profiles and family lists open each other, so the new profile replaces the one that opened this list. */
   const open = (id: number) => {
+    const isFromProfile = getState().myFamilyMembers.from === 'teamMember';
+    if (isFromProfile) void navigator.popN(2);
     loadMember(actions, id, getState());
-    if (getState().myFamilyMembers.from === 'teamMember') {
-      actions.setMyFamilyMembersFrom('');
-      return navigator.pop();
-    }
-    actions.setTeamMemberFrom('family');
-    return navigator.push('teamMember');
+    actions.setMyFamilyMembersFrom('');
+    actions.setTeamMemberFrom(isFromProfile ? '' : 'family');
+    return navigator.push('teamMember', { teamMemberId: id });
   };
   const add = () => {
     void actions.fetchTeamMembersWithoutMyFamily();
     void navigator.push('addMyFamilyMembers');
   };
-  const reload = () =>
-    isMine ? actions.fetchMyFamilyMembers() : actions.fetchFamilyMembers(getState().teamMember.data.id ?? 0);
   const remove = (member: TeamMemberRecord) =>
-    confirm(
-      t('deleteMyFamilyConfirm'),
-      () => {
-        actions.change('teamMember.formData', member);
-        void actions.deleteMyFamilyMember();
-      },
-      { danger: true },
-    );
+    confirm(t('deleteMyFamilyConfirm'), () => actions.deleteMyFamilyMember(member), { danger: true });
+  if (!isOwn) return <Spinner />;
   return (
     <List
       of={family}
@@ -47,11 +45,11 @@ export const FamilyMembers: Screen = ({ actions, getState, navigator }) => {
           <PersonRow person={member} onPress={() => open(member.id)} />
         </SwipeRow>
       )}
-      empty={{ title: 'emptyMyFamilyMembersTitle', ...(isMine && invitation) }}
+      empty={{ title: 'emptyMyFamilyMembersTitle', ...(isMine && emptyAction) }}
       onAdd={isMine ? add : undefined}
-      onRefresh={reload}
+      onRefresh={load}
     />
   );
 };
 
-const invitation = { content: 'emptyMyFamilyMembersContent', button: 'emptyMyFamilyMembersButtonText' } as const;
+const emptyAction = { content: 'emptyMyFamilyMembersContent', button: 'emptyMyFamilyMembersButtonText' } as const;

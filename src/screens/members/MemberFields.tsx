@@ -1,5 +1,5 @@
 import { Section } from '@/components/Form';
-import { ChoiceRow, TextRow } from '@/components/fields';
+import { ChoiceRow, FieldErrors, TextRow } from '@/components/fields';
 import { PortraitRow } from '@/components/media/attachments';
 import { t } from '@/i18n/t';
 import { useStore } from '@/store/kit/use';
@@ -7,14 +7,15 @@ import { useStore } from '@/store/kit/use';
 const memberTypes = ['player', 'coach', 'ob', 'family', 'staff'] as const;
 
 interface MemberFieldsProps {
-  /** An address makes a member without an account one that can sign in. */
+  /** Asks for an e-mail address, with which a member without an account can sign up. */
   hasEmail?: boolean;
   hasType: boolean;
 }
 
-/** What a team notes about a member, in the form of `teamMember`. */
+/** The fields that the add form and the editor share. */
 export function MemberFields({ hasEmail, hasType }: MemberFieldsProps) {
   const stored = useStore(({ teamMember }) => teamMember.formData.userProfileImage);
+  const name = useStore(({ teamMember }) => teamMember.formData.userName);
   return (
     <>
       <Section>
@@ -31,6 +32,8 @@ export function MemberFields({ hasEmail, hasType }: MemberFieldsProps) {
           />
         )}
         <TextRow model="teamMember.formData.userName" placeholder="memberName" />
+        {/* The server calls this field "name". */}
+        <FieldErrors of="teamMember.name" value={name} />
         <TextRow model="teamMember.formData.number" placeholder="number" maxLength={3} />
         <TextRow model="teamMember.formData.position" placeholder="position" />
         {hasType && (

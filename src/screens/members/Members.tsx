@@ -3,6 +3,7 @@ import { LinkRow } from '@/components/Row';
 import type { Screen } from '@/screens/kit/screen';
 import { isOtherSport } from '@/sports/sports';
 import { only, useStore } from '@/store/kit/use';
+import { loadFamily } from './loadFamily';
 
 /** Who belongs to the team, and how many there are of each kind. */
 export const Members: Screen = ({ actions, navigator }) => {
@@ -15,8 +16,7 @@ export const Members: Screen = ({ actions, navigator }) => {
   };
   const openFamily = () => {
     actions.setMyFamilyMembersFrom('');
-    actions.change('myFamilyMembers.showAddMyFamily', true);
-    void actions.fetchMyFamilyMembers();
+    loadFamily(actions);
     void navigator.push('familyMembers');
   };
   const openGuests = () => {

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { Avatar, type Person, pictureOf } from '@/components/ItemRow';
 import { styles } from '@/theme/theme';
 
-/** Whom a page is about, large. */
+/** The large picture, name, position and number at the top of a profile. */
 export function ProfileHead({ person: { userName, position, number, userProfileImage } }: { person: Person }) {
   const s = useStyles();
   return (

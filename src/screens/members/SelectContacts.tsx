@@ -6,16 +6,18 @@ import { SearchBar } from '@/components/SearchBar';
 import { typeAddresses } from '@/screens/kit/invitations/ways';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 
-/** Invites people whom the phone knows. Where it doesn't tell them, addresses can be typed. */
+/** Invites people from the phone's contacts. Without access to them, it offers to type addresses. */
 export const SelectContacts: Screen = ({ actions, getState, navigator }) => {
   const contacts = useStore((state) => state.contacts);
   const isChosen = contacts.data.some(({ selected }) => selected);
-  const invite = () => {
-    void actions.updateTeamMembers(getState().contacts.data.filter(({ selected }) => selected));
-    return navigator.pop();
-  };
+  const { save } = useSave({
+    keys: ['teamMembers', 'contacts'],
+    send: () => actions.updateTeamMembers(getState().contacts.data.filter(({ selected }) => selected)),
+    closes: 'atOnce',
+  });
   const toggleSearch = () => {
     actions.change('contacts.showSearch', !contacts.showSearch);
     actions.change('contacts.query', '');
@@ -27,7 +29,7 @@ export const SelectContacts: Screen = ({ actions, getState, navigator }) => {
   };
   useTopBar({
     right: contacts.loaded ? [...(isChosen ? [{ text: 'doneNavButton' } as const] : []), 'search'] : [],
-    onPressAction: invite,
+    onPressAction: save,
     onPressSearch: toggleSearch,
   });
 

@@ -1,81 +1,70 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { ActionButton } from '@/components/ActionButton';
-import { snackbar } from '@/components/ask';
 import { ErrorView } from '@/components/ErrorView';
 import { Section } from '@/components/Form';
 import { LinkRow, ValueRow } from '@/components/Row';
 import { Spinner } from '@/components/Spinner';
 import { Tabs } from '@/components/Tabs';
 import { t } from '@/i18n/t';
-import { appName } from '@/platform/device';
 import { askForReview } from '@/platform/review';
-import { reloadMember } from '@/screens/kit/roads/openMember';
+import { fetchProfile } from '@/screens/kit/roads/openMember';
 import type { Screen } from '@/screens/kit/screen';
-import { useStore, useTurnedTrue } from '@/store/kit/use';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
+import { useStore } from '@/store/kit/use';
+import { subjectForUser } from '@/store/teams/heldMember';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { promptLater } from '@/utils/promptLater';
 import { EmailRow } from './EmailRow';
+import { loadFamily } from './loadFamily';
 import { ProfileHead } from './ProfileHead';
 import { isAdministrator, isMe, mayEdit } from './rights';
 import { Stats } from './stats/Stats';
 
-/** One member of the team. Whoever opens it has begun to load the member. */
-export const TeamMember: Screen = (props) => {
-  const { actions, getState, navigator, route } = props;
+/** A member's profile. The route has `teamMemberId` or `userId`, and the opener has begun to load that member. */
+export const TeamMember: Screen = ({ actions, getState, navigator, route }) => {
   const s = useStyles();
-  const { data: member, loading, loaded, error } = useStore(({ teamMember }) => teamMember);
+  const { data: member, loading, loaded, updating, error } = useStore(({ teamMember }) => teamMember);
+  const { teamMemberId = 0, userId } = route as { teamMemberId?: number; userId?: number };
+  const load = () => fetchProfile(actions, userId ? { userId } : { teamMemberId }, getState());
+  const isOwn = useOwnRecord('teamMember', userId ? subjectForUser(userId, member) : teamMemberId || undefined, {
+    load,
+  });
   const isAdmin = useStore(isAdministrator);
   const isEditable = useStore(mayEdit);
   const [tab, setTab] = useState(0);
 
-  const askOnce = useEffectEvent(() => {
+  const offerReview = useEffectEvent(() => {
     if (!route.fromNewNotification) return;
     const { currentTeam: team, auth } = getState();
     const asking = { screen: 'notification', team, user: { id: auth.user?.id } };
     promptLater(3000, () => askForReview('clickedNotificationNewMember', asking));
   });
-  useEffect(() => askOnce(), []);
-
-  useTurnedTrue(
-    ({ teamMember }) => teamMember.isRegisterEmail,
-    () => {
-      snackbar(t('addedTeamMemberMessage', { appName }));
-      actions.updateIsRegisterEmail(false);
-    },
-  );
+  useEffect(() => offerReview(), []);
 
   const edit = () => {
     actions.clearFiles();
-    actions.setTeamMemberFormData();
+    // During a save the form keeps what was sent, since the loaded record is about to be replaced.
+    if (!updating || getState().teamMember.formData.id !== member.id) actions.setTeamMemberFormData();
     void actions.fetchEquipments();
-    void navigator.showModal('editTeamMember');
+    void navigator.showModal('editTeamMember', { teamMemberId: member.id });
   };
-  /** A family and its members lead to each other: there is never more than one page of each. */
+  /** Profiles and family lists open each other, so the new list replaces the one that opened this profile. */
   const openFamily = () => {
     const isMine = isMe(getState());
-    actions.change('myFamilyMembers.showAddMyFamily', isMine);
-    void (isMine ? actions.fetchMyFamilyMembers() : actions.fetchFamilyMembers(member.id ?? 0));
-    if (getState().teamMember.from === 'family') {
-      actions.setTeamMemberFrom('');
-      return navigator.pop();
-    }
-    actions.setMyFamilyMembersFrom('teamMember');
-    return navigator.push('familyMembers');
+    const isFromFamily = getState().teamMember.from === 'family';
+    if (isFromFamily) void navigator.popN(2);
+    actions.setTeamMemberFrom('');
+    actions.setMyFamilyMembersFrom(isFromFamily ? '' : 'teamMember');
+    const familyOf = isMine ? undefined : member.id;
+    loadFamily(actions, familyOf);
+    return navigator.push('familyMembers', { teamMemberId: familyOf });
   };
 
-  if (loading) return <Spinner />;
+  if (!isOwn || loading) return <Spinner />;
   if (error && !loaded)
-    return (
-      <ErrorView
-        error={error}
-        buttonText="retry"
-        handleOnPress={() => reloadMember(props)}
-        category="error"
-        navigator={navigator}
-      />
-    );
+    return <ErrorView error={error} buttonText="retry" handleOnPress={load} category="error" navigator={navigator} />;
   return (
     <>
       <ScrollView style={s.page} contentContainerStyle={isEditable && s.clear} stickyHeaderIndices={[3]}>
@@ -88,7 +77,7 @@ export const TeamMember: Screen = (props) => {
             <LinkRow label="myFamilyMembers" value={`${member.familyMembersCount}`} onPress={openFamily} />
           ) : null}
         </Section>
-        <View style={{ height: 16 }} />
+        <View style={{ minHeight: 16 }}>{updating && <Spinner />}</View>
         <Tabs items={[t('LATESTSTATS'), t('CAREERSTATS'), t('BIOGRAPHY')]} selected={tab} onSelect={setTab} />
         {tab === 0 && <Stats />}
         {tab === 1 && <Stats isCareer />}

@@ -1,6 +1,4 @@
-import { useRef } from 'react';
 import { View } from 'react-native';
-import { messageOf } from '@/api/errors';
 import { confirm, snackbar } from '@/components/ask';
 import { Button } from '@/components/Button';
 import { ErrorView } from '@/components/ErrorView';
@@ -8,76 +6,67 @@ import { Form, Section } from '@/components/Form';
 import { Spinner } from '@/components/Spinner';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
-import { useStore, useTurnedTrue } from '@/store/kit/use';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
+import { useSave } from '@/screens/kit/useSave';
+import type { RootState } from '@/store/kit/types';
+import { useAppStore, useStore } from '@/store/kit/use';
+import { subjectForUser } from '@/store/teams/heldMember';
 import { EmailRow } from './EmailRow';
 import { ProfileHead } from './ProfileHead';
 import { isAdministrator } from './rights';
 
-/** Somebody who would like to join the team. Administrators decide. */
-export const TeamMemberApplication: Screen = ({ actions, navigator }) => {
+/** An application to join the team, by the route's `applicationId` or the applicant's `userId`. */
+export const TeamMemberApplication: Screen = ({ actions, navigator, route }) => {
   const isAdmin = useStore(isAdministrator);
-  const application = useStore((state) => state.teamMemberApplication);
-  const { data, loading, loaded, error, approving, disapproving } = application;
-  const { userName, userEmail, userProfileImage } = data;
+  const { data, loading, loaded, error } = useStore((state) => state.teamMemberApplication);
+  const { applicationId, userId } = route as { applicationId?: number; userId?: number };
+  const load = () =>
+    userId ? actions.fetchTeamMemberApplicationByUserId(userId) : actions.fetchTeamMemberApplication(applicationId);
+  const isOwn = useOwnRecord('teamMemberApplication', userId ? subjectForUser(userId, data) : applicationId, { load });
 
-  /** The slice may still be busy with the one before. */
-  const hasDecided = useRef(false);
-  const decide = (answer: () => unknown) => {
-    hasDecided.current = true;
-    void answer();
-  };
-  const leave = (message: string) => {
-    if (!hasDecided.current) return;
-    snackbar(message);
-    void navigator.pop();
-  };
-  useTurnedTrue(
-    ({ teamMemberApplication }) => teamMemberApplication.approved,
-    () => leave(t('approvedApplication', { userName })),
-  );
-  useTurnedTrue(
-    ({ teamMemberApplication }) => teamMemberApplication.disapproved,
-    () => leave(t('disapprovedApplication', { userName })),
-  );
-  useTurnedTrue(
-    ({ teamMemberApplication }) => teamMemberApplication.loaded && teamMemberApplication.error,
-    ({ teamMemberApplication }) => snackbar(messageOf(teamMemberApplication.error)),
-  );
-
-  if (error && !loaded) return <ErrorView error={error} category="error" navigator={navigator} />;
-  if (loading || !loaded) return <Spinner />;
-  const isBusy = approving || disapproving;
+  if (isOwn && error && !loaded)
+    return <ErrorView error={error} buttonText="retry" handleOnPress={load} category="error" navigator={navigator} />;
+  if (!isOwn || loading || !loaded) return <Spinner />;
   return (
     <Form>
-      <ProfileHead person={{ userName, userProfileImage }} />
+      <ProfileHead person={data} />
       <Section menu>
-        <EmailRow address={userEmail} />
+        <EmailRow address={data.userEmail} />
       </Section>
-      {isAdmin && (
-        <View style={{ gap: 16, paddingTop: 32 }}>
-          <Button
-            text="approve"
-            busy={approving}
-            disabled={isBusy}
-            onPress={() =>
-              confirm(t('approveApplicationConfirmation', { userName }), () =>
-                decide(actions.approveTeamMemberApplication),
-              )
-            }
-          />
-          <Button
-            text="disapprove"
-            type="secondary"
-            busy={disapproving}
-            disabled={isBusy}
-            onPress={() =>
-              confirm(t('disapproveApplicationConfirmation', { userName }), () =>
-                decide(actions.disapproveTeamMemberApplication),
-              )
-            }
-          />
-        </View>
-      )}
+      {isAdmin && <AnswerButtons application={data} />}
     </Form>
   );
 };
+
+function AnswerButtons({ application }: { application: RootState['teamMemberApplication']['data'] }) {
+  const { actions } = useAppStore();
+  const { userName } = application;
+  const approval = useSave({
+    keys: ['teamMemberApplication'],
+    send: () => actions.approveTeamMemberApplication(application),
+    onSaved: () => snackbar(t('approvedApplication', { userName })),
+  });
+  const refusal = useSave({
+    keys: ['teamMemberApplication'],
+    send: () => actions.disapproveTeamMemberApplication(application),
+    onSaved: () => snackbar(t('disapprovedApplication', { userName })),
+  });
+  const isBusy = approval.isSaving || refusal.isSaving;
+  return (
+    <View style={{ gap: 16, paddingTop: 32 }}>
+      <Button
+        text="approve"
+        busy={approval.isSaving}
+        disabled={isBusy}
+        onPress={() => confirm(t('approveApplicationConfirmation', { userName }), approval.save)}
+      />
+      <Button
+        text="disapprove"
+        type="secondary"
+        busy={refusal.isSaving}
+        disabled={isBusy}
+        onPress={() => confirm(t('disapproveApplicationConfirmation', { userName }), refusal.save)}
+      />
+    </View>
+  );
+}

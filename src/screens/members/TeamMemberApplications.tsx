@@ -8,7 +8,7 @@ export const TeamMemberApplications: Screen = ({ actions, navigator }) => {
   const applicants = useStore(({ teamMemberApplications }) => teamMemberApplications);
   const open = (userId: number) => {
     void actions.fetchTeamMemberApplicationByUserId(userId);
-    void navigator.push('teamMemberApplication');
+    void navigator.push('teamMemberApplication', { userId });
   };
   return (
     <List

@@ -7,7 +7,7 @@ import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 import { isAdministrator } from './rights';
 
-/** Everybody in the team: the user first, then the others by what they are in it. */
+/** Everybody in the team: the user first, then the others grouped by member type. */
 export const TeamMembers: Screen = (props) => {
   const { actions, navigator } = props;
   const members = useStore(({ teamMembers }) => teamMembers);
@@ -37,7 +37,7 @@ export const TeamMembers: Screen = (props) => {
         of={members}
         groups={others}
         row={row}
-        empty={{ title: 'emptyTeamMembersTitle', ...(isAdmin && invitation) }}
+        empty={{ title: 'emptyTeamMembersTitle', ...(isAdmin && emptyAction) }}
         onAdd={isAdmin ? add : undefined}
         onRefresh={actions.fetchTeamMembers}
       />
@@ -45,4 +45,4 @@ export const TeamMembers: Screen = (props) => {
   );
 };
 
-const invitation = { content: 'emptyTeamMembersContent', button: 'emptyTeamMembersButtonText' } as const;
+const emptyAction = { content: 'emptyTeamMembersContent', button: 'emptyTeamMembersButtonText' } as const;

@@ -1,7 +1,8 @@
 import type { Navigator } from '../kit/screen';
 
-/** Closes the page on top, and with it the one beneath if that has nothing more to offer then. */
-export function leave(navigator: Navigator, alsoFrom: readonly string[]) {
+/** Runs `close`, which closes the screen on top. The one beneath closes too if its route name is in `alsoFrom`. */
+export function leave(navigator: Navigator, close: () => unknown, alsoFrom: readonly string[]) {
   const beneath = navigator.getCurrentRoutes().at(-2)?.name ?? '';
-  return navigator.popN(alsoFrom.includes(beneath) ? 2 : 1);
+  close();
+  if (alsoFrom.includes(beneath)) void navigator.popN(1);
 }

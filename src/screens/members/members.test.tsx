@@ -67,6 +67,79 @@ test('whoever owns equipment stays; others leave, and may go on as followers', a
   expect(store.where('followers', { email: 'cy@example.com' })).toHaveLength(1);
 });
 
+test.each(['a late reply', 'a link'])(
+  '%s about another member does not change whom the editor removes',
+  async (way) => {
+    const { press, pressOk, actions, getState } = await openMembers();
+    let release = () => {};
+    if (way === 'a late reply') {
+      await press(/Dee Evans/);
+      await press('Edit');
+      release = standIn.holdNext(/PUT .*teamMembers/);
+      await press('SAVE');
+      await press('Back');
+    }
+    await press(/Cy Diaz/);
+    await press('Edit');
+    await screen.findByLabelText('Nickname');
+    if (way === 'a link') {
+      const link = `zorpa://teams/${getState().currentTeam.id}/teamMembers/${memberCalled('Dee Evans')!.id}`;
+      await act(async () => void actions.setInitialURL(link));
+      await screen.findByText('dee@example.com');
+      await press('Back');
+    } else {
+      release();
+      await waitFor(() => expect(standIn.calls.join()).toMatch('guestMembers')); // a follow-up of the save
+    }
+    await press('Remove Member from Your Team');
+    await press('Delete Directly');
+    await screen.findByText(/remove Cy Diaz from your team/);
+    await pressOk();
+    await waitFor(() => expect(memberCalled('Cy Diaz')).toBeUndefined());
+    expect(memberCalled('Dee Evans')).toBeDefined();
+  },
+);
+
+test('a profile shows its own member again after a link to another', async () => {
+  const { press, actions, getState } = await openMembers();
+  await press(/Cy Diaz/);
+  const link = `zorpa://teams/${getState().currentTeam.id}/teamMembers/${memberCalled('Dee Evans')!.id}`;
+  await act(async () => void actions.setInitialURL(link));
+  await screen.findByText('dee@example.com');
+  await press('Back');
+  await screen.findByText('cy@example.com');
+});
+
+test('an editor that is opened during a save waits for it, and does not undo it', async () => {
+  const { press, user } = await openMembers();
+  const replace = async (label: string, text: string) => user.paste(await screen.findByLabelText(label), text);
+  await press(/Cy Diaz/);
+  await press('Edit');
+  await replace('Position', 'Umpire');
+  const release = standIn.holdNext(/PUT .*teamMembers/);
+  await press('SAVE');
+  await press('Edit');
+  expect(await screen.findByRole('button', { name: 'SAVE' })).toBeDisabled();
+  release();
+  await replace('Number', '44');
+  await press('SAVE');
+  await waitFor(() => expect(memberCalled('Cy Diaz')).toMatchObject({ position: 'Umpire', number: '44' }));
+});
+
+test('statistics that could not be loaded say so, and are never those of another player', async () => {
+  store.change('teams', store.find('teams', { name: 'Alder Park Comets' })!, { sportId: 7 });
+  const { press, getState } = await openMembers();
+  await press(/Cy Diaz/);
+  await waitFor(() => expect(getState().teamMemberGeneralStats.loaded).toBe(true));
+  await press('Back');
+  standIn.failNext(/getTeamMemberGeneralStats/, 'offline');
+  await press(/Dee Evans/);
+  await screen.findByText('Network request failed');
+  expect(getState().teamMemberGeneralStats.data).toEqual({});
+  await press('Retry');
+  await waitFor(() => expect(getState().teamMemberGeneralStats.loaded).toBe(true));
+});
+
 test('a member looks at others, changes themselves, and adds guests', async () => {
   const { press, user, actions, open } = await openMembers('bob@example.com');
   expect(screen.queryByRole('button', { name: 'Add' })).toBeNull();
@@ -86,6 +159,10 @@ test('a member looks at others, changes themselves, and adds guests', async () =
   await open('guests');
   await screen.findByText('Rex Young');
   await press('Add');
+  await press('SAVE');
+  await screen.findByText('The member was not saved.');
+  await press('Edit');
+  expect(await screen.findByRole('alert')).toHaveTextContent('Please fill this in.');
   await user.type(await screen.findByLabelText('Nickname'), 'Gil');
   expect(screen.queryByText('Member Type')).toBeNull();
   await press('SAVE');
@@ -94,7 +171,7 @@ test('a member looks at others, changes themselves, and adds guests', async () =
 });
 
 test('a profile that could not be loaded never shows somebody else; a family and its members lead to each other', async () => {
-  const { press, getState } = await openMembers();
+  const { press, actions, getState } = await openMembers();
   await press(/Bob Cole/);
   await screen.findByText('bob@example.com');
   await press('Back');
@@ -115,6 +192,9 @@ test('a profile that could not be loaded never shows somebody else; a family and
 
   await press(/Ann Baker/);
   await press(/My Family/);
+  standIn.failNext(/DELETE .*myFamilyMembers/, 'offline');
+  await act(() => actions.deleteMyFamilyMember(getState().myFamilyMembers.data[0]!));
+  await screen.findByText('“Theo Baker” was not deleted from your family.');
   await press('Add');
   await press('Add New Member');
   expect(screen.queryByText('Is your family?')).toBeNull();
@@ -162,8 +242,11 @@ test('the phone is asked for its people only when the user wants to choose among
   await user.type(await screen.findByPlaceholderText('Search'), 'CEDAR');
   expect(screen.queryByText('Ash Amy')).toBeNull();
   await press(/Cedar Cleo/);
+  const release = standIn.holdNext(/PUT .*teamMembers$/);
   await press('DONE');
-  await screen.findByText('Invitations sent: 2');
+  await press('Back');
+  release();
+  await screen.findByText('Invitations sent: 2'); // also after the methods screen was left
   expect(store.rows('invitations')).toMatchObject([{ email: 'amy@example.com' }, { email: 'cleo@example.com' }]);
 });
 

@@ -1,43 +1,29 @@
-import { alert, choose, confirm } from '@/components/ask';
+import { alert, confirm } from '@/components/ask';
 import { t } from '@/i18n/t';
+import type { Member } from '@/store/teams/teamMember';
 import type { Walker } from '../kit/screen';
+import { leave } from './leave';
 
-/** Two ways out of the team. It keeps what a member did who has left; a removed one was never there. */
-const ways = {
-  left: {
-    title: 'followerSuggest.leftMemberPopTitle',
-    follow: 'followerSuggest.leftMemberPrimaryBtn',
-    go: 'followerSuggest.leftMemberFlatBtn',
-    isOwner: 'cannotLeftEquipmentOwnerMemberAlert',
-    sure: 'memberHasLeftYourTeamConfirmation',
-  },
-  removed: {
-    title: 'followerSuggest.deleteMemberPopTitle',
-    follow: 'followerSuggest.deleteMemberPrimaryBtn',
-    go: 'followerSuggest.deleteMemberFlatBtn',
-    isOwner: 'cannotDeleteEquipmentOwnerMemberAlert',
-    sure: 'removeMemberFromYourTeamConfirmation',
-  },
+/** The team keeps the records of a member who has left, but not of one who was removed. */
+export type RemovalKind = 'left' | 'removed';
+
+const texts = {
+  left: { ownsEquipment: 'cannotLeftEquipmentOwnerMemberAlert', question: 'memberHasLeftYourTeamConfirmation' },
+  removed: { ownsEquipment: 'cannotDeleteEquipmentOwnerMemberAlert', question: 'removeMemberFromYourTeamConfirmation' },
 } as const;
 
-/** Parts with the member whose editor is open. Whoever can be reached may stay as a follower. */
-export function part(walker: Walker, way: keyof typeof ways) {
-  const texts = ways[way];
-  if (!walker.getState().teamMember.data.userEmail) return ask(walker, way, false);
-  const choices = [
-    { text: t(texts.follow), run: () => ask(walker, way, true) },
-    { text: t(texts.go), run: () => ask(walker, way, false) },
-  ];
-  return choose(t(texts.title), choices, t('followerSuggest.deleteMemberPopDescription'));
-}
-
-function ask({ actions, getState, navigator }: Walker, way: keyof typeof ways, addFollower: boolean) {
-  const { teamMember, equipments } = getState();
-  const { id, userName } = teamMember.formData;
-  if (equipments.data.some(({ teamMemberId }) => teamMemberId === id)) return alert(t(ways[way].isOwner));
-  const leave = () => {
-    void (way === 'left' ? actions.teamMemberHasLeft(addFollower) : actions.deleteTeamMember(addFollower));
-    return navigator.popN(2); // the profile has nothing more to show
+/** Asks for confirmation, then takes the member out of the team and closes their editor and profile. */
+export function part(
+  { actions, getState, navigator }: Walker,
+  member: Member,
+  kind: RemovalKind,
+  addFollower: boolean,
+) {
+  const { ownsEquipment, question } = texts[kind];
+  if (getState().equipments.data.some(({ teamMemberId }) => teamMemberId === member.id)) return alert(t(ownsEquipment));
+  const remove = () => {
+    void (kind === 'left' ? actions.teamMemberHasLeft : actions.deleteTeamMember)(member, addFollower);
+    leave(navigator, navigator.dismissModal, ['memberProfile']);
   };
-  return confirm(t(ways[way].sure, { userName }), leave, { danger: true });
+  return confirm(t(question, { userName: member.userName }), remove, { danger: true });
 }

@@ -2,10 +2,10 @@ import type { RootState } from '@/store/kit/types';
 
 export const isAdministrator = ({ currentTeam }: RootState) => currentTeam.role === 'administrator';
 
-/** The profile on show is the user's own. */
+/** The loaded member is the signed-in user. */
 export const isMe = ({ auth, teamMember: { data } }: RootState) => data.userId !== 0 && data.userId === auth.user?.id;
 
-/** Whoever has no account is looked after by their family. */
+/** A member without an account can also be edited by their family. */
 export const mayEdit = (state: RootState) => {
   const { isMyFamily, userId } = state.teamMember.data;
   return isAdministrator(state) || isMe(state) || (isMyFamily && userId === 0);

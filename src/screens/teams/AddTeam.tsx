@@ -3,31 +3,30 @@ import { CountRow, DateRow, SwitchRow, TextRow } from '@/components/fields';
 import { RequiredTeamInfoForm } from '@/components/RequiredTeamInfoForm';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
-import { useStore, useTurnedTrue } from '@/store/kit/use';
+import { useSave } from '@/screens/kit/useSave';
+import { useStore } from '@/store/kit/use';
 import { ChosenSport } from './ChosenSport';
 import { CouponHint } from './CouponHint';
 import { PublicSwitch } from './PublicSwitch';
-import { isRefused, sayWhy } from './refused';
 
-/** A new team on one page, for those who know the app. */
+/** Creates a team on one page, without the steps that a new user gets. */
 export const AddTeam: Screen = ({ actions, navigator }) => {
-  const isBusy = useStore(({ team }) => team.loading || !!team.creating);
+  const { save, isSaving } = useSave({ keys: ['team', 'referral'], send: actions.createTeam });
+  const isBusy = useStore(({ team }) => team.loading || !!team.creating) || isSaving;
   const hasName = useStore(({ team }) => !!team.data.name);
   const isPublic = useStore(({ team }) => team.data.teamType === 'public');
   useTopBar({
     right: hasName && !isBusy ? [{ text: 'saveNavButton' }] : [],
     onPressAction() {
-      void actions.createTeam();
-      actions.filteringSport(''); // the next search begins anew
+      void save();
+      actions.filteringSport(''); // clears the sport search
     },
   });
-  useTurnedTrue(({ team }) => team.created, navigator.pop);
-  useTurnedTrue(isRefused, sayWhy);
 
   return (
     <Form busy={isBusy}>
       <Section>
-        <TextRow model="team.data.name" placeholder="name" errors={({ team }) => team.error} />
+        <TextRow model="team.data.name" placeholder="name" />
         <ChosenSport actions={actions} navigator={navigator} />
       </Section>
       <Section>

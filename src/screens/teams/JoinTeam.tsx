@@ -1,36 +1,37 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { messageOf } from '@/api/errors';
-import { confirm, snackbar } from '@/components/ask';
+import { confirm } from '@/components/ask';
 import { Button } from '@/components/Button';
 import { Form, Section } from '@/components/Form';
 import { ValueRow } from '@/components/Row';
 import { TeamLogo } from '@/components/TeamLogo';
 import { t } from '@/i18n/t';
-import type { Screen, ScreenProps } from '@/screens/kit/screen';
+import type { Screen } from '@/screens/kit/screen';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 
-/** A team that was found, with the way into it. */
-export const JoinTeam: Screen = (props) => {
-  const { actions, navigator, getState } = props;
+/** A team from the search, with a button to join it. */
+export const JoinTeam: Screen = ({ actions, navigator }) => {
   const s = useStyles();
   const isLoading = useStore(({ team }) => team.loading);
   const team = useStore((state) => state.team.data);
   const isMine = useStore(({ myTeams }) => myTeams.data.some(({ id }) => id === team.id));
   const isDemo = team.teamType === 'demo';
-  const [isJoining, setJoining] = useState(false);
-  const joinDemo = async () => {
-    setJoining(true);
-    await actions.joinDemoTeam();
-    setJoining(false);
-    const { error } = getState().teamMember; // the first team has come with all of its own: nothing says "created" now
-    if (error) return snackbar(messageOf(error));
+  const { save: joinDemo, isSaving: isJoining } = useSave({
+    keys: ['team'],
+    send: () => actions.joinDemoTeam(team),
+    closes: 'never',
+    onSaved: () => navigator.popToTop(),
+  });
+  const apply = () => {
+    actions.omit('teamMemberApplication', 'created');
+    void actions.createTeamMemberApplication(team);
     actions.toggleAuthScene(false);
+    void actions.refreshPosts();
     return navigator.popToTop();
   };
   const ask = () =>
-    isDemo ? confirm(t('joinDemoTeamConfirmation'), joinDemo) : confirm(t('joinTeamConfirmation'), () => apply(props));
+    isDemo ? confirm(t('joinDemoTeamConfirmation'), joinDemo) : confirm(t('joinTeamConfirmation'), apply);
   return (
     <Form busy={isLoading}>
       <View style={s.head}>
@@ -53,15 +54,6 @@ export const JoinTeam: Screen = (props) => {
     </Form>
   );
 };
-
-/** Sent before the screen closes: a request that fails afterwards is told with a way to send it again. */
-function apply({ actions, navigator }: ScreenProps) {
-  actions.omit('teamMemberApplication', 'created');
-  void actions.createTeamMemberApplication();
-  actions.toggleAuthScene(false);
-  void actions.refreshPosts();
-  return navigator.popToTop();
-}
 
 const useStyles = styles((colors) => ({
   head: {

@@ -15,7 +15,7 @@ import { styles } from '@/theme/theme';
 const isApplying = ({ auth, teamMemberApplication: { data, error } }: RootState) =>
   !!data.teamId && data.userId === auth.user?.id && (error as { code?: number } | undefined)?.code !== 404;
 
-/** The home of a user without a team: the way to one, or what has become of their request to join. */
+/** The home of a user without a team: create or search for one, or check on their application. */
 export const Welcome: Screen = ({ actions, navigator, getState }) => {
   const isWaiting = useStore(isApplying);
   const hasTeams = useStore(({ myTeams }) => myTeams.data.length > 0);

@@ -50,9 +50,10 @@ test('the settings menu shows what the user may do, and deletes the team only wh
   for (const [differs, labels] of cases) {
     await act(async () => app.actions.setCurrentTeam({ ...team, ...differs }));
     const all = [...everybodys, ...admins, ...own, 'Stats'];
-    expect(all.filter((label) => screen.queryAllByText(label).length && label !== 'Stats')).toEqual(
-      all.filter((label) => labels.includes(label) && label !== 'Stats'),
-    );
+    // The tab bar has a "Stats" too, so that row is found by its role.
+    const isShown = (label: string) =>
+      (label === 'Stats' ? screen.queryAllByRole('button', { name: label }) : screen.queryAllByText(label)).length;
+    expect(all.filter(isShown)).toEqual(all.filter((label) => labels.includes(label)));
   }
   await act(async () => app.actions.setCurrentTeam(team));
 
@@ -94,10 +95,35 @@ test('the profile is saved once something has changed; a new logo takes the plac
   await press(save()!);
   await screen.findByText(/^Failed to update the team profile/);
   expect(screen.getByText('This name is taken')).toBeOnTheScreen();
+  const release = standIn.holdNext(/PUT .*teams/);
   await press(save()!);
-  await waitFor(() => expect(screen.queryByLabelText('Name')).toBeNull());
+  expect(screen.queryByLabelText('Name')).toBeNull(); // what was typed now would be lost
+  release();
+  await waitFor(() => expect(save()).toBeNull());
+  await waitFor(() => expect(app.getState().route.names).toEqual(['feed']));
   expect(store.get('teams', team.id)).toMatchObject({ name: 'Park Comets' });
   expect(store.get('teams', team.id)!.logo).not.toBe(team.logo.String);
   await waitFor(() => expect(app.getState().currentTeam.name).toBe('Park Comets'));
   expect(app.getState().files.data).toEqual([]);
+});
+
+test('a portrait that was picked for a member does not become the team’s cover photo', async () => {
+  const app = await mountApp();
+  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const { id, photo } = store.find('teams', { name: 'Alder Park Comets' })!;
+  const picture = { path: 'data:image/png;base64,AAAA', mime: 'image/png', width: 640, height: 640 };
+  jest.mocked(pickPictures).mockResolvedValueOnce([{ ...picture, filename: 'photo_2026.png', modificationDate: '' }]);
+  await app.open('teamMember', { userId: app.getState().auth.user!.id });
+  await press('Edit');
+  await press(/Profile Image/);
+  await press('Choose Photo');
+  await waitFor(() => expect(app.getState().files.data).toHaveLength(1));
+  await press('SAVE');
+  await app.open('teamSettings');
+  await press(/^Manage Chat Room/);
+  await press(/^Manage Chat Room/);
+  await press('Administrator');
+  await waitFor(() => expect(app.getState().team.data.manageChatRoom).toBe('administrator'));
+  await press('SAVE');
+  await waitFor(() => expect(store.get('teams', id)).toMatchObject({ manageChatRoom: 'administrator', photo }));
 });

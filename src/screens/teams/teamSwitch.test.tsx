@@ -40,7 +40,7 @@ test('a save that is under way at a team switch ends in its own team, and is sen
   const before = standIn.calls.length;
   await press('Retry');
   await waitFor(() => expect(store.where('members', { number: '88' })).toMatchObject([{ teamId: comets }]));
-  await waitFor(() => expect(standIn.calls.slice(before).join()).toMatch(`teams/${owls}/teamMembersByTypes`));
+  expect(standIn.calls.slice(before).join()).not.toMatch(`teams/${owls}/teamMembers`);
   expect(seen()).not.toMatch(/Bob Cole|Alder Park/);
 });
 
@@ -67,4 +67,15 @@ test('what loads at a team switch never shows in the next team, and its forms cl
   await press(/^Menu/);
   await press(/^Team Members/);
   await screen.findByText('Bob Cole');
+});
+
+test('the question whether to delete the team goes when a link switches the team', async () => {
+  const { press, actions, open, getState, owls } = await openAnn();
+  await open('teamSettings');
+  await press('Delete Your Team');
+  await screen.findByText('Are you sure you want to delete this team?');
+  await act(async () => void actions.setInitialURL(`zorpa://teams/${owls}`));
+  await waitFor(() => expect(getState().currentTeam.id).toBe(owls));
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'OK' })).toBeNull());
+  expect(standIn.calls.filter((call) => call.startsWith('DELETE'))).toEqual([]);
 });

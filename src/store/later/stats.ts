@@ -11,6 +11,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { ofTeam, team } from '../shared/subjects';
+import { userSubject } from '../teams/heldMember';
 import { nothing } from './nothing';
 
 /** One record a season. `playerStats`: the stats tab shows the players' figures, not the team's. */
@@ -74,6 +75,7 @@ const memberStats = slice(
 export { memberStats as teamMemberGeneralStatsSlice };
 export const fetchTeamMemberGeneralStats = (teamMemberId: number): Thunk =>
   read(memberStats, {
+    subject: () => teamMemberId,
     begin: 'LOAD',
     need: team,
     send: async (s) =>
@@ -82,6 +84,7 @@ export const fetchTeamMemberGeneralStats = (teamMemberId: number): Thunk =>
   });
 export const fetchTeamMemberGeneralStatsByUserId = (userId: number): Thunk =>
   read(memberStats, {
+    subject: () => userSubject(userId),
     begin: 'LOAD',
     need: team,
     send: async (s) =>

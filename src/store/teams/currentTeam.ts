@@ -7,7 +7,7 @@ import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { forgetTeam } from '../shared/belongings';
 
-/** Without a field there is no current team. */
+/** Empty while there is no current team. */
 const initial = (): Partial<TeamRecord> => ({});
 
 const currentTeam = slice('currentTeam', initial, {
@@ -32,18 +32,18 @@ export const unsetCurrentTeam = (): Thunk<void> => (dispatch, getState) => {
   dispatch(currentTeam.UNSET_CURRENT_TEAM());
 };
 
-/** Switches the app to a team, or takes in the fresh record of the current one. Waits for all that it loads. */
+/** Switches the app to a team, or stores the fresh record of the current one. Waits for all that it loads. */
 export const setCurrentTeamIfNeeded =
   (team: TeamRecord): Thunk =>
   async (dispatch, getState, actions) => {
-    const { currentTeam: held } = getState();
-    if (held.id === team.id) {
-      if (held.sportId !== team.sportId && !isOtherSport(team.sportId)) actions.setEmptyScoresData();
+    const { currentTeam: previous } = getState();
+    if (previous.id === team.id) {
+      if (previous.sportId !== team.sportId && !isOtherSport(team.sportId)) actions.setEmptyScoresData();
       actions.setCurrentTeam(team);
       return actions.updateRecentActiveTeams();
     }
     dispatch(forgetTeam());
-    if (held.id && getState().team.data.id === held.id) actions.clearTeam(); // its profile was open
+    if (previous.id && getState().team.data.id === previous.id) actions.clearTeam(); // its profile was open
     actions.setCurrentTeam(team);
     return dispatch(loadCurrentTeam());
   };
@@ -69,7 +69,7 @@ export const loadCurrentTeam = (): Thunk => async (_, getState, actions) => {
     actions.fetchAds(),
     actions.fetchNotificationSetting(),
     team.pushNotification == null
-      ? actions.updatePushNotification(true, installation.data.deviceToken)
+      ? actions.updatePushNotification(true, installation.data.deviceToken, { isAutomatic: true })
       : actions.change('notificationSetting.allPush', team.pushNotification),
     actions.change('notificationSetting.allEmail', team.emailNotification),
     actions.updateRecentActiveTeams(),

@@ -7,17 +7,20 @@ export type MemberRow = TeamMemberRecord & { selected?: boolean };
 export type MemberGroups = ByMemberTypeAndGuest<MemberRow>;
 export type Section = MemberType | 'guest';
 
-/** Gives each row anew, as `next` makes it. */
+/** The subject of `myFamilyMembers` for the user's own family. For another family it is that member's id. */
+export const MY_FAMILY = 'mine';
+
+/** Maps the rows of every group. */
 export const eachMember = (groups: MemberGroups, next: (row: MemberRow, i: number, section: Section) => MemberRow) =>
   Object.fromEntries(
     Object.entries(groups).map(([section, rows]) => [section, rows.map((row, i) => next(row, i, section as Section))]),
   ) as MemberGroups;
 
-/** Turns the choice of one row around. */
+/** Toggles the selection of one row. */
 export const toggled = (groups: MemberGroups, row: number, section: Section) =>
   eachMember(groups, (one, i, group) => (i === row && group === section ? { ...one, selected: !one.selected } : one));
 
-/** A slice of members to choose from; a reload begins the choice anew. */
+/** A slice of members to choose from; a reload clears the selection. */
 export const memberChoice = (name: string) => {
   const initial = (): Loads<MemberGroups> => ({ loaded: false, data: {} });
   return slice(name, initial, {

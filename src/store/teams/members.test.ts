@@ -64,22 +64,34 @@ test('a member is edited, and what failed stays in the form', async () => {
   actions.setTeamMemberFormData();
   actions.change('teamMember.formData.number', '99');
   standIn.refuseNext(/PUT .*teamMembers/, 503);
-  await actions.updateTeamMember();
+  await actions.updateTeamMember(bob.id);
   expect(getState().teamMember).toMatchObject({
     error: { code: 503 },
     formData: { number: '99' },
     data: { number: '12' },
   });
-  await actions.updateTeamMember();
+  await actions.updateTeamMember(bob.id);
   expect(getState().teamMember).toMatchObject({ updated: true, data: { number: '99' } });
-  await actions.deleteTeamMember(true);
+  await actions.deleteTeamMember(bob, true);
   expect(getState().teamMembers.data.player.map(({ userName }) => userName)).not.toContain('Bob Cole');
+});
+
+test('a save without a typed e-mail address keeps the one that the member has', async () => {
+  const { actions } = await start();
+  const { id } = standIn.store.find('members', { name: 'Theo Baker' })!;
+  await actions.fetchTeamMember(id);
+  actions.setTeamMemberFormData();
+  actions.change('teamMember.formData.email', 'theo@example.com');
+  await actions.updateTeamMember(id);
+  actions.change('teamMember.formData.number', '5');
+  await actions.updateTeamMember(id);
+  expect(standIn.store.get('members', id)).toMatchObject({ number: '5', email: 'theo@example.com' });
 });
 
 test('whoever leaves their only team has none', async () => {
   const { actions, getState } = await start('bob@example.com');
   await actions.fetchTeamMemberByUserId(getState().auth.user!.id);
-  await actions.teamMemberHasLeft(false);
+  await actions.teamMemberHasLeft(getState().teamMember.data, false);
   expect(getState()).toMatchObject({
     currentTeam: {},
     myTeams: { data: [] },
@@ -99,8 +111,7 @@ test('the chosen members join the family, and leave it', async () => {
   const { length } = getState().myFamilyMembers.data;
   await actions.addMyFamilyMembers();
   expect(getState().myFamilyMembers.data).toHaveLength(length + 2);
-  actions.change('teamMember.formData', getState().myFamilyMembers.data[0]);
-  await actions.deleteMyFamilyMember();
+  await actions.deleteMyFamilyMember(getState().myFamilyMembers.data[0]!);
   expect(getState()).toMatchObject({
     myFamilyMembers: { data: { length: length + 1 } },
     currentTeam: { familyMembersCount: length + 1 },
@@ -112,8 +123,7 @@ test('a user asks to join, asks whether it worked, and is in once somebody has a
   const { actions, getState } = await start('pat@example.com');
   expect(getState().teamMemberApplication).toMatchObject({ loaded: false, error: { code: 404 } });
   const [comets] = standIn.store.rows('teams');
-  actions.selectTeam({ ...getState().team.data, id: comets!.id });
-  await Promise.all([actions.createTeamMemberApplication(), actions.createTeamMemberApplication()]);
+  await Promise.all([actions.createTeamMemberApplication(comets!), actions.createTeamMemberApplication(comets!)]);
   expect(asked(/POST .*Applications/)).toBe(1);
   expect(getState().teamMemberApplication.created).toBe(true);
   actions.change('teamMemberApplication.from', 'applicationConfirm');
@@ -123,7 +133,7 @@ test('a user asks to join, asks whether it worked, and is in once somebody has a
   const ann = await start();
   await ann.actions.fetchTeamMemberApplications();
   await ann.actions.fetchTeamMemberApplicationByUserId(ann.getState().teamMemberApplications.data[0]!.id);
-  await ann.actions.approveTeamMemberApplication();
+  await ann.actions.approveTeamMemberApplication(ann.getState().teamMemberApplication.data);
   expect(ann.getState()).toMatchObject({
     teamMemberApplication: { loaded: false },
     teamMemberApplications: { data: [] },

@@ -1,13 +1,14 @@
 import type { TeamMemberRecord } from '@/api/records';
 import { del, post } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { type Loads, loads } from '../kit/loads';
-import { once } from '../kit/once';
 import { read } from '../kit/read';
-import { set, slice, storeData, storeError } from '../kit/slice';
+import { set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 import { refreshHeldMember } from './heldMember';
+import { MY_FAMILY } from './memberGroups';
 
 /** The family of the user, or of the member whose profile is open. */
 interface MyFamilyMembers extends Loads<TeamMemberRecord[]> {
@@ -20,7 +21,6 @@ const initial = (): MyFamilyMembers => ({ loaded: false, data: [] });
 
 const myFamilyMembers = slice('myFamilyMembers', initial, {
   ...loads<MyFamilyMembers>(),
-  LOAD: { loading: true, loaded: false, error: undefined, data: [] }, // what is held may be somebody else's family
   CREATE: { loading: true, error: undefined },
   CREATE_SUCCESS: storeData({ loading: false, loaded: true }),
   CREATE_FAIL: storeError({ loading: false }),
@@ -34,42 +34,53 @@ export { myFamilyMembers as myFamilyMembersSlice };
 
 export const setMyFamilyMembersFrom = (from: MyFamilyMembers['from']) => myFamilyMembers.SET_FROM({ from });
 
-export const fetchMyFamilyMembers = (): Thunk => read(myFamilyMembers, { begin: 'LOAD', ...ofTeam('myFamilyMembers') });
+export const fetchMyFamilyMembers = (): Thunk =>
+  read(myFamilyMembers, { subject: () => MY_FAMILY, begin: 'LOAD', ...ofTeam('myFamilyMembers') });
 export const fetchFamilyMembers = (teamMemberId: number): Thunk =>
-  read(myFamilyMembers, { begin: 'LOAD', ...ofTeam(`teamMembers/${teamMemberId}/familyMembers`) });
+  read(myFamilyMembers, {
+    subject: () => teamMemberId,
+    begin: 'LOAD',
+    ...ofTeam(`teamMembers/${teamMemberId}/familyMembers`),
+  });
+/** For the follow-ups of a write: does nothing while the slice holds another member's family. */
+export const refreshMyFamilyMembers = (): Thunk => async (dispatch, getState) => {
+  if ((subjectOf(getState().myFamilyMembers) ?? MY_FAMILY) === MY_FAMILY) await dispatch(fetchMyFamilyMembers());
+};
 
-const chosen = ({ teamMembersWithoutMyFamily: { data } }: RootState) =>
+const selectedMembers = ({ teamMembersWithoutMyFamily: { data } }: RootState) =>
   Object.values(data)
     .flat()
-    .filter(({ selected }) => selected)
-    .map(({ id }) => id);
+    .filter(({ selected }) => selected);
+const selectedIds = (s: RootState) => selectedMembers(s).map(({ id }) => id);
 
-/** Takes the chosen members into the user's family. */
-export const addMyFamilyMembers = (): Thunk =>
-  once(
-    (s) => ['addMyFamilyMembers', s.teamMembersWithoutMyFamily.data],
-    write(myFamilyMembers, {
-      begin: 'CREATE',
-      need: (s) => team(s) && s.teamMembersWithoutMyFamily.loaded,
-      send: (s) => post(teamPath(s, 'myFamilyMembers'), chosen(s)),
-      then: (_, actions, dispatch, before) => {
-        dispatch(refreshHeldMember(before));
-        return actions.fetchMyTeams();
-      },
-    }),
-  );
+/** Adds the selected members to the user's family. */
+export const addMyFamilyMembers = (): WriteThunk =>
+  write(myFamilyMembers, {
+    subject: () => MY_FAMILY,
+    input: selectedIds,
+    failureText: (s) => {
+      const names = selectedMembers(s).map(({ userName }) => userName);
+      return t('notSaved.familyMembers', { names: names.join(', ') });
+    },
+    begin: 'CREATE',
+    need: (s) => team(s) && s.teamMembersWithoutMyFamily.loaded,
+    send: (s) => post(teamPath(s, 'myFamilyMembers'), selectedIds(s)),
+    then: (_, actions, dispatch, before) => {
+      dispatch(refreshHeldMember(before));
+      return actions.fetchMyTeams();
+    },
+  });
 
-/** Takes the member in the form out of the user's family. */
-export const deleteMyFamilyMember = (): Thunk =>
-  once(
-    (s) => ['deleteMyFamilyMember', s.teamMember.formData.id],
-    write(myFamilyMembers, {
-      begin: 'DELETE',
-      need: (s) => team(s) && s.teamMember.formData.id,
-      send: (s) => del(teamPath(s, `myFamilyMembers/${s.teamMember.formData.id}`)),
-      then: (_, actions, dispatch, before) => {
-        dispatch(refreshHeldMember(before));
-        return Promise.all([actions.fetchMyFamilyMembers(), actions.fetchMyTeams()]);
-      },
-    }),
-  );
+export const deleteMyFamilyMember = ({ id, userName }: TeamMemberRecord): WriteThunk =>
+  write(myFamilyMembers, {
+    subject: () => MY_FAMILY,
+    input: () => [id],
+    failureText: () => t('notDeleted.familyMember', { name: userName }),
+    begin: 'DELETE',
+    need: team,
+    send: (s) => del(teamPath(s, `myFamilyMembers/${id}`)),
+    then: (_, actions, dispatch, before) => {
+      dispatch(refreshHeldMember(before));
+      return Promise.all([actions.refreshMyFamilyMembers(), actions.fetchMyTeams()]);
+    },
+  });

@@ -7,7 +7,7 @@ import { slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 
 interface MyTeams extends Loads<TeamRecord[]> {
-  /** The side menu's list of them is closed. */
+  /** The side menu's team list is collapsed. */
   hidden: boolean;
 }
 const initial = (): MyTeams => ({ loading: false, loaded: false, hidden: true, data: [] });
@@ -31,19 +31,20 @@ export const fetchMyTeams = (): Thunk => (dispatch, getState) =>
     read(myTeams, {
       begin: 'LOAD',
       send: () => get('myteams'),
-      then: (teams, actions) => (teams.length ? choose(teams, getState, actions) : haveNone(getState(), actions)),
+      then: (teams, actions) =>
+        teams.length ? chooseCurrentTeam(teams, getState, actions) : handleNoTeams(getState(), actions),
     }),
   );
 export const fetchMyTeamsIfNeeded = () => unlessLoaded((s) => s.myTeams, fetchMyTeams);
 
-/** The user asked whether a team has accepted them. */
-const isAsking = ({ teamMemberApplication }: RootState) => teamMemberApplication.from === 'applicationConfirm';
+const isCheckingApplication = ({ teamMemberApplication }: RootState) =>
+  teamMemberApplication.from === 'applicationConfirm';
 
-/** The one they were in last, be it in another run of the app. */
-async function choose(teams: TeamRecord[], getState: () => RootState, actions: Actions) {
+/** Prefers the team that was current last, also in an earlier run of the app. */
+async function chooseCurrentTeam(teams: TeamRecord[], getState: () => RootState, actions: Actions) {
   const [stored] = await Promise.all([storage.get<{ id: number }>('currentTeam'), actions.renewRecentActiveTeams()]);
   const state = getState();
-  if (isAsking(state)) {
+  if (isCheckingApplication(state)) {
     await actions.setShownCoachMarks();
     actions.resetTeamMemberApplicationFrom();
   }
@@ -51,8 +52,8 @@ async function choose(teams: TeamRecord[], getState: () => RootState, actions: A
   actions.setCurrentTeamIfNeeded(teams.find(({ id }) => id === stored?.id) ?? recent);
 }
 
-function haveNone(state: RootState, actions: Actions) {
+function handleNoTeams(state: RootState, actions: Actions) {
   actions.unsetCurrentTeam();
-  if (isAsking(state)) actions.notConfirmedToast();
+  if (isCheckingApplication(state)) actions.notConfirmedToast();
   return actions.fetchTeamMemberApplicationByUserId();
 }

@@ -16,7 +16,7 @@ const recentActiveTeams = slice('recentActiveTeams', initial, {
 export { recentActiveTeams as recentActiveTeamsSlice };
 
 const KEY = 'recentActiveTeams';
-/** Changes the stored list, which has the newest last, and shows what it has become. */
+/** Changes the stored list, which has the newest last, and puts the result into the slice. */
 const change =
   (next: (stored: Teams | undefined, state: RootState) => Teams): Thunk =>
   async (dispatch, getState) => {
@@ -36,7 +36,7 @@ export const deleteAllRecentActiveTeams = (): Thunk => async (dispatch) => {
   dispatch(recentActiveTeams.LOAD_SUCCESS({ data: [] }));
 };
 
-/** Leaves only the user's own teams, as they are now. At first these are three, the first of them the newest. */
+/** Updates the stored teams from `myTeams` and drops those that the user has left. Starts with their first three. */
 export const renewRecentActiveTeams = () =>
   change((stored, { myTeams: { data } }) =>
     (stored ?? data.slice(0, 3).reverse()).flatMap(({ id }) => data.find((team) => team.id === id) ?? []),

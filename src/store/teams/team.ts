@@ -1,19 +1,23 @@
-import { errors } from '@/api/errors';
+import { messageOf } from '@/api/errors';
 import { multipart } from '@/api/multipart';
 import type { CitySuggestion, NullString, TeamForm as SentTeam, TeamRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
+import { t } from '@/i18n/t';
 import type { FormFile } from '@/utils/files';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { loads } from '../kit/loads';
-import { once } from '../kit/once';
 import { read } from '../kit/read';
-import { cancelsRequests, set, slice, storeError } from '../kit/slice';
+import type { ReadReply } from '../kit/request';
+import { cancelsRequests, type Subject, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 
-/** A team as a form holds it; one that is still to come lacks the server's fields. */
+/** A team in a form. A new one lacks the server's fields. */
 export type TeamForm = Omit<SentTeam, 'timeZone' | 'logo' | 'photo'> &
   Pick<TeamRecord, 'timeZone' | 'logo' | 'photo'> &
   Partial<TeamRecord>;
+
+export type NamedTeam = Pick<TeamForm, 'id' | 'name'>;
 
 /** The team that a screen creates, views or edits. */
 interface TeamState {
@@ -24,6 +28,7 @@ interface TeamState {
   updating: boolean;
   updated: boolean;
   updatedAt?: number;
+  subject?: Subject;
   data: TeamForm;
   /** Suggestions for the city that is being typed. */
   cities: CitySuggestion[];
@@ -102,7 +107,7 @@ const team = slice('team', initial, {
   SELECT: cancelsRequests((_, { data }: { data: TeamForm }): TeamState => ({ ...initial(), loaded: true, data })),
   CREATE: { creating: true, error: undefined },
   CREATE_SUCCESS: (s, { data }: { data: TeamRecord }) =>
-    set(s, { creating: false, created: true, updatedAt: Date.now(), data }),
+    set(s, { creating: false, created: true, updatedAt: Date.now(), subject: data.id, data }),
   CREATE_FAIL: storeError({ creating: false, created: false }),
   UPDATE: { updating: true, error: undefined },
   UPDATE_SUCCESS: (s, { data }: { data: TeamRecord | undefined }) =>
@@ -113,10 +118,10 @@ const team = slice('team', initial, {
   LOAD_CITIES_FAIL: storeError({}),
   SELECT_CITY: (s, { city }: { city: CitySuggestion }) =>
     set(s, { data: { ...s.data, city: city.description, placeId: city.place_id }, cities: [] }),
-  CHECK_EDITED: (s, { held, files }: { held: Partial<TeamForm>; files: Files }) =>
+  CHECK_EDITED: (s, { saved, files }: { saved: Partial<TeamForm>; files: Files }) =>
     set(s, {
       underEditing:
-        fields.some((field) => held[field] !== s.data[field]) ||
+        fields.some((field) => saved[field] !== s.data[field]) ||
         picked(files, 'logo').length + picked(files, 'photo').length > 0,
     }),
   CHECK_NAME: (s) => set(s, { underEditing: !!s.data.name }),
@@ -124,16 +129,21 @@ const team = slice('team', initial, {
 
 export { team as teamSlice };
 
-export const selectTeam = (data: TeamForm) => team.SELECT({ data });
+export const selectTeam = (data: TeamForm) => team.SELECT({ data, subject: data.id });
 export const clearTeam = () => team.CLEAR();
 export const selectCity = (city: CitySuggestion) => team.SELECT_CITY({ city });
 /** Whether the form differs from the record that it began with. */
-export const checkTeamEdited = (held: Partial<TeamForm>, files: Files) => team.CHECK_EDITED({ held, files });
+export const checkTeamEdited = (saved: Partial<TeamForm>, files: Files) => team.CHECK_EDITED({ saved, files });
 /** Whether a team can be saved at all: it needs a name. */
 export const checkTeamName = () => team.CHECK_NAME();
 
 export const fetchTeam = (): Thunk =>
-  read(team, { begin: 'LOAD', need: (s) => s.team.loaded, send: (s) => get(`teams/${s.team.data.id}`) });
+  read(team, {
+    subject: (s) => s.team.data.id,
+    begin: 'LOAD',
+    need: (s) => s.team.loaded,
+    send: (s) => get(`teams/${s.team.data.id}`),
+  });
 
 export const fetchCities = (): Thunk =>
   read(team, {
@@ -155,75 +165,89 @@ function body({ team: { data }, files }: RootState) {
   };
 }
 
-/** What the server refuses about single fields comes as a list; the form shows it beside them. */
-async function refusing(sent: Promise<Response>) {
-  const reply = await sent;
-  if (reply.status !== 422) return reply;
-  const refusal: unknown = await reply.json();
-  throw Array.isArray(refusal) || (refusal as { message?: string } | null)?.message ? refusal : errors(422);
+/** The team that an earlier attempt created although its reply was lost, if there is one. */
+async function findCreatedTeam({ team: { data }, myTeams }: RootState, readReply: ReadReply) {
+  const teams = await readReply<TeamRecord[]>(get('myteams'));
+  return teams.find(({ id, name }) => name === data.name && !myTeams.data.some((known) => known.id === id));
 }
 
-/** The new team becomes the current one. */
-export const createTeam = (): Thunk =>
-  once(
-    (s) => ['createTeam', s.team.data],
-    write(team, {
-      begin: 'CREATE',
-      send: (s) =>
-        refusing(
-          post('teams', multipart({ ...body(s), referral: s.referral.data.referralCode ?? '', ...s.attribution })),
-        ),
-      clearForm: (actions) => {
-        actions.clearTeam();
-        actions.clearReferral();
-        actions.clearFiles();
-      },
-      then: (created, actions) => {
-        actions.setCurrentTeamIfNeeded(created);
-        actions.setShownCoachMarks();
-        return actions.fetchMyTeams();
-      },
-    }),
-  );
+async function postTeam(s: RootState, readReply: ReadReply) {
+  const form = multipart({ ...body(s), referral: s.referral.data.referralCode ?? '', ...s.attribution });
+  try {
+    return await readReply<TeamRecord>(post('teams', form));
+  } catch (error) {
+    // The server sends this message in English only.
+    throw messageOf(error) === 'Invalid referral code' ? { code: 422, message: t('invalidReferralCode') } : error;
+  }
+}
+const postTeamAgain = async (s: RootState, readReply: ReadReply) =>
+  (await findCreatedTeam(s, readReply)) ?? postTeam(s, readReply);
 
-/** The form then holds the saved record. */
+/** The new team becomes the current one. */
+export const createTeam = (): WriteThunk<TeamRecord> =>
+  write(team, {
+    input: (s) => [s.team.data, s.referral.data],
+    failureText: (s) => t('notSaved.newTeam', { name: s.team.data.name }),
+    overwrites: (s) => `newTeam/${s.team.data.name}`,
+    begin: 'CREATE',
+    // `created` is false when this form has failed before.
+    send: (s, readReply) => (s.team.created === false ? postTeamAgain : postTeam)(s, readReply),
+    resend: postTeamAgain,
+    clearForm: (actions) => {
+      actions.clearTeam();
+      actions.clearReferral();
+      actions.clearFiles();
+    },
+    then: (created, actions) => {
+      actions.setCurrentTeamIfNeeded(created);
+      actions.setShownCoachMarks();
+      return actions.fetchMyTeams();
+    },
+  });
+
+/** Saves the team in the form, which then holds the saved record. */
 export const updateTeam =
-  (fromType?: 'coupon'): Thunk =>
+  (fromType?: 'coupon'): WriteThunk =>
   (dispatch, getState) =>
     dispatch(
-      once(
-        (s) => ['updateTeam', s.team.data, s.files.data],
-        write(team, {
-          begin: 'UPDATE',
-          need: (s) => s.team.data.id,
-          send: (s) => refusing(put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType }))),
-          clearForm: (actions) => {
-            actions.selectTeam(getState().team.data);
-            actions.clearFileByName('photo');
-            actions.clearFileByName('logo');
-          },
-          then: (_, actions, _dispatch, { team: { data } }) =>
-            Promise.all([actions.fetchTeamProfile(data.id!, true), actions.fetchMyTeams()]),
-        }),
-      ),
+      write(team, {
+        subject: (s) => s.team.data.id,
+        input: (s) => [s.team.data, s.files.data, fromType],
+        failureText: 'teamProfile.updateFailToast',
+        overwrites: (s) => `team/${s.team.data.id}`,
+        begin: 'UPDATE',
+        need: (s) => s.currentTeam.id && s.team.data.id,
+        send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
+        clearForm: (actions) => {
+          actions.selectTeam(getState().team.data);
+          actions.clearFileByName('photo');
+          actions.clearFileByName('logo');
+        },
+        then: (_, actions, _dispatch, { team: { data } }) =>
+          Promise.all([actions.fetchTeamProfile(data.id!, true), actions.fetchMyTeams()]),
+      }),
     );
 
-/** Deletes the current team; another one of the user's becomes the current one. */
-export const deleteTeam = (): Thunk =>
-  once(
-    (s) => ['deleteTeam', s.currentTeam.id],
-    write(team, {
-      begin: 'UPDATE',
-      need: (s) => s.currentTeam.id,
-      send: (s) => del(`teams/${s.currentTeam.id}`),
-      clearForm: (actions) => {
-        actions.clearTeam();
-        actions.clearFiles();
-      },
-      then: async (_, actions, _dispatch, { currentTeam }) => {
-        actions.unsetCurrentTeam();
-        await actions.deleteRecentActiveTeam(currentTeam.id!);
-        await actions.fetchMyTeams();
-      },
-    }),
-  );
+/** If the team is still the current one when it is gone, another of the user's teams becomes current. */
+export const deleteTeam =
+  ({ id, name }: Pick<TeamRecord, 'id' | 'name'>): WriteThunk =>
+  (dispatch, getState) =>
+    dispatch(
+      write(team, {
+        subject: () => id,
+        input: () => [],
+        failureText: () => t('notDeleted.team', { name }),
+        begin: 'UPDATE',
+        send: () => del(`teams/${id}`),
+        resend: () => ignoreNotFound(del(`teams/${id}`)),
+        then: async (_, actions) => {
+          if (getState().currentTeam.id === id) {
+            actions.clearTeam();
+            actions.clearFiles();
+            actions.unsetCurrentTeam();
+          }
+          await actions.deleteRecentActiveTeam(id);
+          await actions.fetchMyTeams();
+        },
+      }),
+    );

@@ -1,17 +1,19 @@
+import { isInputRefused } from '@/api/errors';
 import { UpdatePushNotificationDocument, type UpdatePushNotificationMutation } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { multipart } from '@/api/multipart';
 import type { CreatedTeamMember, MemberSeasonStats, TeamMemberRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type Failed, type Loads, loads } from '../kit/loads';
-import { once } from '../kit/once';
 import { read } from '../kit/read';
-import { set, slice, storeError } from '../kit/slice';
+import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { team, teamPath } from '../shared/subjects';
-import { hasGeneralStats, refreshHeldMember } from './heldMember';
+import { hasGeneralStats, refreshHeldMember, userSubject } from './heldMember';
+import type { NamedTeam } from './team';
 
 const blank = () => ({
   userId: 0,
@@ -27,7 +29,7 @@ const blank = () => ({
   emailNotification: true,
   isMyFamily: false,
 });
-type Member = ReturnType<typeof blank> & Partial<CreatedTeamMember>;
+export type Member = ReturnType<typeof blank> & Partial<CreatedTeamMember>;
 
 export type MemberForm = Member & {
   /** Typed for a member who has no account yet. */
@@ -36,22 +38,19 @@ export type MemberForm = Member & {
   addAs?: 'player' | 'family' | 'guest';
 };
 
-type Asked = { teamMemberId: number } | { userId: number };
-
 interface TeamMember extends Loads<Member> {
   creating: boolean;
-  /** Until the next registration begins. */
+  /** Stays true until the next registration begins. */
   created: boolean;
   updating?: boolean;
   updated?: boolean;
   formData: MemberForm;
-  /** The seasons of the career, and all of them together. */
+  /** A row for each season, then the totals. */
   careerStatsDataSource: MemberSeasonStats[];
-  /** Whom the last load asked for: by the member's id, or by that of the account. */
-  asked?: Asked;
+  subject?: Subject;
   /** Where the profile was opened from. */
   from?: 'family' | '';
-  /** A save has just given an address to a member without one. */
+  /** A save has just given an e-mail address to a member who had none. */
   isRegisterEmail: boolean;
 }
 const initial = (): TeamMember => ({
@@ -66,20 +65,26 @@ const initial = (): TeamMember => ({
 
 const career = ({ careerStats, totalStats }: Member) =>
   careerStats ? [...careerStats, ...(totalStats ? [{ ...totalStats, name: t('totalStats') }] : [])] : [];
-const holds =
+const storeMember =
   (fields: Partial<TeamMember>) =>
   (s: TeamMember, { data }: { data: TeamMemberRecord }) =>
-    set(s, { ...fields, updatedAt: Date.now(), data, careerStatsDataSource: career(data) });
+    set(s, { ...fields, updatedAt: Date.now(), subject: data.id, data, careerStatsDataSource: career(data) });
+/** A new form doesn't show the field errors of the last one. */
+const withForm = (s: TeamMember, formData: MemberForm) =>
+  set(s, { formData, error: isInputRefused(s.error) ? undefined : s.error });
 
 const teamMember = slice('teamMember', initial, {
   ...loads<TeamMember>(),
-  LOAD: (s, { asked }: { asked: Asked }) => set(s, { loading: true, error: undefined, asked }),
-  LOAD_SUCCESS: holds({ loading: false, loaded: true }),
+  LOAD_SUCCESS: storeMember({ loading: false, loaded: true }),
   CREATE: { created: false, creating: true, error: undefined },
-  CREATE_SUCCESS: holds({ creating: false, created: true }),
+  CREATE_SUCCESS: storeMember({ creating: false, created: true }),
   CREATE_FAIL: storeError({ creating: false, created: false }),
   UPDATE: { updating: true, updated: false, error: undefined },
-  UPDATE_SUCCESS: holds({ updating: false, updated: true }),
+  // An editor that was opened again during the save has waited, and goes on from the saved record.
+  UPDATE_SUCCESS: (s, reply: { data: TeamMemberRecord }) => {
+    const formData = s.formData.id === reply.data.id ? reply.data : s.formData;
+    return storeMember({ updating: false, updated: true, formData })(s, reply);
+  },
   UPDATE_FAIL: storeError({ updating: false, updated: false }),
   DELETE: { loading: true, error: undefined },
   DELETE_SUCCESS: (s) => set(s, { loading: false, loaded: true, updatedAt: Date.now() }),
@@ -89,8 +94,8 @@ const teamMember = slice('teamMember', initial, {
   UPDATE_EMAIL_NOTIFICATION_SUCCESS: (s, { data }: { data: TeamMemberRecord }) =>
     set(s, { data: { ...s.data, emailNotification: data.emailNotification } }),
   UPDATE_NOTIFICATION_FAIL: (s, { error }: Failed) => set(s, { error }),
-  SET_FORMDATA: (s) => set(s, { formData: s.data }),
-  CLEAR_FORMDATA: (s) => set(s, { formData: blank() }),
+  SET_FORMDATA: (s) => withForm(s, s.data),
+  CLEAR_FORMDATA: (s) => withForm(s, blank()),
   CLEAR: initial,
   SET_FROM: (s, { from }: { from: TeamMember['from'] }) => set(s, { from }),
   UPDATE_IS_REGISTER_EMAIL: (s, { isRegisterEmail }: { isRegisterEmail: boolean }) => set(s, { isRegisterEmail }),
@@ -99,24 +104,24 @@ const teamMember = slice('teamMember', initial, {
 export { teamMember as teamMemberSlice };
 
 export const clearTeamMember = () => teamMember.CLEAR();
-/** The editor begins with the member as loaded. */
+/** Fills the form with the loaded member. */
 export const setTeamMemberFormData = () => teamMember.SET_FORMDATA();
 export const clearTeamMemberFormData = () => teamMember.CLEAR_FORMDATA();
 export const setTeamMemberFrom = (from: TeamMember['from']) => teamMember.SET_FROM({ from });
 export const updateIsRegisterEmail = (isRegisterEmail: boolean) =>
   teamMember.UPDATE_IS_REGISTER_EMAIL({ isRegisterEmail });
 
-const load = (path: string, id: number, asked: Asked): Thunk =>
+const load = (path: string, subject: Subject): Thunk =>
   read(teamMember, {
+    subject: () => subject,
     begin: 'LOAD',
-    with: { asked },
-    need: (s) => team(s) && id,
+    need: (s) => team(s) && subject,
     send: (s) => get(teamPath(s, `${path}?withoutStats=${hasGeneralStats(s)}`)),
   });
-export const fetchTeamMember = (id = 0) => load(`teamMembers/${id}`, id, { teamMemberId: id });
-export const fetchTeamMemberByUserId = (userId: number) => load(`users/${userId}/teamMember`, userId, { userId });
+export const fetchTeamMember = (id = 0) => load(`teamMembers/${id}`, id);
+export const fetchTeamMemberByUserId = (userId: number) => load(`users/${userId}/teamMember`, userSubject(userId));
 
-function form({ teamMember: { formData }, files }: RootState) {
+function formBody({ teamMember: { formData }, files }: RootState) {
   const { userName, number, position, bio, role, memberType, isMyFamily } = formData;
   return {
     name: userName,
@@ -130,100 +135,118 @@ function form({ teamMember: { formData }, files }: RootState) {
   };
 }
 
+const formInput = (s: RootState) => [s.teamMember.formData, s.files.data];
+const formFailureText = ({ teamMember: { formData } }: RootState) =>
+  formData.userName.trim() ? t('notSaved.member', { name: formData.userName }) : t('notSaved.unnamedMember');
+
 const reloadLists = (actions: Actions) =>
   Promise.all([
     actions.fetchTeamMembers(),
     actions.fetchMyTeams(),
-    actions.fetchMyFamilyMembers(),
+    actions.refreshMyFamilyMembers(),
     actions.fetchGuests(),
   ]);
 
 /** Registers somebody without an invitation. */
-export const createTeamMember = (): Thunk =>
-  once(
-    (s) => ['createTeamMember', team(s), s.teamMember.formData],
-    write(teamMember, {
-      begin: 'CREATE',
-      need: team,
-      send: (s) => post(teamPath(s, 'teamMembers'), multipart(form(s))),
-      input: (s) => [s.files.data],
-      clearForm: (actions) => actions.clearFiles(),
-      then: (_, actions, dispatch, before) => {
-        dispatch(refreshHeldMember(before));
-        return reloadLists(actions);
-      },
-    }),
-  );
+export const createTeamMember = (): WriteThunk<TeamMemberRecord> =>
+  write(teamMember, {
+    input: formInput,
+    failureText: formFailureText,
+    begin: 'CREATE',
+    need: team,
+    send: (s) => post(teamPath(s, 'teamMembers'), multipart(formBody(s))),
+    clearForm: (actions) => actions.clearFiles(),
+    then: (created, actions, dispatch, before) => {
+      dispatch(refreshHeldMember(before, created.id));
+      return reloadLists(actions);
+    },
+  });
 
-const heldMember = (s: RootState) => team(s) && s.teamMember.loaded;
+const aboutMember = (id: number | undefined) => ({ subject: () => id, overwrites: () => `teamMember/${id}` });
 
-export const updateTeamMember = (): Thunk =>
-  once(
-    (s) => ['updateTeamMember', team(s), s.teamMember.formData, s.files.data],
-    write(teamMember, {
-      begin: 'UPDATE',
-      need: heldMember,
-      send: (s) => {
-        const { id, email = '' } = s.teamMember.formData;
-        return put(teamPath(s, `teamMembers/${id}`), multipart({ email, ...form(s) }));
-      },
-      then: (_, actions, _dispatch, { teamMember: { data, formData } }) => {
-        if (!data.userEmail && formData.email) actions.updateIsRegisterEmail(true);
-        return reloadLists(actions);
-      },
-    }),
-  );
+/** Saves the form, which must have been filled with the member of this id. */
+export const updateTeamMember =
+  (id: number): WriteThunk<TeamMemberRecord> =>
+  (dispatch, getState) =>
+    dispatch(
+      write(teamMember, {
+        ...aboutMember(id),
+        input: formInput,
+        failureText: formFailureText,
+        begin: 'UPDATE',
+        need: (s) => team(s) && s.teamMember.formData.id === id,
+        send: (s) => {
+          const { email = '' } = s.teamMember.formData;
+          return put(teamPath(s, `teamMembers/${id}`), multipart({ email, ...formBody(s) }));
+        },
+        then: (saved, actions, _dispatch, { teamMember: { formData } }) => {
+          if (!formData.userEmail && formData.email) actions.updateIsRegisterEmail(true);
+          // The profile was left and opened again during the save, so the reply was not stored.
+          const { subject, data } = getState().teamMember;
+          if (subject === id && data !== saved) actions.fetchTeamMember(id);
+          return reloadLists(actions);
+        },
+      }),
+    );
 
-/** Without the user in it, a team is no longer one of theirs. */
-async function afterLeaving({ teamMember: { data }, auth, currentTeam }: RootState, actions: Actions) {
-  if (data.userId === auth.user?.id) await actions.deleteRecentActiveTeam(currentTeam.id!);
+async function afterLeaving(member: Member, { auth, currentTeam }: RootState, actions: Actions) {
+  if (member.userId === auth.user?.id) await actions.deleteRecentActiveTeam(currentTeam.id!);
   await reloadLists(actions);
 }
 
-/** Removes the held member; the team may keep them as a follower. */
-export const deleteTeamMember = (addFollower: boolean): Thunk =>
-  once(
-    (s) => ['deleteTeamMember', team(s), s.teamMember.data.id],
-    write(teamMember, {
-      begin: 'DELETE',
-      need: heldMember,
-      send: (s) => del(teamPath(s, `teamMembers/${s.teamMember.data.id}?addFollower=${addFollower}`)),
-      then: (_, actions, _dispatch, before) => afterLeaving(before, actions),
-    }),
-  );
+/** Removes the member; the team may keep them as a follower. */
+export function deleteTeamMember(member: Member, addFollower: boolean): WriteThunk {
+  const send = (s: RootState) => del(teamPath(s, `teamMembers/${member.id}?addFollower=${addFollower}`));
+  return write(teamMember, {
+    ...aboutMember(member.id),
+    input: () => [addFollower],
+    failureText: () => t('notDeleted.member', { name: member.userName }),
+    begin: 'DELETE',
+    need: (s) => team(s) && member.id,
+    send,
+    resend: (s) => ignoreNotFound(send(s)),
+    then: (_, actions, _dispatch, before) => afterLeaving(member, before, actions),
+  });
+}
 
-/** The held member has left the team, which keeps their records. */
-export const teamMemberHasLeft = (addFollower: boolean): Thunk =>
-  once(
-    (s) => ['teamMemberHasLeft', team(s), s.teamMember.data.id],
-    write(teamMember, {
-      begin: 'UPDATE',
-      need: heldMember,
-      send: (s) => {
-        const { data } = s.teamMember;
-        const path = teamPath(s, `teamMembers/${data.id}?addFollower=${addFollower}`);
-        return put(path, { ...data, leftAt: new Date().toISOString() });
-      },
-      then: (_, actions, _dispatch, before) => afterLeaving(before, actions),
-    }),
-  );
+/** Marks the member as having left the team, which keeps their records. */
+export const teamMemberHasLeft = (member: Member, addFollower: boolean): WriteThunk =>
+  write(teamMember, {
+    ...aboutMember(member.id),
+    input: () => [addFollower],
+    failureText: () => t('notSaved.memberLeft', { name: member.userName }),
+    begin: 'UPDATE',
+    need: (s) => team(s) && member.id,
+    send: (s) =>
+      put(teamPath(s, `teamMembers/${member.id}?addFollower=${addFollower}`), {
+        ...member,
+        leftAt: new Date().toISOString(),
+      }),
+    then: (_, actions, _dispatch, before) => afterLeaving(member, before, actions),
+  });
 
-/** The user joins the demo team that they are looking at. */
-export const joinDemoTeam = (): Thunk =>
-  once(
-    (s) => ['joinDemoTeam', s.team.data.id],
-    write(teamMember, {
-      begin: 'CREATE',
-      need: (s) => s.team.loaded && s.auth.user,
-      send: ({ team: { data }, auth }) =>
-        post(`teams/${data.id}/teamMembers`, { teamId: data.id, userId: auth.user?.id }),
-      then: (_, actions) => Promise.all([actions.fetchTeamMembers(), actions.fetchMyTeams()]),
-    }),
-  );
+/** A demo team is joined at once, without an application. */
+export const joinDemoTeam = ({ id, name }: NamedTeam): WriteThunk =>
+  write(teamMember, {
+    input: () => [id],
+    failureText: () => t('notSaved.joinTeam', { name }),
+    begin: 'CREATE',
+    need: (s) => id && s.auth.user,
+    send: ({ auth }) => post(`teams/${id}/teamMembers`, { teamId: id, userId: auth.user?.id }),
+    then: async (created, actions, dispatch, before) => {
+      dispatch(refreshHeldMember(before, created.id));
+      await Promise.all([actions.fetchTeamMembers(), actions.fetchMyTeams()]);
+      actions.toggleAuthScene(false);
+    },
+  });
 
 /** The user's own setting for the current team. When it can't be saved, the switch goes back. */
-export const updatePushNotification = (on: boolean, deviceToken?: string): Thunk =>
-  read(teamMember, {
+export const updatePushNotification = (on: boolean, deviceToken?: string, { isAutomatic = false } = {}): WriteThunk =>
+  write(teamMember, {
+    input: () => [on, deviceToken],
+    failureText: isAutomatic ? null : 'notSaved.teamPush',
+    queue: () => 'pushNotification',
+    overwrites: () => 'pushNotification',
     ok: 'UPDATE_PUSH_NOTIFICATION_SUCCESS',
     fail: 'UPDATE_NOTIFICATION_FAIL',
     need: team,
@@ -234,12 +257,19 @@ export const updatePushNotification = (on: boolean, deviceToken?: string): Thunk
     },
     otherwise: (_, actions) => actions.change('notificationSetting.allPush', !on),
   });
-export const updateEmailNotification = (emailNotification: boolean): Thunk =>
-  read(teamMember, {
+export const updateEmailNotification = (emailNotification: boolean): WriteThunk =>
+  write(teamMember, {
+    input: () => [emailNotification],
+    failureText: 'notSaved.teamEmail',
+    queue: () => 'emailNotification',
+    overwrites: () => 'emailNotification',
     ok: 'UPDATE_EMAIL_NOTIFICATION_SUCCESS',
     fail: 'UPDATE_NOTIFICATION_FAIL',
     need: team,
     send: (s) => put(teamPath(s, 'emailNotification'), { emailNotification }),
-    then: (_, actions) => actions.fetchMyTeams(),
+    then: (_, actions) => {
+      actions.change('notificationSetting.allEmail', emailNotification); // a failure before a retry had put it back
+      return actions.fetchMyTeams();
+    },
     otherwise: (_, actions) => actions.change('notificationSetting.allEmail', !emailNotification),
   });

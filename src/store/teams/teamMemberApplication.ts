@@ -1,26 +1,29 @@
 import type { TeamMemberApplicationRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { type Loads, loads } from '../kit/loads';
-import { once } from '../kit/once';
 import { read } from '../kit/read';
-import { set, slice, storeData, storeError } from '../kit/slice';
+import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { team, teamPath } from '../shared/subjects';
+import { userSubject } from './heldMember';
+import type { NamedTeam } from './team';
 
 type Application = Omit<TeamMemberApplicationRecord, 'id'> & { id?: number };
 
-/** A wish to join a team: the user's own, or the one that an administrator looks at. */
+/** A request to join a team: the user's own, or the one that an administrator looks at. */
 interface TeamMemberApplication extends Loads<Application> {
+  subject?: Subject;
   creating?: boolean;
   created?: boolean;
   approving?: boolean;
   approved?: boolean;
   disapproving?: boolean;
   disapproved?: boolean;
-  /** The user without a team asks whether they have been accepted. */
+  /** Set while a user without a team checks whether their application was approved. */
   from: 'applicationConfirm' | '';
-  /** They have not. */
+  /** That check found no team. */
   notConfirmed: boolean;
 }
 const initial = (): TeamMemberApplication => ({
@@ -40,8 +43,11 @@ const initial = (): TeamMemberApplication => ({
 
 const application = slice('teamMemberApplication', initial, {
   ...loads<TeamMemberApplication>(),
+  LOAD_SUCCESS: (s, { data }: { data: Application }) =>
+    set(s, { loading: false, loaded: true, updatedAt: Date.now(), subject: data.id, data }),
   CREATE: { creating: true, created: false, error: undefined },
-  CREATE_SUCCESS: storeData({ creating: false, created: true }),
+  CREATE_SUCCESS: (s, { data }: { data: Application }) =>
+    set(s, { creating: false, created: true, updatedAt: Date.now(), subject: data.id, data }),
   CREATE_FAIL: storeError({ creating: false, created: false }),
   APPROVE: { approving: true, approved: false, error: undefined },
   APPROVE_SUCCESS: (s) => set(s, { approving: false, approved: true, updatedAt: Date.now() }),
@@ -60,45 +66,43 @@ export const clearTeamMemberApplication = () => application.CLEAR();
 export const resetTeamMemberApplicationFrom = () => application.RESET_FROM();
 export const notConfirmedToast = () => application.NOT_CONFIRMED();
 
-/** The user asks to join the team that they are looking at. */
-export const createTeamMemberApplication = (): Thunk =>
-  once(
-    (s) => ['createTeamMemberApplication', s.team.data.id],
-    write(application, {
-      begin: 'CREATE',
-      need: (s) => s.team.loaded && s.auth.user,
-      send: ({ team: { data }, auth }) =>
-        post(`teams/${data.id}/teamMemberApplications`, { teamId: data.id, userId: auth.user?.id }),
-    }),
-  );
+/** The user asks to join this team. */
+export const createTeamMemberApplication = ({ id, name }: NamedTeam): WriteThunk =>
+  write(application, {
+    input: () => [id],
+    failureText: () => t('notSaved.joinTeam', { name }),
+    begin: 'CREATE',
+    need: (s) => id && s.auth.user,
+    send: ({ auth }) => post(`teams/${id}/teamMemberApplications`, { teamId: id, userId: auth.user?.id }),
+  });
 
 export const fetchTeamMemberApplication = (id?: number): Thunk =>
   read(application, {
+    subject: () => id,
     begin: 'LOAD',
     need: (s) => team(s) && id,
     send: (s) => get(teamPath(s, `teamMemberApplications/${id}`)),
   });
-/** Of one who wants to join the current team; for a user without a team their own. */
+/** That user's application to the current team. A user without a team gets their own. */
 export const fetchTeamMemberApplicationByUserId = (userId?: number): Thunk =>
   read(application, {
+    subject: () => userId && userSubject(userId),
     begin: 'LOAD',
     send: (s) => get(team(s) ? teamPath(s, `users/${userId}/teamMemberApplication`) : 'teamMemberApplication'),
   });
 
-/** The answer goes to the team applied to, whichever is the current one. */
-const answer = (begin: 'APPROVE' | 'DISAPPROVE'): Thunk =>
-  once(
-    (s) => ['answerApplication', s.teamMemberApplication.data.id],
-    write(application, {
-      begin,
-      need: (s) => s.teamMemberApplication.loaded,
-      send: ({ teamMemberApplication: { data } }) =>
-        get(`teams/${data.teamId}/teamMemberApplications/${data.id}/${begin.toLowerCase()}`),
-      input: (s) => [s.teamMemberApplication.data],
-      clearForm: (actions) => actions.clearTeamMemberApplication(),
-      then: (_, actions) =>
-        Promise.all([actions.fetchTeamMemberApplications(), actions.fetchMyTeams(), actions.fetchTodos()]),
-    }),
-  );
-export const approveTeamMemberApplication = () => answer('APPROVE');
-export const disapproveTeamMemberApplication = () => answer('DISAPPROVE');
+const answer = (begin: 'APPROVE' | 'DISAPPROVE', { id, teamId, userName }: Application): WriteThunk =>
+  write(application, {
+    subject: () => id,
+    input: () => [],
+    failureText: () => t('notSaved.applicationAnswer', { name: userName }),
+    overwrites: () => `teamMemberApplication/${id}`,
+    begin,
+    need: (s) => team(s) && id,
+    send: () => get(`teams/${teamId}/teamMemberApplications/${id}/${begin.toLowerCase()}`),
+    clearForm: (actions) => actions.clearTeamMemberApplication(),
+    then: (_, actions) =>
+      Promise.all([actions.fetchTeamMemberApplications(), actions.fetchMyTeams(), actions.fetchTodos()]),
+  });
+export const approveTeamMemberApplication = (data: Application) => answer('APPROVE', data);
+export const disapproveTeamMemberApplication = (data: Application) => answer('DISAPPROVE', data);

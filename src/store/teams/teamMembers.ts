@@ -1,11 +1,11 @@
 import type { CreatedTeamMember, Invitee, MemberType, Message, TeamMemberRecord } from '@/api/records';
 import { get, put } from '@/api/rest';
+import { t } from '@/i18n/t';
 import { type Loads, loads, unlessLoaded } from '../kit/loads';
-import { once } from '../kit/once';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 import { eachMember, type MemberGroups, type MemberRow, type Section, toggled } from './memberGroups';
 
@@ -13,14 +13,14 @@ import { eachMember, type MemberGroups, type MemberRow, type Section, toggled } 
 export type ChosenPlayer = Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<MemberRow>;
 
 interface TeamMembers extends Loads<MemberGroups & Record<MemberType, MemberRow[]>> {
-  /** In the order in which they were chosen. They outlive a reload. */
+  /** In the order in which they were chosen. A reload keeps them. */
   players: ChosenPlayer[];
   query?: string;
   /** The server's answer to an invitation. */
   message?: string;
 }
-const nobody = () => ({ player: [], coach: [], ob: [], family: [], staff: [] });
-const initial = (): TeamMembers => ({ loaded: false, data: nobody(), players: [] });
+const emptyGroups = () => ({ player: [], coach: [], ob: [], family: [], staff: [] });
+const initial = (): TeamMembers => ({ loaded: false, data: emptyGroups(), players: [] });
 
 const without = <T extends { id: number }>(list: T[], id?: number) => list.filter((one) => one.id !== id);
 
@@ -29,7 +29,7 @@ const teamMembers = slice('teamMembers', initial, {
   LOAD_SUCCESS: (s, { data }: { data: MemberGroups }) => {
     const chosen = new Set(s.players.map(({ id }) => id));
     const rows = eachMember(data, (row) => ({ ...row, selected: chosen.has(row.id) }));
-    return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: { ...nobody(), ...rows } });
+    return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: { ...emptyGroups(), ...rows } });
   },
   UPDATE_SUCCESS: (s, { data }: { data: Message }) => set(s, { message: data.message }),
   UPDATE_FAIL: storeError({}),
@@ -65,12 +65,12 @@ export { teamMembers as teamMembersSlice };
 export const clearTeamMembers = () => teamMembers.CLEAR();
 export const clearTeamMembersMessage = () => teamMembers.CLEAR_MESSAGE();
 export const setSelectedPlayers = (players: ChosenPlayer[]) => teamMembers.SET_PLAYERS({ players });
-/** Turns the choice of a row around; a player also joins or leaves `players`. */
+/** Toggles a row's selection; a player also joins or leaves `players`. */
 export const selectTeamMember = (row: number, section: Section) => teamMembers.SELECT({ row, section });
 export const unselectTeamMember = (id: number, section: Section) => teamMembers.UNSELECT({ id, section });
 /** Marks exactly these, and leaves `players` alone. */
 export const selectTeamMembers = (ids: readonly number[]) => teamMembers.SELECT_TEAM_MEMBERS({ ids });
-/** Chooses who was registered from within a picker. */
+/** Selects a member who was just registered from a picker. */
 export const selectPlayerAfterCreated = (data: CreatedTeamMember) => teamMembers.SELECT_PLAYER_AFTER_CREATED({ data });
 
 export const fetchTeamMembers = (): Thunk => read(teamMembers, { begin: 'LOAD', ...ofTeam('teamMembersByTypes') });
@@ -86,17 +86,18 @@ export const searchTeamMembers = (query: string): Thunk =>
     send: (s) => get(teamPath(s, `teamMembersByTypes?q=${encodeURIComponent(query)}`)),
   });
 
-/** Invites people to the team by e-mail. Of the phone's contacts only name and address leave it. */
-export const updateTeamMembers = (people: readonly Invitee[]): Thunk => {
+/** Invites people to the team by e-mail. Of a phone contact only the name and address are sent. */
+export const updateTeamMembers = (people: readonly Invitee[]): WriteThunk => {
   const invitees = people.map(({ email, name }) => ({ email, name }));
-  return once(
-    (s) => ['updateTeamMembers', team(s), JSON.stringify(invitees)],
-    write(teamMembers, {
-      ok: 'UPDATE_SUCCESS',
-      fail: 'UPDATE_FAIL',
-      need: team,
-      send: (s) => put(teamPath(s, 'teamMembers'), invitees),
-      then: (_, actions) => Promise.all([actions.fetchTeamMembers(), actions.fetchMyTeams()]),
-    }),
-  );
+  const emails = invitees.map(({ email }) => email);
+  const shownEmails = [...emails.slice(0, 3), ...(emails.length > 3 ? ['…'] : [])].join(', ');
+  return write(teamMembers, {
+    input: () => emails,
+    failureText: () => t('notSaved.invitations', { emails: shownEmails }),
+    ok: 'UPDATE_SUCCESS',
+    fail: 'UPDATE_FAIL',
+    need: team,
+    send: (s) => put(teamPath(s, 'teamMembers'), invitees),
+    then: (_, actions) => Promise.all([actions.fetchTeamMembers(), actions.fetchMyTeams()]),
+  });
 };

@@ -66,11 +66,38 @@ test('the app begins with the team that was last in use, or with one that the us
 
   const second = await start();
   expect(current(second)).toBe('Owls');
-  await second.actions.deleteTeam();
+  await second.actions.deleteTeam(team('Owls'));
   expect(current(second)).toBe('Bears');
   standIn.store.remove('members', { teamId: team('Bears').id });
   const third = await start();
   expect([current(third), ...recent(third)]).toEqual(['Foxes', 'Foxes', 'Alder Park Comets']);
+});
+
+test('a deletion that ends after a team switch leaves the new team and its forms alone', async () => {
+  const store = await start();
+  const { actions, getState } = store;
+  const team = await alsoIn(store, 'Owls');
+  const release = standIn.holdNext(/DELETE .*teams/);
+  const deleted = actions.deleteTeam(team('Owls'));
+  await actions.setCurrentTeamIfNeeded(team('Alder Park Comets'));
+  actions.change('event.formData.title', 'Comets training');
+  release();
+  await deleted;
+  expect(getState().event.formData.title).toBe('Comets training');
+  expect([current(store), team('Owls'), ...recent(store)]).toEqual([
+    'Alder Park Comets',
+    undefined,
+    'Alder Park Comets',
+  ]);
+});
+
+test('a team whose creation lost its reply is not created twice', async () => {
+  const store = await start();
+  store.actions.change('team.data.name', 'Owls');
+  standIn.failNext(/POST .*teams$/, 'replyLost');
+  await store.actions.createTeam();
+  await store.actions.createTeam();
+  expect([current(store), standIn.store.where('teams', { name: 'Owls' }).length]).toEqual(['Owls', 1]);
 });
 
 test('fresh records of the current team replace the old ones, and empty nothing', async () => {

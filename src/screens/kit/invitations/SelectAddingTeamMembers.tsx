@@ -1,7 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { storage } from '@/api/storage';
-import { snackbar } from '@/components/ask';
 import { Button } from '@/components/Button';
 import { ModalBox } from '@/components/dialogs/ModalBox';
 import { Section } from '@/components/Form';
@@ -9,49 +8,42 @@ import { Icon } from '@/components/Icon';
 import { Label, Row } from '@/components/Row';
 import { locale, t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import { useStore, useTurnedTrue } from '@/store/kit/use';
+import { useStore } from '@/store/kit/use';
 import { styles, useTheme } from '@/theme/theme';
 import type { ScreenProps } from '../screen';
 import { type WayName, ways } from './ways';
 
-/** All ways of bringing people into the current team, for a page that asks which. */
+/** The methods of inviting or adding people to the current team. */
 export function SelectAddingTeamMembers(props: ScreenProps) {
   const { actions, getState, navigator, route } = props;
   const s = useStyles();
   const [chosen, setChosen] = useState<WayName>('link');
   const [isAsking, setAsking] = useState(false);
-  const isSure = useRef(false);
+  const isConfirmed = useRef(false);
   const team = useStore(({ currentTeam: { id = 0, name = '' } }) => ({ id, name }));
   const way = ways[chosen];
 
-  useTurnedTrue(
-    ({ teamMembers }) => teamMembers.message,
-    ({ teamMembers: { message = '' } }) => {
-      snackbar(message);
-      actions.clearTeamMembersMessage();
-    },
-  );
-  const note = (result: string) =>
+  const logTap = (result: string) =>
     void addUserActivity(route.name, 'selectAddingTeamMembers', 'InviteTeamMembers', ActionType.Tap, result);
   const ask = (name: WayName) => {
-    isSure.current = false;
+    isConfirmed.current = false;
     setChosen(name);
     setAsking(true);
   };
   const answer = (sure: boolean) => {
-    isSure.current = sure;
+    isConfirmed.current = sure;
     setAsking(false);
   };
   const go = () => {
-    if (!isSure.current) return;
-    note(way.result);
+    if (!isConfirmed.current) return;
+    logTap(way.result);
     void way.go({ actions, getState, navigator }, team);
   };
   const register = async () => {
     actions.clearTeamMember();
     actions.clearFiles();
     if (await storage.get(INTRODUCED)) {
-      note('RegisterWithoutInvitation');
+      logTap('RegisterWithoutInvitation');
       return navigator.showModal('addTeamMember');
     }
     await navigator.showModal('createTeamMemberIntroductionSlide');
@@ -71,20 +63,20 @@ export function SelectAddingTeamMembers(props: ScreenProps) {
   return (
     <>
       <View style={s.tiles}>
-        <Tile mark={<Sign way="line" size={80} />} onPress={() => ask('line')}>
+        <Tile mark={<MethodIcon way="line" size={80} />} onPress={() => ask('line')}>
           {locale.language === 'ja' ? [brand, by] : [by, brand]}
         </Tile>
-        <Tile mark={<Sign way="email" size={80} />} onPress={() => ask('email')}>
+        <Tile mark={<MethodIcon way="email" size={80} />} onPress={() => ask('email')}>
           <Text style={s.caption}>{t('inviteTeamMembersByEmail')}</Text>
         </Tile>
       </View>
       <Section>
         <Row onPress={() => ask('link')}>
-          <Sign way="link" />
+          <MethodIcon way="link" />
           <Label text={t('shareInviteTeamMembersLink')} />
         </Row>
         <Row onPress={() => ask('addressBook')}>
-          <Sign way="addressBook" />
+          <MethodIcon way="addressBook" />
           <Label text={t('addFromAddressBook')} />
         </Row>
       </Section>
@@ -92,7 +84,7 @@ export function SelectAddingTeamMembers(props: ScreenProps) {
 
       <ModalBox isOpen={isAsking} title={t(way.title)} onClose={() => answer(false)} onClosed={go}>
         <View style={s.about}>
-          <Sign way={chosen} />
+          <MethodIcon way={chosen} />
           <Text style={s.description}>{t(way.description)}</Text>
         </View>
         <Text style={s.message}>{way.message(team)}</Text>
@@ -109,7 +101,7 @@ export function SelectAddingTeamMembers(props: ScreenProps) {
   );
 }
 
-/** Kept once somebody has read what a member without an account is. */
+/** Storage key, set once the slides about members without an account were shown. */
 const INTRODUCED = 'CREATE_TEAM_MEMBER_INTRODUCTION_VIEWED';
 
 function Tile({ mark, onPress, children }: { mark: ReactNode; onPress: () => void; children: ReactNode }) {
@@ -122,8 +114,8 @@ function Tile({ mark, onPress, children }: { mark: ReactNode; onPress: () => voi
   );
 }
 
-/** The disc of a way: its icon, or the name of the app that it leads to. */
-function Sign({ way, size = 40 }: { way: WayName; size?: number }) {
+/** A round icon, or the name of the app that the method opens. */
+function MethodIcon({ way, size = 40 }: { way: WayName; size?: number }) {
   const { mainColor, buttonText } = useTheme();
   const { icon } = ways[way];
   return (

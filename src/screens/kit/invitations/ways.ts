@@ -11,12 +11,12 @@ interface Team {
   id: number;
   name: string;
 }
-interface Way {
+interface InviteMethod {
   icon?: IconName;
   title: TextKey;
   description: TextKey;
   message: (team: Team) => string;
-  /** What those who count it call it. */
+  /** Its name in the activity log. */
   result: string;
   go: (walker: Walker, team: Team) => unknown;
 }
@@ -24,7 +24,7 @@ interface Way {
 const lineMessage = ({ id, name }: Team) => t('LINEInvitationMessage', { teamId: id, teamName: name });
 const mail = ({ name }: Team) => t('emailInvitationMessage', { teamName: name });
 
-const line: Way = {
+const line: InviteMethod = {
   title: 'selectAddingTeamMembersModal.line.title',
   description: 'selectAddingTeamMembersModal.line.desc',
   message: lineMessage,
@@ -34,7 +34,7 @@ const line: Way = {
   },
 };
 
-const email: Way = {
+const email: InviteMethod = {
   icon: 'mail',
   title: 'selectAddingTeamMembersModal.email.title',
   description: 'selectAddingTeamMembersModal.email.desc',
@@ -43,7 +43,7 @@ const email: Way = {
   go: typeAddresses,
 };
 
-const link: Way = {
+const link: InviteMethod = {
   icon: 'link',
   title: 'selectAddingTeamMembersModal.link.title',
   description: 'selectAddingTeamMembersModal.link.desc',
@@ -53,7 +53,7 @@ const link: Way = {
   go: (_, team) => onPressShareInviteLink(team),
 };
 
-const addressBook: Way = {
+const addressBook: InviteMethod = {
   icon: 'contact-mail',
   title: 'selectAddingTeamMembersModal.addressBook.title',
   description: 'selectAddingTeamMembersModal.addressBook.desc',

@@ -1,22 +1,44 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { LoadFailedNotice } from '@/components/LoadFailedNotice';
 import { SegmentControl } from '@/components/SegmentControl';
-import { useStore } from '@/store/kit/use';
+import { Spinner } from '@/components/Spinner';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
+import { subjectOf } from '@/store/kit/slice';
+import { useAppStore, useStore } from '@/store/kit/use';
+import { hasGeneralStats, userSubject } from '@/store/teams/heldMember';
 import { BigFigures, FigureTable } from './FigureTable';
 import { tablesOf } from './tables';
 
-/** So few have room for their whole names. */
+/** Up to this many columns are shown with their full names. */
 const FEW = 3;
 
-/** What the member on show has achieved: in the latest season, or season by season. */
+/** The loaded member's statistics: of the latest season, or season by season. */
 export function Stats({ isCareer = false }) {
-  const held = useStore(({ currentTeam, teamMember, teamMemberGeneralStats }) => ({
+  return useStore(hasGeneralStats) ? <GeneralStats isCareer={isCareer} /> : <StatsTables isCareer={isCareer} />;
+}
+
+/** For the sports whose statistics have a request of their own. */
+function GeneralStats({ isCareer }: { isCareer: boolean }) {
+  const { actions } = useAppStore();
+  const { id = 0, userId } = useStore(({ teamMember }) => teamMember.data);
+  const stats = useStore(({ teamMemberGeneralStats }) => teamMemberGeneralStats);
+  const load = () => actions.fetchTeamMemberGeneralStats(id);
+  const isByUser = subjectOf(stats) === userSubject(userId);
+  const isOwn = useOwnRecord('teamMemberGeneralStats', isByUser ? userSubject(userId) : id, { load });
+  if (!isOwn || stats.loading) return <Spinner />;
+  if (stats.error) return <LoadFailedNotice error={stats.error} onRetry={load} />;
+  return <StatsTables isCareer={isCareer} />;
+}
+
+function StatsTables({ isCareer }: { isCareer: boolean }) {
+  const state = useStore(({ currentTeam, teamMember, teamMemberGeneralStats }) => ({
     currentTeam,
     teamMember,
     teamMemberGeneralStats,
   }));
   const [chosen, setChosen] = useState(0);
-  const tables = tablesOf(held, isCareer);
+  const tables = tablesOf(state, isCareer);
   const table = tables[chosen] ?? tables[0];
   if (!table) return null;
   return (

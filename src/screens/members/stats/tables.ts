@@ -1,28 +1,28 @@
-// What a member has achieved, as tables: which figures there are depends on the sport.
+// A member's statistics as tables. The columns depend on the sport.
 import type { MemberSeasonStats } from '@/api/records';
 import { type TextKey, t, textOf } from '@/i18n/t';
 import { isBaseball, isFootball, isGeneralSportsExcludeCombatSports, isLacrosse } from '@/sports/sports';
 import type { RootState } from '@/store/kit/types';
 
 export interface Column {
-  /** As short as it must be where there are many. */
+  /** Abbreviated in tables with many columns. */
   title: string;
   /** What the short title means. */
   note?: string;
-  /** The whole of it, for where there is room. */
+  /** The full name, for tables with few columns. */
   name?: string;
 }
 export interface StatsTable {
   /** Which side of the game it is about, where there are several. */
   tab?: string;
   columns: readonly Column[];
-  /** A season each, at last all of them together. */
+  /** A row for each season, then the totals. */
   rows: readonly { season: string; values: readonly string[] }[];
 }
 
 export type MemberStats = Pick<RootState, 'currentTeam' | 'teamMember' | 'teamMemberGeneralStats'>;
 
-/** The member on show: the latest season, or the career. */
+/** The loaded member's tables, for the latest season or the career. */
 export function tablesOf(state: MemberStats, isCareer: boolean): StatsTable[] {
   const { sportId = 0, sportType } = state.currentTeam;
   if (isGeneralSportsExcludeCombatSports(sportId)) return general(state, isCareer, sportType === 'individual');
@@ -38,7 +38,7 @@ export function tablesOf(state: MemberStats, isCareer: boolean): StatsTable[] {
 type Field = readonly [field: keyof MemberSeasonStats, column: Column];
 interface Part {
   tab?: TextKey;
-  /** Asked for when drawn: texts come with the user's language. */
+  /** A function, so that the texts are translated at render time. */
   fields: () => readonly Field[];
 }
 

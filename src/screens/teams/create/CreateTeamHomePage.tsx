@@ -11,7 +11,7 @@ import { styles } from '@/theme/theme';
 import { PublicSwitch } from '../PublicSwitch';
 import { useHeldTeam } from './useHeldTeam';
 
-/** The last step of the form: what follows on it is sent. */
+/** The last step with input. Its NEXT creates the team, or saves it if it exists already. */
 export const CreateTeamHomePage: Screen = (props) => {
   const { actions, navigator, getState } = props;
   const s = useStyles();
@@ -20,7 +20,7 @@ export const CreateTeamHomePage: Screen = (props) => {
   const save = () => {
     const { creating, updating } = getState().team;
     if (!creating && !updating) void (isHeld ? actions.updateTeam() : actions.createTeam());
-    actions.filteringSport(''); // the next search begins anew
+    actions.filteringSport(''); // clears the sport search
     return navigator.push('createTeamInviteMembers');
   };
   const advance = () => {

@@ -6,19 +6,16 @@ import { SelectAddingTeamMembers } from '@/screens/kit/invitations/SelectAddingT
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
 import { useStore } from '@/store/kit/use';
-import { sayWhy } from '../refused';
 import { useHeldTeam } from './useHeldTeam';
 
-/** The team is being created; then people can come into it. */
+/** The last step: a spinner while the team is created, then the methods of adding members. */
 export const CreateTeamInviteMembers: Screen = (props) => {
-  const { actions, navigator, getState } = props;
+  const { actions, navigator } = props;
   const isHeld = useHeldTeam(props);
-  const error = useStore(({ team }) => (team.creating || team.updating ? undefined : team.error));
+  const hasFailed = useStore(({ team }) => !team.creating && team.created === false);
   useEffect(() => {
-    if (!error) return;
-    sayWhy(getState());
-    if (!getState().currentTeam.id) void navigator.pop(); // to the form as it was
-  }, [error, navigator, getState]);
+    if (hasFailed && !isHeld) void navigator.pop(); // back to the filled form; the write reports the failure
+  }, [hasFailed, isHeld, navigator]);
   useTopBar({
     right: [{ text: 'doneNavButton', disabled: !isHeld }],
     onPressAction: () => actions.toggleAuthScene(false),

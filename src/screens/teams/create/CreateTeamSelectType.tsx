@@ -23,7 +23,7 @@ export const CreateTeamSelectType: Screen = (props) => {
         navigator={navigator}
         onChoose={({ id, name }) => {
           const { sportId } = getState().currentTeam;
-          if (sportId && !isOtherSport(sportId)) return; // it has its scores and statistics by now
+          if (sportId && !isOtherSport(sportId)) return; // a chosen sport is final
           actions.change('team.data.sportId', id);
           actions.change('team.data.sportName', name);
           actions.selectSport(id);

@@ -4,8 +4,8 @@ import type { ScreenProps } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 
 /**
- * Whether the team has been created already. Its steps then change it, for which the form needs its record: who turned
- * back after the last step has an empty one.
+ * Whether the team has been created already. The steps then edit it, so this puts it back into the form, which was
+ * cleared after the creation.
  */
 export function useHeldTeam({ actions, getState }: Pick<ScreenProps, 'actions' | 'getState'>): boolean {
   const isHeld = useStore(({ currentTeam }) => !!currentTeam.id);

@@ -1,7 +1,7 @@
 import { Section } from '@/components/Form';
 import { CountRow, DateRow, TextRow } from '@/components/fields';
 
-/** What a team may tell of itself. */
+/** The optional fields of a team's profile. */
 export const OptionalInfo = () => (
   <>
     <Section>

@@ -3,15 +3,12 @@ import { ChoiceRow } from '@/components/fields';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 
 /** Who may open and delete the team's chat rooms. */
-export const ChatSettings: Screen = ({ actions, navigator }) => {
-  useTopBar({
-    onPressAction() {
-      void actions.updateTeam();
-      return navigator.pop();
-    },
-  });
+export const ChatSettings: Screen = ({ actions }) => {
+  const { save } = useSave({ keys: ['team'], send: () => actions.updateTeam(), closes: 'atOnce' });
+  useTopBar({ onPressAction: save });
   return (
     <Form>
       <Section>

@@ -6,7 +6,7 @@ import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/use';
 import { type MenuRow, MenuRows } from './MenuRows';
 
-/** What the team has written down for its events, and can choose from there. */
+/** The menu of the team's equipment, locations, opponents, seasons and tournaments. */
 export const Information: Screen = ({ actions, navigator }) => {
   const hasTeam = useStore(({ currentTeam }) => !!currentTeam.id);
   return (

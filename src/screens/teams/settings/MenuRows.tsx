@@ -7,7 +7,7 @@ import type { Navigator, ScreenProps } from '@/screens/kit/screen';
 import type { Actions } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
 
-/** A way from a menu of the current team. */
+/** A row of a menu about the current team. */
 export interface MenuRow {
   label: Words;
   /** What stands at the right: a name, a setting, how many there are. */
@@ -15,7 +15,7 @@ export interface MenuRow {
   isFor?: (team: TeamRecord) => boolean;
   /** Starts the loads of the screen that opens. */
   load?: (actions: Actions, team: TeamRecord) => void;
-  /** Without it the row only tells something. */
+  /** Without it the row can't be pressed. */
   open?: To | ((navigator: Navigator, team: TeamRecord) => unknown);
 }
 
@@ -23,7 +23,7 @@ interface MenuRowsProps extends Pick<ScreenProps, 'actions' | 'navigator'> {
   rows: readonly MenuRow[];
 }
 
-/** To be drawn while there is a current team. */
+/** Needs a current team. */
 export function MenuRows({ rows, actions, navigator }: MenuRowsProps) {
   const team = useStore(({ currentTeam }) => currentTeam) as TeamRecord;
   const shown = rows.filter(({ isFor }) => !isFor || isFor(team));

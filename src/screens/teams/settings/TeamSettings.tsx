@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { messageOf } from '@/api/errors';
 import type { TeamRecord } from '@/api/records';
-import { confirm, snackbar } from '@/components/ask';
+import { confirm } from '@/components/ask';
 import { Form, Note, Section } from '@/components/Form';
 import { ActionRow } from '@/components/Row';
 import { t, textOf } from '@/i18n/t';
@@ -10,18 +9,19 @@ import { isBaseball } from '@/sports/sports';
 import { useStore } from '@/store/kit/use';
 import { type MenuRow, MenuRows } from './MenuRows';
 
-/** The way to everything about the team itself. */
+/** The menu of the current team's settings. */
 export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
   const hasTeam = useStore(({ currentTeam }) => !!currentTeam.id);
   const isAdmin = useStore(({ currentTeam }) => isAdministrator(currentTeam));
   const [isDeleting, setDeleting] = useState(false);
-  /** The page waits: with the team it goes as well. */
-  const remove = async () => {
-    setDeleting(true);
-    await actions.deleteTeam();
-    setDeleting(false);
-    const { error } = getState().team;
-    if (error) snackbar(messageOf(error));
+  const confirmDelete = () => {
+    const team = getState().currentTeam as TeamRecord;
+    const remove = async () => {
+      setDeleting(true);
+      await actions.deleteTeam(team);
+      setDeleting(false);
+    };
+    confirm(t('deleteTeamConfirmation'), remove, { danger: true });
   };
   return (
     <Form busy={!hasTeam || isDeleting}>
@@ -30,11 +30,7 @@ export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
       <Note>{t('informationDescription')}</Note>
       {isAdmin && (
         <Section menu>
-          <ActionRow
-            danger
-            label="deleteTeam"
-            onPress={() => confirm(t('deleteTeamConfirmation'), remove, { danger: true })}
-          />
+          <ActionRow danger label="deleteTeam" onPress={confirmDelete} />
         </Section>
       )}
     </Form>
@@ -42,7 +38,7 @@ export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
 };
 
 const isAdministrator = ({ role }: Pick<Partial<TeamRecord>, 'role'>) => role === 'administrator';
-const isOwn = (team: TeamRecord) => isAdministrator(team) && team.teamType !== 'demo';
+const isAdministratorOfRealTeam = (team: TeamRecord) => isAdministrator(team) && team.teamType !== 'demo';
 
 const rows: readonly MenuRow[] = [
   {
@@ -96,7 +92,7 @@ const rows: readonly MenuRow[] = [
   {
     label: 'publicSetting',
     value: ({ teamType }) => textOf(teamType),
-    isFor: isOwn,
+    isFor: isAdministratorOfRealTeam,
     load(actions, team) {
       void actions.fetchFenwixTeamUrl();
       actions.selectTeam(team);
@@ -106,7 +102,7 @@ const rows: readonly MenuRow[] = [
   {
     label: 'manageChatRoom',
     value: ({ manageChatRoom }) => textOf(manageChatRoom),
-    isFor: isOwn,
+    isFor: isAdministratorOfRealTeam,
     load: (actions, team) => actions.selectTeam(team),
     open: 'chatSettings',
   },

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { Button } from '@/components/Button';
+import { t } from '@/i18n/t';
+import { FormerMember } from '@/img/scenes/members';
+import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/use';
+import type { Member } from '@/store/teams/teamMember';
+import { PopModal } from './PopModal';
+import { part, type RemovalKind } from './part';
+import { editorOf } from './rights';
+
+const promptTexts = {
+  left: {
+    title: 'followerSuggest.leftMemberPopTitle',
+    follow: 'followerSuggest.leftMemberPrimaryBtn',
+    skip: 'followerSuggest.leftMemberFlatBtn',
+  },
+  removed: {
+    title: 'followerSuggest.deleteMemberPopTitle',
+    follow: 'followerSuggest.deleteMemberPrimaryBtn',
+    skip: 'followerSuggest.deleteMemberFlatBtn',
+  },
+} as const;
+
+/** The editor's "has left" and "remove". A member with an e-mail address can be kept as a follower. */
+export function RemoveButtons({ member, ...screen }: Walker & { member: Member }) {
+  const { hasLeaving, hasRemoval } = useStore(editorOf);
+  // An owner of equipment can't be removed, so that list has to be there first.
+  const isLoading = useStore(({ equipments }) => equipments.loading);
+  const [kind, setKind] = useState<RemovalKind>('removed');
+  const [isPromptOpen, setPromptOpen] = useState(false);
+  const start = (pressed: RemovalKind) => {
+    if (!member.userEmail) return void part(screen, member, pressed, false);
+    setKind(pressed);
+    setPromptOpen(true);
+  };
+  const texts = promptTexts[kind];
+  return (
+    <>
+      {hasLeaving && (
+        <Button type="flat" text="memberHasLeftYourTeam" disabled={isLoading} onPress={() => start('left')} />
+      )}
+      {hasRemoval && (
+        <Button
+          type="flat"
+          danger
+          text="removeMemberFromYourTeam"
+          disabled={isLoading}
+          onPress={() => start('removed')}
+        />
+      )}
+      <PopModal
+        isVisible={isPromptOpen}
+        image={<FormerMember />}
+        title={t(texts.title)}
+        description={t('followerSuggest.deleteMemberPopDescription')}
+        primaryBtnText={texts.follow}
+        flatBtnText={texts.skip}
+        onClickPrimaryBtn={() => part(screen, member, kind, true)}
+        onClickFlatBtn={() => part(screen, member, kind, false)}
+        onClosed={() => setPromptOpen(false)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,20 @@
+import { act } from '@testing-library/react-native';
+import type { TeamRecord } from '@/api/records';
+import { testFaults } from './faultTable';
+
+const { store } = globalThis.standIn;
+const name = 'Park Comets';
+
+testFaults('the team’s profile', {
+  call: /PUT .*teams\/\d+$/,
+  async prepare({ actions, getState, openModal, type }) {
+    await act(async () => void actions.selectTeam(getState().currentTeam as TeamRecord));
+    await openModal('editTeamProfile');
+    await type('Name', name);
+    return 'SAVE';
+  },
+  stored: () => store.where('teams', { name }).length,
+  failureText: /^Failed to update the team profile/,
+  field: { name: 'name', value: name },
+  hasOneValue: true,
+});
