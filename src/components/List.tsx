@@ -36,6 +36,7 @@ interface ListProps<T> {
     nothing: EmptyTexts;
     onChange: (text: string) => void;
     onBlur?: () => void;
+    autoFocus?: boolean;
     /** Opens what narrows the list further. */
     onFilter?: () => void;
     isFiltered?: boolean;

@@ -58,6 +58,8 @@ export function given<Name extends Table>(table: Name, names: Field<Name>[], bod
   return Object.fromEntries(named.map((name) => [name, kinds[name]!.read(body[name])])) as Partial<Row<Name>>;
 }
 
+const isBlank = (value: unknown) => !(typeof value === 'string' ? value.trim() : value);
+
 export function resource<Name extends Table>(router: Router, path: string, options: Resource<Name>) {
   const { table, takes, show, need = [], saving, saved, removed, mayChange, mayRemove, where, who, only } = options;
   const parent = ({ params }: Call) => {
@@ -68,9 +70,9 @@ export function resource<Name extends Table>(router: Router, path: string, optio
   const take = (call: Call, old?: Row<Name>) => {
     let row: Partial<Row<Name>> = { ...given(table, takes, call.body), ...parent(call) };
     row = { ...row, ...saving?.(row, call, old) };
-    for (const name of need)
-      if (!(name in row ? row[name] : old?.[name]))
-        throw new Refusal(400, { message: say(call.language, 'empty'), fieldNames: [name] });
+    const missing = need.filter((name) => isBlank(name in row ? row[name] : old?.[name]));
+    const errors = missing.map((name) => ({ fieldNames: [name], message: say(call.language, 'empty') }));
+    if (errors.length) throw new Refusal(422, errors);
     return row;
   };
   const route = (method: 'GET' | 'POST' | 'PUT' | 'DELETE', at: string, handler: (call: Call) => unknown) => {

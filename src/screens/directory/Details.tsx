@@ -1,37 +1,37 @@
 import { ScrollView } from 'react-native';
-import { ErrorView } from '@/components/ErrorView';
 import { InfoCard } from '@/components/InfoCard';
-import { Spinner } from '@/components/Spinner';
 import { t } from '@/i18n/t';
 import { keyOf } from '@/screens/kit/entries';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 import { useTheme } from '@/theme/theme';
 import { formatSeasonDate } from '@/utils/dates';
+import { EntryPage } from './EntryPage';
 
 /** What the team has noted about a season or a tournament. */
 const detailsOf =
   (kind: 'Season' | 'Tournament'): Screen =>
-  ({ actions, navigator }) => {
+  ({ actions, navigator, route }) => {
     const { background } = useTheme();
-    const { loading, loaded, error, data } = useStore((state) => state[keyOf(kind) as 'season' | 'tournament']);
-    if (loading) return <Spinner />;
-    if (!loaded && error) return <ErrorView error={error} />;
+    const id = route.entryId as number;
+    const data = useStore((state) => state[keyOf(kind) as 'season' | 'tournament'].data);
     const remove = () => {
-      void actions[`delete${kind}`]();
+      void actions[`delete${kind}`](id);
       void navigator.pop();
     };
     return (
-      <ScrollView style={{ flex: 1, backgroundColor: background }}>
-        <InfoCard
-          title={data.name}
-          attributes={'startsAt' in data ? [{ icon: 'event', text: formatSeasonDate(data) }] : []}
-          content={data.description}
-          onPressEdit={() => navigator.showModal(`edit${kind}`)}
-          onPressDelete={remove}
-          deleteConfirmation={t(`delete${kind}Confirmation`)}
-        />
-      </ScrollView>
+      <EntryPage kind={kind} id={id} actions={actions}>
+        <ScrollView style={{ flex: 1, backgroundColor: background }}>
+          <InfoCard
+            title={data.name}
+            attributes={'startsAt' in data ? [{ icon: 'event', text: formatSeasonDate(data) }] : []}
+            content={data.description}
+            onPressEdit={() => navigator.showModal(`edit${kind}`, { entry: { ...data, id } })}
+            onPressDelete={remove}
+            deleteConfirmation={t(`delete${kind}Confirmation`)}
+          />
+        </ScrollView>
+      </EntryPage>
     );
   };
 

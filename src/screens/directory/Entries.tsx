@@ -14,7 +14,7 @@ const listOf =
     const list = useStore((state) => state[`${key}s`]);
     const open = ({ id }: Entry) => {
       void actions[`fetch${kind}`](id);
-      return navigator.push({ name: key, component: kind });
+      return navigator.push({ name: key, component: kind }, { entryId: id });
     };
     return (
       <List<Entry>

@@ -1,9 +1,7 @@
 import { ScrollView, Text, View } from 'react-native';
-import { ErrorView } from '@/components/ErrorView';
 import { Icon } from '@/components/Icon';
 import { InfoCard } from '@/components/InfoCard';
 import { Row } from '@/components/Row';
-import { Spinner } from '@/components/Spinner';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
@@ -14,23 +12,22 @@ import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 import { styles, useTheme } from '@/theme/theme';
 import { parkingLink, pointOf } from '@/utils/placeLinks';
+import { EntryPage } from './EntryPage';
 
 /** A place, where it lies, and how to get there. Only those of the own team can be changed. */
 export const Location: Screen = ({ actions, navigator, route }) => {
   const s = useStyles();
-  const { loading, loaded, error, data } = useStore(({ location }) => location);
+  const data = useStore(({ location }) => location.data);
   const isOwn = useStore(({ currentTeam }) => data.teamId === currentTeam.id);
-  if (loading) return <Spinner />;
-  if (!loaded && error) return <ErrorView error={error} />;
-  const { id, name, address, website, description, country, latitude, longitude } = data;
+  const { id = 0, name, address, website, description, country, latitude, longitude } = data;
 
   const edit = () => {
     actions.change('location.recommendedPlacesList', false);
     actions.change('location.recommendedPlaces', []);
-    return navigator.showModal('editLocation');
+    return navigator.showModal('editLocation', { entry: { ...data, id } });
   };
   const remove = () => {
-    void actions.deleteLocation();
+    void actions.deleteLocation(id);
     void navigator.pop();
   };
   const findParking = () => {
@@ -38,28 +35,30 @@ export const Location: Screen = ({ actions, navigator, route }) => {
     return openPage(parkingLink(appConfig.parkingSite, data));
   };
   return (
-    <ScrollView style={s.page}>
-      {pointOf(data) && (
-        <PlaceMap
-          latitude={latitude!.Float64}
-          longitude={longitude!.Float64}
-          name={name}
-          address={address}
-          onPress={() => openMap(data)}
+    <EntryPage kind="Location" id={route.entryId as number} actions={actions}>
+      <ScrollView style={s.page}>
+        {pointOf(data) && (
+          <PlaceMap
+            latitude={latitude!.Float64}
+            longitude={longitude!.Float64}
+            name={name}
+            address={address}
+            onPress={() => openMap(data)}
+          />
+        )}
+        <InfoCard
+          title={name}
+          attributes={[
+            ...(address ? [{ icon: 'place', text: address, onPress: () => openMap(data) } as const] : []),
+            ...(website ? [{ icon: 'public', text: website } as const] : []),
+          ]}
+          content={description}
+          {...(isOwn && { onPressEdit: edit, onPressDelete: remove })}
+          deleteConfirmation={t('deleteLocationConfirmation')}
         />
-      )}
-      <InfoCard
-        title={name}
-        attributes={[
-          ...(address ? [{ icon: 'place', text: address, onPress: () => openMap(data) } as const] : []),
-          ...(website ? [{ icon: 'public', text: website } as const] : []),
-        ]}
-        content={description}
-        {...(isOwn && { onPressEdit: edit, onPressDelete: remove })}
-        deleteConfirmation={t('deleteLocationConfirmation')}
-      />
-      {country === 'Japan' && <ParkingCard name={name} onPress={findParking} />}
-    </ScrollView>
+        {country === 'Japan' && <ParkingCard name={name} onPress={findParking} />}
+      </ScrollView>
+    </EntryPage>
   );
 };
 

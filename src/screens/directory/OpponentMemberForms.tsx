@@ -5,14 +5,21 @@ import { PortraitRow } from '@/components/media/attachments';
 import { SelectRow } from '@/components/Row';
 import { type Entry, EntryRow, emptyTexts } from '@/screens/kit/entries';
 import type { Screen, Walker } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/use';
-import { add } from './add';
-import { useSave } from './useSave';
+
+interface MemberFormProps extends Walker {
+  save: () => unknown;
+  isSaving: boolean;
+}
 
 /** What the team knows of a player of the other side. */
-function MemberForm({ busy, actions, navigator, getState }: { busy: boolean } & Walker) {
-  const { data } = useStore(({ opponentMember }) => opponentMember);
+function MemberForm({ save, isSaving, actions, navigator, getState }: MemberFormProps) {
+  const { data, loading } = useStore(({ opponentMember }) => opponentMember);
+  const busy = isSaving || !!loading;
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: busy }], onPressAction: save });
   const hasTeam = useStore(({ currentTeam }) => isIndividual(currentTeam));
   const chooseTeam = () => {
     const { opponentId } = getState().opponentMember.data;
@@ -26,11 +33,7 @@ function MemberForm({ busy, actions, navigator, getState }: { busy: boolean } & 
         <PortraitRow stored={{ Valid: !!data.profileImage, String: data.profileImage }} />
       </Section>
       <Section>
-        <TextRow
-          model="opponentMember.data.name"
-          placeholder="memberName"
-          errors={({ opponentMember }) => opponentMember.error}
-        />
+        <TextRow model="opponentMember.data.name" placeholder="memberName" />
         <TextRow model="opponentMember.data.number" placeholder="number" maxLength={3} />
         <TextRow model="opponentMember.data.position" placeholder="position" />
         {hasTeam && (
@@ -48,14 +51,15 @@ export const AddOpponentMember: Screen = (walker) => {
   const { actions, getState } = walker;
   // From the opponent's own page its members are listed, else those of all.
   const send = () => actions.createOpponentMember(!getState().route.names.includes('teamSettings'));
-  const isBusy = useSave(walker, { key: 'opponentMember', flag: 'created', send });
-  return <MemberForm busy={isBusy} {...walker} />;
+  const saving = useSave({ keys: ['opponentMember', 'files'], send });
+  return <MemberForm {...saving} {...walker} />;
 };
 
 export const EditOpponentMember: Screen = (walker) => {
-  const { updateOpponentMember } = walker.actions;
-  const isBusy = useSave(walker, { key: 'opponentMember', flag: 'updated', send: updateOpponentMember });
-  return <MemberForm busy={isBusy} {...walker} />;
+  const { actions, route } = walker;
+  const send = () => actions.updateOpponentMember(route.opponentId as number, route.opponentMemberId as number);
+  const saving = useSave({ keys: ['opponentMember', 'files'], send });
+  return <MemberForm {...saving} {...walker} />;
 };
 
 /** For whom the player plays. A second tap leaves them without a team. */
@@ -77,7 +81,10 @@ export const SelectOpponentMemberTeam: Screen = (walker) => {
       rows={opponents.data}
       row={(entry) => <EntryRow kind="Opponent" entry={entry} canSelect onPress={() => pick(entry)} />}
       empty={emptyTexts('Opponent')}
-      onAdd={() => void add('Opponent', walker)}
+      onAdd={() => {
+        actions.clearOpponent();
+        void navigator.showModal('addOpponentTeam');
+      }}
       onRefresh={actions.fetchOpponents}
     />
   );

@@ -3,27 +3,34 @@ import type { PlaceSuggestion } from '@/api/records';
 import { Section } from '@/components/Form';
 import { TextRow } from '@/components/fields';
 import { ItemRow } from '@/components/ItemRow';
-import type { Walker } from '@/screens/kit/screen';
-import type { RootState } from '@/store/kit/types';
+import type { Actions } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
 
-const PAUSE = 300;
-const errors = ({ location }: RootState) => location.error;
+const SUGGEST_DELAY_MS = 300;
+
+interface PlaceRowsProps {
+  actions: Actions;
+  /** True while the chosen place's coordinates and website are being loaded. */
+  onLoadingChange: (isLoading: boolean) => void;
+}
 
 /** A place. Known ones are offered while its name is typed: they bring their address, and where they lie on the map. */
-export function PlaceRows({ actions }: Walker) {
+export function PlaceRows({ actions, onLoadingChange }: PlaceRowsProps) {
   const suggested = useStore(({ location }) => (location.recommendedPlacesList ? location.recommendedPlaces : []));
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const suggest = () => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => void actions.fetchRecommendedPlaces(), PAUSE);
+    timer.current = setTimeout(() => void actions.fetchRecommendedPlaces(), SUGGEST_DELAY_MS);
   };
-  const choose = (place: PlaceSuggestion) => {
+  const choose = async (place: PlaceSuggestion) => {
     actions.selectPlace(place);
     actions.change('location.recommendedPlacesList', false);
-    if (place.placeId) void actions.fetchPlaceDetails(place.placeId);
+    if (!place.placeId) return;
+    onLoadingChange(true);
+    await actions.fetchPlaceDetails(place.placeId);
+    onLoadingChange(false);
   };
   /** An address that was typed may be anywhere. */
   const forgetPlace = () => {
@@ -33,7 +40,7 @@ export function PlaceRows({ actions }: Walker) {
   };
   return (
     <Section>
-      <TextRow model="location.data.name" placeholder="name" errors={errors} onChanged={suggest} />
+      <TextRow model="location.data.name" placeholder="name" onChanged={suggest} />
       {suggested.map((place) => (
         <ItemRow
           key={place.placeId || place.name}
@@ -43,15 +50,9 @@ export function PlaceRows({ actions }: Walker) {
           onPress={() => choose(place)}
         />
       ))}
-      <TextRow tall model="location.data.description" placeholder="description" errors={errors} />
-      <TextRow model="location.data.address" placeholder="address" errors={errors} onChanged={forgetPlace} />
-      <TextRow
-        model="location.data.website"
-        placeholder="website"
-        keyboardType="url"
-        autoCapitalize="none"
-        errors={errors}
-      />
+      <TextRow tall model="location.data.description" placeholder="description" />
+      <TextRow model="location.data.address" placeholder="address" onChanged={forgetPlace} />
+      <TextRow model="location.data.website" placeholder="website" keyboardType="url" autoCapitalize="none" />
     </Section>
   );
 }

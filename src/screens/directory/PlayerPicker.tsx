@@ -62,7 +62,7 @@ function PlayerPicker(props: PickerProps) {
           />
         )}
         empty={empty}
-        search={{ text, placeholder, nothing: { title: 'noResultsFound' }, onChange: search }}
+        search={{ text, placeholder, nothing: { title: 'noResultsFound' }, onChange: search, autoFocus: true }}
         top={players.length > 0 && <PickStrip players={players} onRemove={unpick} />}
         onAdd={() => void add()}
         onRefresh={reload}

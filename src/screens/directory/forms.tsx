@@ -1,51 +1,61 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { Form, Section } from '@/components/Form';
 import { FieldErrors, SpanRows, TextRow } from '@/components/fields';
-import { type Kind, keyOf } from '@/screens/kit/entries';
-import type { Screen, Walker } from '@/screens/kit/screen';
-import type { RootState } from '@/store/kit/types';
+import { type Entry, type Kind, keyOf } from '@/screens/kit/entries';
+import type { Screen } from '@/screens/kit/screen';
+import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
+import { subjectOf } from '@/store/kit/slice';
+import type { Actions, RootState } from '@/store/kit/types';
 import { PlaceRows } from './PlaceRows';
-import { useSave } from './useSave';
 
 const addOf =
   (kind: Kind): Screen =>
-  (walker) => {
+  ({ actions }) => {
     const key = keyOf(kind);
-    const send = walker.actions[`create${kind}`];
-    const isBusy = useSave(walker, { key, flag: 'created', send, text: `${key}Created` });
-    return <EntryForm kind={kind} busy={isBusy} {...walker} />;
+    const saving = useSave({ keys: [key], send: actions[`create${kind}`], savedText: `${key}Created` });
+    return <EntryForm kind={kind} actions={actions} {...saving} />;
   };
 
+/** The route's `entry` is the record as it is saved. */
 const editOf =
   (kind: Kind): Screen =>
-  (walker) => {
-    const { actions, getState } = walker;
+  ({ actions, getState, route }) => {
     const key = keyOf(kind);
-    const isBusy = useSave(walker, { key, flag: 'updated', send: actions[`update${kind}`], text: `${key}Updated` });
-    // What was typed and given up must not stay on the page below.
+    const entry = route.entry as Entry;
+    const saving = useSave({ keys: [key], send: () => actions[`update${kind}`](entry.id), savedText: `${key}Updated` });
+    // The form edits the record that the page below shows, so unsaved input is taken back when the form closes.
     useEffect(() => {
-      const { id } = getState()[key].data;
       actions.change(`${key}.updated`, false);
       return () => {
-        const { updated, updating } = getState()[key];
-        if (id && !updated && !updating) void actions[`fetch${kind}`](id);
+        const state = getState()[key];
+        if (subjectOf(state) === entry.id && !state.updated) actions.change(`${key}.data`, entry as never);
       };
-    }, [actions, getState, key]);
-    return <EntryForm kind={kind} busy={isBusy} {...walker} />;
+    }, [actions, getState, key, entry]);
+    return <EntryForm kind={kind} actions={actions} {...saving} />;
   };
 
-function EntryForm({ kind, busy, ...walker }: { kind: Kind; busy: boolean } & Walker) {
+interface EntryFormProps {
+  kind: Kind;
+  actions: Actions;
+  save: () => unknown;
+  isSaving: boolean;
+}
+
+function EntryForm({ kind, actions, save, isSaving }: EntryFormProps) {
   const key = keyOf(kind);
+  const [isLoadingPlace, setLoadingPlace] = useState(false);
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || isLoadingPlace }], onPressAction: save });
   const [name, description] = [`${key}.data.name`, `${key}.data.description`] as const;
   const errors = (state: RootState) => state[key].error;
   return (
-    <Form busy={busy}>
+    <Form busy={isSaving}>
       {kind === 'Location' ? (
-        <PlaceRows {...walker} />
+        <PlaceRows actions={actions} onLoadingChange={setLoadingPlace} />
       ) : (
         <Section>
-          <TextRow model={name} placeholder="name" errors={errors} />
-          <TextRow tall model={description} placeholder="description" errors={errors} />
+          <TextRow model={name} placeholder="name" />
+          <TextRow tall model={description} placeholder="description" />
         </Section>
       )}
       {kind === 'Season' && (

@@ -8,6 +8,7 @@ import { Row, ValueRow } from '@/components/Row';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 import { Owner } from './EquipmentList';
@@ -15,20 +16,25 @@ import { eventAround } from './eventAround';
 
 /** One thing that the team has, and who brings it. */
 export const Equipment: Screen = (props) => {
-  const { actions, navigator } = props;
+  const { actions, getState, navigator, route } = props;
+  const id = route.equipmentId as number;
   const s = useStyles();
-  const { loading, error, data: equipment } = useStore((state) => state.equipment);
+  const load = () => actions.fetchEquipment(id);
+  const isOwn = useOwnRecord('equipment', id, { load });
+  const { loading, updating, error, data: equipment } = useStore((state) => state.equipment);
   const { name, memberName, required, description } = equipment;
   const edit = () => {
-    actions.setEquipmentFormData(equipment);
-    void navigator.showModal('editEquipment');
+    actions.setEquipmentFormData(getState().equipment.data);
+    void navigator.showModal('editEquipment', { equipmentId: id });
   };
   const remove = () => {
-    actions.deleteEquipment(eventAround(props));
+    actions.deleteEquipment({ id, name }, eventAround(props));
     void navigator.pop();
   };
+  const isReady = isOwn && equipment.id === id && !loading && !updating;
   useTopBar({
     onPressMenu: () =>
+      isReady &&
       openMenu([
         { label: 'edit', icon: 'edit', action: edit },
         {
@@ -39,9 +45,9 @@ export const Equipment: Screen = (props) => {
         },
       ]),
   });
-  if (error && !equipment.id) return <ErrorView error={error} />;
+  if (isOwn && error && !equipment.id) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
   return (
-    <Form busy={loading}>
+    <Form busy={!isReady}>
       <Section>
         <ItemRow title={name} />
       </Section>

@@ -4,24 +4,27 @@ import { SwitchRow, TextRow } from '@/components/fields';
 import { SelectRow } from '@/components/Row';
 import type { Screen, ScreenProps } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
+import type { Outcome } from '@/store/kit/write';
 import { eventAround } from './eventAround';
 
 export const AddEquipment: Screen = (props) => (
   <EquipmentForm onSave={() => props.actions.createEquipment(eventAround(props))} {...props} />
 );
 export const EditEquipment: Screen = (props) => (
-  <EquipmentForm onSave={() => props.actions.updateEquipment(eventAround(props))} {...props} />
+  <EquipmentForm
+    onSave={() => props.actions.updateEquipment(props.route.equipmentId as number, eventAround(props))}
+    {...props}
+  />
 );
 
-function EquipmentForm({ onSave, actions, navigator }: ScreenProps & { onSave: () => unknown }) {
+function EquipmentForm({ onSave, actions, navigator }: ScreenProps & { onSave: () => Promise<Outcome<unknown>> }) {
   const { name, teamMemberId, memberName } = useStore((s) => s.equipment.formData);
+  const { save } = useSave({ keys: ['equipment.formData'], send: onSave, closes: 'atOnce' });
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: !name?.trim() }], // the server refuses equipment without a name
-    onPressAction() {
-      onSave();
-      return navigator.dismissModal();
-    },
+    onPressAction: save,
   });
   const chooseOwner = () => {
     actions.fetchTeamMembers();

@@ -17,7 +17,7 @@ interface EquipmentListProps extends Walker {
 export function EquipmentList({ of, empty, onRefresh, actions, navigator }: EquipmentListProps) {
   const open = (equipment: EquipmentRecord) => {
     actions.selectEquipment(equipment);
-    void navigator.push('equipment');
+    void navigator.push('equipment', { equipmentId: equipment.id });
   };
   const add = () => {
     actions.clearEquipmentFormData();

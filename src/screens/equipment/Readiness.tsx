@@ -1,6 +1,8 @@
+import { Spinner } from '@/components/Spinner';
 import { TabPages } from '@/components/TabPages';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenProps } from '@/screens/kit/screen';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import type { Actions } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
 import { EquipmentList } from './EquipmentList';
@@ -35,14 +37,10 @@ export const EquipmentAttendanceStatus: Screen = (props) => (
 );
 
 function Page({ tab, ...props }: ScreenProps & { tab: (typeof tabs)[number] }) {
-  const { actions, getState } = props;
+  const eventId = props.route.eventId as number;
+  const load = () => tab.load(props.actions, eventId);
+  const isOwn = useOwnRecord(tab.list, eventId, { load });
   const equipments = useStore((s) => s[tab.list]);
-  return (
-    <EquipmentList
-      of={equipments}
-      empty={{ title: tab.empty }}
-      onRefresh={() => tab.load(actions, getState().event.data.id)}
-      {...props}
-    />
-  );
+  if (!isOwn) return <Spinner />;
+  return <EquipmentList of={equipments} empty={{ title: tab.empty }} onRefresh={load} {...props} />;
 }

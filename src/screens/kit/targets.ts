@@ -53,7 +53,12 @@ const teamTargets = {
   },
   referrals: { id: 'number', load: (actions) => actions.fetchReferrals(), to: 'referralList' },
   chats: { id: 'text', to: 'chatMessages', extras: (roomId) => ({ roomId }) },
-  equipments: { id: 'number', load: (actions, id) => actions.fetchEquipment(id), to: 'equipment' },
+  equipments: {
+    id: 'number',
+    load: (actions, id) => actions.fetchEquipment(id),
+    to: 'equipment',
+    extras: (equipmentId) => ({ equipmentId }),
+  },
   messages: {
     id: 'text',
     load: (actions, id) => actions.fetchGiftMessage(id),

@@ -1,5 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
 import { Button } from '@/components/Button';
+import { ErrorView } from '@/components/ErrorView';
 import { Form, Note, Section } from '@/components/Form';
 import { IconButton } from '@/components/IconButton';
 import { Label, Row } from '@/components/Row';
@@ -7,25 +8,43 @@ import { t } from '@/i18n/t';
 import { animateNext } from '@/platform/animateNext';
 import type { Screen, Walker } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
+import { useSave } from '@/screens/kit/useSave';
+import type { RootState } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 import { reminderText } from '@/utils/reminders';
 import { isJPLocale } from '@/utils/text';
 import { type Kind, kinds } from './kinds';
 
+/** `updatedAt` is missing until a load has succeeded; with it, `error` is that of a save. */
+const loadErrorOf = (state: RootState) =>
+  [state.eventReminderSetting, state.equipmentReminderSetting].find((it) => it.error && !it.updatedAt)?.error;
+
 /** When the team is reminded before its events. */
 export const ReminderSetting: Screen = (walker) => {
-  const { actions, navigator } = walker;
+  const { actions } = walker;
   const s = useStyles();
   const isBusy = useStore((state) => !!state.eventReminderSetting.loading || !!state.equipmentReminderSetting.loading);
   const hasWeather = useStore(({ currentTeam }) => isJPLocale(currentTeam.locale ?? ''));
-  useTopBar({
-    onPressAction() {
-      void actions.updateEquipmentReminderSettings();
-      void actions.updateEventReminderSettings();
-      return navigator.pop();
-    },
+  const loadError = useStore(loadErrorOf);
+  const send = async () => {
+    const outcomes = await Promise.all([
+      actions.updateEquipmentReminderSettings(),
+      actions.updateEventReminderSettings(),
+    ]);
+    return outcomes.find(({ ok }) => !ok) ?? outcomes[0];
+  };
+  const { save } = useSave({
+    keys: ['eventReminderSetting.formData', 'equipmentReminderSetting.formData'],
+    send,
+    closes: 'atOnce',
   });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isBusy || !!loadError }], onPressAction: save });
+  const reload = () => {
+    void actions.fetchEquipmentReminderSettings();
+    void actions.fetchEventReminderSettings();
+  };
+  if (loadError) return <ErrorView error={loadError} buttonText="retry" handleOnPress={reload} />;
   return (
     <Form busy={isBusy}>
       <View style={s.about}>

@@ -21,14 +21,14 @@ test('a new season shows that it was made, empties its form and is in the list',
   await actions.fetchSeason(winter.id);
   actions.change('season.data.name', 'Indoor league');
   standIn.refuseNext(/PUT .*seasons/, 503);
-  await actions.updateSeason();
+  await actions.updateSeason(winter.id);
   expect(getState().season).toMatchObject({ updated: false, data: { name: 'Indoor league' } });
-  await actions.updateSeason();
+  await actions.updateSeason(winter.id);
   expect(getState().seasons.data.map(({ name }) => name)).toContain('Indoor league');
-  await actions.deleteSeason();
+  await actions.deleteSeason(winter.id);
   expect(getState().seasons.data.map(({ id }) => id)).not.toContain(winter.id);
   const asked = standIn.calls.length;
-  await actions.deleteSeason();
+  await actions.deleteSeason(winter.id);
   expect([standIn.calls.length, getState().season.error]).toEqual([asked, expect.objectContaining({ code: 404 })]);
 });
 

@@ -1,10 +1,12 @@
 // What a team keeps for its games to refer to: one entry with its form. The list of all is in entries.ts.
 import { del, post, put } from '@/api/rest';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type Failed, type Loads, loads } from '../kit/loads';
 import { read } from '../kit/read';
-import { type Action, type AnySlice, cancelsRequests } from '../kit/slice';
+import type { Action, AnySlice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
+import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 
 export type Key = 'location' | 'opponent' | 'season' | 'tournament';
@@ -29,7 +31,7 @@ export const entryRows = <S extends EntryState<unknown>>(initial: () => S) => {
   const { LOAD, ...rows } = loads<S>();
   return {
     ...rows,
-    LOAD: cancelsRequests((s: S): S => ({ ...LOAD(s), loaded: false, updating: false })),
+    LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
     CREATE: (s: S): S => ({ ...s, creating: true, error: undefined }),
     CREATE_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({
       ...s,
@@ -39,7 +41,7 @@ export const entryRows = <S extends EntryState<unknown>>(initial: () => S) => {
       data,
     }),
     CREATE_FAIL: (s: S, { error }: Failed): S => ({ ...s, creating: false, created: false, error }),
-    /** A deletion says so too. */
+    /** Also begins a deletion. */
     UPDATE: (s: S): S => ({ ...s, updating: true, error: undefined }),
     UPDATE_SUCCESS: (s: S, { data }: { data?: S['data'] }): S => ({
       ...s,
@@ -68,32 +70,45 @@ interface EntrySlice extends AnySlice {
   CLEAR(): Action;
 }
 export function entryCalls(slice: EntrySlice, key: Key, reloadList: (actions: Actions) => Promise<unknown>) {
-  const held = (s: RootState) => team(s) && s[key].loaded;
-  const path = (s: RootState) => teamPath(s, `${key}s/${s[key].data.id}`);
+  const path = (s: RootState, id: number) => teamPath(s, `${key}s/${id}`);
+  const aboutEntry = (id: number) => ({
+    subject: () => id,
+    overwrites: () => `${key}/${id}`,
+    need: (s: RootState) => team(s) && s[key].loaded && s[key].data.id === id,
+  });
+  const ofForm = {
+    input: (s: RootState) => [s[key].data],
+    failureText: (s: RootState) => notSavedText(s[key].data.name),
+  };
   // The current team's record counts its entries.
   const reloadTeam = (actions: Actions) => [reloadList(actions), actions.fetchMyTeams()];
   return {
-    fetch: (id: number): Thunk => read(slice, { begin: 'LOAD', ...ofTeam(`${key}s/${id}`) }),
-    create: (): Thunk =>
+    fetch: (id: number): Thunk => read(slice, { subject: () => id, begin: 'LOAD', ...ofTeam(`${key}s/${id}`) }),
+    create: (): WriteThunk =>
       write(slice, {
+        ...ofForm,
         begin: 'CREATE',
         need: team,
         send: (s) => post(teamPath(s, `${key}s`), s[key].data),
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
         then: (_, actions) => Promise.all(reloadTeam(actions)),
       }),
-    update: (): Thunk =>
+    update: (id: number): WriteThunk =>
       write(slice, {
+        ...aboutEntry(id),
+        ...ofForm,
         begin: 'UPDATE',
-        need: held,
-        send: (s) => put(path(s), s[key].data),
+        send: (s) => put(path(s, id), s[key].data),
         then: (_, actions) => Promise.all([...reloadTeam(actions), actions.fetchEvent()]),
       }),
-    remove: (): Thunk =>
+    remove: (id: number): WriteThunk =>
       write(slice, {
+        ...aboutEntry(id),
+        input: () => [],
+        failureText: (s) => notDeletedText(s[key].data.name),
         begin: 'UPDATE',
-        need: held,
-        send: (s) => del(path(s)),
+        send: (s) => del(path(s, id)),
+        resend: (s) => ignoreNotFound(del(path(s, id))),
         clearForm: (_, dispatch) => dispatch(slice.CLEAR()),
         then: (_, actions) => Promise.all(reloadTeam(actions)),
       }),

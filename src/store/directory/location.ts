@@ -67,7 +67,7 @@ export const {
   remove: deleteLocation,
   clear: clearLocation,
 } = entryCalls(location, 'location', (actions) => actions.fetchLocations());
-export const selectLocation = (data: LocationRecord) => location.SELECT({ data });
+export const selectLocation = (data: LocationRecord) => location.SELECT({ data, subject: data.id });
 export const clearFormData = () => location.CLEAR_FORMDATA();
 
 /** Places of this name, or of the one that stands in the form. */

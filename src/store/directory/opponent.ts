@@ -1,5 +1,5 @@
 import type { OpponentRecord } from '@/api/records';
-import { cancelsRequests, set, slice } from '../kit/slice';
+import { set, slice } from '../kit/slice';
 import { type EntryState, entryCalls, entryRows, entryState } from './entry';
 
 export interface OpponentState extends EntryState<OpponentRecord> {
@@ -15,7 +15,7 @@ const rows = entryRows(initial);
 export const opponentSlice = slice('opponent', initial, {
   ...rows,
   /** While it is loaded again its members can be opened. */
-  LOAD: cancelsRequests((s) => set(rows.LOAD(s, undefined), { loaded: s.loaded })),
+  LOAD: (s) => set(rows.LOAD(s), { loaded: s.loaded }),
 });
 export const {
   fetch: fetchOpponent,

@@ -2,10 +2,12 @@ import { multipart } from '@/api/multipart';
 import type { OpponentMemberRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { isBaseball } from '@/sports/sports';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
+import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { heldEvent, team, teamPath } from '../shared/subjects';
 import { type EntryState, entryRows, entryState } from './entry';
 
@@ -25,29 +27,39 @@ export const clearOpponentMember = () => member.CLEAR();
 
 const membersOf = (s: RootState, opponentId?: number) =>
   teamPath(s, opponentId ? `opponents/${opponentId}/opponentMembers` : 'opponentMembers');
-const path = (s: RootState) => `${membersOf(s, s.opponent.data.id)}/${s.opponentMember.data.id}`;
-const held = (s: RootState) => team(s) && s.opponent.loaded && s.opponentMember.loaded;
+const path = (s: RootState, opponentId: number, id: number) => `${membersOf(s, opponentId)}/${id}`;
+const aboutMember = (id: number) => ({
+  subject: () => id,
+  overwrites: () => `opponentMember/${id}`,
+  need: (s: RootState) => team(s) && s.opponentMember.loaded && s.opponentMember.data.id === id,
+});
 
 const form = ({ opponentMember, files }: RootState) => {
   const { name, number, position, bio } = opponentMember.data;
   return { name, number, position, bio, files: files.data.filter(({ id }) => id === undefined) };
 };
 
+const ofForm = {
+  input: (s: RootState) => [s.opponentMember.data, s.files.data],
+  failureText: (s: RootState) => notSavedText(s.opponentMember.data.name),
+};
+
 export const fetchOpponentMember = (id: number): Thunk =>
   read(member, {
+    subject: () => id,
     begin: 'LOAD',
     need: (s) => team(s) && s.opponent.loaded,
     send: (s) => get(`${membersOf(s, s.opponent.data.id)}/${id}`),
   });
 
 /** `fromGame`: for a game that is being set up, which lists the members of every opponent. */
-export const createOpponentMember = (fromGame = false): Thunk =>
+export const createOpponentMember = (fromGame = false): WriteThunk =>
   write(member, {
+    ...ofForm,
     begin: 'CREATE',
     // In baseball nobody plays without a team.
     need: (s) => team(s) && (s.opponentMember.data.opponentId || !isBaseball(s.currentTeam.sportId ?? 0)),
     send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s))),
-    input: (s) => [s.files.data],
     clearForm: (actions) => {
       actions.clearFiles();
       actions.clearOpponentMember();
@@ -59,27 +71,34 @@ export const createOpponentMember = (fromGame = false): Thunk =>
   });
 
 /** Writes a player of today's opponent down while the game is recorded: no more than name and number. */
-export const createBaseballOpponentMember = (): Thunk =>
+export const createBaseballOpponentMember = (): WriteThunk =>
   write(member, {
+    input: (s) => [s.player],
+    failureText: (s) => notSavedText(s.player.name),
     begin: 'CREATE',
     need: heldEvent,
     send: (s) => post(membersOf(s, s.event.data.opponent?.id), s.player),
     then: ({ opponentId }, actions) => actions.fetchOpponentMembers(opponentId),
   });
 
-export const updateOpponentMember = (): Thunk =>
+/** `opponentId`: the opponent that the member belongs to before this change. */
+export const updateOpponentMember = (opponentId: number, id: number): WriteThunk =>
   write(member, {
+    ...aboutMember(id),
+    ...ofForm,
     begin: 'UPDATE',
-    need: held,
-    send: (s) => put(path(s), multipart({ ...form(s), opponentId: s.opponentMember.data.opponentId })),
-    then: (_, actions, _dispatch, s) => actions.fetchOpponentMembers(s.opponent.data.id),
+    send: (s) => put(path(s, opponentId, id), multipart({ ...form(s), opponentId: s.opponentMember.data.opponentId })),
+    then: (_, actions) => actions.fetchOpponentMembers(opponentId),
   });
 
-export const deleteOpponentMember = (): Thunk =>
+export const deleteOpponentMember = (opponentId: number, id: number): WriteThunk =>
   write(member, {
+    ...aboutMember(id),
+    input: () => [],
+    failureText: (s) => notDeletedText(s.opponentMember.data.name),
     begin: 'UPDATE',
-    need: held,
-    send: (s) => del(path(s)),
+    send: (s) => del(path(s, opponentId, id)),
+    resend: (s) => ignoreNotFound(del(path(s, opponentId, id))),
     clearForm: (actions) => actions.clearOpponentMember(),
-    then: (_, actions, _dispatch, s) => actions.fetchOpponentMembers(s.opponent.data.id),
+    then: (_, actions) => actions.fetchOpponentMembers(opponentId),
   });

@@ -113,6 +113,7 @@ export const clearOpponentMembers = () => members.CLEAR();
 /** The members of one opponent, or of all. */
 export const fetchOpponentMembers = (opponentId?: number): Thunk =>
   read(members, {
+    subject: () => opponentId || 'all',
     begin: 'LOAD',
     ...ofTeam(opponentId ? `opponents/${opponentId}/opponentMembers` : 'opponentMembers'),
   });
@@ -127,6 +128,7 @@ export const searchOpponentMembers = (text: string): Thunk =>
 export const fetchBaseballOpponentMembers = (): Thunk => (dispatch, getState) =>
   dispatch(
     read(members, {
+      subject: (s) => s.event.data.opponent?.id,
       begin: 'LOAD',
       with: { lineups: getState().baseballOpponentLineups.data },
       need: heldEvent,

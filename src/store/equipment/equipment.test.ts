@@ -8,7 +8,7 @@ test('equipment is ready for an event once its owner comes; without an owner nob
   const event = getState().unrespondedEvents.data[0]!;
   actions.selectEvent(event);
   await actions.fetchAttendance(event.id);
-  await actions.createAttendance(true);
+  await actions.createAttendance(event.id, true);
   const ann = standIn.store.where('members', { name: 'Ann Baker' })[0]!;
   actions.clearEquipmentFormData();
   actions.change('equipment.formData.name', 'Scoreboard');
@@ -23,11 +23,11 @@ test('equipment is ready for an event once its owner comes; without an owner nob
   actions.selectEquipment(board);
   actions.setEquipmentFormData(board);
   actions.change('equipment.formData.teamMemberId', 0);
-  await actions.updateEquipment(event.id);
+  await actions.updateEquipment(board.id, event.id);
   await settled(store);
   expect(names('readyEquipments')).not.toContain('Scoreboard');
   expect(names('unconfirmedEquipments')).toContain('Scoreboard');
-  await actions.deleteEquipment();
+  await actions.deleteEquipment(board);
   await settled(store);
   expect(getState().equipments.data.map(({ id }) => id)).not.toContain(board.id);
   expect(getState().equipment.loaded).toBe(false);

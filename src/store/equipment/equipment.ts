@@ -1,10 +1,12 @@
 import type { EquipmentRecord } from '@/api/records';
 import { del, post, put } from '@/api/rest';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { Loads } from '../kit/loads';
 import { read } from '../kit/read';
-import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { set, slice, storeData, storeError, subjectOf } from '../kit/slice';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { reloadEvents } from '../shared/reloadEvents';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 
@@ -40,12 +42,14 @@ const equipment = slice('equipment', initial, {
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
   LOAD_FAIL: storeError({ loading: false, loaded: false, data: blank, formData: blank }),
-  SELECT: cancelsRequests((s, { data }: { data: EquipmentForm }) => set(s, { loading: false, loaded: true, data })),
-  SET_FORM_DATA: (s, { data }: { data: EquipmentForm }) => set(s, { formData: data }),
-  CLEAR_FORMDATA: { formData: blank },
+  SELECT: (s, { data }: { data: EquipmentForm }) => set(s, { loading: false, loaded: true, data }),
+  SET_FORM_DATA: (s, { data }: { data: EquipmentForm }) => set(s, { formData: data, error: undefined }),
+  CLEAR_FORMDATA: { formData: blank, error: undefined },
   TOGGLE_MENU_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { menuVisible: visible }),
   CREATE: { creating: true, error: undefined },
-  CREATE_SUCCESS: storeData({ creating: false, created: true }),
+  // The slice may hold other equipment by now, whose page is open.
+  CREATE_SUCCESS: (s, { data }: { data: EquipmentForm }) =>
+    set(s, { creating: false, created: true, updatedAt: Date.now(), data: subjectOf(s) ? s.data : data }),
   CREATE_FAIL: storeError({ creating: false, created: false }),
   UPDATE: { updating: true, error: undefined },
   UPDATE_SUCCESS: storeData({ updating: false, updated: true }),
@@ -58,56 +62,77 @@ const equipment = slice('equipment', initial, {
 
 export { equipment as equipmentSlice };
 
-export const selectEquipment = (data: EquipmentForm) => equipment.SELECT({ data });
+export const selectEquipment = (data: EquipmentForm) => equipment.SELECT({ data, subject: data.id });
 export const setEquipmentFormData = (data: EquipmentForm) => equipment.SET_FORM_DATA({ data });
 export const clearEquipmentFormData = () => equipment.CLEAR_FORMDATA();
 export const toggleEquipmentMenu = (visible: boolean) => equipment.TOGGLE_MENU_VISIBLE({ visible });
 export const clearEquipment = () => equipment.CLEAR();
 
-export const fetchEquipment = (id: number): Thunk => read(equipment, { begin: 'LOAD', ...ofTeam(`equipments/${id}`) });
+export const fetchEquipment = (id: number): Thunk =>
+  read(equipment, { subject: () => id, begin: 'LOAD', ...ofTeam(`equipments/${id}`) });
 
 /** Without an owner the record names none. */
 const body = ({ equipment: { formData } }: RootState) => ({
   ...formData,
   teamMemberId: formData.teamMemberId || undefined,
 });
-const path = (s: RootState, id?: number) => teamPath(s, `equipments/${id}`);
-const reload = (eventId: number) => (_: unknown, actions: Actions) => {
-  if (eventId > 0) {
+const path = (s: RootState, id: number) => teamPath(s, `equipments/${id}`);
+
+/** Leaves the lists alone once they have turned to another event. */
+const reloadReadiness =
+  (eventId: number): Thunk<void> =>
+  (_dispatch, getState, actions) => {
     actions.refreshEvent(eventId);
+    if ((subjectOf(getState().readyEquipments) ?? eventId) !== eventId) return;
     actions.fetchReadyEquipments(eventId);
     actions.fetchNotReadyEquipments(eventId);
     actions.fetchUnconfirmedEquipments(eventId);
-  }
+  };
+const reload = (eventId: number) => (_: unknown, actions: Actions, dispatch: Dispatch) => {
+  if (eventId > 0) dispatch(reloadReadiness(eventId));
   actions.fetchEquipments();
   actions.fetchMyTeams();
   reloadEvents(actions);
 };
 
+const ofForm = {
+  input: (s: RootState) => [s.equipment.formData],
+  failureText: (s: RootState) => notSavedText(s.equipment.formData.name),
+};
+const aboutEquipment = (id: number) => ({ subject: () => id, overwrites: () => `equipment/${id}` });
+
 // `eventId`: the event whose readiness the change may touch.
 
-export const createEquipment = (eventId = 0): Thunk =>
+export const createEquipment = (eventId = 0): WriteThunk =>
   write(equipment, {
+    ...ofForm,
     begin: 'CREATE',
     need: team,
     send: (s) => post(teamPath(s, 'equipments'), body(s)),
-    input: (s) => [s.equipment.formData],
-    clearForm: (actions) => actions.clearEquipment(),
+    clearForm: (actions, dispatch) =>
+      dispatch((_, getState) =>
+        subjectOf(getState().equipment) ? actions.clearEquipmentFormData() : actions.clearEquipment(),
+      ),
     then: reload(eventId),
   });
-export const updateEquipment = (eventId = 0): Thunk =>
+export const updateEquipment = (id: number, eventId = 0): WriteThunk =>
   write(equipment, {
+    ...aboutEquipment(id),
+    ...ofForm,
     begin: 'UPDATE',
-    need: team,
-    send: (s) => put(path(s, s.equipment.formData.id), body(s)),
+    need: (s) => team(s) && s.equipment.formData.id === id,
+    send: (s) => put(path(s, id), body(s)),
     then: reload(eventId),
   });
-export const deleteEquipment = (eventId = 0): Thunk =>
+export const deleteEquipment = ({ id, name }: Pick<EquipmentRecord, 'id' | 'name'>, eventId = 0): WriteThunk =>
   write(equipment, {
+    ...aboutEquipment(id),
+    input: (s) => [s.equipment.formData],
+    failureText: () => notDeletedText(name),
     begin: 'DELETE',
-    need: (s) => team(s) && s.equipment.loaded,
-    send: (s) => del(path(s, s.equipment.data.id)),
-    input: (s) => [s.equipment.data, s.equipment.formData],
+    need: team,
+    send: (s) => del(path(s, id)),
+    resend: (s) => ignoreNotFound(del(path(s, id))),
     clearForm: (actions) => actions.clearEquipment(),
     then: reload(eventId),
   });

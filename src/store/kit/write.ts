@@ -56,7 +56,7 @@ export const write =
     const identity: WriteIdentity = {
       kind: `${first.key}/${options.begin}/${first.ok}`,
       teamId,
-      input: [subject, ...(options.input?.(before) ?? [])],
+      input: [subject, ...options.input(before)],
       target: options.overwrites?.(before),
     };
     const twin = queue ? undefined : findTwin(context.pendingWrites, identity);
@@ -99,7 +99,7 @@ export const write =
       const isSameForm =
         lands &&
         (!subject || subject === (attempt.currentSubject() ?? subject)) &&
-        shallowEqual(options.input?.(getState()), options.input?.(state));
+        shallowEqual(options.input(getState()), options.input(state));
       if (lands) emit(attempt.ok, { data, receivedAt: Date.now() });
       finish(!lands);
       if (scope.isSameSession()) closeOverwritten(context, identity);

@@ -5,7 +5,7 @@ import { type Failed, type Loads, loads } from '../kit/loads';
 import { read } from '../kit/read';
 import { type Action, type AnySlice, cancelsRequests, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 
 /** A row that was just added has no time yet. */
@@ -77,8 +77,11 @@ export function reminderCalls(slice: ReminderSlice, type: 'event' | 'equipment')
   const key = `${type}ReminderSetting` as const;
   return {
     fetch: (): Thunk => read(slice, { begin: 'LOAD', ...ofTeam(`reminderSettings?type=${type}`) }),
-    update: (): Thunk =>
+    update: (): WriteThunk =>
       write(slice, {
+        input: (s) => [s[key].formData],
+        failureText: `notSaved.${type}Reminders`,
+        overwrites: () => key,
         begin: 'UPDATE',
         need: (s) => team(s) && s[key].updatedAt,
         send: (s) => put(teamPath(s, 'reminderSettings'), { type, reminderSettings: s[key].formData.filter(isSet) }),

@@ -77,15 +77,15 @@ export function openLocation({ actions, navigator }: Walker, { location }: Event
   if (!location) return;
   void addUserActivity('event', 'event', 'event/Location', ActionType.Tap);
   actions.fetchLocation(location.id);
-  return navigator.push('location');
+  return navigator.push('location', { entryId: location.id });
 }
 export function openSeason({ actions, navigator }: Walker, { season }: EventRecord) {
   if (!season) return;
   actions.fetchSeason(season.id);
-  return navigator.push({ name: 'season', component: 'Season' });
+  return navigator.push({ name: 'season', component: 'Season' }, { entryId: season.id });
 }
 export function openTournament({ actions, navigator }: Walker, { tournament }: EventRecord) {
   if (!tournament) return;
   actions.fetchTournament(tournament.id);
-  return navigator.push({ name: 'tournament', component: 'Tournament' });
+  return navigator.push({ name: 'tournament', component: 'Tournament' }, { entryId: tournament.id });
 }

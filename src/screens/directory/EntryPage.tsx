@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import { ErrorView } from '@/components/ErrorView';
+import { Spinner } from '@/components/Spinner';
+import { type Kind, keyOf } from '@/screens/kit/entries';
+import { useOwnRecord } from '@/screens/kit/useOwnRecord';
+import type { Actions } from '@/store/kit/types';
+import { only, useStore } from '@/store/kit/use';
+
+interface EntryPageProps {
+  kind: Kind;
+  /** Missing for a record that the opener has put into the store, such as another team's location. */
+  id?: number;
+  actions: Actions;
+  children: ReactNode;
+}
+
+/** Shows its children once the slice holds the entry with this id. */
+export function EntryPage({ kind, id, actions, children }: EntryPageProps) {
+  const key = keyOf(kind);
+  const load = () => id && actions[`fetch${kind}`](id);
+  const isOwn = useOwnRecord(key, id, { load });
+  const { loading, loaded, error } = useStore((state) => only(state[key], 'loading', 'loaded', 'error'));
+  if (!isOwn || loading) return <Spinner />;
+  if (!loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
+  return children;
+}

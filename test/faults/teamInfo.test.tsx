@@ -1,0 +1,36 @@
+import { act } from '@testing-library/react-native';
+import { testFaults } from './faultTable';
+
+const { store } = globalThis.standIn;
+const notes = ['Gate code 1234', 'Park at the back'] as const;
+
+testFaults('an edited location', {
+  call: /PUT .*\/locations\/\d+$/,
+  async prepare({ actions, getState, open, press, type }, variant) {
+    await act(() => actions.fetchLocations());
+    await open({ name: 'locations', component: 'Locations' });
+    await press(new RegExp(`^${getState().locations.data[variant]!.name}`));
+    await press('Edit');
+    await type('Description', notes[variant]);
+    return 'SAVE';
+  },
+  stored: (variant) => store.where('locations', { description: notes[variant] }).length,
+  failureText: /^“.+” was not saved/,
+  field: { name: 'description', value: notes[0] },
+});
+
+testFaults('edited equipment', {
+  call: /PUT .*\/equipments\/\d+$/,
+  async prepare({ actions, getState, open, press, type }, variant) {
+    await act(() => actions.fetchEquipments());
+    await open({ name: 'equipments', component: 'Equipments' });
+    await press(new RegExp(`^${getState().equipments.data[variant]!.name}`));
+    await press('More');
+    await press('Edit');
+    await type('Description', notes[variant]);
+    return 'SAVE';
+  },
+  stored: (variant) => store.where('equipments', { description: notes[variant] }).length,
+  failureText: /^“.+” was not saved/,
+  field: { name: 'description', value: notes[0] },
+});
