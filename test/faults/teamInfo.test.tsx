@@ -25,7 +25,7 @@ testFaults('edited equipment', {
     await act(() => actions.fetchEquipments());
     await open({ name: 'equipments', component: 'Equipments' });
     await press(new RegExp(`^${getState().equipments.data[variant]!.name}`));
-    await press('More');
+    await press('More actions');
     await press('Edit');
     await type('Description', notes[variant]);
     return 'SAVE';

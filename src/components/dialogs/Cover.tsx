@@ -53,14 +53,14 @@ function Used({ open, name, onClose, onClosed, children }: CoverProps) {
       <FullWindowOverlay>
         <View style={styles.fill} accessibilityLabel={name} onAccessibilityEscape={onClose}>
           {content}
-          <SnackbarHost isInOverlay />
+          {open && <SnackbarHost isInOverlay />}
         </View>
       </FullWindowOverlay>
     );
   return (
     <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onClose} aria-label={name}>
       {content}
-      <SnackbarHost isInOverlay />
+      {open && <SnackbarHost isInOverlay />}
     </Modal>
   );
 }

@@ -94,7 +94,7 @@ test('the profile is saved once something has changed; a new logo takes the plac
   standIn.refuseNext(/PUT .*teams/, 422, [{ fieldNames: ['name'], message: 'This name is taken' }]);
   await press(save()!);
   await screen.findByText(/^Failed to update the team profile/);
-  expect(screen.getByText('This name is taken')).toBeOnTheScreen();
+  expect(screen.getByRole('alert')).toHaveTextContent('This name is taken');
   const release = standIn.holdNext(/PUT .*teams/);
   await press(save()!);
   expect(screen.queryByLabelText('Name')).toBeNull(); // what was typed now would be lost

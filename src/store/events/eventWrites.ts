@@ -3,6 +3,7 @@ import type { EventRecord, GameOpponentPlayer, GamePlayer, PublishLevel } from '
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { askForReview } from '@/platform/review';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -159,8 +160,7 @@ export const deleteEvent = ({ id, eventType, title }: EventRecord, index = -1): 
     overwrites: () => `events/${id}`,
     need: team,
     send: (s) => del(eventPath(s, '', id)),
-    // A 404 means that the first attempt did delete it.
-    resend: (s) => del(eventPath(s, '', id)).then((reply) => (reply.status === 404 ? undefined : reply)),
+    resend: (s) => ignoreNotFound(del(eventPath(s, '', id))),
     ok: 'DELETE_SUCCESS',
     fail: 'DELETE_FAIL',
     then: (_, actions, dispatch) => {

@@ -2,13 +2,14 @@ import type { ChoiceRecord, PostChoice } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { dayText, local } from '@/utils/dates';
+import { ifSubject } from '../kit/ifSubject';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { Loads } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { postPath, team } from '../shared/subjects';
-import { deleteIfPresent, ifSubject } from './requestHelpers';
 import type { ScheduleDate } from './schedule';
 
 /** A choice of the open poll as it is being written: a new one has no id yet. */
@@ -144,6 +145,6 @@ export const deleteChoice = (postId: number, { id, title, date }: PostChoice): W
     begin: 'LOAD',
     need: team,
     send: (s) => del(choicePath(s, postId, id.Int64)),
-    resend: (s) => deleteIfPresent(choicePath(s, postId, id.Int64)),
+    resend: (s) => ignoreNotFound(del(choicePath(s, postId, id.Int64))),
     then: reloadPoll(postId),
   });

@@ -1,12 +1,14 @@
 import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { ifSubject } from '../kit/ifSubject';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import type { Comment } from '../shared/comments';
 import { reloadEvents } from '../shared/reloadEvents';
 import { eventPath, postPath, team } from '../shared/subjects';
-import { deleteIfPresent, excerpt, ifSubject } from './requestHelpers';
+import { excerpt } from './excerpt';
 
 /** The one comment that is being written or changed: every list of comments shows it in its input. */
 export interface CommentState {
@@ -114,7 +116,7 @@ function remove(parent: Parent, parentId: number, { id, content }: Comment): Wri
     begin: 'DELETE',
     need: team,
     send: (s) => del(path(s)),
-    resend: (s) => deleteIfPresent(path(s)),
+    resend: (s) => ignoreNotFound(del(path(s))),
     clearForm: (actions) => actions.clearComment(),
     then: (_, actions, dispatch) => reloadAll(parent, parentId, actions, dispatch),
   });

@@ -4,6 +4,8 @@ import type { NullString, PostRecord, PostVote } from '@/api/records';
 import { del, get, put, post as send } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { local } from '@/utils/dates';
+import { ifSubject } from '../kit/ifSubject';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { read } from '../kit/read';
 import { cancelsRequests, set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
@@ -11,7 +13,6 @@ import { type WriteThunk, write } from '../kit/write';
 import { ofPost, postPath, team, teamPath } from '../shared/subjects';
 import { blankPost, changedPost, choiceTypeOf, initialChoice, newPost, type PostForm, postName } from './postForm';
 import { type Renewed, renewed, toggled } from './reactions';
-import { deleteIfPresent, ifSubject } from './requestHelpers';
 
 /** The open post, and the form of a new or changed one. */
 export interface PostState {
@@ -242,7 +243,7 @@ export const deletePost = (record: PostRecord, index = -1): WriteThunk => {
     overwrites: () => `post/${id}`,
     need: team,
     send: (s) => del(postPath(s, '', id)),
-    resend: (s) => deleteIfPresent(postPath(s, '', id)),
+    resend: (s) => ignoreNotFound(del(postPath(s, '', id))),
     ok: 'DELETE_SUCCESS',
     fail: 'UPDATE_FAIL',
     clearForm: (actions) => actions.clearPost(),

@@ -5,7 +5,7 @@ import { byStart } from '@/utils/eventDates';
 import { getFileName } from '@/utils/files';
 import { shortId } from '@/utils/ids';
 import type { RootState } from '../kit/types';
-import { excerpt } from './requestHelpers';
+import { excerpt } from './excerpt';
 import type { ScheduleDate } from './schedule';
 
 /** `choice_id` is the row key of a choice that is not stored yet. */

@@ -1,6 +1,8 @@
 import type { PostRecord } from '@/api/records';
-import { get, post } from '@/api/rest';
+import { del, get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { ifSubject } from '../kit/ifSubject';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { Loads } from '../kit/loads';
 import type { ReadReply } from '../kit/request';
 import { slice, storeData, storeError } from '../kit/slice';
@@ -9,7 +11,6 @@ import { type WriteThunk, write } from '../kit/write';
 import { postPath, team } from '../shared/subjects';
 import { optimisticToggle } from './optimisticToggle';
 import { postName } from './postForm';
-import { deleteIfPresent, ifSubject } from './requestHelpers';
 
 /** The vote that is being cast or withdrawn. */
 export type VoteState = Loads<unknown>;
@@ -84,7 +85,7 @@ export const unselectChoice =
     // A vote that is only shown optimistically has no id yet, so it is looked up on the server.
     const withdraw = (knownId?: number) => async (s: RootState, readReply: ReadReply) => {
       const id = knownId || (await readOwnVote(s, readReply, postId, choiceId))?.id.Int64;
-      return id ? deleteIfPresent(`${votesPath(s, postId, choiceId)}/${id}`) : undefined;
+      return id ? ignoreNotFound(del(`${votesPath(s, postId, choiceId)}/${id}`)) : undefined;
     };
     const send = write(vote, {
       ...voteOptions(postId, choiceId),

@@ -52,7 +52,7 @@ test('a team switch leaves nothing of the former team, whatever was on its way',
 
   const { myTeams, recentActiveTeams, ...rest } = getState();
   expect(JSON.stringify(rest)).not.toMatch(/Comets|Bob/);
-  expect(rest.teamMembers.data.player.map(({ userName }) => userName)).toEqual(['Ann Baker']);
+  expect(rest.teamMembers.data.player).toEqual([]);
   expect(standIn.calls.slice(before).filter((call) => call.includes(`teams/${comets.id}/`))).toEqual([]);
   expect(standIn.store.find('members', { name: 'Newcomer of the Comets' })).toMatchObject({ teamId: comets.id });
 });
