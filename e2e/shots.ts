@@ -1,6 +1,6 @@
 // Pictures of screens, for looking at them:
 //   npm run shots                                            the main screens
-//   npm run shots -- teamSettings coupon                     these routes, by their keys in src/screens/kit/routes.json
+//   npm run shots -- teamSettings coupon                     these routes, by their keys in src/screens/kit/routeTable.ts
 //   npm run shots -- addPost --modal                         shown as a modal
 //   npm run shots -- event --run "actions.fetchEvent(301)"   after this, with `actions` and `getState` at hand
 //   npm run shots -- event --press "Comments"                after a press on that text; may be repeated

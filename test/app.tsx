@@ -1,6 +1,6 @@
 // The whole app in a test, with the server's stand-in in the same process:
 //   const app = await mountApp();                  signed in as Ann, administrator of her team, with the feed in view
-//   await app.open('event', { from: 'Posts' });    as if somebody had tapped on it
+//   await app.open('event', { eventId });          as if somebody had tapped on it
 //   await user.press(screen.getByText('Going'));
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { post } from '@/api/rest';
@@ -8,7 +8,7 @@ import { Running } from '@/app/App';
 import { navigatorOf } from '@/app/host/navigator';
 import { start } from '@/app/start';
 import { appConstants } from '@/config/appConstants';
-import type { To } from '@/screens/kit/routes';
+import type { RouteArgs, RouteTarget } from '@/screens/kit/routes';
 
 interface Options {
   /** Whose account; null for nobody's. */
@@ -31,8 +31,10 @@ export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Option
     actions,
     getState,
     user: userEvent.setup(),
-    open: (route: To, extras?: object) => settled(() => navigator.push(route, extras)),
-    openModal: (route: To, extras?: object) => settled(() => navigator.showModal(route, extras)),
+    open: <const T extends RouteTarget>(target: T, ...params: RouteArgs<T>) =>
+      settled(() => navigator.push(target, ...params)),
+    openModal: <const T extends RouteTarget>(target: T, ...params: RouteArgs<T>) =>
+      settled(() => navigator.showModal(target, ...params)),
     back: () => settled(host.back),
     /** Closes all that is open, without asking the screens. */
     goHome: () => settled(host.goHome),

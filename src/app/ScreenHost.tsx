@@ -31,7 +31,7 @@ export function ScreenHost({ screen }: { screen: Opened }) {
     });
   });
   const [formHost] = useState(() => createFormHost(host, screen));
-  const { component, route, props } = screen;
+  const { component, route } = screen;
   const { actions, getState } = host.store;
   return (
     <BarContext value={screen.bar}>
@@ -40,7 +40,7 @@ export function ScreenHost({ screen }: { screen: Opened }) {
           <OthersContext value={others}>
             <FormHostContext value={formHost}>
               <View style={{ flex: 1 }} pointerEvents="box-none">
-                <LoadedScreen {...props} {...{ component, route, navigator, actions, getState }} />
+                <LoadedScreen {...{ component, route, navigator, actions, getState }} />
               </View>
             </FormHostContext>
           </OthersContext>

@@ -5,7 +5,7 @@ import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
 import { screens as guides } from '@/screens/guides';
-import type { Screen, ScreenRows } from '@/screens/kit/screen';
+import type { Screen } from '@/screens/kit/screen';
 import { screens as look } from '@/screens/look';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
@@ -16,7 +16,7 @@ import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
 
 /** The screen table: every feature's rows. */
-const screens: ScreenRows = {
+const screens = {
   Root: () => import('./Root').then((m) => m.Root),
   ...account,
   ...calendar,
@@ -34,13 +34,21 @@ const screens: ScreenRows = {
   ...teams,
 };
 
+type Screens = typeof screens;
+declare module '@/screens/kit/screenParams' {
+  interface ScreenTable extends Screens {}
+}
+
+/** The navigator has checked each screen's parameters, so the host can treat all screens alike. */
+const rows = screens as unknown as Record<string, (() => Promise<Screen>) | undefined>;
+
 const loaded = new Map<string, Promise<Screen>>();
 
 /** Loads a screen when it is first shown. A failure is kept until somebody has seen it, or React would ask on and on. */
 export function loadScreen(component: string): Promise<Screen> {
   const known = loaded.get(component);
   if (known) return known;
-  const load = screens[component]?.() ?? Promise.resolve(PlainPage);
+  const load = rows[component]?.() ?? Promise.resolve(PlainPage);
   loaded.set(component, load);
   load.then(
     (value) => Object.assign(load, { status: 'fulfilled', value }), // React then draws it without a spinner before it

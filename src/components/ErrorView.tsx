@@ -5,6 +5,13 @@ import { styles, useTheme } from '@/theme/theme';
 import { Button } from './Button';
 import { Icon } from './Icon';
 
+interface InquiryParams {
+  category: string;
+  subject: string;
+  options: { key: string; value: string }[];
+  disableSubjectField: boolean;
+}
+
 interface ErrorViewProps {
   /** What a slice keeps of a failed load. */
   error?: unknown;
@@ -15,7 +22,7 @@ interface ErrorViewProps {
   handleOnPress?: () => void;
   /** Of the inquiry that the user may send about it; without it there is no such button. */
   category?: string;
-  navigator?: { showModal: (route: { name: string; component: string }, extras: object) => unknown };
+  navigator?: { showModal: (target: { name: 'report'; component: 'InquiryForm' }, params: InquiryParams) => unknown };
 }
 
 /** Stands in place of what could not be loaded, or is gone. */
@@ -23,6 +30,7 @@ export function ErrorView({ error, message, buttonText, handleOnPress, category,
   const s = useStyles();
   const { emptyLogo } = useTheme();
   const report = () =>
+    category &&
     navigator?.showModal(
       { name: 'report', component: 'InquiryForm' },
       {

@@ -18,7 +18,7 @@ beforeEach(async () => {
 });
 
 async function openEvent({ open }: FaultApp, variant: Variant) {
-  await open('event', { eventId: ids[variant] });
+  await open('event', { eventId: ids[variant]! });
   await screen.findByRole('heading', { name: titles[variant] });
 }
 

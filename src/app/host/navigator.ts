@@ -1,9 +1,13 @@
-import { routeOf, type To } from '@/screens/kit/routes';
+import { type RouteTarget, routeOf } from '@/screens/kit/routes';
 import type { Navigator } from '@/screens/kit/screen';
+import type { ComponentName } from '@/screens/kit/screenParams';
 import { leading } from '@/utils/leading';
 import type { Host } from './createHost';
 import { pathOf } from './layers';
 import { type Opened, open, openOverlay } from './open';
+
+/** `Navigator` checks the parameters where it is called; here they are only passed on. */
+type Params = [params?: unknown];
 
 /** The navigator of one opened screen; without one, or for a sheet or menu, it moves what is in view. */
 export function navigatorOf(host: Host, self?: Opened): Navigator {
@@ -13,16 +17,17 @@ export function navigatorOf(host: Host, self?: Opened): Navigator {
   const once = <Args extends unknown[]>(run: (...args: Args) => void) => leading(async (...args: Args) => run(...args));
 
   /** By the route's name where it is open under it, else by the component. */
-  function popToRoute(to: To) {
-    const { name, component } = routeOf(to);
+  function popToRoute(routeTarget: RouteTarget) {
+    const { name, component } = routeOf(routeTarget);
     const target =
       path().findLast(({ route }) => route.name === name) ?? path().findLast((it) => it.component === component);
     if (target) host.popTo(target.key);
   }
-  const showOverlay = (component: string, props?: object) => host.showOverlay(openOverlay(component, props));
+  const showOverlay = (component: ComponentName, ...[params]: Params) =>
+    host.showOverlay(openOverlay(component, params));
 
   return {
-    push: once((to: To, extras?: object) => host.push(own(), open('push', to, extras))),
+    push: once((target: RouteTarget, ...[params]: Params) => host.push(own(), open('push', target, params))),
     pop: once(() => host.pop(own())),
     popToTop: once(() => host.popToTop(own())),
     popN: once((count: number) => {
@@ -30,16 +35,16 @@ export function navigatorOf(host: Host, self?: Opened): Navigator {
       if (target) host.popTo(target.key);
     }),
     popToRoute: once(popToRoute),
-    resetTo: once((to: To, above: readonly { route: To; extras?: object }[] = []) =>
+    resetTo: once((tab: RouteTarget, above: readonly RouteTarget[] = []) =>
       host.showTab(
-        routeOf(to).name,
-        above.map(({ route, extras }) => open('push', route, extras)),
+        routeOf(tab).name,
+        above.map((target) => open('push', target)),
       ),
     ),
     getCurrentRoutes: () => path().map(({ route }) => ({ name: route.name })),
     isInView: () => own() === path().at(-1)?.key,
-    showModal: once((to: To, extras?: object) => {
-      const screen = open('modal', to, extras);
+    showModal: once((target: RouteTarget, ...[params]: Params) => {
+      const screen = open('modal', target, params);
       host.showModal(screen, screen.look);
     }),
     showBottomModal: once(showOverlay),

@@ -4,7 +4,7 @@ import type { IconName } from '@/components/Icon';
 import { appConfig } from '@/config/appConfig';
 import { type TextKey, t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import type { To } from '@/screens/kit/routes';
+import type { PlainTarget } from '@/screens/kit/routes';
 import type { Navigator } from '@/screens/kit/screen';
 import type { Actions, RootState } from '@/store/kit/types';
 import type { MenuPosition } from '@/store/shell/drawer';
@@ -42,7 +42,7 @@ export interface MenuRow {
   badge?: MenuPosition;
   /** Starts the loads of the screen that opens. */
   load?: (actions: Actions) => void;
-  open: To | ((navigator: Navigator, actions: Actions) => unknown);
+  open: PlainTarget | ((navigator: Navigator, actions: Actions) => unknown);
 }
 
 const inTeam = ({ hasTeam }: Reader) => hasTeam;

@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   Login: () => import('./Login').then((m) => m.Login),
   RegistrationNotes: () => import('./RegistrationNotes').then((m) => m.RegistrationNotes),
   AccountSettings: () => import('./AccountSettings').then((m) => m.AccountSettings),

@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   AgendaScreen: () => import('./AgendaScreen').then((m) => m.AgendaScreen),
   Schedule: () => import('./Schedule').then((m) => m.Schedule),
   PeriodCalendarModal: () => import('./PeriodCalendarModal').then((m) => m.PeriodCalendarModal),

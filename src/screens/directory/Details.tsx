@@ -10,10 +10,10 @@ import { EntryPage } from './EntryPage';
 
 /** What the team has noted about a season or a tournament. */
 const detailsOf =
-  (kind: 'Season' | 'Tournament'): Screen =>
+  (kind: 'Season' | 'Tournament'): Screen<{ entryId: number }> =>
   ({ actions, navigator, route }) => {
     const { background } = useTheme();
-    const id = route.entryId as number;
+    const id = route.entryId;
     const data = useStore((state) => state[keyOf(kind) as 'season' | 'tournament'].data);
     const remove = () => {
       void actions[`delete${kind}`](id);

@@ -15,7 +15,7 @@ import { parkingLink, pointOf } from '@/utils/placeLinks';
 import { EntryPage } from './EntryPage';
 
 /** A place, where it lies, and how to get there. Only those of the own team can be changed. */
-export const Location: Screen = ({ actions, navigator, route }) => {
+export const Location: Screen<{ entryId?: number }> = ({ actions, navigator, route }) => {
   const s = useStyles();
   const data = useStore(({ location }) => location.data);
   const isOwn = useStore(({ currentTeam }) => data.teamId === currentTeam.id);
@@ -35,7 +35,7 @@ export const Location: Screen = ({ actions, navigator, route }) => {
     return openPage(parkingLink(appConfig.parkingSite, data));
   };
   return (
-    <EntryPage kind="Location" id={route.entryId as number} actions={actions}>
+    <EntryPage kind="Location" id={route.entryId} actions={actions}>
       <ScrollView style={s.page}>
         {pointOf(data) && (
           <PlaceMap

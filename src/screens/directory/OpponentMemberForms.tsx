@@ -55,9 +55,9 @@ export const AddOpponentMember: Screen = (walker) => {
   return <MemberForm {...saving} {...walker} />;
 };
 
-export const EditOpponentMember: Screen = (walker) => {
+export const EditOpponentMember: Screen<{ opponentId: number; opponentMemberId: number }> = (walker) => {
   const { actions, route } = walker;
-  const send = () => actions.updateOpponentMember(route.opponentId as number, route.opponentMemberId as number);
+  const send = () => actions.updateOpponentMember(route.opponentId, route.opponentMemberId);
   const saving = useSave({ keys: ['opponentMember', 'files'], send });
   return <MemberForm {...saving} {...walker} />;
 };

@@ -19,10 +19,10 @@ const addOf =
 
 /** The route's `entry` is the record as it is saved. */
 const editOf =
-  (kind: Kind): Screen =>
+  (kind: Kind): Screen<{ entry: Entry }> =>
   ({ actions, getState, route }) => {
     const key = keyOf(kind);
-    const entry = route.entry as Entry;
+    const { entry } = route;
     const saving = useSave({ keys: [key], send: () => actions[`update${kind}`](entry.id), savedText: `${key}Updated` });
     // The form edits the record that the page below shows, so unsaved input is taken back when the form closes.
     useEffect(() => {

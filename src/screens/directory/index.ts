@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   SelectLocation: () => import('./Picker').then((m) => m.SelectLocation),
   SelectOpponent: () => import('./Picker').then((m) => m.SelectOpponent),
   SelectSeason: () => import('./Picker').then((m) => m.SelectSeason),

@@ -15,9 +15,9 @@ import { Owner } from './EquipmentList';
 import { eventAround } from './eventAround';
 
 /** One thing that the team has, and who brings it. */
-export const Equipment: Screen = (props) => {
+export const Equipment: Screen<{ equipmentId: number }> = (props) => {
   const { actions, getState, navigator, route } = props;
-  const id = route.equipmentId as number;
+  const id = route.equipmentId;
   const s = useStyles();
   const load = () => actions.fetchEquipment(id);
   const isOwn = useOwnRecord('equipment', id, { load });

@@ -12,11 +12,8 @@ import { eventAround } from './eventAround';
 export const AddEquipment: Screen = (props) => (
   <EquipmentForm onSave={() => props.actions.createEquipment(eventAround(props))} {...props} />
 );
-export const EditEquipment: Screen = (props) => (
-  <EquipmentForm
-    onSave={() => props.actions.updateEquipment(props.route.equipmentId as number, eventAround(props))}
-    {...props}
-  />
+export const EditEquipment: Screen<{ equipmentId: number }> = (props) => (
+  <EquipmentForm onSave={() => props.actions.updateEquipment(props.route.equipmentId, eventAround(props))} {...props} />
 );
 
 function EquipmentForm({ onSave, actions, navigator }: ScreenProps & { onSave: () => Promise<Outcome<unknown>> }) {

@@ -29,15 +29,15 @@ const tabs = [
 ] as const;
 
 /** Which of the team's equipment comes to the event on show, as far as those who bring it have answered. */
-export const EquipmentAttendanceStatus: Screen = (props) => (
+export const EquipmentAttendanceStatus: Screen<{ eventId: number }> = (props) => (
   <TabPages
     first={props.getState().event.pressedEquipmentStatus}
     pages={tabs.map((tab) => ({ title: t(tab.title), content: <Page tab={tab} {...props} /> }))}
   />
 );
 
-function Page({ tab, ...props }: ScreenProps & { tab: (typeof tabs)[number] }) {
-  const eventId = props.route.eventId as number;
+function Page({ tab, ...props }: ScreenProps<{ eventId: number }> & { tab: (typeof tabs)[number] }) {
+  const { eventId } = props.route;
   const load = () => tab.load(props.actions, eventId);
   const isOwn = useOwnRecord(tab.list, eventId, { load });
   const equipments = useStore((s) => s[tab.list]);

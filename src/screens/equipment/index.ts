@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   Equipments: () => import('./Equipments').then((m) => m.Equipments),
   Equipment: () => import('./Equipment').then((m) => m.Equipment),
   EquipmentDetail: () => import('./Equipment').then((m) => m.Equipment),

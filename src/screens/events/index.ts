@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   Events: () => import('./view/Events').then((m) => m.Events),
   Event: () => import('./view/Event').then((m) => m.Event),
   AttendanceStatus: () => import('./people/AttendanceStatus').then((m) => m.AttendanceStatus),

@@ -1,7 +1,8 @@
 // Opens a game's score from the home widgets.
 
-import type { To } from '@/screens/kit/routes';
+import type { PlainTarget } from '@/screens/kit/routes';
 import type { Walker } from '@/screens/kit/screen';
+import type { PlainComponent } from '@/screens/kit/screenParams';
 import {
   isBaseball,
   isCombatSports,
@@ -14,7 +15,7 @@ import {
 import type { Actions } from '@/store/kit/types';
 import type { RecentEndGame } from '@/store/later/results';
 
-const sheet = (component: string): To => ({
+const sheet = (component: PlainComponent): PlainTarget => ({
   name: component.charAt(0).toLowerCase() + component.slice(1),
   component,
 });
@@ -23,7 +24,7 @@ const loadFinalScore = (actions: Actions, id: number) => [actions.fetchEvent(id)
 interface Editor {
   of: (sportId: number) => boolean;
   load: (actions: Actions, id: number) => Promise<unknown>[];
-  to: To;
+  to: PlainTarget;
 }
 /** The final score editor by sport. The first match is used. */
 const editors: readonly Editor[] = [

@@ -1,5 +1,3 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   Feed: () => import('./Feed').then((m) => m.Feed),
 };

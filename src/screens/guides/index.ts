@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   HomeCoachMarks: () => import('./tours/HomeCoachMarks').then((m) => m.HomeCoachMarks),
   EventCoachMarks: () => import('./tours/EventCoachMarks').then((m) => m.EventCoachMarks),
   EventsWelcomeSlide: () => import('./slides/EventsWelcomeSlide').then((m) => m.EventsWelcomeSlide),

@@ -1,9 +1,10 @@
 import { createContext, type ReactNode, useContext, useEffect } from 'react';
 import type { ScreenProps } from './screen';
+import type { ComponentName, PlainComponent } from './screenParams';
 
 interface EmbeddedProps extends ScreenProps {
   /** As the screen table names it. */
-  component: string;
+  component: PlainComponent;
 }
 
 /** The screen table, as the host lets screens use it. */
@@ -22,7 +23,7 @@ export function Embedded(props: EmbeddedProps) {
 const AT_REST = 1000;
 
 /** Loads a screen that people are likely to open from this one, once this one has been drawn. */
-export function useSoon(component: string) {
+export function useSoon(component: ComponentName) {
   const { load } = useContext(OthersContext);
   useEffect(() => {
     const timer = setTimeout(load, AT_REST, component);

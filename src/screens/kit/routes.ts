@@ -1,18 +1,31 @@
-import table from './routes.json';
+import { routeTable } from './routeTable';
+import type { ComponentName, ParamsArgs, PlainComponent } from './screenParams';
 
-/** Where a screen can be opened from: the name is also the key of its title, the component that of the screen table. */
-export type RouteKey = keyof typeof table;
+type RouteTable = typeof routeTable;
+export type RouteKey = keyof RouteTable;
 
-/** A route of the table, or one that the opener makes for a screen of its own feature. */
-export type To = RouteKey | { readonly name: string; readonly component: string };
+/** A key of the route table, or a route written out. Its name is the text key of its title. */
+export type RouteTarget = RouteKey | { readonly name: string; readonly component: ComponentName };
 
-/** What the opener tells the screen; each opened screen has a copy of its own. */
-export interface Route extends Readonly<Record<string, unknown>> {
-  /** Missing where the opener made the route. */
+/** A target that needs no parameters: the type for tables of rows that each open a screen. */
+export type PlainTarget =
+  | { [K in RouteKey]: RouteTable[K]['component'] extends PlainComponent ? K : never }[RouteKey]
+  | { readonly name: string; readonly component: PlainComponent };
+
+type ComponentIn<Row> = Row extends { component: infer C extends ComponentName } ? C : never;
+type ComponentOf<T> = ComponentIn<T extends RouteKey ? RouteTable[T] : T>;
+export type RouteArgs<T extends RouteTarget> = ParamsArgs<ComponentOf<T>>;
+
+/** The route of an open screen, with the parameters that its opener gave. */
+export type Route<Params = object> = Readonly<Params> & {
+  /** Missing where the opener wrote the route out. */
   readonly key?: RouteKey;
   readonly name: string;
   readonly component: string;
-}
+};
 
-export const routeOf = (to: To, extras?: object): Route =>
-  typeof to === 'string' ? { ...extras, ...table[to], key: to } : { ...extras, ...to };
+/** Checks no parameters: for the navigator, whose own signatures have checked them. */
+export const routeOf = (target: RouteTarget, params?: unknown): Route => ({
+  ...(params as object | undefined),
+  ...(typeof target === 'string' ? { ...routeTable[target], key: target } : target),
+});

@@ -1,28 +1,32 @@
 import type { ReactNode } from 'react';
 import type { Actions, RootState } from '@/store/kit/types';
-import type { Route, To } from './routes';
+import type { PlainTarget, Route, RouteArgs, RouteKey, RouteTarget } from './routes';
+import type { ComponentName, ParamsArgs } from './screenParams';
+
+type OpenRoute = <const T extends RouteTarget>(target: T, ...params: RouteArgs<T>) => Promise<void>;
+type OpenOverlay = <C extends ComponentName>(component: C, ...params: ParamsArgs<C>) => Promise<void>;
 
 /** Moves between screens. A second call of the same operation within 300 ms is dropped. */
 export interface Navigator {
-  push: (route: To, extras?: object) => Promise<void>;
+  push: OpenRoute;
   pop: () => Promise<void>;
   popToTop: () => Promise<void>;
   /** Back by `count` screens, out of modals too. */
   popN: (count: number) => Promise<void>;
   /** Back to the topmost screen of that route, and out of the modals above it. */
-  popToRoute: (route: To) => Promise<void>;
+  popToRoute: (target: RouteTarget) => Promise<void>;
   /** Shows the tab that the route belongs to, at its root or with further screens on it. */
-  resetTo: (route: To, above?: readonly { route: To; extras?: object }[]) => Promise<void>;
+  resetTo: (tab: RouteKey, above?: readonly PlainTarget[]) => Promise<void>;
   /** The routes from the tab's root to the top. */
   getCurrentRoutes: () => readonly { name: string }[];
   /** False while another screen covers this one. */
   isInView: () => boolean;
-  showModal: (route: To, extras?: object) => Promise<void>;
+  showModal: OpenRoute;
   /** A sheet over the present screen, by the name of its component. */
-  showBottomModal: (component: string, props?: object) => Promise<void>;
+  showBottomModal: OpenOverlay;
   /** Closes the modal that the screen stands in; a sheet or menu closes itself so too. */
   dismissModal: () => Promise<void>;
-  showOverlay: (component: string, props?: object) => Promise<void>;
+  showOverlay: OpenOverlay;
   /** Closes the sheet or menu that calls it; for a screen the last one that was opened over it. */
   dismissOverlay: () => Promise<void>;
   dismissAllOverlays: () => Promise<void>;
@@ -31,18 +35,15 @@ export interface Navigator {
   closeDrawer: () => Promise<void>;
 }
 
-export interface ScreenProps {
+export interface ScreenProps<Params = object> {
   actions: Actions;
   navigator: Navigator;
   getState: () => RootState;
-  route: Route;
+  route: Route<Params>;
 }
 
-/** What a road from one feature to another is walked with: any screen has it. */
+/** The screen props that an opener needs to load data and navigate. */
 export type Walker = Pick<ScreenProps, 'actions' | 'navigator' | 'getState'>;
 
-export type Screen<Props = object> = (props: ScreenProps & Props) => ReactNode;
-
-/** A row of the screen table: a screen by its component's name, loaded when it is first shown. */
-// biome-ignore lint/suspicious/noExplicitAny: each screen says itself what further props it takes
-export type ScreenRows = Record<string, () => Promise<Screen<any>>>;
+/** `Params` are the route's parameters. Whoever opens the screen must give them. */
+export type Screen<Params = object> = (props: ScreenProps<Params>) => ReactNode;

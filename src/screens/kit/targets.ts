@@ -5,16 +5,12 @@ import type { Actions, RootState } from '@/store/kit/types';
 import { isJPLocale } from '@/utils/text';
 import { loadEvent } from './roads/openEvent';
 import { loadMember } from './roads/openMember';
-import type { RouteKey, To } from './routes';
-import type { Walker } from './screen';
+import type { Navigator, Walker } from './screen';
 
 interface Opening<Id> {
   load?: (actions: Actions, id: Id, state: RootState) => void;
-  /** None where there is nothing to show. */
-  to?: To;
-  extras?: (id: Id) => object;
-  /** The tab that it opens on; else it opens over what is in view. */
-  tab?: RouteKey;
+  /** Missing where the app has no screen to show. */
+  show?: (navigator: Navigator, id: Id) => unknown;
 }
 /** By the kind of id that the type comes with. */
 type Target =
@@ -40,63 +36,79 @@ const openShop = (_: Actions, _id: undefined, { currentTeam }: RootState) => {
 
 /** Of one of the user's teams, which becomes the current one. */
 const teamTargets = {
-  posts: { id: 'number', load: loadPost, to: 'post', extras: (postId) => ({ postId }) },
-  events: { id: 'number', load: loadEvent, to: 'event', extras: (eventId) => ({ eventId }) },
-  scores: { id: 'number', load: loadScore, to: 'score' },
-  scoreReport: { id: 'number', load: loadScore, to: 'score', extras: () => ({ needShowScoreReportTab: true }) },
-  teamMembers: { id: 'number', load: loadMember, to: 'teamMember', extras: (teamMemberId) => ({ teamMemberId }) },
+  posts: { id: 'number', load: loadPost, show: (navigator, postId) => navigator.push('post', { postId }) },
+  events: { id: 'number', load: loadEvent, show: (navigator, eventId) => navigator.push('event', { eventId }) },
+  scores: { id: 'number', load: loadScore, show: (navigator) => navigator.push('score') },
+  scoreReport: {
+    id: 'number',
+    load: loadScore,
+    show: (navigator) => navigator.push('score', { needShowScoreReportTab: true }),
+  },
+  teamMembers: {
+    id: 'number',
+    load: loadMember,
+    show: (navigator, teamMemberId) => navigator.push('teamMember', { teamMemberId }),
+  },
   teamMemberApplications: {
     id: 'number',
     load: (actions, id) => actions.fetchTeamMemberApplication(id),
-    to: 'teamMemberApplication',
-    extras: (applicationId) => ({ applicationId }),
+    show: (navigator, applicationId) => navigator.push('teamMemberApplication', { applicationId }),
   },
-  referrals: { id: 'number', load: (actions) => actions.fetchReferrals(), to: 'referralList' },
-  chats: { id: 'text', to: 'chatMessages', extras: (roomId) => ({ roomId }) },
+  referrals: {
+    id: 'number',
+    load: (actions) => actions.fetchReferrals(),
+    show: (navigator) => navigator.push('referralList'),
+  },
+  chats: { id: 'text', show: (navigator, roomId) => navigator.push('chatMessages', { roomId }) },
   equipments: {
     id: 'number',
     load: (actions, id) => actions.fetchEquipment(id),
-    to: 'equipment',
-    extras: (equipmentId) => ({ equipmentId }),
+    show: (navigator, equipmentId) => navigator.push('equipment', { equipmentId }),
   },
   messages: {
     id: 'text',
     load: (actions, id) => actions.fetchGiftMessage(id),
-    to: 'giftMessageDetail',
-    extras: (messageId) => ({ messageId }),
+    show: (navigator, messageId) => navigator.push('giftMessageDetail', { messageId }),
   },
-  messageReplies: { id: 'text', to: 'giftComments', extras: (messageId) => ({ messageId }) },
+  messageReplies: { id: 'text', show: (navigator, messageId) => navigator.push('giftComments', { messageId }) },
   followerApplications: {
     id: 'number',
     load: (actions, id) => actions.fetchFollowerApplication(id),
-    to: 'followerApplication',
+    show: (navigator) => navigator.push('followerApplication'),
   },
   followers: {
     id: 'number',
-    to: { name: 'followerProfile', component: 'FollowerDetail' },
-    extras: (id) => ({ follower: { id } }),
+    show: (navigator, id) =>
+      navigator.push({ name: 'followerProfile', component: 'FollowerDetail' }, { follower: { id } }),
   },
-  matchOffersList: { id: 'none', to: 'matchOffers' },
-  matchOffers: { id: 'text', load: (actions, id) => actions.fetchMatchOffer(id), to: 'matchOfferDetail' },
+  matchOffersList: { id: 'none', show: (navigator) => navigator.push('matchOffers') },
+  matchOffers: {
+    id: 'text',
+    load: (actions, id) => actions.fetchMatchOffer(id),
+    show: (navigator) => navigator.push('matchOfferDetail'),
+  },
   matchOfferComments: {
     id: 'text',
     load: (actions, id) => actions.fetchMatchOfferComments(id),
-    to: 'matchOfferComments',
+    show: (navigator) => navigator.push('matchOfferComments'),
   },
   teams: {
     id: 'number',
     load: (actions, id) => actions.fetchTeamProfile(id, false),
-    to: 'matchmakingTeamProfile',
-    extras: (teamId) => ({ teamId }),
+    show: (navigator, teamId) => navigator.push('matchmakingTeamProfile', { teamId }),
   },
-  videos: { id: 'text', load: loadVideo, to: 'albumFileDetail' },
-  videosList: { id: 'none', load: (actions) => actions.fetchAlbumFiles(), to: 'albumFiles', tab: 'album' },
+  videos: { id: 'text', load: loadVideo, show: (navigator) => navigator.push('albumFileDetail') },
+  videosList: {
+    id: 'none',
+    load: (actions) => actions.fetchAlbumFiles(),
+    show: (navigator) => navigator.resetTo('album', ['albumFiles']),
+  },
 } satisfies Record<string, Target>;
 
 /** Of no team. */
 const userTargets = {
-  campaigns: { id: 'none', to: 'campaigns' },
-  coupons: { id: 'none', to: 'coupon' },
+  campaigns: { id: 'none', show: (navigator) => navigator.push('campaigns') },
+  coupons: { id: 'none', show: (navigator) => navigator.push('coupon') },
   membersShop: { id: 'none', load: openShop },
 } satisfies Record<string, Target>;
 
@@ -108,19 +120,12 @@ export const needsTeam = (type: TargetType) => !Object.hasOwn(userTargets, type)
 export const needsId = (type: TargetType) => targets[type]?.id !== 'none';
 
 /** Loads and opens what a type and an id name; what isn't understood opens nothing. */
-export function openTarget(
-  { actions, getState, navigator }: Walker,
-  type: string | undefined,
-  id?: string | number,
-  extras?: object,
-) {
+export function openTarget({ actions, getState, navigator }: Walker, type: string | undefined, id?: string | number) {
   if (!isTargetType(type)) return;
   const target = targets[type]!;
-  const open = <Id>({ load, to, tab, extras: own }: Opening<Id>, of: Id) => {
+  const open = <Id>({ load, show }: Opening<Id>, of: Id) => {
     load?.(actions, of, getState());
-    const all = { ...own?.(of), ...extras };
-    if (tab && to) void navigator.resetTo(tab, [{ route: to, extras: all }]);
-    else if (to) void navigator.push(to, all);
+    show?.(navigator, of);
     actions.setAppFullScreen(false);
   };
   if (target.id === 'none') return open(target, undefined);

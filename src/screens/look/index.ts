@@ -1,6 +1,4 @@
-import type { ScreenRows } from '@/screens/kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   Theme: () => import('./Theme').then((m) => m.Theme),
   FullScreenOverlay: () => import('./FullScreenOverlay').then((m) => m.FullScreenOverlay),
 };

@@ -11,9 +11,9 @@ import { RemoveButtons } from './RemoveButtons';
 import { editorOf } from './rights';
 
 /** Edits or removes the member with the route's `teamMemberId`. The opener has filled the form. */
-export const EditTeamMember: Screen = (props) => {
+export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
   const { actions, route } = props;
-  const id = route.teamMemberId as number;
+  const id = route.teamMemberId;
   const { hasEmail, hasType, hasRole, hasFamily } = useStore(editorOf);
   const { data: member, updating, error } = useStore(({ teamMember }) => only(teamMember, 'data', 'updating', 'error'));
   const isLoaded = member.id === id;

@@ -13,8 +13,8 @@ import { MY_FAMILY } from '@/store/teams/memberGroups';
 import { loadFamily } from './loadFamily';
 
 /** The family of the route's `teamMemberId`, or without one the user's own, which they can change. */
-export const FamilyMembers: Screen = ({ actions, getState, navigator, route }) => {
-  const teamMemberId = route.teamMemberId as number | undefined;
+export const FamilyMembers: Screen<{ teamMemberId?: number }> = ({ actions, getState, navigator, route }) => {
+  const { teamMemberId } = route;
   const isMine = !teamMemberId;
   const family = useStore(({ myFamilyMembers }) => myFamilyMembers);
   const load = () => loadFamily(actions, teamMemberId);

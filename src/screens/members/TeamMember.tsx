@@ -8,7 +8,7 @@ import { Spinner } from '@/components/Spinner';
 import { Tabs } from '@/components/Tabs';
 import { t } from '@/i18n/t';
 import { askForReview } from '@/platform/review';
-import { fetchProfile } from '@/screens/kit/roads/openMember';
+import { fetchProfile, type MemberId } from '@/screens/kit/roads/openMember';
 import type { Screen } from '@/screens/kit/screen';
 import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useStore } from '@/store/kit/use';
@@ -22,15 +22,18 @@ import { ProfileHead } from './ProfileHead';
 import { isAdministrator, isMe, mayEdit } from './rights';
 import { Stats } from './stats/Stats';
 
-/** A member's profile. The route has `teamMemberId` or `userId`, and the opener has begun to load that member. */
-export const TeamMember: Screen = ({ actions, getState, navigator, route }) => {
+/** A member's profile. The opener has begun to load that member. */
+export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = ({
+  actions,
+  getState,
+  navigator,
+  route,
+}) => {
   const s = useStyles();
   const { data: member, loading, loaded, updating, error } = useStore(({ teamMember }) => teamMember);
-  const { teamMemberId = 0, userId } = route as { teamMemberId?: number; userId?: number };
-  const load = () => fetchProfile(actions, userId ? { userId } : { teamMemberId }, getState());
-  const isOwn = useOwnRecord('teamMember', userId ? subjectForUser(userId, member) : teamMemberId || undefined, {
-    load,
-  });
+  const load = () => fetchProfile(actions, route, getState());
+  const subject = 'userId' in route ? subjectForUser(route.userId, member) : route.teamMemberId;
+  const isOwn = useOwnRecord('teamMember', subject, { load });
   const isAdmin = useStore(isAdministrator);
   const isEditable = useStore(mayEdit);
   const [tab, setTab] = useState(0);
@@ -44,6 +47,7 @@ export const TeamMember: Screen = ({ actions, getState, navigator, route }) => {
   useEffect(() => offerReview(), []);
 
   const edit = () => {
+    if (!member.id) return;
     actions.clearFiles();
     // During a save the form keeps what was sent, since the loaded record is about to be replaced.
     if (!updating || getState().teamMember.formData.id !== member.id) actions.setTeamMemberFormData();

@@ -16,13 +16,19 @@ import { ProfileHead } from './ProfileHead';
 import { isAdministrator } from './rights';
 
 /** An application to join the team, by the route's `applicationId` or the applicant's `userId`. */
-export const TeamMemberApplication: Screen = ({ actions, navigator, route }) => {
+export const TeamMemberApplication: Screen<{ applicationId: number } | { userId: number }> = ({
+  actions,
+  navigator,
+  route,
+}) => {
   const isAdmin = useStore(isAdministrator);
   const { data, loading, loaded, error } = useStore((state) => state.teamMemberApplication);
-  const { applicationId, userId } = route as { applicationId?: number; userId?: number };
   const load = () =>
-    userId ? actions.fetchTeamMemberApplicationByUserId(userId) : actions.fetchTeamMemberApplication(applicationId);
-  const isOwn = useOwnRecord('teamMemberApplication', userId ? subjectForUser(userId, data) : applicationId, { load });
+    'userId' in route
+      ? actions.fetchTeamMemberApplicationByUserId(route.userId)
+      : actions.fetchTeamMemberApplication(route.applicationId);
+  const subject = 'userId' in route ? subjectForUser(route.userId, data) : route.applicationId;
+  const isOwn = useOwnRecord('teamMemberApplication', subject, { load });
 
   if (isOwn && error && !loaded)
     return <ErrorView error={error} buttonText="retry" handleOnPress={load} category="error" navigator={navigator} />;

@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   AddFamilyMembers: () => import('./AddFamilyMembers').then((m) => m.AddFamilyMembers),
   AddTeamMember: () => import('./AddTeamMember').then((m) => m.AddTeamMember),
   AddTeamMembers: () => import('./AddTeamMembers').then((m) => m.AddTeamMembers),

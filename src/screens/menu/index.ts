@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   Settings: () => import('./Settings').then((m) => m.Settings),
   FamilyServices: () => import('./FamilyServices').then((m) => m.FamilyServices),
   SelectAddingTeamModal: () => import('./SelectAddingTeamModal').then((m) => m.SelectAddingTeamModal),

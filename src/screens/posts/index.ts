@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   Posts: () => import('./view/Posts').then((m) => m.Posts),
   Post: () => import('./view/Post').then((m) => m.Post),
   PostComments: () => import('./people/PostComments').then((m) => m.PostComments),

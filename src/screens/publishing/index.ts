@@ -1,7 +1,5 @@
-import type { ScreenRows } from '../kit/screen';
-
 // A game's score is seen by those who see the game.
-export const screens: ScreenRows = {
+export const screens = {
   EventPublishStatusModal: () => import('./levels').then((m) => m.EventLevel),
   EditEventPublishStatusModal: () => import('./levels').then((m) => m.EditEventLevel),
   EditEventPublishStatusSimpleModal: () => import('./levels').then((m) => m.ChooseEventLevel),

@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   ReminderSetting: () => import('./ReminderSetting').then((m) => m.ReminderSetting),
   EventReminderIntervalSelect: () => import('./Interval').then((m) => m.EventInterval),
   EquipmentReminderIntervalSelect: () => import('./Interval').then((m) => m.EquipmentInterval),

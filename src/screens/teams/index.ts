@@ -1,6 +1,4 @@
-import type { ScreenRows } from '../kit/screen';
-
-export const screens: ScreenRows = {
+export const screens = {
   AddTeam: () => import('./AddTeam').then((m) => m.AddTeam),
   Welcome: () => import('./Welcome').then((m) => m.Welcome),
   Sports: () => import('./Sports').then((m) => m.Sports),

@@ -10,9 +10,9 @@ import { useForm } from './useForm';
 import { useGamePlayers } from './useGamePlayers';
 
 /** Edits the event `route.eventId`. Whoever opens it has copied the event into the form. */
-export const EditEvent: Screen = (walker) => {
+export const EditEvent: Screen<{ eventId: number }> = (walker) => {
   const { actions, navigator, route } = walker;
-  const eventId = Number(route.eventId);
+  const { eventId } = route;
   useForm(walker);
   const players = useGamePlayers(walker, eventId);
   const { isSaving, save } = useSave({

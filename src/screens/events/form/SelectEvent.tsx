@@ -4,13 +4,13 @@ import { useTopBar } from '@/screens/kit/topBar';
 import { useStore } from '@/store/kit/use';
 
 /** Chooses an event for pictures or videos; what is done with it, the opener has said. */
-export const SelectEvent: Screen = (props) => {
+export const SelectEvent: Screen<{ onSave: () => unknown }> = (props) => {
   const { navigator, route } = props;
   const isSelected = useStore(({ searchEvents }) => !!searchEvents.selectedEvent);
   useTopBar({
     right: isSelected ? [{ text: 'saveNavButton' }] : [],
     onPressAction() {
-      if (typeof route.onSave === 'function') route.onSave();
+      route.onSave();
       return navigator.dismissModal();
     },
   });

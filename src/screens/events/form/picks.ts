@@ -1,5 +1,5 @@
 import type { TextKey } from '@/i18n/t';
-import type { To } from '@/screens/kit/routes';
+import type { PlainTarget } from '@/screens/kit/routes';
 import type { Actions, RootState } from '@/store/kit/types';
 
 /** What an event refers to: chosen on pages of their own, which write it into the form. */
@@ -7,7 +7,7 @@ interface Pick {
   label: TextKey;
   value: (state: RootState) => string | undefined;
   load: (actions: Actions) => void;
-  to: To;
+  to: PlainTarget;
 }
 
 export const picks = {

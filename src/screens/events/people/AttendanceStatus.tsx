@@ -12,9 +12,9 @@ import type { RootState } from '@/store/kit/types';
 const NO_REPLY = 2;
 
 /** Who comes to the event `route.eventId`, who doesn't, and who hasn't answered and can be reminded. */
-export function AttendanceStatus(props: ScreenProps) {
+export function AttendanceStatus(props: ScreenProps<{ eventId: number }>) {
   const { actions, getState, navigator, route } = props;
-  const eventId = Number(route.eventId);
+  const { eventId } = route;
   useOwnRecord('event', eventId, { load: () => actions.fetchEvent(eventId) });
   const isOwn = useOwnRecord('attendees', eventId, { load: () => loadRespondents(actions, eventId) });
   useRemindButton(props, 'nonrespondents', mayRemind, () => actions.remindNonrespondents(eventId));

@@ -9,9 +9,9 @@ import { only, useStore } from '@/store/kit/use';
 import { editPrivacy } from '../view/openForm';
 
 /** The comments on the event `route.eventId`: a tab for members only, and one shared with followers. */
-export function EventComments(props: ScreenProps) {
+export function EventComments(props: ScreenProps<{ eventId: number }>) {
   const { actions, getState, route } = props;
-  const eventId = Number(route.eventId);
+  const { eventId } = route;
   const hasNews = useStore((s) => [s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);
   const markAsSeen = (tab: number) =>
     tab === 0 ? actions.setShownEventComments(eventId) : actions.setShownOpenEventComments(eventId);
@@ -28,13 +28,14 @@ export function EventComments(props: ScreenProps) {
     <TabPages
       onShow={markAsSeen}
       pages={[
-        { title: t('members'), isNew: hasNews[0], content: <Comments of="event" {...props} /> },
+        { title: t('members'), isNew: hasNews[0], content: <Comments of="event" id={eventId} {...props} /> },
         {
           title: t('membersAndFollowers'),
           isNew: hasNews[1],
           content: (
             <Comments
               of="eventFollowers"
+              id={eventId}
               onChangePrivacy={() => editPrivacy(props, getState().event.data)}
               {...props}
             />

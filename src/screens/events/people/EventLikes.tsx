@@ -5,9 +5,9 @@ import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useStore } from '@/store/kit/use';
 
 /** Who likes an event. */
-export function EventLikes({ actions, getState, navigator, route }: ScreenProps) {
+export function EventLikes({ actions, getState, navigator, route }: ScreenProps<{ eventId: number }>) {
   const likes = useStore((s) => s.eventLikes);
-  const eventId = Number(route.eventId);
+  const { eventId } = route;
   const load = () => actions.fetchEventLikes(eventId);
   const isOwn = useOwnRecord('eventLikes', eventId, { load });
   const walker = { actions, getState, navigator };

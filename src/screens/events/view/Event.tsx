@@ -9,9 +9,9 @@ import type { RootState } from '@/store/kit/types';
 import { only, useStore, useTurnedTrue } from '@/store/kit/use';
 import { EventPage } from './EventPage';
 
-/** The page of the event `route.eventId`. */
-export function Event({ actions, getState, navigator, route }: ScreenProps) {
-  const eventId = Number(route.eventId);
+/** The page of the event `route.eventId`. `route.from` names what led here, for the activity records. */
+export function Event({ actions, getState, navigator, route }: ScreenProps<{ eventId: number; from?: string }>) {
+  const { eventId } = route;
   const { loading, loaded, error } = useStore(({ event }) => only(event, 'loading', 'loaded', 'error'));
   const answers = useStore(({ currentTeam }) =>
     currentTeam.familyMembersCount ? 'myFamilyAttendances' : 'attendance',
@@ -25,7 +25,7 @@ export function Event({ actions, getState, navigator, route }: ScreenProps) {
   ].every(Boolean);
   useTurnedTrue(isCleared, () => void navigator.pop());
   useEffect(() => {
-    void addUserActivity(route.name, 'event', 'TransitionSource', ActionType.None, String(route.from ?? ''));
+    void addUserActivity(route.name, 'event', 'TransitionSource', ActionType.None, route.from ?? '');
   }, [route]);
 
   if (isOwn && loaded) return <EventPage {...{ actions, getState, navigator }} />;

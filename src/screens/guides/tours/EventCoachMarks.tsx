@@ -4,7 +4,7 @@ import type { EventTour } from '@/screens/kit/tours';
 import { type CoachMark, CoachMarks } from './CoachMarks';
 
 /** What can be done on an event's page and isn't found at once. Each hint comes until it has been read. */
-export const EventCoachMarks: Screen<EventTour> = ({ actions, navigator, getState, ...page }) => {
+export const EventCoachMarks: Screen<EventTour> = ({ actions, navigator, getState, route: page }) => {
   const [due] = useState(() => getState().coachmarks.displayEventCoachMarks); // it changes with the first that is read
   const addMedia = () => {
     // The other hint waits for the next event.

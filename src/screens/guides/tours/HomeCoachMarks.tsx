@@ -19,7 +19,7 @@ const tab =
 export const HomeCoachMarks: Screen<{ onPressAddEvent?: () => unknown }> = ({
   actions,
   navigator,
-  onPressAddEvent,
+  route: { onPressAddEvent },
 }) => {
   const team = useStore(({ currentTeam }) => currentTeam);
   const tabs = [

@@ -11,24 +11,22 @@ import type { Comment } from '@/store/shared/comments';
 import { fromNow } from '@/utils/dates';
 import { thumbnail } from '@/utils/images';
 import { mayChange } from '../mayChange';
-import type { Route } from '../routes';
 import type { Walker } from '../screen';
 import { menuOf, openAuthor } from './actions';
 import { type ThreadKey, threadOf } from './threads';
 
 interface CommentsProps extends Walker {
   of: ThreadKey;
-  /** Names the post or event, as `postId` or `eventId`. */
-  route: Route;
+  /** Of the post or event. */
+  id: number;
   /** Lets followers take part, where they can't yet. */
   onChangePrivacy?: () => void;
 }
 
 /** The comments of a post, event or game, and the input for a new one. */
-export function Comments({ of, route, onChangePrivacy, ...walker }: CommentsProps) {
+export function Comments({ of, id, onChangePrivacy, ...walker }: CommentsProps) {
   const { actions, getState } = walker;
   const thread = threadOf(of);
-  const id = route[thread.idParam] as number;
   const list = useStore(thread.list);
   const isClosed = useStore(({ event }) => thread.isOpen && event.data.publishLevel === 'private');
   const isMine = useStore((s) => mayChange(s, s.event.data));

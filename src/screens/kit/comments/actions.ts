@@ -13,7 +13,7 @@ export function menuOf(walker: Walker, thread: Thread, id: number, comment: Comm
   const isMine = comment.user.id === me;
   const edit = () => {
     actions.selectComment(comment);
-    void navigator.push('editComment', { [thread.idParam]: id, commentId: comment.id });
+    void navigator.push('editComment', { parent: thread.parent, parentId: id, commentId: Number(comment.id) });
   };
   const remove = () =>
     confirm(t('deleteCommentConfirmation'), () => thread.remove(actions, id, comment), { danger: true });

@@ -3,8 +3,7 @@ import type { Comment } from '@/store/shared/comments';
 
 /** How one kind of comment list is read and written. `id` is the id of its post or event. */
 export interface Thread {
-  /** The route parameter that holds `id`. */
-  idParam: 'postId' | 'eventId';
+  parent: 'post' | 'event';
   list: (s: RootState) => {
     loading?: boolean;
     loaded: boolean;
@@ -25,7 +24,7 @@ export interface Thread {
 
 /** The comments that followers see. An event and its score share them. */
 const openThread = {
-  idParam: 'eventId',
+  parent: 'event',
   list: (s) => s.openEventComments,
   load: (actions, id) => actions.fetchOpenEventComments(id),
   more: (actions, id) => actions.fetchMoreOpenEventComments(id),
@@ -43,7 +42,7 @@ const openThread = {
 
 const threads = {
   post: {
-    idParam: 'postId',
+    parent: 'post',
     list: (s) => s.postComments,
     load: (actions, id) => actions.fetchPostComments(id),
     send: (actions, id) => actions.createPostComment(id),
@@ -52,7 +51,7 @@ const threads = {
     reported: ({ postId }) => ['post ID', postId, 'post Comment ID'],
   },
   event: {
-    idParam: 'eventId',
+    parent: 'event',
     list: (s) => s.eventComments,
     load: (actions) => actions.fetchEventComments(),
     send: (actions, id) => actions.createEventComment(id),

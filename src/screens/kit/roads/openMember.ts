@@ -6,10 +6,14 @@ import type { Walker } from '../screen';
 export type MemberId = { teamMemberId: number } | { userId: number };
 
 /** Opens a member's profile. */
-export function openMember({ actions, getState, navigator }: Walker, memberId: MemberId, extras?: object) {
+export function openMember(
+  { actions, getState, navigator }: Walker,
+  memberId: MemberId,
+  fromNewNotification?: boolean,
+) {
   actions.setTeamMemberFrom('');
   fetchProfile(actions, memberId, getState());
-  return navigator.push('teamMember', { ...extras, ...memberId });
+  return navigator.push('teamMember', { ...memberId, fromNewNotification });
 }
 
 export function loadMember(actions: Actions, teamMemberId: number, state: RootState) {

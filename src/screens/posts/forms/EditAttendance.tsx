@@ -11,9 +11,9 @@ import { EventPicks } from './EventPicks';
 import { POST_FORM_KEYS, PostForm } from './PostForm';
 
 /** Edits an attendance call. It can't be saved before its events have loaded, as that would remove them. */
-export function EditAttendance(props: ScreenProps) {
+export function EditAttendance(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
-  const postId = route.postId as number;
+  const { postId } = route;
   const { loading, loaded, data } = useStore(({ postEvents }) => postEvents);
   const { save } = useSave({ keys: POST_FORM_KEYS, send: () => actions.updatePost(postId), closes: 'atOnce' });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: loading || !loaded }], onPressAction: save });

@@ -7,17 +7,17 @@ import { useStore } from '@/store/kit/use';
 import { HeldChoice, isChoiceHeld } from './HeldChoice';
 
 /** Renames a stored choice. */
-export function EditChoice(props: ScreenProps) {
+export function EditChoice(props: ScreenProps<{ postId: number; choiceId: number }>) {
   const { actions, route } = props;
-  const isLoaded = useStore((s) => isChoiceHeld(s, route));
+  const isLoaded = useStore((s) => isChoiceHeld(s, route.choiceId));
   const { save } = useSave({
     keys: ['choice'],
-    send: () => actions.updateChoice(route.postId as number, route.choiceId as number),
+    send: () => actions.updateChoice(route.postId, route.choiceId),
     closes: 'atOnce',
   });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isLoaded }], onPressAction: save });
   return (
-    <HeldChoice {...props}>
+    <HeldChoice actions={actions} postId={route.postId} choiceId={route.choiceId}>
       <Form>
         <Section>
           <TextRow model="choice.data.title" placeholder="choice" maxLength={20} />

@@ -15,9 +15,9 @@ import { POST_FORM_KEYS, PostForm } from './PostForm';
 import { StoredChoice } from './StoredChoice';
 
 /** Edits a poll. Changes to stored choices are sent at once; new text choices are sent with SAVE. */
-export function EditPoll(props: ScreenProps) {
+export function EditPoll(props: ScreenProps<{ postId: number }>) {
   const { actions, getState, route } = props;
-  const postId = route.postId as number;
+  const { postId } = route;
   const isText = useStore(({ post }) => post.choiceType === 'text');
   const choices = useStore(({ post }) => post.data.choices);
   const { save } = useSave({ keys: POST_FORM_KEYS, send: () => actions.updatePost(postId), closes: 'atOnce' });

@@ -6,8 +6,8 @@ import { useTopBar } from '@/screens/kit/topBar';
 import { useSave } from '@/screens/kit/useSave';
 import { POST_FORM_KEYS, PostForm } from './PostForm';
 
-export function EditPost({ actions, route }: ScreenProps) {
-  const postId = route.postId as number;
+export function EditPost({ actions, route }: ScreenProps<{ postId: number }>) {
+  const { postId } = route;
   const { save } = useSave({ keys: POST_FORM_KEYS, send: () => actions.updatePost(postId), closes: 'atOnce' });
   useTopBar({ onPressAction: save });
   return (

@@ -3,7 +3,7 @@ import { BottomModal } from '@/components/dialogs/BottomModal';
 import { Row } from '@/components/Row';
 import { type TextKey, t } from '@/i18n/t';
 import { type PostKind, PostKindIcon, titleOfKind } from '@/screens/kit/postKinds';
-import type { RouteKey } from '@/screens/kit/routes';
+import type { PlainTarget } from '@/screens/kit/routes';
 import type { ScreenProps } from '@/screens/kit/screen';
 import type { Actions } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
@@ -11,7 +11,7 @@ import { styles, useTheme } from '@/theme/theme';
 interface Form {
   kind: PostKind;
   about: TextKey;
-  to: RouteKey;
+  to: PlainTarget & string;
   /** The choice type, for polls. */
   choices?: 'text' | 'schedule';
 }

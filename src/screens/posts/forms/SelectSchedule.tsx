@@ -14,12 +14,13 @@ import { POST_FORM_KEYS } from './PostForm';
 import { TimeSelect } from './TimeSelect';
 import { withTime } from './times';
 
-/** Picks dates for a schedule vote: for a new one, to add to one, or to replace one of its dates. */
-export function SelectSchedule(props: ScreenProps) {
+/** Picks dates for a schedule vote: for a new one, to add to the poll `postId`, or to replace its `choiceId`. */
+export function SelectSchedule(props: ScreenProps<{ postId?: number; choiceId?: number }>) {
   const { actions, navigator, route } = props;
+  const { postId = 0, choiceId = 0 } = route;
   const s = useStyles();
   const { mode, dates, selectedDate } = useStore(({ schedule }) => schedule);
-  const isLoaded = useStore((state) => isChoiceHeld(state, route));
+  const isLoaded = useStore((state) => isChoiceHeld(state, choiceId));
   const { length } = dates;
 
   const next = () => {
@@ -27,13 +28,12 @@ export function SelectSchedule(props: ScreenProps) {
     return navigator.push('addSchedule');
   };
   const send = () => {
-    const postId = route.postId as number;
     if (mode === 'ADD_CHOICE') {
       actions.setChoicesBySchedule(dates, postId);
       return actions.createChoices(postId);
     }
     actions.setChoiceBySchedule(dates[0]!);
-    return actions.updateChoice(postId, route.choiceId as number);
+    return actions.updateChoice(postId, choiceId);
   };
   const { save } = useSave({ keys: mode ? ['choice', 'schedule'] : POST_FORM_KEYS, send, closes: 'atOnce' });
   const replace = () => (length === 1 ? save() : snackbar('onlyOneChoice'));
@@ -72,7 +72,13 @@ export function SelectSchedule(props: ScreenProps) {
       ))}
     </ScrollView>
   );
-  return mode === 'EDIT_CHOICE' ? <HeldChoice {...props}>{page}</HeldChoice> : page;
+  return mode === 'EDIT_CHOICE' ? (
+    <HeldChoice actions={actions} postId={postId} choiceId={choiceId}>
+      {page}
+    </HeldChoice>
+  ) : (
+    page
+  );
 }
 
 /** The time pickers' default. */

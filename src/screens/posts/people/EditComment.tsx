@@ -6,14 +6,17 @@ import { useTopBar } from '@/screens/kit/topBar';
 import { useSave } from '@/screens/kit/useSave';
 import { useStore } from '@/store/kit/use';
 
-/** Edits the selected comment `route.commentId` of the post `route.postId` or the event `route.eventId`. */
-export function EditComment({ actions, route }: ScreenProps) {
+interface Params {
+  parent: 'post' | 'event';
+  parentId: number;
+  commentId: number;
+}
+
+/** Edits a comment that the opener has selected. */
+export function EditComment({ actions, route }: ScreenProps<Params>) {
   const isBusy = useStore(({ comment }) => comment.loading);
-  const id = route.commentId as number;
-  const send = () =>
-    route.postId
-      ? actions.updatePostComment(route.postId as number, id)
-      : actions.updateEventComment(route.eventId as number, id);
+  const { parent, parentId, commentId } = route;
+  const send = () => (parent === 'post' ? actions.updatePostComment : actions.updateEventComment)(parentId, commentId);
   const { save } = useSave({ keys: ['comment'], send, closes: 'atOnce' });
   useTopBar({ onPressAction: save });
   // The lists would show the text in their input.

@@ -7,9 +7,9 @@ import type { RootState } from '@/store/kit/types';
 import { hasEnded } from '../choices';
 
 /** Who hasn't voted yet; the author can remind them. */
-export function Nonvoters(props: ScreenProps) {
+export function Nonvoters(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
-  const postId = route.postId as number;
+  const { postId } = route;
   const load = () => actions.fetchNonvoters(postId);
   useOwnRecord('post', postId, { load: () => actions.fetchPost(postId), refresh: actions.renewPost });
   const isOwn = useOwnRecord('nonvoters', postId, { load });

@@ -8,9 +8,9 @@ import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useStore } from '@/store/kit/use';
 
 /** Who likes the post. */
-export function PostReactions(props: ScreenProps) {
+export function PostReactions(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
-  const postId = route.postId as number;
+  const { postId } = route;
   const likes = useStore((s) => s.postReactions);
   const isOwn = useOwnRecord('postReactions', postId, { load: () => actions.fetchPostReactions(postId) });
   if (!isOwn) return <Spinner />;

@@ -10,9 +10,9 @@ import { choiceDate } from '../choices';
 import { PostPlaceholder } from '../PostPlaceholder';
 
 /** Who voted for which choice of the poll `route.postId`. */
-export function Respondents(props: ScreenProps) {
+export function Respondents(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
-  const postId = route.postId as number;
+  const { postId } = route;
   const { loaded, choices } = useStore(({ post }) => ({ loaded: post.loaded, choices: post.data.choices }));
   const isOwn = useOwnRecord('post', postId, { load: () => actions.fetchPost(postId), refresh: actions.renewPost });
   if (!isOwn || !loaded) return <PostPlaceholder {...props} />;

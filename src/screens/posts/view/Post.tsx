@@ -19,10 +19,10 @@ import { PostView } from './PostView';
 import { Voters } from './Voters';
 
 /** The page of the post `route.postId`. */
-export function Post(props: ScreenProps) {
+export function Post(props: ScreenProps<{ postId: number }>) {
   const { actions, getState, navigator, route } = props;
   const walker = { actions, getState, navigator };
-  const postId = route.postId as number;
+  const { postId } = route;
   const { loading, loaded, data: post } = useStore((s) => s.post);
   const isMine = useStore(({ auth }) => post.userId.Valid && post.userId.Int64 === auth.user?.id);
   const postEvents = useStore((s) => s.postEvents);

@@ -2,7 +2,7 @@ import type { TeamRecord } from '@/api/records';
 import { Section } from '@/components/Form';
 import { LinkRow, ValueRow } from '@/components/Row';
 import type { Words } from '@/components/words';
-import type { To } from '@/screens/kit/routes';
+import type { PlainTarget } from '@/screens/kit/routes';
 import type { Navigator, ScreenProps } from '@/screens/kit/screen';
 import type { Actions } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
@@ -16,7 +16,7 @@ export interface MenuRow {
   /** Starts the loads of the screen that opens. */
   load?: (actions: Actions, team: TeamRecord) => void;
   /** Without it the row can't be pressed. */
-  open?: To | ((navigator: Navigator, team: TeamRecord) => unknown);
+  open?: PlainTarget | ((navigator: Navigator, team: TeamRecord) => unknown);
 }
 
 interface MenuRowsProps extends Pick<ScreenProps, 'actions' | 'navigator'> {
