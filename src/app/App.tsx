@@ -21,14 +21,14 @@ export function App() {
   );
 }
 
-void preventAutoHideAsync(); // the launch picture stays until there is something to see
+void preventAutoHideAsync(); // the splash screen stays until the first screen can be drawn
 function Started({ started }: { started: Promise<Host> }) {
   const host = use(started);
   useEffect(hide, []);
   return <Running host={host} />;
 }
 
-/** The app as it stands around its screens. */
+/** The providers and the navigation around all screens. */
 export function Running({ host }: { host: Host }) {
   return (
     <GestureRoot style={{ flex: 1 }}>

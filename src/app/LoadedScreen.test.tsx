@@ -8,7 +8,7 @@ const mockLoad = jest.fn();
 jest.mock('@/screens/look', () => ({ screens: { Far: () => mockLoad() } }));
 
 test('a screen that does not load says so, and is asked for again when somebody wants it', async () => {
-  jest.spyOn(console, 'error').mockImplementation(() => {}); // React's report
+  jest.spyOn(console, 'error').mockImplementation(() => {}); // React logs caught errors
   mockLoad.mockImplementation(() => Promise.reject(new Error('No network')));
   await draw(<LoadedScreen {...({} as ScreenProps)} component="Far" />);
   expect(await screen.findByRole('alert')).toHaveTextContent('An error occurred, please try again later.');

@@ -9,7 +9,7 @@ interface LoadedScreenProps extends ScreenProps {
   component: string;
 }
 
-/** A row of the screen table, drawn: a spinner while it loads, a way on where it fails. */
+/** Renders a screen of the screen table: a spinner while its code loads, an error view with "Retry" if it fails. */
 export const LoadedScreen = (props: LoadedScreenProps) => (
   <Guard {...props}>
     <Suspense fallback={<Spinner />}>
@@ -27,7 +27,7 @@ interface GuardProps extends LoadedScreenProps {
   children: ReactNode;
 }
 
-/** Keeps a screen that fails to itself. */
+/** An error boundary, so that one failing screen doesn't take the app down. */
 class Guard extends Component<GuardProps, { error?: unknown }> {
   override state: { error?: unknown } = {};
   static getDerivedStateFromError = (error: unknown) => ({ error });

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { styles } from '@/theme/theme';
 
-/** Stands where a screen is still to be built, so that the ways to it and back can be walked. */
+/** Shown in place of a screen that isn't built yet, so that navigation to it and back can be tried. */
 export function PlainPage({ route }: ScreenProps) {
   const s = useStyles();
   return (

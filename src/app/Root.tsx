@@ -9,12 +9,12 @@ import { useStore } from '@/store/kit/use';
 import { LoadedScreen } from './LoadedScreen';
 import { type Stage, stageOf } from './session';
 
-/** Shows how the start is getting on, and what to do about it. */
+/** The screen before the tabs: a spinner, sign-in, or why the app can't start. */
 export function Root(props: ScreenProps) {
   const { actions, getState } = props;
   const stage = useStore(stageOf);
   const error = useStore(({ auth }) => auth.error);
-  // Back from the way to a first team.
+  // The user came back from creating or finding a first team.
   useAppears(() => getState().auth.scene === 'onboarding' && actions.toggleAuthScene('welcome'));
   const views: Partial<Record<Stage, () => React.ReactNode>> = {
     offline: () => <Retry onPress={actions.fetchMeIfNeeded} />,

@@ -17,7 +17,7 @@ import { loadSoon } from './screens';
 
 const others = { Screen: LoadedScreen, load: loadSoon };
 
-/** Draws what was opened, and gives it all it works with. */
+/** Renders a screen instance with its props and the contexts that its hooks need. */
 export function ScreenHost({ screen }: { screen: Opened }) {
   const host = useHost();
   const [navigator] = useState(() => navigatorOf(host, screen));

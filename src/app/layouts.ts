@@ -4,11 +4,11 @@ import { tabsOf } from './tables/tabs';
 
 const stack = (name: string, screen: Opened) => ({ key: `tab ${screen.key}`, name, screens: [screen] });
 
-/** Start, sign-in and all that comes before there is a team. */
+/** The layout for start-up, sign-in and everything else before there is a team. */
 export function showRoot(host: Host) {
   host.setRoot([stack('root', open('root', { name: 'root', component: 'Root' }))]);
 }
-/** In place of the feed the way to a team, for a user who has none, or whom the first has still to take in. */
+/** The layout for a user who has no team, or whose application to join one is still pending. */
 export const showFeed = (host: Host) =>
   host.setRoot([stack('feed', open('alone', { name: 'feed', component: 'Welcome' }))]);
 export const showTabs = (host: Host, sportId: number) =>

@@ -6,7 +6,7 @@ import { openLink, tapPush } from '../../test/outside';
 const { standIn } = globalThis;
 const { store } = standIn;
 const comets = () => store.find('teams', { name: 'Alder Park Comets' })!.id;
-/** What has come from outside is followed a moment later. */
+/** Links and pushes are handled on the next tick. */
 const arrive = (come: () => void) =>
   act(async () => {
     come();

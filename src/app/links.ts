@@ -1,4 +1,4 @@
-// Links and push messages, from outside: both say a team, a type and an id. What isn't understood is dropped.
+// Links and push messages. Both name a team, a type and an id; anything that isn't understood is ignored.
 import { appConfig } from '@/config/appConfig';
 import type { PushData } from '@/platform/push';
 import { isTargetType, needsId, needsTeam, openTarget } from '@/screens/kit/targets';
@@ -10,7 +10,7 @@ import { closePopups } from './popups';
 const SCHEME = 'zorpa://';
 const starts = [SCHEME, ...appConfig.deepLinkHosts.flatMap((host) => [`https://${host}/`, `http://${host}/`])];
 
-/** `zorpa://teams/12/events/34`, `zorpa://coupons`, or the same on the web site. */
+/** Parses `zorpa://teams/12/events/34`, `zorpa://coupons`, or the same paths on the web site. */
 export function readLink(url: string): PushData | undefined {
   const start = starts.find((it) => url.startsWith(it));
   if (!start) return undefined;
@@ -38,11 +38,11 @@ function follow(host: Host, { teamId, type, id }: PushData) {
   host.forms.interrupt(() => openTarget({ actions, getState, navigator: navigatorOf(host) }, type, id));
 }
 
-/** Whether the app has come far enough to follow a link: signed in, with its team and the home screen loaded. */
+/** A link can be followed once the user is signed in, and the team and the home screen have loaded. */
 const isReady = ({ auth, currentTeam, myTeams, posts }: RootState) =>
   auth.user && myTeams.loaded && (!currentTeam.id || posts.loaded || posts.error);
 
-/** Follows the link that the app keeps, once, as soon as it can. */
+/** Follows the stored link once, as soon as the app is ready. */
 export function followKeptLink(host: Host) {
   const { actions, getState, watch } = host.store;
   return watch(() => {
@@ -50,6 +50,6 @@ export function followKeptLink(host: Host) {
     if (!url || !isReady(getState()) || host.get().layers.tabs[0]?.name === 'root') return;
     actions.clearInitialURL();
     const target = readLink(url);
-    if (target) setTimeout(() => follow(host, target)); // not amid the change that made it possible
+    if (target) setTimeout(() => follow(host, target)); // not during the dispatch that made it ready
   });
 }

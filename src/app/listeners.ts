@@ -1,4 +1,4 @@
-// What reaches the app from outside its screens, and what it does by itself beside them.
+// App-wide listeners: for links, pushes and the app's state, and for store changes that no single screen owns.
 import { AppState } from 'react-native';
 import { snackbar } from '@/components/snackbar';
 import { t } from '@/i18n/t';
@@ -22,7 +22,7 @@ export function listen(host: Host) {
   startAttribution((attribution) => actions.change('attribution', attribution));
 
   followKeptLink(host);
-  onLink((url) => readLink(url) && actions.setInitialURL(url)); // sign-in pages return by links too, with a token
+  onLink((url) => readLink(url) && actions.setInitialURL(url)); // a sign-in provider also returns by a link, which isn't ours to open
   onPushOpened((data) => {
     clearIconBadge();
     if (data.teamId || data.type) actions.setInitialURL(linkOf(data));
@@ -39,7 +39,7 @@ export function listen(host: Host) {
   );
 
   AppState.addEventListener('change', async (state) => {
-    // Whoever comes back from the status page or the phone's settings finds out by themselves that it works again.
+    // Tries again when the user comes back, for example from the status page or the phone's settings.
     const isStuck = ['offline', 'maintenance'].includes(stageOf(getState()));
     if (state === 'active' && isStuck) void actions.fetchMeIfNeeded();
     if (state !== 'background') return;
@@ -70,7 +70,7 @@ export function listen(host: Host) {
       actions.updateIsRegisterEmail(false);
     },
   );
-  // Once the tour through the app is over, or where there is none.
+  // After the first tour, or at once if there is none.
   when(
     ({ auth, currentTeam, coachmarks }) => auth.loaded && currentTeam.id && !coachmarks.isCoachMarks,
     () => promptLater(3000, actions.getShownSetNotificationModal),

@@ -14,7 +14,7 @@ export function closePopups(host: Host) {
   closeOverlays();
 }
 
-/** Those that aren't drawn by a screen, and so wouldn't go with it. */
+/** Only those that no screen renders; the others go with their screen. */
 function closeOpenedPopups(host: Host) {
   closeDialogs();
   closeMenu();

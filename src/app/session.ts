@@ -4,7 +4,7 @@ import type { Host } from './host/createHost';
 import { showFeed, showRoot, showTabs } from './layouts';
 import { tabsOf } from './tables/tabs';
 
-/** How far the start has come, by what is known of the session. */
+/** The stage of start-up, derived from the session. */
 export type Stage = 'waiting' | 'offline' | 'maintenance' | 'teamsFailed' | 'signIn' | 'feed' | 'tabs';
 
 type Session = Pick<RootState, 'app' | 'auth' | 'currentTeam' | 'myTeams' | 'styles' | 'teamMemberApplication'>;
@@ -16,15 +16,15 @@ export function stageOf({ app, auth, currentTeam, myTeams, styles, teamMemberApp
     if (error.message === 'Network request failed') return 'offline';
     return error.code === 503 ? 'maintenance' : 'signIn';
   }
-  // Under way to a first team the user stays with the start, also when there is one already: its members come next.
+  // During onboarding the user stays on Root even after the team is created, because inviting members comes next.
   if (auth.scene === 'welcome' || auth.scene === 'onboarding') return 'signIn';
   if (currentTeam.id) return 'tabs';
   if (myTeams.error && !myTeams.loading) return 'teamsFailed';
-  if (teamMemberApplication.error) return 'signIn'; // there is none: to create a team or to join one
+  if (teamMemberApplication.error) return 'signIn'; // the user has no application, and is to create or join a team
   return teamMemberApplication.created || teamMemberApplication.loaded ? 'feed' : 'waiting';
 }
 
-/** The tabs of the layout that belongs to the state: those of Root until there is a session and a team. */
+/** The layout for this state: Root until there is a session and a team. */
 function layoutOf(state: RootState, isStarting: boolean): readonly string[] {
   const { auth, currentTeam } = state;
   if (!isStarting) {
@@ -37,8 +37,8 @@ function layoutOf(state: RootState, isStarting: boolean): readonly string[] {
 }
 
 /**
- * Keeps the layout in step with the session, wherever it changes: sign-in, sign-out, another team. Each team has tabs of
- * its own: nothing that was open or typed for one is there for the next.
+ * Keeps the layout in step with the session: sign-in, sign-out and team switches. Each team gets new tabs, so nothing
+ * that was open or typed in one team carries over to the next.
  */
 export function followSession(host: Host) {
   const { store } = host;
@@ -55,7 +55,7 @@ export function followSession(host: Host) {
     if (before.user && !after.auth.user) host.goHome();
     const hasFailed = before.loggingOut && !after.auth.loggingOut && after.auth.user;
     if (!hasFailed) return;
-    // Still signed in, perhaps: the start finds out, and leads on.
+    // The user may still be signed in; Root finds out and moves on.
     showRoot(host);
     void store.actions.fetchMeIfNeeded();
   });

@@ -1,5 +1,5 @@
 import { loadTranslations } from '@/i18n/t';
-import '@/img/icons/iconSets'; // begins to load its fonts: each icon is drawn when its own has come
+import '@/img/icons/iconSets'; // starts loading the icon fonts; each icon appears when its font has loaded
 import { initAnalytics } from '@/platform/analytics';
 import { deviceLanguage } from '@/platform/language';
 import { configureStore } from '@/store';
@@ -12,9 +12,9 @@ import { closePopupsWithTheirScreens, showFailures } from './popups';
 import { loadSoon } from './screens';
 import { followSession } from './session';
 
-/** Gives the app's host once it can be drawn: with texts and theme. */
+/** Resolves with the host once texts and theme are loaded. */
 export async function start(): Promise<Host> {
-  // What the first screens need comes while the store is made; most starts lead to the feed.
+  // These load while the store is created. Most starts lead to the feed.
   const needed = Promise.all([loadTranslations(deviceLanguage()), loadSoon('Root')]);
   void loadSoon('Feed');
   const store = configureStore();
@@ -30,7 +30,7 @@ export async function start(): Promise<Host> {
   return host;
 }
 
-/** Who the user is, and what they have seen already. */
+/** Loads the user, and which guides they have seen. */
 function begin(actions: Actions) {
   initAnalytics();
   void actions.launchApp();
@@ -41,5 +41,5 @@ function begin(actions: Actions) {
   void actions.getIsShowedEventPublishSettingPop();
 }
 
-/** For the developer's console and for pictures: `app.actions.…`, `app.navigator.push('teamSettings')`. */
+/** For the developer console and screenshots: `app.actions.…`, `app.navigator.push('teamSettings')`. */
 const inspect = (host: Host) => Object.assign(globalThis, { app: { ...host.store, navigator: navigatorOf(host) } });

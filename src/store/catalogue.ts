@@ -1,4 +1,4 @@
-// Every root key of the store, in order. A form may also be written by `change`; a model is written by `change` alone.
+// Every root key of the store. A `form` can also be written with `change`; a `model` is written only with `change`.
 import type { Gender } from '@/api/records';
 import { shortId } from '@/utils/ids';
 import { form, model, named } from './kit/catalogue';

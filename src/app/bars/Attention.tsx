@@ -13,7 +13,7 @@ const wobble = {
   animationIterationCount: 'infinite',
 } as const;
 
-/** From `scale` to full size in the first second, fading until the end. */
+/** Grows from `scale` to full size in the first second, and fades until the end. */
 const pulse = (scale: number) =>
   ({
     animationName: {
@@ -26,7 +26,7 @@ const pulse = (scale: number) =>
     animationIterationCount: 'infinite',
   }) as const;
 
-/** Draws the eye to what is 32 points wide: it wobbles before two pulsing discs. */
+/** Draws attention to a child 32 points wide: it wobbles in front of two pulsing circles. */
 export function Attention({ children }: { children: ReactNode }) {
   return (
     <View>

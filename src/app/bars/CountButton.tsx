@@ -9,14 +9,14 @@ import { useStore } from '@/store/kit/use';
 import { styles, useTheme } from '@/theme/theme';
 import { useHost, useNavigator } from '../host/HostContext';
 
-/** A list that news come in to, by its route. */
+/** The route keys of the lists that have a count in the top bar. */
 export type NewsPlace = 'todos' | 'notifications' | 'chatRooms';
 
 interface News {
   icon: IconName;
   label: TextKey;
   count: (state: RootState) => number;
-  /** Before the list opens. */
+  /** Runs before the list opens. */
   prepare?: (actions: Actions) => void;
 }
 
@@ -39,7 +39,7 @@ const places: Record<NewsPlace, News> = {
   chatRooms: { icon: 'chat-bubble-outline', label: 'chatRooms', count: ({ chat }) => chat.badge },
 };
 
-/** Leads to a list of news, with how many there are. */
+/** A top bar button that opens a list and shows how many of its items are new. */
 export function CountButton({ place }: { place: NewsPlace }) {
   const s = useStyles();
   const { store } = useHost();

@@ -8,7 +8,7 @@ import { useTheme } from '@/theme/theme';
 import { useHost } from '../host/HostContext';
 import { Attention } from './Attention';
 
-/** Opens the side menu: the team's logo, moving until somebody has looked into a changed menu. */
+/** The team's logo, which opens the side menu. It is animated while the menu has a row that the user hasn't seen. */
 export function DrawerButton() {
   const { openDrawer, store } = useHost();
   const { navigationText } = useTheme();

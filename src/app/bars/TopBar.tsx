@@ -13,7 +13,7 @@ import type { Opened } from '../host/open';
 import { CountButton, type NewsPlace } from './CountButton';
 import { DrawerButton } from './DrawerButton';
 
-/** The buttons that are an icon: what a screen reader says, and what a press calls. */
+/** Each icon button's icon, accessibility label and handler. */
 const icons: Record<Exclude<BarIcon, NewsPlace | 'drawer' | 'teamLogo'>, [IconName, TextKey, keyof BarPresses]> = {
   close: ['close', 'label.close', 'onPressClose'],
   kebabMenu: ['more-vert', 'label.more', 'onPressMenu'],
@@ -25,7 +25,7 @@ const icons: Record<Exclude<BarIcon, NewsPlace | 'drawer' | 'teamLogo'>, [IconNa
   help: ['help-outline', 'label.help', 'onPressHelp'],
 };
 
-/** The letters of a title that a button takes the room of. */
+/** How many letters of the title one button displaces. */
 const BUTTON_LETTERS = 5;
 
 export function TopBar({ screen, hasBack }: { screen: Opened; hasBack: boolean }) {
@@ -78,7 +78,7 @@ function TextButton({ text, disabled, onPress }: { text: TextKey; disabled?: boo
   );
 }
 
-/** Leads to the page that other teams see. */
+/** Opens the team's public profile. */
 function LogoButton({ onPress }: { onPress: () => void }) {
   const s = useStyles();
   const { id, name, logo } = useStore(({ currentTeam }) => currentTeam);

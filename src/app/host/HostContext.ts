@@ -6,13 +6,13 @@ import { navigatorOf } from './navigator';
 export const HostContext = createContext<Host | null>(null);
 export const useHost = () => useContext(HostContext)!;
 
-/** Moves what is in view, for what stands around the screens. */
+/** A navigator for components outside any screen, such as the side menu. It acts on the screen in view. */
 export function useNavigator() {
   const host = useHost();
   return useState(() => navigatorOf(host))[0];
 }
 
-/** What `pick` finds in what is shown; draws again only when that has changed. */
+/** Selects from the host's state, and renders again only when the result changes. */
 export function useShown<T>(pick: (shown: Shown) => T): T {
   const { get, watch } = useHost();
   const held = useRef<{ value: T }>(null);

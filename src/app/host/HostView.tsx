@@ -17,7 +17,7 @@ export function HostView() {
   const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.background } };
   useEffect(() => {
     if (!isReady) return;
-    // After the container's own listener, which would pop by itself: the last one to come is asked first.
+    // Registered after the container's own listener, which would pop by itself: the last listener is asked first.
     const hardware = BackHandler.addEventListener('hardwareBackPress', host.back);
     const unfollow = followBrowser(host);
     return () => {
@@ -33,7 +33,7 @@ export function HostView() {
         theme={theme}
         documentTitle={{ enabled: false }}
         onReady={() => {
-          host.draw(); // what has changed since the first drawing
+          host.draw(); // applies what has changed since the first render
           setReady(true);
         }}
         onStateChange={host.follow}

@@ -7,7 +7,7 @@ import { SideMenu } from '../menu/SideMenu';
 import { useHost, useShown } from './HostContext';
 import { pathOf } from './layers';
 
-/** The side menu, which comes in from the left over the first screen of each tab. */
+/** The drawer that holds the side menu. It opens over the first screen of each tab. */
 export function SideDrawer({ children }: { children: ReactNode }) {
   const { openDrawer, closeDrawer } = useHost();
   const { drawerInActiveCell } = useTheme();
@@ -35,7 +35,7 @@ export function SideDrawer({ children }: { children: ReactNode }) {
   );
 }
 
-/** A mouse that pulls would select the texts it passes. */
+/** Dragging with a mouse would otherwise select text. */
 const unselectable = { userSelect: 'none' } as ViewStyle;
 
 interface MenuProps {
@@ -43,7 +43,9 @@ interface MenuProps {
   onPush: () => void;
 }
 
-/** The drawer knows no swipe in browsers: a push to the left closes it, and a strip at the left edge pulls it in. */
+/**
+ * The drawer package has no swipe in browsers, so this adds it: a swipe left closes, a swipe from the left edge opens.
+ */
 function Menu({ isOpen, onPush }: MenuProps) {
   const [push] = useState(() =>
     PanResponder.create({
@@ -53,7 +55,7 @@ function Menu({ isOpen, onPush }: MenuProps) {
   );
   if (Platform.OS !== 'web') return <SideMenu />;
   return (
-    // On its way out it takes no more presses: the push ends with one.
+    // Ignores presses while it closes, because a swipe with the mouse ends in a click.
     <View style={{ flex: 1, ...unselectable }} pointerEvents={isOpen ? 'auto' : 'none'} {...push.panHandlers}>
       <SideMenu />
     </View>

@@ -1,4 +1,4 @@
-// The navigators: tabs with their stacks, and modals with theirs. They draw what the host holds.
+// The React Navigation navigators: tabs with their stacks, and modals with theirs. They render the host's state.
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
@@ -14,14 +14,14 @@ import { useHost, useShown } from './HostContext';
 import { type ModalLook, topOf } from './layers';
 
 /**
- * A browser forgets how far a page was scrolled once it no longer lays it out, and long lists lose the heights of their
- * rows. So what is covered is laid out all the same, but neither drawn nor reached by the keyboard or a screen reader.
+ * A browser forgets a page's scroll position once it is no longer laid out, and long lists lose their row heights. So
+ * covered screens stay laid out, but are invisible and hidden from the keyboard and screen readers.
  */
 const isBrowser = Platform.OS === 'web';
 const isLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
 const unseen = (isCovered: boolean) => isBrowser && isCovered && ({ visibility: 'hidden' } as object);
 
-/** The screens that show how an upload is getting on. */
+/** The screens that show the upload progress toast. */
 const uploads = new Set(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
 
 type AnyRoutes = Record<string, ModalLook | undefined>;
@@ -42,11 +42,11 @@ const modalOptions = ({ isFull, isFixed }: ModalLook = {}): NativeStackNavigatio
   ...isLaidOut,
 });
 
-/** When the first tab has been drawn, and nobody waits for anything. */
+/** Milliseconds after the first tab's render, when the user is no longer waiting for anything. */
 const AT_REST = 1000;
 
 function TabStacks() {
-  // Those of this very root: while the next one takes its place, it keeps its own.
+  // Fixed at mount, so that a root that is being replaced keeps its own tabs during the transition.
   const [tabs] = useState(useHost().get().layers.tabs);
   useEffect(() => {
     const loadOthers = () => tabs.forEach(({ screens }) => void loadSoon(screens[0]!.component));
@@ -82,7 +82,7 @@ function StackedScreen({ route: { key } }: { route: { key: string } }) {
     [...layers.tabs, ...layers.modals].flatMap(({ screens }) => screens).find((it) => it.key === key),
   );
   const colors = useTheme();
-  const [screen] = useState(found); // kept while it glides away
+  const [screen] = useState(found); // kept during the closing transition
   const isFirst = useShown(({ layers }) => [...layers.tabs, ...layers.modals].some((it) => it.screens[0] === screen));
   const isCovered = useShown(({ layers }) => topOf(layers) !== screen);
   if (!screen) return null;

@@ -1,11 +1,11 @@
 import type { BarOfScreen, BarPresses, TopBar } from '@/screens/kit/topBar';
 import { createEmitter } from '@/utils/observable';
 
-/** A screen's top bar: what its route gives it, and over that what the parts of the screen say. */
+/** A screen's top bar: the route's options, overridden by the screen's `useTopBar` calls. */
 export interface Bar extends BarOfScreen {
   get: () => TopBar;
   watch: (draw: () => void) => () => void;
-  /** What the screen does at that press, if anything. */
+  /** The screen's handler of this name, if it has one. */
   pressOf: (name: keyof BarPresses) => (() => unknown) | undefined;
 }
 

@@ -1,4 +1,4 @@
 import type { Host } from './createHost';
 
-/** Phones have a back button of their own. */
+/** Does nothing on phones, which have their own back button. */
 export const followBrowser = (_host: Host) => () => {};

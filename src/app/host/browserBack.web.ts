@@ -1,12 +1,13 @@
-// The browser's back and forward buttons. The page has three history entries, and stands on the middle one: a step to
-// either side is a press on a button. The app moves, and the page steps back to the middle. Opening and closing screens
-// never touches the history, which the browser changes only later: an own press could come in between and leave the page.
+// The browser's back and forward buttons. The page has three history entries and stays on the middle one, so a move to
+// either side means that a button was pressed: the app navigates, and the page returns to the middle. Opening and
+// closing screens never touches the history, because the browser applies such changes late, and a press in between
+// could leave the page.
 import type { Host, Shown } from './createHost';
 
 const middle = { side: 'middle' };
 const ahead = { side: 'ahead' };
 
-/** A dialog or a menu over the app goes as it does at the Escape key. */
+/** Closes an open dialog or menu, as the Escape key does. */
 function closeDialog() {
   const isOpen = document.querySelector('[aria-modal="true"]') !== null;
   if (isOpen) document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
@@ -14,11 +15,14 @@ function closeDialog() {
 }
 
 export function followBrowser(host: Host) {
-  /** What back has closed: where one stood then, and where before. */
+  /** For the forward button: the layers after and before each press of back. */
   let closed: { at: Shown['layers']; before: Shown['layers'] }[] = [];
-  let isSet = history.state?.side === middle.side; // after a reload
+  let isSet = history.state?.side === middle.side; // true after a reload
 
-  /** Not before there is a way back: browsers pass over entries that came without a touch. */
+  /**
+   * Waits until there is a screen to go back from: browsers skip history entries that were added without a user
+   * gesture.
+   */
   const set = () => {
     if (isSet || !host.canGoBack()) return;
     isSet = true;
@@ -32,10 +36,10 @@ export function followBrowser(host: Host) {
     const before = host.get().layers;
     if (!host.back()) {
       isSet = false;
-      return history.back(); // out of the app
+      return history.back(); // leaves the app
     }
     const at = host.get().layers;
-    // The form of a closed modal has been cleared: it isn't opened again.
+    // A closed modal isn't reopened, because its form has been cleared.
     if (at !== before && at.modals.length === before.modals.length) closed.push({ at, before });
     history.forward();
   }

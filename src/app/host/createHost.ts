@@ -11,7 +11,7 @@ import type { Opened } from './open';
 
 type Layers = change.Layers<Opened>;
 
-/** All that is shown at a moment. */
+/** Everything that is open. */
 export interface Shown {
   readonly layers: Layers;
   /** Menus and sheets above everything, the last on top. */
@@ -19,7 +19,7 @@ export interface Shown {
   readonly hasDrawer: boolean;
 }
 
-/** Holds what the app shows, and changes it. React Navigation draws it, and is never asked to work out a change. */
+/** Holds the navigation state and changes it. React Navigation only renders it. */
 export function createHost(store: AppStore) {
   const container = createNavigationContainerRef();
   const changes = createEmitter<[before: Shown, after: Shown]>();
@@ -32,7 +32,7 @@ export function createHost(store: AppStore) {
     changes.emit(before, shown);
   }
 
-  /** Draws the layers anew where the container stands already; else it begins with them. */
+  /** Passes the layers to the navigation container if it is mounted; otherwise they become its initial state. */
   function draw() {
     const root = container.isReady() && container.getRootState();
     if (root) container.dispatch({ ...CommonActions.reset(navigationState(shown.layers)), target: root.key });
@@ -51,7 +51,7 @@ export function createHost(store: AppStore) {
   const pop = run(change.pop<Opened>);
   const dismiss = run(change.dismiss<Opened>);
 
-  /** A modal's first screen leaves with the modal. */
+  /** Closing a modal's first screen closes the modal. */
   const leave = (screen: Opened) => {
     const modal = shown.layers.modals.find(({ screens }) => screens[0] === screen);
     if (modal) (screen.bar.pressOf('onPressClose') ?? (() => dismiss(modal.key)))();
@@ -62,7 +62,7 @@ export function createHost(store: AppStore) {
     onPressClose: (screen) => (change.isInModal(shown.layers, screen.key) ? dismiss(screen.key) : pop(screen.key)),
   };
   const presses = new Map<string, (screen: Opened) => void>();
-  /** A press in a screen's top bar: what the screen says, else what is usual. A second one within 300 ms is dropped. */
+  /** Runs the screen's handler for a top bar button, or the default one. A second press within 300 ms is ignored. */
   function press(name: keyof BarPresses, screen: Opened) {
     const once =
       presses.get(name) ?? leading((on: Opened) => void (on.bar.pressOf(name) ?? (() => usual[name]?.(on)))());
@@ -77,7 +77,7 @@ export function createHost(store: AppStore) {
     watch: changes.subscribe,
     forms: trackForms(store, { get: () => shown, watch: changes.subscribe }),
     draw,
-    /** To be called when React Navigation has changed something: a finger may have taken a screen away. */
+    /** Call this when React Navigation's state has changed: a swipe may have closed a screen. */
     follow() {
       const root = container.getRootState();
       const layers = root && afterSwipe(shown.layers, root);
@@ -91,7 +91,7 @@ export function createHost(store: AppStore) {
     popToTop: run(change.popToTop<Opened>),
     popTo: run(change.popTo<Opened>),
     showTab: run(change.showTab<Opened>),
-    /** To the first screen of the first tab, away from all that was open. */
+    /** Closes everything and shows the first screen of the first tab. */
     goHome: run((layers) => {
       const { tabs, modals } = layers;
       return change.showTab(modals.length ? { ...layers, modals: [] } : layers, tabs[0]?.name ?? '');
@@ -107,7 +107,7 @@ export function createHost(store: AppStore) {
 
     press,
     canGoBack: () => shown.hasDrawer || shown.overlays.length > 0 || change.pathOf(shown.layers).length > 1,
-    /** The phone's or the browser's own way back. */
+    /** The hardware or browser back button. */
     back() {
       const overlay = shown.overlays.at(-1);
       const path = change.pathOf(shown.layers);

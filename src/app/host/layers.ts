@@ -1,10 +1,10 @@
-// What the app shows, as plain data: tabs with their stacks, and the modals above them. Every function here gives the
-// next state, or the same one where there is nothing to do.
+// The navigation state as plain data: tabs with their stacks, and the modals above them. Every function here returns
+// the next state, or the same object if nothing changes.
 import { shallowEqual } from '@/utils/shallowEqual';
 
-/** A place on a stack. */
+/** A screen on a stack. */
 export interface Place {
-  /** Its own, however often the same component stands on a stack. */
+  /** Unique, also when the same component is on a stack twice. */
   readonly key: string;
   readonly component: string;
   readonly route: { readonly name: string };
@@ -19,7 +19,7 @@ export interface Stack<P extends Place = Place> {
 
 export interface Modal<P extends Place = Place> extends Stack<P> {
   readonly look: ModalLook;
-  /** Dismissed while another stands on it: iPhones can take away the topmost alone. */
+  /** Dismissed while another modal is above it. iOS can only dismiss the topmost one, so it waits. */
   readonly closing?: true;
 }
 export interface ModalLook {
@@ -28,25 +28,25 @@ export interface ModalLook {
 }
 
 export interface Layers<P extends Place = Place> {
-  /** One where there is no tab bar. */
+  /** A layout without a tab bar has a single tab. */
   readonly tabs: readonly Stack<P>[];
   readonly tab: number;
   readonly modals: readonly Modal<P>[];
 }
 
-/** The stacks in view, the lowest first. */
+/** The current tab's stack and the modals' stacks, lowest first. */
 export const shownStacks = <P extends Place>({ tabs, tab, modals }: Layers<P>): readonly Stack<P>[] => [
   ...tabs.slice(tab, tab + 1),
   ...modals.filter(({ closing }) => !closing),
 ];
-/** The way that the user has come: from the tab's first screen to the one in view. */
+/** The screens from the current tab's first to the one in view. */
 export const pathOf = <P extends Place>(layers: Layers<P>): readonly P[] =>
   shownStacks(layers).flatMap(({ screens }) => screens);
 export const topOf = <P extends Place>(layers: Layers<P>): P | undefined => pathOf(layers).at(-1);
 
 type Edit<P extends Place> = (screens: readonly P[]) => readonly P[];
 
-/** Changes one stack; a modal without screens goes, a tab keeps its first. */
+/** Changes one stack. A modal without screens is removed; a tab keeps its first screen. */
 function edit<P extends Place>(layers: Layers<P>, stack: Stack<P> | undefined, change: Edit<P>): Layers<P> {
   if (!stack) return layers;
   const screens = change(stack.screens);
@@ -62,11 +62,11 @@ function edit<P extends Place>(layers: Layers<P>, stack: Stack<P> | undefined, c
 const stackOf = <P extends Place>(layers: Layers<P>, key: string) =>
   [...layers.tabs, ...layers.modals].find(({ screens }) => screens.some((it) => it.key === key));
 
-/** From a screen that has gone itself, onto the stack in view. */
+/** If the screen `from` has closed, this pushes onto the stack in view. */
 export const push = <P extends Place>(layers: Layers<P>, from: string, ...screens: P[]): Layers<P> =>
   edit(layers, stackOf(layers, from) ?? shownStacks(layers).at(-1), (old) => [...old, ...screens]);
 
-/** Takes the top from the screen's stack; a modal's last screen takes the modal with it. */
+/** Removes the top of that screen's stack, and the modal with its last screen. */
 export const pop = <P extends Place>(layers: Layers<P>, from: string): Layers<P> => {
   const stack = stackOf(layers, from);
   const isLast = stack?.screens.length === 1 && layers.tabs.includes(stack);
@@ -76,7 +76,7 @@ export const pop = <P extends Place>(layers: Layers<P>, from: string): Layers<P>
 export const popToTop = <P extends Place>(layers: Layers<P>, from: string): Layers<P> =>
   edit(layers, stackOf(layers, from), (old) => old.slice(0, 1));
 
-/** Back to that screen: what stands above it goes, modals too. */
+/** Closes everything above that screen, modals too. */
 export function popTo<P extends Place>(layers: Layers<P>, key: string): Layers<P> {
   const stack = stackOf(layers, key);
   const above = stack ? shownStacks(layers).slice(shownStacks(layers).indexOf(stack) + 1) : [];
@@ -84,7 +84,7 @@ export function popTo<P extends Place>(layers: Layers<P>, key: string): Layers<P
   return edit(left, stack, (old) => old.slice(0, old.findIndex((it) => it.key === key) + 1));
 }
 
-/** Shows a tab at its first screen, with `above` on it; the tab that is left goes back to its first screen too. */
+/** Shows a tab's first screen with `above` pushed onto it. The previous tab also returns to its first screen. */
 export function showTab<P extends Place>(layers: Layers<P>, name: string, above: readonly P[] = []): Layers<P> {
   const tab = layers.tabs.findIndex((it) => it.name === name);
   if (tab < 0) return layers;
@@ -101,7 +101,7 @@ export const showModal = <P extends Place>(layers: Layers<P>, screen: P, look: M
   modals: [...layers.modals, { key: `modal ${screen.key}`, name: screen.component, screens: [screen], look }],
 });
 
-/** Takes away the modal of that key, or the one that holds a screen of that key. */
+/** Closes the modal that has this key, or that holds a screen with this key. */
 export function dismiss<P extends Place>(layers: Layers<P>, key: string): Layers<P> {
   const at = layers.modals.findIndex((it) => it.key === key || it.screens.some((screen) => screen.key === key));
   if (at < 0) return layers;
@@ -116,6 +116,6 @@ export const allScreens = <P extends Place>({ tabs, modals }: Layers<P>): readon
 export const isInModal = <P extends Place>({ modals }: Layers<P>, key: string) =>
   modals.some(({ screens }) => screens.some((it) => it.key === key));
 
-/** Screens deep under others: nobody sees them, not even while the finger swipes back. */
+/** The screens that can't be seen, even during a swipe back. */
 export const covered = <P extends Place>({ tabs, modals }: Layers<P>): readonly P[] =>
   [...tabs, ...modals].flatMap(({ screens }) => screens.slice(0, -2));

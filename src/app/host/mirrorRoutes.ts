@@ -1,7 +1,7 @@
 import type { Actions } from '@/store/kit/types';
 import type { Opened } from './open';
 
-/** Keeps the store's list of routes in step with the way from the tab's first screen to the one in view. */
+/** Keeps the store's `route` in step with the screens from the tab's first to the one in view. */
 export function mirrorRoutes(actions: Actions, before: readonly Opened[], after: readonly Opened[]) {
   let same = 0;
   while (before[same] && before[same] === after[same]) same += 1;

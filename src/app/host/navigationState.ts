@@ -1,4 +1,4 @@
-// The layers as React Navigation writes them, and what a finger has changed there.
+// Converts the layers to React Navigation's state, and reads back what a swipe has closed.
 import type { NavigationState, PartialState } from '@react-navigation/native';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { Layers, Modal, Place, Stack } from './layers';
@@ -17,7 +17,7 @@ const state = (type: 'stack' | 'tab', key: string, routeNames: string[], routes:
     : { preloadedRoutes: [] }),
 });
 
-/** Made once for each stack as it stands: what did not change is not drawn again. */
+/** Cached by stack, so that an unchanged stack doesn't render again. */
 const made = new WeakMap<object, object>();
 function once(source: object, make: () => object): object {
   const held = made.get(source) ?? make();
@@ -45,14 +45,14 @@ export function navigationState({ tabs, tab, modals }: Layers): NavigationState 
 type AnyState = NavigationState | PartialState<NavigationState>;
 const keysOf = (of?: AnyState) => of && new Set(of.routes.map(({ key }) => key));
 
-/** The layers without what has left the state: a swipe on an iPhone takes a screen or a modal away by itself. */
+/** The layers without the screens and modals that a swipe on iOS has removed from React Navigation's state. */
 export function afterSwipe<P extends Place>(layers: Layers<P>, now: NavigationState): Layers<P> {
   const layerKeys = keysOf(now);
   const stackStates = new Map(
     [...now.routes, ...(now.routes[0]?.state?.routes ?? [])].map(({ key, state: own }) => [key, own]),
   );
   const left = <S extends Stack<P>>(stack: S): S => {
-    const keys = keysOf(stackStates.get(stack.key)); // none for a tab that was never shown
+    const keys = keysOf(stackStates.get(stack.key)); // undefined for a tab that was never shown
     const screens = keys ? stack.screens.filter(({ key }) => keys.has(key)) : stack.screens;
     return screens.length === stack.screens.length ? stack : { ...stack, screens };
   };

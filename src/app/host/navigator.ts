@@ -9,14 +9,14 @@ import { type Opened, open, openOverlay } from './open';
 /** `Navigator` checks the parameters where it is called; here they are only passed on. */
 type Params = [params?: unknown];
 
-/** The navigator of one opened screen; without one, or for a sheet or menu, it moves what is in view. */
+/** The navigator of one screen. Without a screen, or for a sheet or menu, it acts on the screen in view. */
 export function navigatorOf(host: Host, self?: Opened): Navigator {
   const path = () => pathOf(host.get().layers);
   const isOverlay = () => host.get().overlays.some((it) => it === self);
   const own = () => (self && !isOverlay() ? self.key : (path().at(-1)?.key ?? ''));
   const once = <Args extends unknown[]>(run: (...args: Args) => void) => leading(async (...args: Args) => run(...args));
 
-  /** By the route's name where it is open under it, else by the component. */
+  /** Finds the screen by its route name, or else by its component. */
   function popToRoute(routeTarget: RouteTarget) {
     const { name, component } = routeOf(routeTarget);
     const target =

@@ -5,7 +5,7 @@ import { type Look, looks } from '../tables/looks';
 import { type Bar, createBar } from './bar';
 import type { Place } from './layers';
 
-/** A screen, sheet or menu that was opened. */
+/** An open screen, sheet or menu. */
 export interface Opened extends Place {
   readonly route: Route;
   readonly look: Look;
@@ -21,7 +21,7 @@ export function open(as: keyof typeof looks, target: RouteTarget, params?: unkno
   return { ...opened(route), look, bar: createBar({ ...look, title }) };
 }
 
-/** A sheet or menu is known by its component alone. */
+/** A sheet or menu has no route name, so its component's name is used. */
 export const openOverlay = (component: ComponentName, params?: unknown): Opened => ({
   ...opened(routeOf({ name: component, component }, params)),
   look: {},

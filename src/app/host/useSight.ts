@@ -4,7 +4,7 @@ import type { Host } from './createHost';
 import { covered } from './layers';
 import type { Opened } from './open';
 
-/** Whether people can see that screen, for all that draws there. */
+/** Whether that screen is visible. Its `useStore` hooks pause while it isn't. */
 export function useSight(host: Host, screen: Opened): Sight {
   const [{ sight, update }] = useState(() => createSight(host, screen));
   useLayoutEffect(() => host.watch(update), [host, update]);

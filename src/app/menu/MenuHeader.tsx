@@ -14,7 +14,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { backgroundImage } from '@/utils/images';
 import { useHost, useNavigator } from '../host/HostContext';
 
-/** The team in view, the ones before it, and the way to all others. */
+/** The current team, the recent ones, and the button that lists all teams. */
 export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void }) {
   const s = useStyles();
   const { navigationText } = useTheme();

@@ -8,15 +8,14 @@ interface MenuItemProps {
   icon: IconName;
   size?: number;
   badge?: 'new' | 'update';
-  /** Short, at the right end, where there is no badge. */
+  /** A short text at the right end, shown if there is no badge. */
   detail?: string;
-  /** In the list of teams: the one that is shown. */
+  /** Marks the current team in the list of teams. */
   selected?: boolean;
   onPress: () => void;
   onLongPress?: () => void;
 }
 
-/** A row of the side menu. */
 export function MenuItem({ text, icon, size, badge, detail, selected, ...press }: MenuItemProps) {
   const s = useStyles();
   const colors = useTheme();

@@ -13,7 +13,7 @@ import { TeamList } from './TeamList';
 
 const TOUR = 'isShownDrawerCoachMarks';
 
-/** What comes in from the left: the user's teams, and all that is no tab. */
+/** The side menu: the user's teams, and the screens that have no tab. */
 export function SideMenu() {
   const { store, closeDrawer } = useHost();
   const navigator = useNavigator();
@@ -23,7 +23,7 @@ export function SideMenu() {
   const isTour = useStore(({ coachmarks }) => coachmarks.isCoachMarks);
   const { actions, getState } = store;
 
-  // The first tour through the app points at the settings, which may stand below the edge.
+  // The first tour points at the settings row, which may be scrolled out of view.
   useEffect(() => {
     if (!isTour) return;
     storage.get(TOUR).then((isSeen) => {

@@ -7,7 +7,7 @@ const { store } = standIn;
 type Node = ReturnType<typeof screen.getByRole>;
 const words = (node: Node | string): string =>
   typeof node === 'string' ? node : node.props['aria-hidden'] ? '' : node.children.map(words).join('');
-/** What the open menu offers, but for the teams in its head. */
+/** The menu's rows, without the teams in its header. */
 const rows = () => screen.getAllByRole('button').map(words).filter(Boolean);
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 

@@ -11,12 +11,12 @@ import type { MenuPosition } from '@/store/shell/drawer';
 import { currencyFormat } from '@/utils/numbers';
 import { isJPLocale } from '@/utils/text';
 
-/** Who looks into the menu. */
+/** What decides which rows a user gets. */
 interface Reader {
   hasTeam: boolean;
   isAdmin: boolean;
   isJapanese: boolean;
-  /** Teams that bring another one get something for it. */
+  /** The team can take part in the referral programme. */
   canRefer: boolean;
 }
 export function readerOf({ currentTeam: { id, role, locale }, referralProgram }: RootState): Reader {
@@ -34,11 +34,11 @@ export interface MenuRow {
   icon: IconName;
   size?: number;
   isFor?: (reader: Reader) => boolean;
-  /** How many there are, in brackets behind the text. */
+  /** A number in brackets after the text. */
   count?: (state: RootState) => number;
-  /** Short, at the right end. */
+  /** A short text at the right end. */
   detail?: (state: RootState) => string | undefined;
-  /** Where it shows that something is new, until somebody has looked. */
+  /** The badge that marks the row as new until it has been opened. */
   badge?: MenuPosition;
   /** Starts the loads of the screen that opens. */
   load?: (actions: Actions) => void;

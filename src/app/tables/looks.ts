@@ -1,10 +1,10 @@
-// How a screen opens, by the name of its route: the buttons and the title that are there before the screen says more.
+// Screen options by route name: the title and buttons that a screen has until its `useTopBar` overrides them.
 import type { TextKey } from '@/i18n/t';
 import type { TopBar } from '@/screens/kit/topBar';
 import type { ModalLook } from '../host/layers';
 
 export interface Look extends Omit<TopBar, 'title'>, ModalLook {
-  /** Where it isn't the text of the route's name. */
+  /** Default: the text whose key is the route's name. */
   title?: TextKey | '';
 }
 type Looks = readonly { look: Look; routes: readonly string[] }[];
@@ -265,7 +265,7 @@ const modal: Looks = [
   { look: { right: [{ text: 'newTicket' }] }, routes: ['myTickets'] },
 ];
 
-/** The first screens of the tabs, and the one before them. */
+/** The tabs' first screens, and Root. */
 const first: Looks = [
   { look: { hidden: true }, routes: ['root'] },
   {

@@ -3,11 +3,11 @@ import type { RouteKey } from '@/screens/kit/routes';
 
 interface Tab {
   route: RouteKey;
-  /** While it is shown, and while another is. */
+  /** Selected and unselected. */
   icons: readonly [IconName, IconName];
 }
 
-/** The tabs from left to right. A tab is known by its route; the route's name is its title. */
+/** The tabs from left to right. The route's name is the text key of the tab's title. */
 export const tabs = [
   { route: 'feed', icons: ['Ionicons:home', 'Ionicons:home-outline'] },
   { route: 'events', icons: ['Ionicons:calendar', 'Ionicons:calendar-outline'] },
@@ -18,6 +18,6 @@ export const tabs = [
 
 export type TabRoute = (typeof tabs)[number]['route'];
 
-/** Teams of the first sport, "no sport", keep no scores. */
+/** Sport 1 is "no sport", and its teams have no scores tab. */
 export const tabsOf = (sportId: number): readonly TabRoute[] =>
   tabs.map(({ route }) => route).filter((route) => route !== 'scores' || sportId > 1);

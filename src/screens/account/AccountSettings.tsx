@@ -9,7 +9,7 @@ import { useStore } from '@/store/kit/use';
 import { ProfileRows } from './ProfileRows';
 import { useSaveProfile } from './save';
 
-/** The user's own profile, and all else that is about their account. */
+/** The user's profile form, and the links to their other account settings. */
 export const AccountSettings: Screen = (screen) => {
   const { actions, getState, navigator } = screen;
   const isBusy = useStore(({ auth }) => !!auth.deleting || !auth.formData);

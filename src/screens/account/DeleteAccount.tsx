@@ -5,7 +5,7 @@ import { t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 
-/** Says what is lost, and asks twice. Whoever has no account any more is led to the start by the app. */
+/** Explains what is lost, and asks twice. After the deletion the app returns to sign-in by itself. */
 export const DeleteAccount: Screen = ({ actions }) => {
   const isBusy = useStore(({ auth }) => !!auth.deleting);
   return (

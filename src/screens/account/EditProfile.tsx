@@ -5,7 +5,7 @@ import { useStore } from '@/store/kit/use';
 import { ProfileRows } from './ProfileRows';
 import { useSaveProfile } from './save';
 
-/** The user's profile alone. */
+/** The user's profile form on its own. */
 export const EditProfile: Screen = (screen) => {
   const isBusy = useStore(({ auth }) => !!(auth.loading || auth.updating) || !auth.formData);
   const { save } = useSaveProfile(screen);

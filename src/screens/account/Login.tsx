@@ -35,7 +35,7 @@ const scenes: Partial<Record<AuthScene, (props: SceneProps & ScreenProps) => Rea
   confirmEmail: ConfirmEmail,
 };
 
-/** Without a session the ways to get one; with one, but without a team, the ways to that. */
+/** The sign-in scenes, or for a signed-in user without a team, the choice between creating and joining one. */
 export const Login: Screen = (screen) => {
   const { actions } = screen;
   const isSignedIn = useStore(({ auth }) => auth.loaded);
@@ -44,7 +44,7 @@ export const Login: Screen = (screen) => {
   const { afterTerms, dialog } = useTerms();
   const go = (next: AuthScene | false) => {
     if (next === 'signupWithEmail') actions.omit('auth', 'error');
-    // A password that was typed and given up must not be there for the next person.
+    // A password that was typed and abandoned must not be there for the next person.
     actions.reset('credentials.password');
     actions.reset('signupForm.password');
     animateNext();
@@ -54,7 +54,7 @@ export const Login: Screen = (screen) => {
   const takeBack = useRef<() => void>(undefined);
   useTurnedTrue(unshown, (state) => {
     takeBack.current = say(messageOf(unshown(state)));
-    actions.omit('auth', 'error'); // what was typed stays, and so does the page
+    actions.omit('auth', 'error'); // keeps the input and the scene
   });
   useTurnedTrue(
     ({ auth }) => auth.loaded,

@@ -4,7 +4,7 @@ import type { RootState } from '@/store/kit/types';
 
 const errors = ({ auth }: RootState) => auth.error;
 
-/** What somebody may tell of themselves, in the form of a new account or in that of their own. */
+/** The optional personal fields, in the sign-up form and the profile form. */
 export const PersonalRows = ({ form }: { form: 'signupForm' | 'auth.formData' }) => (
   <>
     <DateRow model={`${form}.birthday` as const} label="birthday" start="1990-01-01T00:00:00" />

@@ -3,7 +3,7 @@ import { PortraitRow } from '@/components/media/attachments';
 import { useStore } from '@/store/kit/use';
 import { PersonalRows } from './PersonalRows';
 
-/** What others see of the user, and what only the app knows. */
+/** The profile form's rows: the public fields, then the private ones. */
 export function ProfileRows() {
   const stored = useStore(({ auth }) => auth.formData?.profileImage);
   return (

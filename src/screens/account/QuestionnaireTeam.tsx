@@ -9,7 +9,7 @@ import { isExistRequiredTeamInfo } from '@/sports/team';
 import { useStore } from '@/store/kit/use';
 import { QuestionnaireTitle } from './QuestionnaireTitle';
 
-/** What a coupon asks of the current team. */
+/** The questions about the current team that a coupon requires. */
 export const QuestionnaireTeam: Screen = ({ actions, navigator, route }) => {
   const isComplete = useStore(({ team }) => isExistRequiredTeamInfo(team.data));
   const teamName = useStore(({ team }) => team.data.name);

@@ -8,7 +8,7 @@ import { useStore } from '@/store/kit/use';
 import { PersonalRows } from './PersonalRows';
 import { QuestionnaireTitle } from './QuestionnaireTitle';
 
-/** What a coupon asks of the user; where the team has still to tell something too, that comes next. */
+/** The questions about the user that a coupon requires. The team's questions follow if they are open too. */
 export const QuestionnaireUser: Screen = ({ actions, navigator, route }) => {
   const isComplete = useStore(({ auth }) => !!(auth.formData?.birthday && auth.formData.gender));
   const isLast = useStore(({ currentTeam }) => isExistRequiredTeamInfo(currentTeam));

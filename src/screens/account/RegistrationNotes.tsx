@@ -2,7 +2,7 @@ import { SpecView } from '@/components/SpecView';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
 
-/** What to try when a sign-up doesn't work. */
+/** Tips for a sign-up that doesn't work. */
 export const RegistrationNotes: Screen = () => (
   <SpecView
     items={([0, 1, 2, 3] as const).map((i) => ({

@@ -10,7 +10,7 @@ import { useStore } from '@/store/kit/use';
 import { emailInput } from './inputs';
 import { leaveSettings } from './save';
 
-/** Asks for another address. It holds once its owner has followed the link in the mail that goes there. */
+/** Changes the e-mail address. The new one takes effect once the link in the confirmation mail is followed. */
 export const UpdateEmail: Screen = (screen) => {
   const { actions, getState } = screen;
   const isBusy = useStore(({ auth }) => !!(auth.loading || auth.updating));
@@ -21,7 +21,7 @@ export const UpdateEmail: Screen = (screen) => {
     onSaved: () => alert(t('confirmUpdateEmailDescription'), t('confirmUpdateEmail'), () => leaveSettings(screen)),
   });
   useTopBar({ onPressAction: save });
-  // An address that was given up must not go to the server with the next change of the profile.
+  // An abandoned address must not be sent with the next change of the profile.
   useEffect(
     () => () => {
       const { formData, user } = getState().auth;

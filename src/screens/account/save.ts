@@ -4,7 +4,7 @@ import { useSave } from '@/screens/kit/useSave';
 export const useSaveProfile = ({ actions }: ScreenProps) =>
   useSave({ keys: ['auth.formData', 'files'], send: actions.updateUser, savedText: 'profileUpdated' });
 
-/** From a page of the account settings back to where those were opened. */
+/** Goes back to the screen that opened the account settings. */
 export function leaveSettings({ navigator }: ScreenProps) {
   const isOverSettings = navigator.getCurrentRoutes().at(-2)?.name === 'accountSettings';
   void navigator.popN(isOverSettings ? 2 : 1);

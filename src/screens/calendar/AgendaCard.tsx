@@ -15,13 +15,16 @@ interface AgendaCardProps {
   onPress: (item: AgendaItem) => void;
 }
 
-/** Each load brings all records anew, most of them as they were: those cards aren't drawn again. */
+/**
+ * Every load brings new objects, mostly with the same content. Comparing the content avoids rendering those cards
+ * again.
+ */
 const isSame = (before: AgendaCardProps, after: AgendaCardProps) =>
   before.forecasts === after.forecasts &&
   before.onPress === after.onPress &&
   JSON.stringify(before.item) === JSON.stringify(after.item);
 
-/** What happens at a time of a day: an event, a game or a match offer. */
+/** An entry of the agenda: an event, a game or a match offer. */
 export const AgendaCard = memo(({ item, forecasts, onPress }: AgendaCardProps) => {
   const s = useStyles();
   const { backgroundColor, color } = s[item.eventType] as { backgroundColor: string; color: string };
@@ -104,7 +107,6 @@ const useStyles = styles(({ gameColor, eventColor, matchOfferColor, agendaCardTx
     matchOffer: on(matchOfferColor),
     card: { borderRadius: 6, paddingHorizontal: 12, paddingVertical: 8, gap: 2, outlineOffset: 2 },
     pressed: { opacity: 0.7 },
-    /** Beside the first line. */
     level: { position: 'absolute', top: 8, right: 12 },
     besideLevel: { paddingRight: 26 },
     line: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -11,10 +11,10 @@ import { dayText } from '@/utils/dates';
 import { AgendaCard } from './AgendaCard';
 import { open } from './open';
 
-/** How long what was loaded counts as new. */
+/** How long a load counts as up to date. */
 const FRESH = 60_000;
 
-/** The team's schedule day by day, below a calendar of its months. */
+/** The team's schedule day by day, below a month calendar. */
 export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
   const show = (item: AgendaItem) => void open({ actions, getState, navigator }, item);
   const { loading, loaded, refreshing, error, agendaItems, eventDates, selectedAgendaDay } = useStore(({ calendar }) =>
@@ -26,13 +26,13 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
     ({ calendar }) => snackbar(messageOf(calendar.error)),
   );
 
-  // Others change the schedule too: whoever comes back to it sees what has become of it.
+  // Others may have changed the schedule, so it is reloaded when the user comes back.
   useAppears(() => {
     const { loaded, updatedAt = 0 } = getState().calendar;
     if (loaded && Date.now() - updatedAt > FRESH) actions.refreshEvents();
   });
 
-  /** A month's neighbours are there before it is left. */
+  /** Loads the neighbouring months before the user gets to them. */
   const loadItems = (day: string) => {
     const { months } = getState().calendar;
     const wanted = monthsAround(day, 1, 1);

@@ -3,7 +3,7 @@ import { BottomModal } from '@/components/dialogs/BottomModal';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/screens/kit/screen';
 
-/** Narrows the search for events to a period. */
+/** Limits the event search to a period. */
 export const PeriodCalendarModal = ({ actions, getState, navigator }: ScreenProps) => (
   <BottomModal name={t('label.filter')} onClosed={navigator.dismissOverlay}>
     {(close) => (

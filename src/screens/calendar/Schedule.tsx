@@ -3,7 +3,7 @@ import { t } from '@/i18n/t';
 import { Embedded } from '@/screens/kit/Embedded';
 import type { ScreenProps } from '@/screens/kit/screen';
 
-/** The calendar beside all that the tab of events has. */
+/** The calendar and the events tab's lists, side by side. */
 export const Schedule = (props: ScreenProps) => (
   <TabPages
     pages={[

@@ -10,7 +10,7 @@ const { standIn } = globalThis;
 const TEAM = () => `teams/${standIn.store.rows('teams')[0]!.id}`;
 const today = dayjs().startOf('day');
 
-/** The tab of events, as it opens: with the calendar. */
+/** Opens the events tab, which starts on the calendar. */
 async function openCalendar() {
   await introduced();
   const app = await mountApp();

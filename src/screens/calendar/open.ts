@@ -2,7 +2,7 @@ import { openEvent } from '@/screens/kit/roads/openEvent';
 import type { Walker } from '@/screens/kit/screen';
 import type { AgendaItem } from '@/store/calendar/days';
 
-/** Opens what a day's entry stands for: an event with the record that the calendar holds, or a match offer. */
+/** Opens an agenda entry: an event, with the calendar's record, or a match offer. */
 export function open(walker: Walker, { id, eventType }: AgendaItem) {
   const { actions, getState, navigator } = walker;
   if (eventType === 'matchOffer') {

@@ -8,7 +8,7 @@ import { useTheme } from '@/theme/theme';
 import { formatSeasonDate } from '@/utils/dates';
 import { EntryPage } from './EntryPage';
 
-/** What the team has noted about a season or a tournament. */
+/** The page of a season or a tournament. */
 const detailsOf =
   (kind: 'Season' | 'Tournament'): Screen<{ entryId: number }> =>
   ({ actions, navigator, route }) => {

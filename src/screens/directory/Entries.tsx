@@ -5,7 +5,7 @@ import { useStore } from '@/store/kit/use';
 import { add } from './add';
 import { WeatherHint } from './banners';
 
-/** All that the team has written down of one kind, each leading to its page. */
+/** The list of the team's locations, seasons or tournaments. */
 const listOf =
   (kind: Exclude<Kind, 'Opponent'>): Screen =>
   (walker) => {

@@ -14,7 +14,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { parkingLink, pointOf } from '@/utils/placeLinks';
 import { EntryPage } from './EntryPage';
 
-/** A place, where it lies, and how to get there. Only those of the own team can be changed. */
+/** A location's page, with its map. Only the current team's own locations can be edited. */
 export const Location: Screen<{ entryId?: number }> = ({ actions, navigator, route }) => {
   const s = useStyles();
   const data = useStore(({ location }) => location.data);

@@ -15,7 +15,7 @@ interface MemberFormProps extends Walker {
   isSaving: boolean;
 }
 
-/** What the team knows of a player of the other side. */
+/** The form of an opponent's player. */
 function MemberForm({ save, isSaving, actions, navigator, getState }: MemberFormProps) {
   const { data, loading } = useStore(({ opponentMember }) => opponentMember);
   const busy = isSaving || !!loading;
@@ -49,7 +49,7 @@ function MemberForm({ save, isSaving, actions, navigator, getState }: MemberForm
 
 export const AddOpponentMember: Screen = (walker) => {
   const { actions, getState } = walker;
-  // From the opponent's own page its members are listed, else those of all.
+  // Reloads that opponent's members if the form was opened from team settings, otherwise those of all opponents.
   const send = () => actions.createOpponentMember(!getState().route.names.includes('teamSettings'));
   const saving = useSave({ keys: ['opponentMember', 'files'], send });
   return <MemberForm {...saving} {...walker} />;
@@ -62,7 +62,7 @@ export const EditOpponentMember: Screen<{ opponentId: number; opponentMemberId: 
   return <MemberForm {...saving} {...walker} />;
 };
 
-/** For whom the player plays. A second tap leaves them without a team. */
+/** Picks the player's team. A second tap deselects it. */
 export const SelectOpponentMemberTeam: Screen = (walker) => {
   const { actions, getState, navigator } = walker;
   const opponents = useStore((state) => state.opponents);

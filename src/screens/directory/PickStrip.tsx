@@ -8,7 +8,7 @@ interface PickStripProps {
   onRemove: (id: number) => unknown;
 }
 
-/** Who has been picked, in that order. A tap takes somebody out again. */
+/** The picked players, in the order of picking. A tap removes one. */
 export function PickStrip({ players, onRemove }: PickStripProps) {
   const s = useStyles();
   return (

@@ -5,7 +5,10 @@ import { useStore, useTurnedTrue } from '@/store/kit/use';
 import { add } from './add';
 import { OfferHint, WeatherHint } from './banners';
 
-/** Chooses what the open event refers to. A second tap takes the choice back; the form takes in a new entry by itself. */
+/**
+ * Picks a location, opponent, season or tournament for the event form. A second tap deselects. The event form selects a
+ * newly created one by itself.
+ */
 const pickerOf =
   (kind: Kind): Screen =>
   (walker) => {

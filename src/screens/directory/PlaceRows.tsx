@@ -14,7 +14,7 @@ interface PlaceRowsProps {
   onLoadingChange: (isLoading: boolean) => void;
 }
 
-/** A place. Known ones are offered while its name is typed: they bring their address, and where they lie on the map. */
+/** The location form's rows. Places are suggested while the name is typed, and fill in the address and coordinates. */
 export function PlaceRows({ actions, onLoadingChange }: PlaceRowsProps) {
   const suggested = useStore(({ location }) => (location.recommendedPlacesList ? location.recommendedPlaces : []));
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -32,7 +32,7 @@ export function PlaceRows({ actions, onLoadingChange }: PlaceRowsProps) {
     await actions.fetchPlaceDetails(place.placeId);
     onLoadingChange(false);
   };
-  /** An address that was typed may be anywhere. */
+  /** A typed address no longer matches the chosen place's coordinates. */
   const forgetPlace = () => {
     actions.change('location.data.latitude', { Valid: false, Float64: 0 });
     actions.change('location.data.longitude', { Valid: false, Float64: 0 });

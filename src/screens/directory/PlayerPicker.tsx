@@ -8,7 +8,7 @@ import { thumbnail } from '@/utils/images';
 import { OfferHint } from './banners';
 import { PickStrip } from './PickStrip';
 
-/** Where single players meet, a game is between two; in combat sports whole teams line up. */
+/** Two players a side in individual sports; in combat sports whole teams line up. */
 const most = (sportId = 0) => (sportId < 3000 ? 2 : 101);
 
 interface Player {
@@ -26,13 +26,13 @@ interface PickerProps extends Walker {
   players: readonly Player[];
   search: (text: string) => void;
   reload: () => unknown;
-  /** Picks the row, or takes the pick back. */
+  /** Toggles the row's selection. */
   toggle: (row: number) => unknown;
   unpick: (id: number) => unknown;
   add: () => unknown;
 }
 
-/** Picks who plays. The picks stay, whatever is searched for; the way back leads to the form. */
+/** Picks a game's players. Searching keeps the selection; going back returns to the form. */
 function PlayerPicker(props: PickerProps) {
   const { texts, placeholder, of, rows, players, search, reload, toggle, unpick, add, ...walker } = props;
   const limit = useStore(({ currentTeam }) => most(currentTeam.sportId));

@@ -8,14 +8,14 @@ import { legible } from '@/theme/contrast';
 import { useTheme } from '@/theme/theme';
 import { isJPLocale } from '@/utils/text';
 
-/** Forecasts are known for Japan. */
+/** Forecasts exist only for Japan. */
 export function WeatherHint({ actions }: Walker) {
   const isShown = useStore(({ currentTeam, weatherGuide }) => weatherGuide && isJPLocale(currentTeam.locale ?? ''));
   if (!isShown) return null;
   return <Banner icon="Sunny" text="weatherGuideText" onClose={actions.setShownWeatherGuide} />;
 }
 
-/** Whoever has nobody to play against yet can look for them. */
+/** Suggests finding opponents through match offers. */
 export function OfferHint({ actions, navigator }: Walker) {
   const { attentionBannerColor } = useTheme();
   const isShown = useStore(

@@ -14,7 +14,7 @@ import { styles } from '@/theme/theme';
 import { Owner } from './EquipmentList';
 import { eventAround } from './eventAround';
 
-/** One thing that the team has, and who brings it. */
+/** The page of one item of equipment. */
 export const Equipment: Screen<{ equipmentId: number }> = (props) => {
   const { actions, getState, navigator, route } = props;
   const id = route.equipmentId;

@@ -13,7 +13,7 @@ interface EquipmentListProps extends Walker {
   onRefresh: () => unknown;
 }
 
-/** Things of the team and who brings them, what no event can do without first. */
+/** A list of equipment with its owners, the required items first. */
 export function EquipmentList({ of, empty, onRefresh, actions, navigator }: EquipmentListProps) {
   const open = (equipment: EquipmentRecord) => {
     actions.selectEquipment(equipment);
@@ -42,6 +42,6 @@ export function EquipmentList({ of, empty, onRefresh, actions, navigator }: Equi
   );
 }
 
-/** Nobody, or the portrait of whoever brings it. */
+/** The owner's avatar, if there is an owner. */
 export const Owner = ({ of: { memberName, memberProfileImage } }: { of: Partial<EquipmentRecord> }) =>
   memberName ? <Avatar icon="person" picture={memberProfileImage && thumbnail(memberProfileImage)} /> : null;

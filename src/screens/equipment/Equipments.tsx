@@ -2,7 +2,7 @@ import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 import { EquipmentList } from './EquipmentList';
 
-/** All that the team has. Whoever opens it has begun to load it. */
+/** All of the team's equipment. The opener has started the load. */
 export const Equipments: Screen = (props) => {
   const equipments = useStore((s) => s.equipments);
   return <EquipmentList of={equipments} empty={empty} onRefresh={props.actions.fetchEquipments} {...props} />;

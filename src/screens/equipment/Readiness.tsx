@@ -28,7 +28,7 @@ const tabs = [
   },
 ] as const;
 
-/** Which of the team's equipment comes to the event on show, as far as those who bring it have answered. */
+/** Which equipment is ready for an event, going by its owners' attendance answers. */
 export const EquipmentAttendanceStatus: Screen<{ eventId: number }> = (props) => (
   <TabPages
     first={props.getState().event.pressedEquipmentStatus}

@@ -5,7 +5,7 @@ import { memberGroups } from '@/components/memberGroups';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 
-/** Who brings the equipment in the form. A tap on whom it already is leaves it without an owner. */
+/** Picks the owner in the equipment form. A second tap deselects. */
 export const SelectTeamMembers: Screen = ({ actions, navigator }) => {
   const members = useStore((s) => s.teamMembers);
   const owner = useStore((s) => s.equipment.formData.teamMemberId);

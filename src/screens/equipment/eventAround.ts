@@ -1,6 +1,6 @@
 import type { Walker } from '@/screens/kit/screen';
 
-/** The event among whose pages somebody looks at equipment: what they change there may change how ready it is. */
+/** The event whose page is open below the equipment screens, if any. Changing equipment may change its readiness. */
 export function eventAround({ getState }: Pick<Walker, 'getState'>) {
   const { event, route } = getState();
   const isAmid = route.names.some((name) => name === 'event' || name === 'equipmentAttendanceStatus');

@@ -1,12 +1,12 @@
 import { SpecView } from '@/components/SpecView';
 import { t } from '@/i18n/t';
 
-/** What equipment is for, for those who make an event. */
+/** The help page about equipment. */
 export const EquipmentSpec = () => (
   <SpecView items={[t('equipmentSpec1'), t('equipmentSpec2'), t('equipmentSpec3'), t('equipmentSpec4')]} />
 );
 
-/** What it means that equipment is required. */
+/** The help page about required equipment. */
 export const RequiredEquipmentSpec = () => (
   <SpecView items={[t('requiredEquipmentSpec1'), t('requiredEquipmentSpec2')]} />
 );

@@ -9,12 +9,12 @@ import { whenOf } from './widgets/RecentEndGameWidget';
 
 const { standIn } = globalThis;
 const { store } = standIn;
-beforeEach(() => storage.save('isShownEventCoachMarks', 'ALL_SHOWN')); // its hints would lie over an event's page
+beforeEach(() => storage.save('isShownEventCoachMarks', 'ALL_SHOWN')); // its coach marks would cover an event's page
 
-/** The first of that name. */
+/** Presses the first button of that name. */
 const press = async ({ user }: Awaited<ReturnType<typeof mountApp>>, name: string | RegExp, role = 'button') =>
   user.press((await screen.findAllByRole(role as 'button', { name }))[0]!);
-/** What of these is shown, from top to bottom. */
+/** The matching texts, from top to bottom. */
 const order = (names: RegExp) => screen.getAllByText(names).map((it) => it.props.children);
 
 test('a team finds what comes next, its posts and the game without a score, and the way to each', async () => {
@@ -110,7 +110,7 @@ test('a hint that was closed stays away', async () => {
 
 test('what failed to load says so, and comes at another try', async () => {
   standIn.refuseNext(/GET .*\/posts/, 503);
-  standIn.refuseNext(/GET .*upcomingEvents/, 503); // of the schedule
+  standIn.refuseNext(/GET .*upcomingEvents/, 503); // the events tab's request
   standIn.refuseNext(/GET .*upcomingEvents/, 503);
   const app = await mountApp();
   expect(await screen.findAllByRole('button', { name: 'Retry' })).toHaveLength(2);
@@ -127,7 +127,7 @@ test('an ad counts each time it is shown, and leads out of the app', async () =>
   const seen = () => standIn.calls.filter((call) => call.includes('seen')).length;
   await mountApp();
   await screen.findByText('Riverside Sports');
-  expect(screen.queryByText('Recommended for Your Team')).toBeNull(); // in Japan alone
+  expect(screen.queryByText('Recommended for Your Team')).toBeNull(); // only in Japan
   await waitFor(() => expect(seen()).toBeGreaterThan(1));
   const before = seen();
   await screen.unmount();

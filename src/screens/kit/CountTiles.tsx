@@ -6,11 +6,11 @@ import { type Spot, spot } from './spots';
 interface Tile {
   of: TextKey;
   count: number;
-  /** A tour points at it. */
+  /** Set if a coach mark points at this tile. */
   spot?: Spot;
 }
 
-/** A few numbers side by side; each leads to who or what they stand for. */
+/** A row of counts, each of which can be pressed. */
 export function CountTiles({ items, onPress }: { items: readonly Tile[]; onPress: (index: number) => unknown }) {
   const s = useStyles();
   return (

@@ -3,18 +3,18 @@ import type { ScreenProps } from './screen';
 import type { ComponentName, PlainComponent } from './screenParams';
 
 interface EmbeddedProps extends ScreenProps {
-  /** As the screen table names it. */
+  /** Its name in the screen table. */
   component: PlainComponent;
 }
 
-/** The screen table, as the host lets screens use it. */
+/** Lets screens render and preload other screens without importing their features. */
 interface Others {
   Screen: (props: EmbeddedProps) => ReactNode;
   load: (component: string) => unknown;
 }
 export const OthersContext = createContext<Others>({ Screen: () => null, load: () => {} });
 
-/** Another feature's screen, as a part of this one. */
+/** Renders another feature's screen inside this one. */
 export function Embedded(props: EmbeddedProps) {
   const { Screen } = useContext(OthersContext);
   return <Screen {...props} />;
@@ -22,7 +22,7 @@ export function Embedded(props: EmbeddedProps) {
 
 const AT_REST = 1000;
 
-/** Loads a screen that people are likely to open from this one, once this one has been drawn. */
+/** Preloads a screen that is likely to be opened from this one, once this one has rendered. */
 export function useSoon(component: ComponentName) {
   const { load } = useContext(OthersContext);
   useEffect(() => {

@@ -12,14 +12,13 @@ import { formatEventDate } from '@/utils/eventDates';
 import type { Walker } from './screen';
 
 interface EventsListProps extends Walker {
-  /** An event was chosen, or the chosen one let go. */
+  /** Runs when an event is selected or deselected. */
   onSelectedEvent?: () => unknown;
 }
 
-/** How long typing has to pause before the search begins. */
 const PAUSE = 300;
 
-/** Finds the team's events by a word and a period, to choose one. Whoever opens it has begun the search. */
+/** Searches the team's events by text and period, to select one. The opener has started the search. */
 export function EventsList({ actions, navigator, onSelectedEvent }: EventsListProps) {
   const { searchEvents: colors } = useTheme();
   const found = useStore((s) => s.searchEvents);
@@ -43,7 +42,7 @@ export function EventsList({ actions, navigator, onSelectedEvent }: EventsListPr
         />
       </SearchBar>
       <List
-        of={{ ...found, loading: false }} // what was found before stays while one types
+        of={{ ...found, loading: false }} // the previous results stay while the user types
         rows={found.data}
         row={(event) => (
           <EventsListItem
@@ -70,7 +69,7 @@ interface EventsListItemProps {
   event: EventSearchResult;
   selected?: boolean;
   onPress?: () => void;
-  /** Lets the event go. */
+  /** Deselects the event. */
   handleClose?: () => void;
 }
 

@@ -4,12 +4,12 @@ import { openAuthor } from './comments/actions';
 import type { Walker } from './screen';
 
 interface ReactionListRowProps extends Walker {
-  /** Without `followerId` a member. */
+  /** A member, unless there is a `followerId`. */
   user: CommentAuthor & { number?: string | null; position?: string | null };
   userType?: string;
 }
 
-/** Somebody who likes something. */
+/** A row in a list of likes. */
 export function ReactionListRow({ user, userType, ...walker }: ReactionListRowProps) {
   const isFollower = userType === 'follower';
   const { name, userName, avatar, position, number } = user;

@@ -12,13 +12,13 @@ import type { Walker } from './screen';
 interface RespondentsProps extends Walker {
   of: (state: RootState) => RootState['attendees'];
   onRefresh: () => unknown;
-  /** Below the players stands an ad. */
+  /** Shows an ad below the players. */
   hasAd?: boolean;
   /** A poll's non-voters are opened by user id. */
   isPoll?: boolean;
 }
 
-/** The members who gave the same answer to an event or a poll, or none yet, by what they are in the team. */
+/** The members who gave the same answer to an event or a poll, or none yet, grouped by member type. */
 export function Respondents({ of, onRefresh, hasAd, isPoll, ...walker }: RespondentsProps) {
   const people = useStore(of);
   const lastPlayer = hasAd && people.data.player?.at(-1);

@@ -3,29 +3,29 @@ import { storage } from '@/api/storage';
 import { promptLater } from '@/utils/promptLater';
 
 export interface Appearance {
-  /** The screen in this context comes into view. */
+  /** The screen has come into view. */
   appears: () => void;
-  /** It leaves the view, or something comes over it. */
+  /** The screen has left the view, or a sheet or menu has opened over it. */
   leaves?: () => void;
 }
-/** Tells of it; the host gives it. */
+/** Provided by the navigation host. */
 export const AppearContext = createContext<(react: Appearance) => () => void>(() => () => {});
 
-/** Runs `react` each time the screen comes into view: when it opens, and when what lay over it has gone. */
+/** Runs `react` each time the screen comes into view: when it opens, and when the screen above it closes. */
 export function useAppears(react: () => unknown) {
   const onAppear = useContext(AppearContext);
   const appear = useEffectEvent(() => void react());
   useEffect(() => onAppear({ appears: () => appear() }), [onAppear]);
 }
 
-/** Runs `react` each time that another screen, a sheet or a menu takes the place of the screen. */
+/** Runs `react` each time another screen, a sheet or a menu covers the screen. */
 export function useLeaves(react: () => unknown) {
   const onAppear = useContext(AppearContext);
   const leave = useEffectEvent(() => void react());
   useEffect(() => onAppear({ appears: () => {}, leaves: () => leave() }), [onAppear]);
 }
 
-/** Opens a feature's welcome on the first visit with this phone: `useWelcome('WELCOME_EVENTS', () => navigator.showModal(…))`. */
+/** Opens a feature's welcome slides on the first visit from this device. `key` is their storage key. */
 export function useWelcome(key: string, open: () => unknown) {
   const isHere = useRef(false);
   useLeaves(() => {
@@ -35,7 +35,7 @@ export function useWelcome(key: string, open: () => unknown) {
     isHere.current = true;
     if (await storage.get(key)) return;
     promptLater(700, () => {
-      if (!isHere.current) return; // the next visit is as good
+      if (!isHere.current) return; // they are shown at the next visit instead
       open();
       void storage.save(key, 1);
     });

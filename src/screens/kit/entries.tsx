@@ -1,5 +1,5 @@
-// What a team keeps for its events to refer to: places, opponents, seasons, tournaments. They are listed, chosen and
-// written down in the same way; the name of a kind stands in those of its actions, texts and routes.
+// Locations, opponents, seasons and tournaments: the records that a team's events refer to. They are listed, picked and
+// edited in the same way, and the kind's name is part of their action names, text keys and routes.
 import { Avatar } from '@/components/Avatar';
 import type { IconName } from '@/components/Icon';
 import { ItemRow } from '@/components/ItemRow';
@@ -17,7 +17,7 @@ export interface Entry {
   endsAt?: string;
 }
 
-/** An opponent is known by its first letter. */
+/** An opponent's avatar shows its first letter instead. */
 const icons: Record<Kind, IconName | undefined> = {
   Location: 'place',
   Opponent: undefined,
@@ -28,7 +28,7 @@ const icons: Record<Kind, IconName | undefined> = {
 interface EntryRowProps {
   kind: Kind;
   entry: Entry;
-  /** In lists to choose from. */
+  /** True in pickers. */
   canSelect?: boolean;
   onPress: () => unknown;
 }
@@ -47,7 +47,7 @@ export function EntryRow({ kind, entry, canSelect, onPress }: EntryRowProps) {
   );
 }
 
-/** What a list says while there is nothing in it, and when a search found nothing. */
+/** The texts of an empty list; `searchTexts` has those of a search without results. */
 export const emptyTexts = (kind: Kind) =>
   ({
     title: `empty${kind}sTitle`,

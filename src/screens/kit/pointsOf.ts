@@ -2,7 +2,7 @@ import type { OpponentMatchScore, RecentCreatedFinalScore } from '@/store/later/
 
 type FinalScore = NonNullable<OpponentMatchScore['finalScore'] | RecentCreatedFinalScore['finalScore']>;
 
-/** Our points and theirs; each kind of sport counts its own. */
+/** Our points and the opponent's. Each sport family stores them in different fields. */
 export function pointsOf(score: FinalScore): [us: number, opponent: number] {
   if ('usRun' in score) return [score.usRun, score.opponentRun];
   if ('usFullTime' in score) return [score.usFullTime, score.opponentFullTime];

@@ -2,7 +2,7 @@ import type { PostRecord } from '@/api/records';
 import { Icon, type IconName } from '@/components/Icon';
 import type { TextKey } from '@/i18n/t';
 
-/** What members write to their team. To the server a vote on dates is a poll, too. */
+/** The kinds of post. To the server, a vote on dates is a poll too. */
 const kinds = {
   post: { title: 'post', icon: 'note-add' },
   attendance: { title: 'attendance', icon: 'MaterialCommunityIcons:account-check' },
@@ -35,5 +35,5 @@ export const PostKindIcon = ({ kind, size, color }: PostKindIconProps) => (
   <Icon name={kinds[kind].icon} size={size} color={color} style={kind === 'poll' && lying} />
 );
 
-/** Its bars lie like those of the polls themselves. */
+/** Turns the icon's bars horizontal, like those of a poll. */
 const lying = { transform: [{ rotate: '90deg' }] } as const;

@@ -11,26 +11,26 @@ export interface Navigator {
   push: OpenRoute;
   pop: () => Promise<void>;
   popToTop: () => Promise<void>;
-  /** Back by `count` screens, out of modals too. */
+  /** Goes back `count` screens, closing modals on the way. */
   popN: (count: number) => Promise<void>;
-  /** Back to the topmost screen of that route, and out of the modals above it. */
+  /** Goes back to the topmost screen of that route, closing the modals above it. */
   popToRoute: (target: RouteTarget) => Promise<void>;
-  /** Shows the tab that the route belongs to, at its root or with further screens on it. */
+  /** Shows a tab's first screen, with the screens `above` pushed onto it. */
   resetTo: (tab: RouteKey, above?: readonly PlainTarget[]) => Promise<void>;
   /** The routes from the tab's root to the top. */
   getCurrentRoutes: () => readonly { name: string }[];
   /** False while another screen covers this one. */
   isInView: () => boolean;
   showModal: OpenRoute;
-  /** A sheet over the present screen, by the name of its component. */
+  /** Opens a sheet by its component's name. */
   showBottomModal: OpenOverlay;
-  /** Closes the modal that the screen stands in; a sheet or menu closes itself so too. */
+  /** Closes the screen's modal. Called by a sheet or menu, it closes that. */
   dismissModal: () => Promise<void>;
   showOverlay: OpenOverlay;
-  /** Closes the sheet or menu that calls it; for a screen the last one that was opened over it. */
+  /** Closes the sheet or menu that calls it. Called by a screen, it closes the topmost one. */
   dismissOverlay: () => Promise<void>;
   dismissAllOverlays: () => Promise<void>;
-  /** The side menu, over the first screen of a tab. */
+  /** Opens the side menu, which only a tab's first screen has. */
   openDrawer: () => Promise<void>;
   closeDrawer: () => Promise<void>;
 }

@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 
 type Shown = ComponentRef<typeof View>;
 
-/** What a tour points at: around the screens, on the home screen, and on an event's page. */
+/** The views that coach marks point at. */
 export type Spot =
   'drawerButton' | 'todosButton' | 'tabBar' | 'settingsRow' | 'addEventButton' | 'nonrespondents' | 'addMediaButton';
 export interface Frame {
@@ -15,14 +15,14 @@ export interface Frame {
 
 const views = new Map<Spot, Shown>();
 
-/** The `ref` of a view that is such a spot. */
+/** Returns the `ref` that marks a view as this target. */
 export const spot = (name: Spot) => (view: Shown | null) => {
   if (!view) return;
   views.set(name, view);
   return () => void views.delete(name);
 };
 
-/** Where it lies in the window; nothing while it isn't shown. */
+/** The target's frame in the window, or undefined while it isn't mounted. */
 export const frameOf = (name: Spot) =>
   new Promise<Frame | undefined>((done) => {
     const view = views.get(name);

@@ -1,4 +1,4 @@
-// What push messages, links and notifications lead to: by their type, what is loaded first and the screen that opens.
+// Where links, pushes and notifications lead: for each type, what to load and which screen to open.
 import { Linking } from 'react-native';
 import { appConfig } from '@/config/appConfig';
 import type { Actions, RootState } from '@/store/kit/types';
@@ -12,7 +12,7 @@ interface Opening<Id> {
   /** Missing where the app has no screen to show. */
   show?: (navigator: Navigator, id: Id) => unknown;
 }
-/** By the kind of id that the type comes with. */
+/** `id` is the kind of id that the type comes with. */
 type Target =
   ({ id: 'number' } & Opening<number>) | ({ id: 'text' } & Opening<string>) | ({ id: 'none' } & Opening<undefined>);
 
@@ -27,14 +27,14 @@ const loadPost = (actions: Actions, id: number) => {
 };
 const loadVideo = (actions: Actions, id: string) => {
   actions.fetchAlbumFile(id);
-  actions.change('albumFile.isFromPush', true); // it doesn't start by itself
+  actions.change('albumFile.isFromPush', true); // keeps the video from playing by itself
 };
 
 const openShop = (_: Actions, _id: undefined, { currentTeam }: RootState) => {
   if (isJPLocale(currentTeam.locale ?? '')) Linking.openURL(appConfig.loginShopURL).catch(() => {});
 };
 
-/** Of one of the user's teams, which becomes the current one. */
+/** These belong to one of the user's teams, which becomes the current one. */
 const teamTargets = {
   posts: { id: 'number', load: loadPost, show: (navigator, postId) => navigator.push('post', { postId }) },
   events: { id: 'number', load: loadEvent, show: (navigator, eventId) => navigator.push('event', { eventId }) },
@@ -105,7 +105,7 @@ const teamTargets = {
   },
 } satisfies Record<string, Target>;
 
-/** Of no team. */
+/** These belong to no team. */
 const userTargets = {
   campaigns: { id: 'none', show: (navigator) => navigator.push('campaigns') },
   coupons: { id: 'none', show: (navigator) => navigator.push('coupon') },
@@ -119,7 +119,7 @@ export const isTargetType = (type?: string): type is TargetType => !!type && Obj
 export const needsTeam = (type: TargetType) => !Object.hasOwn(userTargets, type);
 export const needsId = (type: TargetType) => targets[type]?.id !== 'none';
 
-/** Loads and opens what a type and an id name; what isn't understood opens nothing. */
+/** Loads and opens the target. An unknown type or a malformed id opens nothing. */
 export function openTarget({ actions, getState, navigator }: Walker, type: string | undefined, id?: string | number) {
   if (!isTargetType(type)) return;
   const target = targets[type]!;
@@ -132,6 +132,6 @@ export function openTarget({ actions, getState, navigator }: Walker, type: strin
   const text = String(id ?? '');
   const number = Number.parseInt(text, 10);
   if (target.id === 'number' && number > 0) open(target, number);
-  // The keys of the database and of the server's newer records; anything else could change the path of a request.
+  // Text ids go into request paths, so only letters, digits, "_" and "-" are accepted.
   if (target.id === 'text' && /^[\w-]+$/.test(text)) open(target, text);
 }

@@ -11,33 +11,33 @@ export type BarIcon =
   | 'settings'
   | 'help'
   | 'teamLogo'
-  // The tabs' own: they know themselves what they do.
+  // These appear on the tabs' first screens and handle their own presses.
   | 'drawer'
   | 'todos'
   | 'notifications'
   | 'chatRooms';
-/** A text button is the screen's main action; the others are known by their icons. */
+/** An icon button, or a text button for the screen's main action. */
 export type BarButton = BarIcon | { text: TextKey; disabled?: boolean };
 
 export interface TopBar {
   title?: string;
-  /** In place of the way back. */
+  /** Replaces the back button. */
   left?: readonly BarButton[];
   right?: readonly BarButton[];
-  /** The screen fills the window. */
+  /** No top bar: the screen fills the window. */
   hidden?: boolean;
   /** White on black, for media. */
   isBlack?: boolean;
-  /** No tab bar below this screen. */
+  /** Hides the tab bar. */
   noTabs?: boolean;
 }
 
-/** What a press in the top bar does. Without an `onPressClose` the close button closes the modal. */
+/** The top bar's handlers. Without `onPressClose` the close button closes the modal. */
 export interface BarPresses {
-  /** The text button; the team's logo too. */
+  /** For the text button and the team's logo. */
   onPressAction?: () => unknown;
   onPressClose?: () => unknown;
-  /** In place of going back, for the bar's arrow and the phone's own back button. */
+  /** Replaces going back, for both the back arrow and the hardware back button. */
   onPressBack?: () => unknown;
   onPressMenu?: () => unknown;
   onPressShare?: () => unknown;
@@ -47,7 +47,7 @@ export interface BarPresses {
   onPressDownload?: () => unknown;
 }
 
-/** The bar of the screen that stands in this context; the host gives it. */
+/** Provided by the navigation host for each screen. */
 export interface BarOfScreen {
   say: (part: { readonly current: BarPresses }, bar: TopBar) => void;
   unsay: (part: { readonly current: BarPresses }) => void;
@@ -55,9 +55,9 @@ export interface BarOfScreen {
 export const BarContext = createContext<BarOfScreen>({ say: () => {}, unsay: () => {} });
 
 /**
- * Says what the screen's top bar shows and does. What is left out stays as the route's look has it:
- *   useTopBar({ right: canSave ? [{ text: 'saveNavButton' }] : [], onPressAction: save });
- * Each part of a screen may say its own; what it said goes with it.
+ * Sets the screen's top bar: `useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: save })`. What is left out
+ * keeps the route's screen options. Several components of a screen may call it; each one's settings end when it
+ * unmounts.
  */
 export function useTopBar({ title, left, right, hidden, isBlack, noTabs, ...presses }: TopBar & BarPresses) {
   const bar = useContext(BarContext);

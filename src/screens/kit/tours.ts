@@ -1,4 +1,5 @@
-// Hints over a screen. The screen marks what they point at with `ref={spot(…)}`, and says here what a tap on it does.
+// Coach mark tours. A screen marks the targets with `ref={coachMarkTarget(…)}`, and passes here what a tap on them
+// does.
 import { useEffect, useEffectEvent } from 'react';
 import { useStore } from '@/store/kit/use';
 import type { ScreenProps } from './screen';
@@ -6,7 +7,9 @@ import type { Frame } from './spots';
 
 type Shows = Pick<ScreenProps, 'navigator'>;
 
-/** For the home screen: the tour that follows somebody's first team. It points at `addEventButton`, where there is one. */
+/**
+ * The home screen's tour, shown after a user's first team is set up. It points at `addEventButton`, if there is one.
+ */
 export function useHomeTour({ navigator }: Shows, onPressAddEvent?: () => unknown) {
   const isDue = useStore(({ coachmarks }) => coachmarks.isCoachMarks);
   useShown(isDue, () => navigator.showOverlay('HomeCoachMarks', { onPressAddEvent }));
@@ -15,11 +18,11 @@ export function useHomeTour({ navigator }: Shows, onPressAddEvent?: () => unknow
 export interface EventTour {
   onPressAddMedia: () => unknown;
   onPressNonRespondents: () => unknown;
-  /** Scrolls the page so that what lies there now can be seen. */
+  /** Scrolls the page so that this frame is visible. */
   scrollTo: (frame: Frame) => unknown;
 }
 
-/** For an event's page. It points at `nonrespondents` and `addMediaButton`. */
+/** The event page's tour. It points at `nonrespondents` and `addMediaButton`. */
 export function useEventTour({ navigator }: Shows, tour: EventTour) {
   const isDue = useStore(
     ({ coachmarks }) => coachmarks.displayEventCoachMarks !== 'none' && !coachmarks.eventWelcomeTutorialOpening,

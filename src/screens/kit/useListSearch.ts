@@ -7,14 +7,14 @@ interface Options {
   load: () => unknown;
   refresh: () => unknown;
   onFilter?: () => void;
-  /** Lists whose fields come and go with this one's. */
+  /** Other lists whose search fields appear and disappear with this one's. */
   beside?: readonly Searched[];
 }
 
-/** How far down the search field appears. */
+/** The scroll offset at which the search field appears. */
 const FAR = 100;
 
-/** For a `List` of a long slice: its search field, which appears when one scrolls down and goes when it isn't used. */
+/** The search field of a long `List`. It appears when the user scrolls down, and disappears when it is left empty. */
 export function useListSearch({ actions, getState }: Walker, list: Searched, options: Options) {
   const { load, refresh, onFilter, beside = [list] } = options;
   const { showSearch, query } = useStore((s) => s[list]);
@@ -31,7 +31,7 @@ export function useListSearch({ actions, getState }: Walker, list: Searched, opt
     actions.change(`${list}.showSearch`, true);
     actions.change(`${list}.offset`, 0);
     actions.change(`${list}.query`, text);
-    // Without a text it isn't a search: the field and the rows stay while all of them come back.
+    // An empty text refreshes instead, so that the field and the rows stay while the full list loads.
     void (text ? load() : refresh());
   };
   const nothing = { title: 'noResultsFound' } as const;

@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { Screen } from '@/screens/kit/screen';
 import { useTheme } from '@/theme/theme';
 
-/** Takes every touch while something runs that must not be disturbed. Shown as an overlay. */
+/** An overlay that blocks all touches while something runs that must not be interrupted. */
 export const FullScreenOverlay: Screen = () => (
   <View
     role="progressbar"

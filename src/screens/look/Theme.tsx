@@ -8,7 +8,7 @@ import { useStore } from '@/store/kit/use';
 import { styles, useTheme } from '@/theme/theme';
 import { themeConfig } from '@/theme/themes';
 
-/** Chooses the colours of the app. It starts anew in them, at home. */
+/** Picks the theme. The app then returns to the home screen. */
 export const Theme: Screen = ({ actions, navigator }) => {
   const s = useStyles();
   const colors = useTheme();

@@ -7,7 +7,7 @@ import { useStore } from '@/store/kit/use';
 import { leave } from './leave';
 import { MemberFields } from './MemberFields';
 
-/** Registers somebody who has no account. Whoever opens it has prepared the form. */
+/** Registers a member who has no account. The opener has prepared the form. */
 export const AddTeamMember: Screen = ({ actions, navigator }) => {
   const addAs = useStore(({ teamMember }) => teamMember.formData.addAs);
   const { save } = useSave({ keys: ['teamMember', 'files'], send: actions.createTeamMember, closes: 'atOnce' });

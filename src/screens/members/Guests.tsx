@@ -4,7 +4,7 @@ import { openMember } from '@/screens/kit/roads/openMember';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 
-/** Who helps out in games without belonging to the team. Anybody may add one. */
+/** The guests, who help out in games without belonging to the team. Any member may add one. */
 export const Guests: Screen = (props) => {
   const { actions, navigator } = props;
   const guests = useStore((state) => state.guests);

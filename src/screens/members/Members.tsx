@@ -5,7 +5,7 @@ import { isOtherSport } from '@/sports/sports';
 import { only, useStore } from '@/store/kit/use';
 import { loadFamily } from './loadFamily';
 
-/** Who belongs to the team, and how many there are of each kind. */
+/** The menu of members, family members and guests, with their counts. */
 export const Members: Screen = ({ actions, navigator }) => {
   const team = useStore(({ currentTeam }) =>
     only(currentTeam, 'sportId', 'membersCount', 'familyMembersCount', 'guestsCount'),

@@ -5,7 +5,7 @@ import { SelectAddingTeamMembers } from '@/screens/kit/invitations/SelectAddingT
 import type { Screen } from '@/screens/kit/screen';
 import { styles } from '@/theme/theme';
 
-/** Asks how people shall come into the team. */
+/** Asks how to add members. */
 export const SelectAddingTeamMembersMethods: Screen = (props) => {
   const s = useStyles();
   return (

@@ -3,7 +3,7 @@ import { List } from '@/components/List';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 
-/** Who would like to join the team. */
+/** The pending applications to join the team. */
 export const TeamMemberApplications: Screen = ({ actions, navigator }) => {
   const applicants = useStore(({ teamMemberApplications }) => teamMemberApplications);
   const open = (userId: number) => {

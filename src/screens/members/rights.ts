@@ -11,7 +11,7 @@ export const mayEdit = (state: RootState) => {
   return isAdministrator(state) || isMe(state) || (isMyFamily && userId === 0);
 };
 
-/** What the editor offers. A guest who is being made a member gets the rows of one at once. */
+/** Which rows the editor shows. A guest who is being made a member gets a member's rows at once. */
 export function editorOf(state: RootState) {
   const { data, formData } = state.teamMember;
   const isAdmin = isAdministrator(state);

@@ -17,7 +17,7 @@ const services: readonly { name: TextKey; text: TextKey; icon: IconName; url: st
   { name: 'teamOrder', text: 'familyService.teamOrder', icon: 'team-order', url: appConfig.teamOrderURL },
 ];
 
-/** What else the makers of the app offer. */
+/** Links to the publisher's other services. */
 export function FamilyServices() {
   const s = useStyles();
   const colors = useTheme();

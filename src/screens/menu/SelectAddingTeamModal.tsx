@@ -8,7 +8,7 @@ import type { Screen } from '@/screens/kit/screen';
 import { darkTheme } from '@/theme/colors';
 import { styles, ThemeContext } from '@/theme/theme';
 
-/** A further team: one of one's own, or one that exists already. */
+/** The choice between creating another team and joining one. */
 export const SelectAddingTeamModal: Screen = (screen) => (
   <ThemeContext value={darkTheme}>
     <Choice {...screen} />

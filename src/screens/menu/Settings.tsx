@@ -9,7 +9,7 @@ import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 
-/** The ways to all that can be set, for the user and the team. */
+/** The menu of the user's and the team's settings. */
 export const Settings: Screen = (screen) => {
   const hasTeams = useStore(({ myTeams }) => myTeams.data.length > 0);
   return hasTeams ? <Rows {...screen} /> : <Embedded component="Welcome" {...screen} />;

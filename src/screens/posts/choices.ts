@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import type { PostChoice, PostRecord } from '@/api/records';
 import { timeText } from '@/utils/dates';
 
-/** "03/08 (Su) 10:00 - 12:00": a day to vote for. One side of the time may be open, or both. */
+/** A date to vote for: "03/08 (Su) 10:00 - 12:00". Either time may be missing. */
 export function choiceDate({ date, startsAt, endsAt }: Pick<PostChoice, 'date' | 'startsAt' | 'endsAt'>, day: string) {
   const time = choiceTime({ startsAt, endsAt });
   return dayjs(date).format(day) + (time && ` ${time}`);

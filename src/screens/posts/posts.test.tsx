@@ -6,7 +6,7 @@ const { standIn } = globalThis;
 const { store } = standIn;
 
 const posts = () => `teams/${store.find('teams', { name: 'Alder Park Comets' })!.id}/posts`;
-/** Somebody writes to the team. */
+/** Creates a post as that user. */
 const write = async (as: string, post: object) => {
   const { id } = (await standIn.as(`${as}@example.com`, 'POST', posts(), post)) as { id: number };
   return id;
@@ -14,10 +14,10 @@ const write = async (as: string, post: object) => {
 
 async function openBoard(as = 'ann') {
   const app = await mountApp({ as: `${as}@example.com` });
-  /** The page on top stands last. */
+  /** The screen in view comes last in the tree. */
   const press = async (name: string | RegExp, at = -1) =>
     app.user.press((await screen.findAllByRole('button', { name })).at(at)!);
-  /** Answers a question, which then goes. */
+  /** Presses a dialog's button and waits until it has closed. */
   const answer = async (name: string) => {
     await press(name);
     await waitFor(() => expect(screen.queryByRole('button', { name })).toBeNull());

@@ -8,7 +8,7 @@ const others = ['cy', 'dee', 'eve', 'fay', 'gus', 'hal', 'ida', 'jay', 'kit', 'l
 
 async function open(as: string) {
   const app = await mountApp({ as: `${as}@example.com` });
-  /** Presses what has this name; the last one where several have it. */
+  /** Presses the last element of that name. */
   const press = async (name: string | RegExp, role = 'button') =>
     app.user.press((await screen.findAllByRole(role as 'button', { name })).at(-1)!);
   await app.open('posts');

@@ -3,7 +3,7 @@ import { t } from '@/i18n/t';
 
 export type Subject = 'event' | 'score';
 
-/** What the levels mean. */
+/** The explanation of the publish levels. */
 export const sharingOptions = (of: Subject) => ([0, 1, 2, 3, 4] as const).map((i) => t(`${of}SharingOptionSpec.${i}`));
 
 export const EventSharingOptions = () => <SpecView items={sharingOptions('event')} />;

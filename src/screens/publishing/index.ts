@@ -1,4 +1,4 @@
-// A game's score is seen by those who see the game.
+// A score has the publish level of its game.
 export const screens = {
   EventPublishStatusModal: () => import('./levels').then((m) => m.EventLevel),
   EditEventPublishStatusModal: () => import('./levels').then((m) => m.EditEventLevel),

@@ -7,11 +7,11 @@ import { useStore } from '@/store/kit/use';
 import { getReminderUnits, reminderText } from '@/utils/reminders';
 import { type Kind, kinds } from './kinds';
 
-/** Hours in each unit, and the most of it. */
+/** Each unit's hours, and its highest count. */
 const units = { hour: [1, 23], day: [24, 6], week: [168, 52] } as const;
 const names = ['hour', 'day', 'week'] as const;
 
-/** Any time before an event, in hours, days or weeks. */
+/** Picks any interval before an event, in hours, days or weeks. */
 const customIntervalOf =
   (of: Kind): Screen =>
   ({ actions, getState, navigator }) => {

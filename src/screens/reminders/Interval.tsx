@@ -8,7 +8,7 @@ import { type Kind, kinds } from './kinds';
 
 const usual = [2, 24, 168];
 
-/** How long before, for the reminder that was tapped. */
+/** Picks the interval of the reminder that was tapped. */
 const intervalOf =
   (of: Kind): Screen =>
   ({ actions, getState, navigator }) => {

@@ -20,7 +20,7 @@ import { type Kind, kinds } from './kinds';
 const loadErrorOf = (state: RootState) =>
   [state.eventReminderSetting, state.equipmentReminderSetting].find((it) => it.error && !it.updatedAt)?.error;
 
-/** When the team is reminded before its events. */
+/** The team's reminder settings. */
 export const ReminderSetting: Screen = (walker) => {
   const { actions } = walker;
   const s = useStyles();

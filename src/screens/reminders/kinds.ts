@@ -1,4 +1,4 @@
-/** The team is reminded of its events, and whoever has equipment to bring of that. */
+/** The two kinds of reminder: of an event, and of the equipment to bring. */
 export const kinds = {
   event: { Name: 'Event', key: 'eventReminderSetting', custom: 'eventReminderCustomInterval' },
   equipment: { Name: 'Equipment', key: 'equipmentReminderSetting', custom: 'reminderCustomInterval' },

@@ -51,7 +51,7 @@ export const AddTeam: Screen = ({ actions, navigator }) => {
   );
 };
 
-/** What others see of a public team, and how they reach it. */
+/** The fields of a public team's page. */
 const PublicPage = () => (
   <>
     <Section title="fenwix">

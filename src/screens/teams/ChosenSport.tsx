@@ -2,7 +2,7 @@ import { SelectRow } from '@/components/Row';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 
-/** The sport of the team in the form; a tap leads to the picker. */
+/** The row that shows the form's sport and opens its picker. */
 export function ChosenSport({ actions, navigator }: Pick<ScreenProps, 'actions' | 'navigator'>) {
   const name = useStore(({ team }) => team.data.sportName);
   const pick = () => {

@@ -1,7 +1,7 @@
 import { SwitchField } from '@/components/fields';
 import { useField } from '@/store/kit/use';
 
-/** Whether everybody can see what the team in the form does. */
+/** The switch that makes the form's team public. */
 export function PublicSwitch() {
   const [type, write] = useField<string>('team.data.teamType');
   return (

@@ -14,7 +14,7 @@ interface SportListProps extends Pick<ScreenProps, 'actions' | 'navigator'> {
   onChoose: (sport: Sport) => void;
 }
 
-/** All sports, to search and choose from. Who misses theirs can ask for it. */
+/** A searchable list of all sports, with a link to request a missing one. */
 export function SportList({ actions, navigator, onChoose }: SportListProps) {
   const sports = useStore((state) => state.sports);
   return (

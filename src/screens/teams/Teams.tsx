@@ -8,7 +8,7 @@ import { TeamLogo } from '@/components/TeamLogo';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 
-/** Finds a team among all, by its number or name. */
+/** Searches all teams by number or name. */
 export const Teams: Screen = ({ actions, navigator, getState }) => {
   const teams = useStore((state) => state.teams);
   const hasBegun = teams.loading || teams.loaded || !!teams.error;

@@ -62,7 +62,7 @@ test('a new user creates a team in five steps; when that fails, all is there to 
   await screen.findByText('Invitations sent: 1');
   expect(await screen.findByRole('heading', { name: 'Create Team (5/5)' })).toBeOnTheScreen();
 
-  // Turning back changes the team that there is now.
+  // Going back now edits the team that was created.
   await app.press('Back');
   await app.user.press(await screen.findByRole('switch', { name: 'Public Team Information' }));
   await app.press('NEXT');

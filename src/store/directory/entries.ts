@@ -1,4 +1,4 @@
-// What a team keeps for its games to refer to: the list of all. One of them, with its form, is in entry.ts.
+// The list slice that locations, opponents, seasons and tournaments share. The slice of one record is in entry.ts.
 import { type Failed, type ReloadingSlice, type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import type { Action } from '../kit/slice';
@@ -17,7 +17,7 @@ export const entriesState = <Entry>(): EntriesState<Entry> => ({
 });
 
 type Picked = { id?: number };
-/** At most one row is marked. */
+/** At most one row is selected. */
 export const entriesRows = <Entry extends { id: number }, S extends EntriesState<Entry>>() => {
   const { LOAD, ...rows } = reloads<S>();
   const mark = (s: S, isSelected: (row: S['data'][number]) => boolean): S => ({
@@ -29,7 +29,7 @@ export const entriesRows = <Entry extends { id: number }, S extends EntriesState
     LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
     REFRESH_FAIL: (s: S, { error }: Failed): S => ({ ...s, refreshing: false, error }),
     SELECT: (s: S, { id }: Picked): S => mark(s, (row) => row.id === id),
-    /** A second tap takes the mark away. */
+    /** Selecting the selected row deselects it. */
     SELECT_ALLOW_UNSELECTED: (s: S, { id }: Picked): S => mark(s, (row) => row.id === id && !row.selected),
   };
 };
@@ -39,7 +39,7 @@ interface EntriesSlice extends ReloadingSlice {
   SELECT(fields: Picked): Action;
   SELECT_ALLOW_UNSELECTED(fields: Picked): Action;
 }
-/** After a load or a search the entry that the open form holds is marked: `ofForm` finds it. */
+/** After a load or a search, the row that the open form holds is selected: `ofForm` finds it. */
 export function entriesCalls(slice: EntriesSlice, key: `${Key}s`, ofForm: (s: RootState) => Picked | undefined) {
   const then = (_: unknown, _actions: Actions, dispatch: Dispatch, s: RootState) => {
     const picked = ofForm(s);

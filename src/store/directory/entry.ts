@@ -1,4 +1,4 @@
-// What a team keeps for its games to refer to: one entry with its form. The list of all is in entries.ts.
+// The record slice that locations, opponents, seasons and tournaments share. `data` is also the form's input.
 import { del, post, put } from '@/api/rest';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type Failed, type Loads, loads } from '../kit/loads';
@@ -26,7 +26,7 @@ export const entryState = <Entry>(data: Entry): EntryState<Entry> => ({
   created: false,
 });
 
-/** `initial` makes the slice's first state, and with it the empty form. */
+/** `initial` returns the slice's initial state, whose `data` is the empty form. */
 export const entryRows = <S extends EntryState<unknown>>(initial: () => S) => {
   const { LOAD, ...rows } = loads<S>();
   return {

@@ -7,12 +7,12 @@ import type { Thunk } from '../kit/types';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 import { type EntryState, entryCalls, entryRows, entryState } from './entry';
 
-/** What the server adds, and where the place lies, is still to come in a new one. */
+/** A new location has neither the server's fields nor coordinates yet. */
 type LocationForm = Pick<LocationRecord, 'name' | 'description' | 'address' | 'website'> & Partial<LocationRecord>;
 export interface LocationState extends EntryState<LocationForm> {
-  /** Places of the name that is being typed. */
+  /** Suggestions for the name that is being typed. */
   recommendedPlaces: PlaceSuggestion[];
-  /** They show below it. */
+  /** Whether the suggestions are shown. */
   recommendedPlacesList: boolean;
 }
 const initial = (): LocationState => ({
@@ -36,7 +36,7 @@ const location = slice('location', initial, {
         name,
         address,
         placeId: { Valid: placeId !== '', String: placeId },
-        latitude: degrees(), // those of a place that was chosen before
+        latitude: degrees(), // drops those of an earlier choice
         longitude: degrees(),
       },
     }),
@@ -70,7 +70,7 @@ export const {
 export const selectLocation = (data: LocationRecord) => location.SELECT({ data, subject: data.id });
 export const clearFormData = () => location.CLEAR_FORMDATA();
 
-/** Places of this name, or of the one that stands in the form. */
+/** Loads suggestions for this name, by default the form's. */
 export const fetchRecommendedPlaces = (name?: string | null): Thunk =>
   read(location, {
     begin: 'LOAD_RECOMMENDED_PLACES',

@@ -29,7 +29,7 @@ export const {
 } = entriesCalls(locations, 'locations', ofForm);
 export const resetSelectedLocation = () => locations.RESET_SELECTED();
 
-/** A list that is there marks the place of the event on show. */
+/** If the list has loaded already, this selects the current event's location. */
 export const fetchLocationsIfNeeded = (): Thunk => async (dispatch, getState) => {
   const { locations: held, event } = getState();
   if (!held.loaded) await dispatch(fetchLocations());

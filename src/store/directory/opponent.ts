@@ -14,7 +14,7 @@ const initial = (): OpponentState => ({
 const rows = entryRows(initial);
 export const opponentSlice = slice('opponent', initial, {
   ...rows,
-  /** While it is loaded again its members can be opened. */
+  /** Keeps `loaded`, so that the opponent's members can be opened during a reload. */
   LOAD: (s) => set(rows.LOAD(s), { loaded: s.loaded }),
 });
 export const {

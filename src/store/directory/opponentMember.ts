@@ -11,7 +11,7 @@ import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { heldEvent, team, teamPath } from '../shared/subjects';
 import { type EntryState, entryRows, entryState } from './entry';
 
-/** A player of the other side, as the team keeps them. A new one has no id, and perhaps no side yet. */
+/** An opponent's player. A new one has no id, and may have no opponent yet. */
 type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
 export type OpponentMemberState = EntryState<MemberForm>;
 const initial = (): OpponentMemberState =>
@@ -57,7 +57,7 @@ export const createOpponentMember = (fromGame = false): WriteThunk =>
   write(member, {
     ...ofForm,
     begin: 'CREATE',
-    // In baseball nobody plays without a team.
+    // In baseball every player belongs to an opponent.
     need: (s) => team(s) && (s.opponentMember.data.opponentId || !isBaseball(s.currentTeam.sportId ?? 0)),
     send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s))),
     clearForm: (actions) => {
@@ -66,11 +66,11 @@ export const createOpponentMember = (fromGame = false): WriteThunk =>
     },
     then: ({ opponentId }, actions) => {
       actions.fetchOpponentMembers(fromGame ? undefined : opponentId);
-      if (opponentId) actions.fetchOpponent(opponentId); // a lone player belongs to none
+      if (opponentId) actions.fetchOpponent(opponentId); // an individual player has none
     },
   });
 
-/** Writes a player of today's opponent down while the game is recorded: no more than name and number. */
+/** Adds a player to the current game's opponent from the recorder, with only a name and a number. */
 export const createBaseballOpponentMember = (): WriteThunk =>
   write(member, {
     input: (s) => [s.player],

@@ -8,22 +8,22 @@ import { heldEvent, ofTeam, teamPath } from '../shared/subjects';
 
 export interface OpponentMemberRow extends OpponentMemberRecord {
   selected?: boolean;
-  /** Place in the other side's batting order; 0 is in the lineup without batting. */
+  /** The place in the opponent's batting order. 0 is in the lineup without batting. */
   battingOrder?: number | null;
 }
-/** Who was picked to play. What the game had already lacks the opponent's name. */
+/** A picked player. Those loaded from the game have no opponent's name. */
 export type OpponentPlayer = Pick<OpponentMemberRecord, 'id' | 'name'> & Partial<OpponentMemberRow>;
 
-/** Players of the other sides, and those of them that the open form of a game has picked. */
+/** The opponents' players, and those picked in the open game form. */
 export interface OpponentMembersState extends Loads<OpponentMemberRow[]> {
   /** In the order in which they were picked. They stay while the list is searched. */
   players: OpponentPlayer[];
   query?: string;
-  /** The lineup's picker asks for the pitcher as well. */
+  /** The lineup picker shows its hint to pick the pitcher too. */
   dhGuide: boolean;
-  /** The lineup's picker takes one player only. */
+  /** The lineup picker allows only one player. */
   singleSelectMode: boolean;
-  /** It has refused a second one. */
+  /** A second player was tapped in that mode. */
   singleSelectGuide: boolean;
 }
 const initial = (): OpponentMembersState => ({
@@ -48,7 +48,7 @@ const members = slice('opponentMembers', initial, {
   ...rows,
   LOAD_SUCCESS: (s, { data }: { data: OpponentMemberRecord[] }) =>
     rows.LOAD_SUCCESS(s, { data: data.map((row) => ({ ...row, selected: has(s.players, row.id) })) }),
-  /** Those who aren't in the lineup yet. */
+  /** Stores only those who aren't in the lineup yet. */
   BASEBALL_LOAD_SUCCESS: (s, a: { data: OpponentMemberRecord[]; lineups: { playerId: number }[] }) =>
     rows.LOAD_SUCCESS(s, {
       data: a.data
@@ -93,7 +93,7 @@ interface LineupPick {
   excludeBattingOrder: number[];
   useDH: boolean;
 }
-/** The first free place in the batting order. With a designated hitter somebody plays without batting: the first. */
+/** The first free place in the batting order. With a designated hitter, the first pick is the pitcher, who gets 0. */
 function nextOrder(taken: readonly (number | null | undefined)[], withPitcher: boolean): number | null {
   if (withPitcher && !taken.includes(0)) return 0;
   for (let order = 1; order <= 100; order++) if (!taken.includes(order)) return order;
@@ -117,14 +117,14 @@ export const fetchOpponentMembers = (opponentId?: number): Thunk =>
     begin: 'LOAD',
     ...ofTeam(opponentId ? `opponents/${opponentId}/opponentMembers` : 'opponentMembers'),
   });
-/** Among all, whichever list is shown. */
+/** Searches the members of all opponents, whichever list is shown. */
 export const searchOpponentMembers = (text: string): Thunk =>
   read(members, {
     ...ofTeam(`opponentMembers?q=${encodeURIComponent(text)}`),
     ok: 'LOAD_SUCCESS',
     fail: 'LOAD_FAIL',
   });
-/** Those of today's opponent who aren't in its lineup. */
+/** Loads the members of the current game's opponent who aren't in its lineup. */
 export const fetchBaseballOpponentMembers = (): Thunk => (dispatch, getState) =>
   dispatch(
     read(members, {

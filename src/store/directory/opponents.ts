@@ -6,7 +6,7 @@ import type { Thunk } from '../kit/types';
 import { type EntriesState, entriesCalls, entriesRows, entriesState } from './entries';
 
 export interface OpponentsState extends EntriesState<OpponentRecord> {
-  /** The marked ones. They stay so while the list is loaded or searched. */
+  /** Kept across loads and searches. */
   selectedOpponents: OpponentRecord[];
   /** The pickers' hint that opponents can be found by match offers. */
   matchOfferAttentionBarHidden: boolean;

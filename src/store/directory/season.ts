@@ -5,7 +5,7 @@ import { slice } from '../kit/slice';
 import { type Draft, type EntryState, entryCalls, entryRows, entryState } from './entry';
 
 export type SeasonState = EntryState<Draft<SeasonRecord>>;
-/** A new one lasts this year. */
+/** A new season runs for the current year. */
 const initial = (): SeasonState =>
   entryState({
     name: '',

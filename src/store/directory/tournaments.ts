@@ -19,7 +19,7 @@ export const {
   clear: clearTournaments,
 } = entriesCalls(tournamentsSlice, 'tournaments', (s) => s.event.formData.tournament);
 
-/** A list that is there marks the tournament of the event on show. */
+/** If the list has loaded already, this selects the current event's tournament. */
 export const fetchTournamentsIfNeeded = (): Thunk => async (dispatch, getState) => {
   const { tournaments, event } = getState();
   if (tournaments.loaded) dispatch(selectTournament(event.data.tournament?.id));

@@ -11,7 +11,7 @@ import { reloadEvents } from '../shared/reloadEvents';
 import { ofTeam, team, teamPath } from '../shared/subjects';
 
 export type EquipmentForm = Omit<EquipmentRecord, 'id'> & { id?: number };
-/** One thing that the team has: as it is shown, and as its form holds it. */
+/** The item of equipment that is shown, and the add or edit form. */
 export interface EquipmentState extends Loads<EquipmentForm> {
   formData: EquipmentForm;
   creating: boolean;
@@ -71,7 +71,7 @@ export const clearEquipment = () => equipment.CLEAR();
 export const fetchEquipment = (id: number): Thunk =>
   read(equipment, { subject: () => id, begin: 'LOAD', ...ofTeam(`equipments/${id}`) });
 
-/** Without an owner the record names none. */
+/** Without an owner, `teamMemberId` is left out. */
 const body = ({ equipment: { formData } }: RootState) => ({
   ...formData,
   teamMemberId: formData.teamMemberId || undefined,

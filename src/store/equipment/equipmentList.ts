@@ -1,4 +1,4 @@
-// The team's equipment, whole or by how ready it is for an event.
+// The slice that the equipment lists share: all equipment, or that of one readiness for an event.
 import type { EquipmentRecord } from '@/api/records';
 import { type Loads, loads, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
@@ -10,7 +10,7 @@ export type EquipmentListState = Loads<EquipmentRecord[]>;
 const initial = (): EquipmentListState => ({ loaded: false, data: [] });
 export const equipmentList = (name: string) => slice(name, initial, { ...loads<EquipmentListState>(), CLEAR: initial });
 
-/** The calls of a list for the event with this id, or the one that is held. */
+/** The action creators of a readiness list, for the event with this id or the current one. */
 export function readinessCalls(
   list: ReturnType<typeof equipmentList>,
   held: (s: RootState) => EquipmentListState,

@@ -3,7 +3,7 @@ import type { Thunk } from '../kit/types';
 import { ofTeam } from '../shared/subjects';
 import { equipmentList } from './equipmentList';
 
-/** All that the team has. */
+/** All of the team's equipment. */
 export const equipmentsSlice = equipmentList('equipments');
 export const fetchEquipments = (): Thunk => read(equipmentsSlice, { begin: 'LOAD', ...ofTeam('equipments') });
 export const clearEquipments = () => equipmentsSlice.CLEAR();

@@ -1,6 +1,6 @@
 import { equipmentList, readinessCalls } from './equipmentList';
 
-/** What doesn't come to the event: its owners don't. */
+/** The equipment whose owners aren't going to the event. */
 export const notReadyEquipmentsSlice = equipmentList('notReadyEquipments');
 export const {
   fetch: fetchNotReadyEquipments,

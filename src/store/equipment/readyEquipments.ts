@@ -1,6 +1,6 @@
 import { equipmentList, readinessCalls } from './equipmentList';
 
-/** What comes to the event: its owners do. */
+/** The equipment whose owners are going to the event. */
 export const readyEquipmentsSlice = equipmentList('readyEquipment');
 export const {
   fetch: fetchReadyEquipments,

@@ -1,6 +1,6 @@
 import { equipmentList, readinessCalls } from './equipmentList';
 
-/** What may come to the event. */
+/** The equipment whose owners haven't answered. */
 export const unconfirmedEquipmentsSlice = equipmentList('unconfirmedEquipments');
 export const {
   fetch: fetchUnconfirmedEquipments,

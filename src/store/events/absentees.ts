@@ -3,7 +3,7 @@ import { slice } from '../kit/slice';
 import { initial, respondentRows } from '../shared/respondents';
 import { ofEvent } from '../shared/subjects';
 
-/** Who doesn't go. */
+/** The members who aren't going. */
 export const absenteesSlice = slice('absentees', initial, respondentRows);
 export const {
   fetch: fetchAbsentees,

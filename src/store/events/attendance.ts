@@ -73,5 +73,5 @@ const answer =
   };
 /** The first answer. */
 export const createAttendance = (eventId: number, going: boolean) => answer('CREATE', eventId, going);
-/** Another one, or the same again to withdraw it. */
+/** A later answer. The same one again withdraws it. */
 export const updateAttendance = (eventId: number, going: boolean) => answer('UPDATE', eventId, going);

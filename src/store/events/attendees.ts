@@ -3,7 +3,7 @@ import { slice } from '../kit/slice';
 import { initial, respondentRows } from '../shared/respondents';
 import { ofEvent } from '../shared/subjects';
 
-/** Who goes. */
+/** The members who are going. */
 export const attendeesSlice = slice('attendees', initial, respondentRows);
 export const {
   fetch: fetchAttendees,

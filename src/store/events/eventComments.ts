@@ -7,7 +7,7 @@ import { type Comment, mappingComment } from '../shared/comments';
 import { seenThread } from '../shared/seenThread';
 import { currentEventId, ofEvent } from '../shared/subjects';
 
-/** What members say about an event, the newest first. */
+/** The members' comments on an event, newest first. */
 export interface EventCommentsState extends Reloads<Comment[]> {
   modalVisible: boolean;
   /** There are comments that the user hasn't seen. */

@@ -6,7 +6,7 @@ import { nextHour } from './times';
 
 /** An event as its forms hold it: in the server's own shape. */
 export interface EventForm extends EventRecord {
-  /** The switch of the form for a new event. In a copy of another event it is unset, and `eventType` decides. */
+  /** The new-event form's switch. In a duplicated event it is unset, and `eventType` decides. */
   isGame?: boolean;
 }
 
@@ -53,7 +53,7 @@ export const blankEvent = (publishLevel: PublishLevel = 'fan'): EventForm => ({
 
 // The request bodies, as arguments for `multipart`. The order of the fields is the order on the wire.
 
-/** The ids of who plays in a game of an individual sport. */
+/** The players' ids, in a game of an individual sport. */
 export interface PlayerFields {
   teamMembers: number[];
   opponentMembers: number[];

@@ -1,4 +1,4 @@
-// The three lists of the schedule: what comes, what the user has yet to answer, what was.
+// The slice that the upcoming, unanswered and past event lists share.
 import type { EventRecord, EventType } from '@/api/records';
 import { get } from '@/api/rest';
 import { type OffsetList, offsetList, offsetRows, pageOf } from '../kit/offsetList';
@@ -8,7 +8,7 @@ import { team, teamPath } from '../shared/subjects';
 
 export interface EventListState extends OffsetList<EventRecord & { selected?: boolean }> {
   showFilter: boolean;
-  /** Empty for events and games alike. */
+  /** Empty for no filter. */
   eventType: '' | EventType;
 }
 export const initial = (): EventListState => ({ ...offsetList(), showFilter: false, eventType: '' });
@@ -18,13 +18,13 @@ export const eventListRows = {
   LIKE: (s: EventListState, { data }: { data: Like }): EventListState => ({ ...s, data: withLike(s.data, data) }),
   CLEAR: initial,
 };
-/** The types of a list's actions that aren't as elsewhere. */
+/** The action types that don't follow the usual pattern. */
 export const eventListTypes = (name: string) => ({
   DELETE: `kolvne/${name}/DELETE`,
   RESET_OFFSET: `kolvne/${name}/RESET_OFFSET`,
 });
 
-/** The steps of asking for a page of one list; `order` stands behind the search text. */
+/** The read options for a page of one list. `order` is put after the search text. */
 export const eventPage = (key: 'upcomingEvents' | 'unrespondedEvents' | 'pastEvents', order?: string) => ({
   need: team,
   send: (s: RootState) => get(teamPath(s, `${key}${pageOf(s[key], order)}&eventType=${s[key].eventType}`)),

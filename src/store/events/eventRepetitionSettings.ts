@@ -4,12 +4,12 @@ import { type RepetitionSettings, RepetitionType } from './repetition';
 
 /** How the new event of the open form repeats. */
 export interface EventRepetitionSettingsState {
-  /** The form's row is marked as new. */
+  /** Marks the form's row as new. */
   showBadge: boolean;
-  /** Chosen by its own screen, and more than "every day" or "every week". */
+  /** Set on the custom screen, and different from "every day" and "every week". */
   isCustomSetting: boolean;
   data: RepetitionSettings;
-  /** What the screens for it edit. */
+  /** What the repetition screens edit. */
   formData: RepetitionSettings;
 }
 const once: RepetitionSettings = { isRepetition: false, repetitionType: RepetitionType.Day, weekdays: [], period: 1 };

@@ -13,9 +13,9 @@ export interface EventState {
   formData: EventForm;
   /** The document that is being viewed. */
   pdfFile: { url?: string; fileName?: string };
-  /** Whether the team is told of what the form saves. */
+  /** Whether saving notifies the team. */
   notifyTeam: boolean;
-  /** The new event's form asks who brings what. */
+  /** The new-event form's equipment switch. */
   equipment: boolean;
   /** The publish level is being chosen for the open form, not for the stored event. */
   isEditFormData: boolean;
@@ -29,7 +29,7 @@ export interface EventState {
   isShowedPublishSettingPop: boolean;
   /** What new events start with: the user's last choice in this team. */
   defaultPublishLevel: PublishLevel;
-  /** Where the event stands in the list that it was opened from. */
+  /** The event's index in the list that it was opened from. */
   selectingIndex?: number;
   refresh?: boolean;
   menuVisible?: boolean;

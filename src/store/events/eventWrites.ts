@@ -70,11 +70,11 @@ export const createEvent = (): WriteThunk<EventRecord> =>
     },
   });
 
-/** Somebody who fills in everything knows the app well enough to review it. */
+/** Filling in every field counts as a good moment to ask for a store review. */
 const isComplete = ({ title, location, eventType, opponent, season, tournament }: EventRecord) =>
   !!title && !!location && (eventType !== 'game' || (!!opponent && !!season && !!tournament));
 
-/** For a score that is kept of a game which isn't in the schedule yet. */
+/** Creates the game of a score that is being kept for a game not yet in the schedule. */
 export const createGame = (canUseGeneralScorePBP = false): WriteThunk<EventRecord> =>
   write(event, {
     begin: 'CREATE',

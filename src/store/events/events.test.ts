@@ -7,7 +7,7 @@ import { newEvent } from './eventForm';
 const { standIn } = globalThis;
 const asked = (call: RegExp) => standIn.calls.filter((one) => call.test(one)).length;
 
-/** Somebody else of the team adds an event. */
+/** Another member adds an event. */
 async function add({ getState }: AppStore, title: string, days = 1) {
   const [startsAt, endsAt] = [18, 20].map((hour) => dayjs().add(days, 'day').hour(hour).format());
   const event = { eventType: 'event', title, startsAt, endsAt, publishLevel: 'fan' };

@@ -11,9 +11,9 @@ import { type WriteThunk, write } from '../kit/write';
 import { eventPath, ofEvent, team } from '../shared/subjects';
 import { afterAnswer, answerOf, resendAnswer, sendAnswer } from './answers';
 
-/** What a family member answered; it may be on its way to the server. */
+/** A family member's answer, which may not have been confirmed yet. */
 export type FamilyAnswer = FamilyAttendance & { isSending?: boolean };
-/** What the user and their family members of this team answered to an event. */
+/** The answers of the user and their family members to an event. */
 export type MyFamilyAttendancesState = Loads<FamilyAnswer[]>;
 const initial = (): MyFamilyAttendancesState => ({ loaded: false, data: [] });
 
@@ -124,6 +124,6 @@ const answer =
 /** A family member's first answer. */
 export const createMyFamilyAttendance = (eventId: number, familyMember: FamilyAnswer, going: boolean) =>
   answer('CREATE', eventId, familyMember, going);
-/** Another one, or the same again to withdraw it. */
+/** A later answer. The same one again withdraws it. */
 export const updateMyFamilyAttendance = (eventId: number, familyMember: FamilyAnswer, going: boolean) =>
   answer('UPDATE', eventId, familyMember, going);

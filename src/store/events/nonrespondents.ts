@@ -3,7 +3,7 @@ import { slice } from '../kit/slice';
 import { initial, remind, remindRows, respondentRows } from '../shared/respondents';
 import { eventPath, ofEvent, team } from '../shared/subjects';
 
-/** Who hasn't answered yet. */
+/** The members who haven't answered. */
 export const nonrespondentsSlice = slice('nonrespondents', initial, { ...respondentRows, ...remindRows });
 export const {
   fetch: fetchNonrespondents,

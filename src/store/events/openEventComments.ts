@@ -16,7 +16,7 @@ import { reloadEvents } from '../shared/reloadEvents';
 import { seenThread } from '../shared/seenThread';
 import { team } from '../shared/subjects';
 
-/** What members and followers say about an event, the newest first. */
+/** The comments that members and followers share on an event, newest first. */
 export interface OpenEventCommentsState extends CursorList<Comment> {
   eventId: number;
   /** There are comments that the user hasn't seen. */

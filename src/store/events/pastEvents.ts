@@ -7,7 +7,7 @@ export const pastEventsSlice = slice(
   initial,
   {
     ...eventListRows,
-    /** Steps back further with every row that goes: the next page repeats some rather than miss one. */
+    /** The offset goes back by all deletions so far, so that the next page may repeat rows but misses none. */
     DELETE: (s, row: { index: number }) => {
       const left = eventListRows.DELETE(s, row);
       return set(left, { offset: s.offset - left.deleteCount });

@@ -9,7 +9,7 @@ export interface RepetitionSettings {
   repetitionType: RepetitionType;
   /** Monday is 0, in the order in which they were chosen. */
   weekdays: number[];
-  /** Every how many days or weeks. */
+  /** The number of days or weeks between repetitions. */
   period: number;
 }
 
@@ -35,7 +35,7 @@ export function eventRepetitionSettingValue(
     : t('eventRepetitionSettings.custom.countWeekly', { count: period });
 }
 
-/** As the server takes it. Its weeks begin with Sunday. */
+/** The fields for the server, whose weeks begin on Sunday. */
 export const repetitionFields = ({ isRepetition, repetitionType, period, weekdays }: RepetitionSettings) =>
   isRepetition
     ? {

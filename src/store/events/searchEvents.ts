@@ -7,17 +7,17 @@ import type { RootState, Thunk } from '../kit/types';
 
 export type EventSearchResult = SearchEventQuery['searchEvent']['edges'][number]['node'];
 
-/** Picks an event, for pictures and videos that belong to it. */
+/** The search for an event to link pictures and videos to. */
 export interface SearchEventsState extends CursorList<EventSearchResult> {
   filter: EventSearchFilter;
-  /** Stands first in the list, also where the filter leaves it out. */
+  /** Listed first, even if the filter excludes it. */
   selectedEvent?: EventSearchResult;
 }
 const initial = (): SearchEventsState => ({ filter: {}, loading: false, loaded: false, data: [], pageInfo: {} });
 
 const { LOAD_SUCCESS, LOAD_MORE_SUCCESS, ...rows } = cursorRows<EventSearchResult, SearchEventsState>();
 type Reply = PageReply<EventSearchResult>;
-/** A page, led by the selected event or without it. */
+/** A page without the selected event, or with it in first place. */
 const withSelected = ({ data }: Reply, first: EventSearchResult[], selected?: EventSearchResult): Reply => ({
   data: { ...data, rows: [...first, ...data.rows.filter(({ id }) => id !== selected?.id)] },
 });

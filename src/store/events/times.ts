@@ -1,4 +1,4 @@
-// When a new event begins and ends, before its user says so.
+// The default start and end of a new event.
 import dayjs, { type ConfigType } from 'dayjs';
 import { local } from '@/utils/dates';
 
@@ -8,10 +8,10 @@ export interface Times {
   allDay: boolean;
 }
 
-/** An hour from the next full one. */
+/** One hour, starting at the next full hour. */
 export const nextHour = (now: ConfigType = undefined): Times => hourFrom(dayjs(now).add(1, 'hour').startOf('hour'));
 
-/** The same hour of another day: "2026-12-31". */
+/** The same times on another day, given as "2026-12-31". */
 export const hourOfDay = (day: string, now: ConfigType = undefined): Times =>
   hourFrom(dayjs(day).hour(dayjs(now).hour() + 1)); // by the clock, also where the day has 23 or 25 hours
 

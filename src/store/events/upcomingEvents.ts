@@ -7,7 +7,7 @@ export const upcomingEventsSlice = slice(
   initial,
   {
     ...eventListRows,
-    /** For a post that asks for answers to some of them. */
+    /** For picking the events of an attendance call. */
     SELECT: (s, { rowIndex }: { rowIndex: number }) =>
       set(s, { data: s.data.map((row, i) => (i === rowIndex ? { ...row, selected: !row.selected } : row)) }),
   },

@@ -12,15 +12,15 @@ import { type WriteThunk, write } from '../kit/write';
 import { postPath, team } from '../shared/subjects';
 import type { ScheduleDate } from './schedule';
 
-/** A choice of the open poll as it is being written: a new one has no id yet. */
+/** A poll's choice as it is being edited. A new one has no id yet. */
 export type ChoiceForm = Pick<ChoiceRecord, 'title'> & Partial<ChoiceRecord>;
-/** A day to vote for that is still to be added. */
+/** A date that is still to be added to a schedule vote. */
 export type NewDate = Omit<ChoiceRecord, 'id' | 'title'>;
 
 export interface ChoiceState extends Loads<ChoiceForm> {
-  /** Days that are added all at once. */
+  /** The dates that are added in one request. */
   newDates: NewDate[];
-  /** The days of a closed vote, one of which becomes an event. */
+  /** The dates of a closed schedule vote, one of which becomes an event. */
   listData: (PostChoice & { selected?: boolean })[];
   selectedDate?: PostChoice;
   creating: boolean;

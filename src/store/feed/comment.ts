@@ -10,13 +10,13 @@ import { reloadEvents } from '../shared/reloadEvents';
 import { eventPath, postPath, team } from '../shared/subjects';
 import { excerpt } from './excerpt';
 
-/** The one comment that is being written or changed: every list of comments shows it in its input. */
+/** The comment that is being written or edited. Every comment list shows it in its input. */
 export interface CommentState {
   loading?: boolean;
-  /** `data` is a comment that was chosen to be changed. */
+  /** True when `data` is a stored comment that was selected for editing. */
   loaded: boolean;
   data: Pick<Comment, 'content'> & Partial<Comment>;
-  /** Of the text in the input, in points. */
+  /** The input's height, in points. */
   height: number;
   updatedAt?: number;
   error?: unknown;

@@ -1,7 +1,7 @@
 import { hint } from '../kit/hint';
 import { slice } from '../kit/slice';
 
-/** Whether the home screen may suggest to invite members. */
+/** Whether the home screen may suggest inviting members. */
 const initial = () => false as boolean;
 const reminder = slice('inviteMemberReminder', initial, {
   SHOW_INVITE_MEMBER_REMINDER: () => true,

@@ -24,7 +24,7 @@ export interface PostState {
   formData: PostForm;
   choiceType: 'text' | 'schedule';
   pollEndsAtEnable: boolean;
-  /** Whether the team is told of a change. */
+  /** Whether saving a change notifies the team. */
   notifyTeam: boolean;
   /** The index of the choice whose voters are shown first. */
   pressedChoice: number;

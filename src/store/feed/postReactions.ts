@@ -5,7 +5,7 @@ import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { ofPost } from '../shared/subjects';
 
-/** Who likes the open post. */
+/** The members who like the open post. */
 export type PostReactionsState = Reloads<PostReaction[]>;
 const initial = (): PostReactionsState => ({ loaded: false, refreshing: false, data: [] });
 

@@ -4,12 +4,12 @@ import { local, timeText } from '@/utils/dates';
 import { set, slice } from '../kit/slice';
 import { neighbouringMonth } from '../shared/months';
 
-/** A day that the team may vote for. */
+/** A date to vote for. */
 export interface ScheduleDate {
   date: string;
   dateFormat: string;
   startsAt: string;
-  /** "10:30", or empty when it has no such time, whatever stands in `startsAt`. */
+  /** "10:30", or empty for no time, whatever `startsAt` holds. */
   startsAtFormat: string;
   endsAt: string;
   endsAtFormat: string;

@@ -1,7 +1,7 @@
 import { type Failed, loads } from './loads';
 import { merge, type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from './pagedList';
 
-/** A list of the GraphQL interface, newest first. Each page tells where the next begins. */
+/** A GraphQL list that is loaded page by page, by cursor, newest first. */
 export interface CursorList<Row> extends PagedList<Row> {
   pageInfo: PageInfo;
   total?: number;

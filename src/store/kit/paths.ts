@@ -1,6 +1,6 @@
 import type { RootState } from './types';
 
-// What stands at a dotted path: At<RootState, 'event.formData.title'> is string. A misspelt path gives NoSuch.
+// The type at a dotted path: At<RootState, 'event.formData.title'> is string. A misspelt path gives NoSuch.
 interface NoSuch<Field> {
   'there is no field': Field;
 }

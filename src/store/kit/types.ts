@@ -18,7 +18,7 @@ export type Thunk<R = Promise<unknown>> = (
   requests: RequestContext,
 ) => R;
 
-/** All that the slices export, each creator giving what dispatch returns. */
+/** The slices' action creators, bound: each returns what `dispatch` returns. */
 type Bound<T> = {
   [K in keyof T]: T[K] extends (...args: infer Args) => infer R
     ? (...args: Args) => R extends Thunk<infer V> ? V : R

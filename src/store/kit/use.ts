@@ -16,7 +16,7 @@ import type { FormPath, RootState } from './types';
 export const StoreContext = createContext<AppStore | null>(null);
 export const useAppStore = () => useContext(StoreContext)!;
 
-/** A screen deep under others draws nothing until it can be seen again. What it reacts to doesn't wait. */
+/** A screen that can't be seen doesn't render store changes until it is visible again. Its watchers still run. */
 export interface Sight {
   isHidden: () => boolean;
   onSeen: (draw: () => void) => () => void;
@@ -24,14 +24,14 @@ export interface Sight {
 export const SightContext = createContext<Sight>({ isHidden: () => false, onSeen: () => () => {} });
 
 /**
- * What `pick` finds in the state. Draws again only when that has changed, so pick what you show and no more:
- *   const { isGame, season } = useStore(({ event }) => only(event.formData, 'isGame', 'season'));
+ * Selects from the state, and renders again only when the result changes, so select only what you show: `useStore(({
+ * event }) => only(event.formData, 'isGame', 'season'))`.
  */
 export function useStore<T>(pick: (state: RootState) => T): T {
   const { getState, subscribeKey, unsubscribeKey } = useAppStore();
   const sight = useContext(SightContext);
   const held = useRef<Reading<T>>({ value: undefined as T, keys: new Set() });
-  // A change of keys that `pick` has never read can't matter: most changes cost nothing at all.
+  // Subscribes only to the root keys that `pick` has read, so that other changes cost nothing.
   const subscribe = useCallback(
     (draw: () => void) => {
       const reading = held.current;
@@ -59,11 +59,11 @@ export function useStore<T>(pick: (state: RootState) => T): T {
 interface Reading<T> {
   value: T;
   keys: Set<string>;
-  /** While it is drawn. */
+  /** Set while the component is subscribed. */
   follow?: (key: string) => void;
 }
 
-/** The same record, but it notes which of its keys are read. */
+/** A proxy of the state that records which root keys are read. */
 const noting = <T extends object>({ keys, follow }: Reading<unknown>, record: T) =>
   new Proxy(record, {
     get(_, key) {
@@ -78,7 +78,7 @@ const noting = <T extends object>({ keys, follow }: Reading<unknown>, record: T)
 export const only = <T extends object, K extends keyof T>(of: T, ...fields: K[]) =>
   Object.fromEntries(fields.map((field) => [field, of[field]])) as Pick<T, K>;
 
-/** The value at a path of a form, and its writer. The rows that take a path check its type. */
+/** The value at a form's path, and its setter. The field components check the path's type. */
 export function useField<T>(path: string): [T, (value: T) => void] {
   const { actions } = useAppStore();
   const keys = useMemo(() => segments(path), [path]);
@@ -87,10 +87,7 @@ export function useField<T>(path: string): [T, (value: T) => void] {
   return [value, write];
 }
 
-/**
- * Runs `react` whenever `flag` turns true, were it only until the next dispatch of the same turn:
- * drawing never shows such a flag.
- */
+/** Runs `react` whenever `flag` turns true, even if the next dispatch lowers it again before a render. */
 export function useTurnedTrue(flag: (state: RootState) => unknown, react: (state: RootState) => void) {
   const { watch } = useAppStore();
   const look = useEffectEvent((before: RootState, after: RootState) => {

@@ -8,12 +8,12 @@ interface Answer {
   data?: unknown;
   error?: unknown;
   loading: boolean;
-  /** Tells the last time of asking from those before. */
+  /** Identifies the latest request. */
   asked?: object;
 }
 const none: Answer = { loading: true };
 
-/** What screens were answered, by user, team and question. */
+/** The cached results, by user, team and query. */
 const answers = new Map<string, Answer>();
 const changes = createEmitter();
 function put(question: string, answer: Answer) {
@@ -22,9 +22,8 @@ function put(question: string, answer: Answer) {
 }
 
 /**
- * A screen's own question to the server, for what no slice holds. A screen that asks what was asked before shows the
- * former answer at once, and the new one when it comes; with `once` the former one will do.
- *   const { data, error, refetch, edit } = useQuery(FetchFollowerSuggestionsDocument, { count: 0 });
+ * A GraphQL query for data that no slice holds: `const { data, error, refetch, edit } = useQuery(Document, variables)`.
+ * A cached result is shown at once and then replaced; with `once` it isn't requested again.
  */
 export function useQuery<Data, Variables>(
   document: TypedDocumentString<Data, Variables>,
@@ -49,7 +48,7 @@ export function useQuery<Data, Variables>(
       (failure: unknown) => settle({ error: failure }),
     );
   }
-  /** Changes the answer here as the server has changed its own: a removed row, a further page. */
+  /** Updates the cached result after a change on the server, such as a removed row or a further page. */
   const edit = (change: (data: Data) => Data) => {
     const held = answers.get(question);
     if (held?.data) put(question, { ...held, data: change(held.data as Data) });

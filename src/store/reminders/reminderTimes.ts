@@ -1,4 +1,4 @@
-// When the server reminds the team, counted back from each event: of the event itself, and of what to bring. Twins.
+// The slice that the event reminders and the equipment reminders share. Times count back from each event's start.
 import type { ReminderSetting } from '@/api/records';
 import { put } from '@/api/rest';
 import { type Failed, type Loads, loads } from '../kit/loads';
@@ -30,7 +30,7 @@ const MOST = 3;
 const isSet = (row: ReminderRow): row is ReminderSetting => (row.interval ?? 0) > 0;
 const { LOAD, LOAD_SUCCESS } = loads<ReminderState>();
 
-/** `updatedAt` tells that the rows are the server's own. Without it there is nothing that could be saved. */
+/** Clears `updatedAt`, which says that the rows came from the server. Without it they can't be saved. */
 const begun = cancelsRequests((s: ReminderState) => set(LOAD(s), { loaded: false, updatedAt: undefined }));
 const received = (s: ReminderState, { data }: { data: ReminderSetting[] }) => {
   const rows = data.filter(isSet);

@@ -5,7 +5,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
-/** `filter` is false while a search hides the row. It stays chosen all the same. */
+/** `filter` is false while a search hides the row, which stays selected. */
 export type Contact = Reachable & { selected?: boolean; filter?: boolean };
 
 interface Contacts extends Loads<Contact[]> {
@@ -49,9 +49,9 @@ const contacts = slice('contacts', initial, {
 export { contacts as contactsSlice };
 
 export const clearContacts = () => contacts.CLEAR();
-/** Turns the choice of a row in view around. */
+/** Toggles a visible row's selection. */
 export const selectContact = (rowIndex: number) => contacts.SELECT({ rowIndex });
-/** Shows who matches the query by name or address. */
+/** Shows the contacts whose name or address matches the query. */
 export const searchContacts = () => contacts.SEARCH();
 export const clearSearchContacts = () => contacts.CLEAR_SEARCH();
 
@@ -59,7 +59,7 @@ export const fetchContacts = (): Thunk =>
   read(contacts, {
     begin: 'LOAD',
     send: async () => {
-      const { readContacts } = await import('@/platform/contacts'); // not at every start of the app
+      const { readContacts } = await import('@/platform/contacts'); // kept out of the first bundle
       const people = await readContacts();
       if (!people) throw { code: 403, message: t('contactsPermissionDenied') };
       return people;

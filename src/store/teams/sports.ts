@@ -10,13 +10,13 @@ type Sport = SportRecord & { selected?: boolean };
 
 /** The sports that a team can choose from. */
 interface SportsState extends Reloads<Sport[]> {
-  /** Those that the picker shows. */
+  /** The sports that match the search. */
   filteredData: Sport[];
   query: string;
 }
 const initial = (): SportsState => ({ loaded: false, refreshing: false, data: [], filteredData: [], query: '' });
 
-/** By name; "other" is always there to be chosen. */
+/** Matches by name. "Other" is always listed. */
 const matching = (sports: Sport[], query: string) =>
   sports.filter(({ id, name }) => isOtherSport(id) || name.toLowerCase().includes(query.toLowerCase()));
 const choose = (sports: Sport[], chosen: number) => sports.map((one) => ({ ...one, selected: one.id === chosen }));
@@ -36,7 +36,7 @@ export const clearSports = () => sports.CLEAR();
 export const selectSport = (id: number) => sports.SELECT({ id });
 export const filteringSport = (query: string) => sports.FILTERING({ query });
 
-/** The sport of the team in the form is marked. */
+/** Loads the sports, and selects that of the team in the form. */
 export const fetchSports = (): Thunk => (dispatch, getState) =>
   dispatch(
     read(sports, {

@@ -32,7 +32,7 @@ interface TeamState {
   data: TeamForm;
   /** Suggestions for the city that is being typed. */
   cities: CitySuggestion[];
-  /** There is something to save. */
+  /** The form has unsaved changes. */
   underEditing: boolean;
   error?: unknown;
 }
@@ -71,7 +71,7 @@ const initial = (): TeamState => ({
   underEditing: false,
 });
 
-/** What a form changes, in the order in which it is sent. */
+/** The editable fields, in the order in which they are sent. */
 const fields = [
   'sportId',
   'levelId',

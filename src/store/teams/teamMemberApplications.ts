@@ -5,7 +5,7 @@ import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { ofTeam } from '../shared/subjects';
 
-/** Who wants to join the team. */
+/** The pending applications to join the team. */
 const initial = (): Loads<Applicant[]> => ({ loaded: false, data: [] });
 
 const teamMemberApplications = slice('teamMemberApplications', initial, loads<Loads<Applicant[]>>());

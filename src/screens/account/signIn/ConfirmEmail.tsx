@@ -5,7 +5,7 @@ import { styles } from '@/theme/theme';
 import type { SceneProps } from './scene';
 import { standIn } from './standIn';
 
-/** The account is there once its owner has followed the link in the mail. */
+/** Asks the new user to follow the link in the confirmation mail. */
 export function ConfirmEmail({ go }: SceneProps) {
   const s = useStyles();
   return (

@@ -6,7 +6,7 @@ import type { ScreenProps } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 
-/** Whoever is signed in and has no team. */
+/** For a signed-in user without a team. */
 export function CreateOrJoin(screen: ScreenProps) {
   const s = useStyles();
   const name = useStore(({ auth }) => auth.user?.name);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-/** The rows of a form as a card on the page. */
+/** Draws a form's rows as a card. */
 export const Fields = ({ children }: { children: ReactNode }) => (
   <View style={{ alignSelf: 'stretch', borderRadius: 8, overflow: 'hidden', marginVertical: 8 }}>{children}</View>
 );

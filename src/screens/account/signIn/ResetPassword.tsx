@@ -6,7 +6,7 @@ import { Fields } from './Fields';
 import type { SceneProps } from './scene';
 import { standIn } from './standIn';
 
-/** Sends a mail that leads to a new password. */
+/** Requests a password reset mail. */
 export function ResetPassword({ actions, go }: SceneProps) {
   const [isBusy, setBusy] = useState(false);
   const submit = async () => {

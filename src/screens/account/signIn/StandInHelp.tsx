@@ -18,7 +18,7 @@ interface Account {
   team: string;
 }
 
-/** The people of the demo, each a tap away. */
+/** One-tap sign-in as the demo's users. */
 export function Accounts({ actions }: { actions: Actions }) {
   const { secondaryText } = useTheme();
   const [accounts, setAccounts] = useState<readonly Account[]>([]);
@@ -26,7 +26,7 @@ export function Accounts({ actions }: { actions: Actions }) {
     fetch(`${site}/demo/accounts`)
       .then((reply) => reply.json())
       .then(setAccounts)
-      .catch(() => {}); // another server
+      .catch(() => {}); // not the stand-in
   }, []);
   if (!accounts.length) return null;
   const enter = ({ email, password }: Account) => {
@@ -58,7 +58,7 @@ export function Accounts({ actions }: { actions: Actions }) {
   );
 }
 
-/** Nobody gets the e-mails of a test server: it shows them itself. */
+/** The stand-in sends no e-mails; this links to its page that lists them. */
 export const Mails = () => (
   <Button
     type="flat"

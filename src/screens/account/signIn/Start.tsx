@@ -13,7 +13,7 @@ import type { SceneProps } from './scene';
 
 const hasApple = isAppleSignInAvailable();
 
-/** The ways in. */
+/** The first scene: the sign-in methods. */
 export function Start({ actions, go, afterTerms }: SceneProps) {
   const s = useStyles();
   const { facebook, apple } = useTheme();

@@ -2,7 +2,7 @@ import { darkTheme, type ThemeColors } from '@/theme/colors';
 
 const tables = new Map<ThemeColors, ThemeColors>();
 
-/** The sign-in page is a night picture in every theme: what stands on it is dark, in the theme's own brand. */
+/** The sign-in page has a dark photo in every theme, so it uses dark colours with the theme's brand colour. */
 export function nightOf(theme: ThemeColors): ThemeColors {
   const { mainColor, loginLogo } = theme;
   const night = tables.get(theme) ?? { ...darkTheme, mainColor, loginLogo };

@@ -1,5 +1,5 @@
 import { snackbar } from '@/components/snackbar';
 
-/** Light on the dark page. */
+/** A light snackbar, for the dark sign-in page. */
 export const say = (message: string) =>
   snackbar(message, { backgroundColor: '#ffffff', textColor: 'rgba(0, 0, 0, 0.87)' });

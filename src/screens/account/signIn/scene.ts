@@ -1,11 +1,11 @@
 import type { AuthScene } from '@/store/account/auth';
 import type { Actions, RootState } from '@/store/kit/types';
 
-/** What the parts of the sign-in page work with. */
+/** The props of each scene of the sign-in page. */
 export interface SceneProps {
   actions: Actions;
   go: (scene: AuthScene | false) => void;
-  /** Does what makes an account once the terms have been agreed to. */
+  /** Runs `start`, which may create an account, once the terms have been accepted. */
   afterTerms: (start: () => unknown) => unknown;
 }
 

@@ -1,3 +1,3 @@
-/** What helps while the server's stand-in serves a development build; there is nothing of it in any other. */
+/** Sign-in helpers for a development build that runs against the stand-in. Other builds don't include them. */
 export const standIn: typeof import('./StandInHelp') | undefined =
   __DEV__ && !process.env.EXPO_PUBLIC_API_HOST ? require('./StandInHelp') : undefined;

@@ -6,7 +6,7 @@ import { appConfig } from '@/config/appConfig';
 const KEY = 'agreedWithTermsOfService';
 const { protocol, domain } = appConfig;
 
-/** Does what makes an account once the terms have been agreed to, which this phone is asked for only once. */
+/** Asks the user to accept the terms before an account is created, once for each device. */
 export function useTerms() {
   const [isOpen, setOpen] = useState(false);
   const waiting = useRef<() => unknown>(undefined);

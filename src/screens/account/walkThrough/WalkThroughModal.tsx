@@ -44,7 +44,7 @@ const pages: readonly WalkThroughPage[] = [
   },
 ];
 
-/** What the app is for: lies over the sign-in page until it has been left once on this phone. */
+/** The introduction that covers the sign-in page until it has been closed once on this device. */
 export function WalkThroughModal() {
   const s = useStyles();
   const { primaryText } = useTheme();

@@ -16,7 +16,7 @@ import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
 import { useForm } from './useForm';
 
-/** A new event or game, empty or a copy of another. Whoever opens it has prepared the form. */
+/** The form of a new event or game, empty or duplicated. The opener has prepared it. */
 export const AddEvent: Screen = (props) => {
   const { actions, getState } = props;
   const s = useStyles();

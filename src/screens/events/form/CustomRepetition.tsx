@@ -16,7 +16,7 @@ const periodOf = (type: 'daily' | 'weekly' | 'dayOfWeek') => ({
   text: t('eventRepetitionSettings.custom.period', { type: t(`eventRepetitionSettings.custom.${type}`) }),
 });
 
-/** Every few days or weeks, and in a week on several days. It holds once it has been saved. */
+/** Repeats every few days or weeks, and weekly on several days. It takes effect with SAVE. */
 export const CustomRepetition: Screen = ({ actions, getState, navigator }) => {
   const { repetitionType, weekdays } = useStore((state) => state.eventRepetitionSettings.formData);
   const isWeekly = repetitionType === Week;
@@ -72,7 +72,7 @@ export const CustomRepetition: Screen = ({ actions, getState, navigator }) => {
   );
 };
 
-/** The days of the week: the event's own, and further ones. */
+/** Picks the weekdays. The event's own is always among them. */
 export const RepetitionDays: Screen = ({ actions }) => {
   const weekdays = useStore((state) => state.eventRepetitionSettings.formData.weekdays);
   return (

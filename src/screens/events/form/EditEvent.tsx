@@ -9,7 +9,7 @@ import { saveOrAsk } from './saveOrAsk';
 import { useForm } from './useForm';
 import { useGamePlayers } from './useGamePlayers';
 
-/** Edits the event `route.eventId`. Whoever opens it has copied the event into the form. */
+/** Edits the event `route.eventId`. The opener has copied the event into the form. */
 export const EditEvent: Screen<{ eventId: number }> = (walker) => {
   const { actions, navigator, route } = walker;
   const { eventId } = route;

@@ -7,7 +7,7 @@ import type { Walker } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
 import { styles, useTheme } from '@/theme/theme';
 
-/** Tells, before the first event for followers is saved, who is going to see it. */
+/** Explains who will see the event, before the user's first event for followers is saved. */
 export function FollowersPop({ actions, onSave }: { onSave: () => unknown } & Walker) {
   const s = useStyles();
   const { mainColor } = useTheme();

@@ -6,7 +6,7 @@ import { picks } from './picks';
 
 interface PickRowProps extends Walker {
   of: keyof typeof picks;
-  /** It can't be changed any more. */
+  /** Read-only. */
   isFixed?: boolean;
 }
 
@@ -21,7 +21,7 @@ export function PickRow({ of, isFixed, actions, navigator }: PickRowProps) {
   return <SelectRow label={label} value={text} onPress={open} />;
 }
 
-/** Who meets whom, and what the game counts for. */
+/** A game's opponent, players, season and tournament. */
 export function GameRows({ hasScore, ...walker }: { hasScore: boolean } & Walker) {
   const individual = useStore(({ currentTeam }) => isIndividual(currentTeam));
   return (

@@ -5,7 +5,7 @@ import type { Screen } from '@/screens/kit/screen';
 import { eventRepetitionSettingValue, RepetitionType } from '@/store/events/repetition';
 import { useStore } from '@/store/kit/use';
 
-/** How often a new event takes place. */
+/** Picks how a new event repeats. */
 export const Repetition: Screen = ({ actions, getState, navigator }) => {
   const { isCustomSetting, data } = useStore((state) => state.eventRepetitionSettings);
   const repeat = (type: RepetitionType) => {

@@ -3,7 +3,7 @@ import type { Screen } from '@/screens/kit/screen';
 import { useTopBar } from '@/screens/kit/topBar';
 import { useStore } from '@/store/kit/use';
 
-/** Chooses an event for pictures or videos; what is done with it, the opener has said. */
+/** Picks an event for pictures or videos. SAVE calls the opener's `onSave`. */
 export const SelectEvent: Screen<{ onSave: () => unknown }> = (props) => {
   const { navigator, route } = props;
   const isSelected = useStore(({ searchEvents }) => !!searchEvents.selectedEvent);
@@ -17,5 +17,5 @@ export const SelectEvent: Screen<{ onSave: () => unknown }> = (props) => {
   return <EventsList {...props} />;
 };
 
-/** The same for a form, which goes on with the choice. */
+/** The same inside a form: a tap selects and goes back. */
 export const SelectEventInForm: Screen = (props) => <EventsList {...props} onSelectedEvent={props.navigator.pop} />;

@@ -2,7 +2,7 @@ import type { TextKey } from '@/i18n/t';
 import type { PlainTarget } from '@/screens/kit/routes';
 import type { Actions, RootState } from '@/store/kit/types';
 
-/** What an event refers to: chosen on pages of their own, which write it into the form. */
+/** A row of the event form that opens a picker. The picker writes its choice into the form. */
 interface Pick {
   label: TextKey;
   value: (state: RootState) => string | undefined;

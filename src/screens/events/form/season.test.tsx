@@ -25,7 +25,7 @@ async function openSchedule(as?: string) {
     await app.user.type(field, text);
   };
   const flip = async (name: string) => app.user.press(await screen.findByRole('switch', { name }));
-  /** Turns the wheels of the picker that the row opens. */
+  /** Sets the date picker that the row opens. */
   const set = async (row: RegExp, date: dayjs.Dayjs) => {
     await press(row);
     await act(async () => mockPicker.onValueChange?.({}, date.toDate()));
@@ -58,7 +58,7 @@ test('a coach plans a season: weekly trainings, a game at a new place, one moved
   await press(/Eastbank Sports Hall/);
   await screen.findByText('Eastbank Sports Hall');
   await press('SAVE');
-  // Whoever saves for followers the first time is told what that means.
+  // The first event for followers asks for confirmation.
   await press('Save and Publish');
   await isClosed('Add Event');
   const trainings = store.where('events', { title: 'Batting cages' }).map(({ startsAt, endsAt }) => ({
@@ -92,7 +92,7 @@ test('a coach plans a season: weekly trainings, a game at a new place, one moved
   });
   expect(getState().eventRepetitionSettings.data.isRepetition).toBe(false);
 
-  // The game is moved by two days, and the first of the trainings called off.
+  // The game is moved by two days, and the first training is deleted.
   const { startsAt, endsAt } = eventCalled('Away game')!;
   await openEvent('Away game');
   await press('More actions');

@@ -3,7 +3,9 @@ import type { Walker } from '@/screens/kit/screen';
 import { useTurnedTrue } from '@/store/kit/use';
 import { ActiveForm } from '@/store/shared/activeForm';
 
-/** Loads what both forms of an event show, and takes in what is made on the way: a new place, opponent, season. */
+/**
+ * Loads what both event forms show, and selects a location, opponent, season or tournament that is created from them.
+ */
 export function useForm({ actions, getState }: Walker) {
   useEffect(() => {
     void actions.getShownWeatherGuide();

@@ -4,18 +4,18 @@ import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 
 interface AnswerButtonProps {
-  /** The answer that it gives. */
+  /** The answer that a press gives. */
   going: boolean;
-  /** The present answer; none yet. */
+  /** The current answer, if any. */
   answer?: boolean;
-  /** Whose answer it is, where it isn't the user's own. */
+  /** The family member's name, for the accessibility label. */
   of?: string;
-  /** Says below the sign what it means, where nothing above does. */
+  /** Shows a label below the icon. */
   hasText?: boolean;
   onPress: (going: boolean) => void;
 }
 
-/** A tick or a cross. The one that is chosen takes the answer back. */
+/** A tick or a cross. Pressing the selected one withdraws the answer. */
 export function AnswerButton({ going, answer, of, hasText, onPress }: AnswerButtonProps) {
   const s = useStyles();
   const colors = useTheme();

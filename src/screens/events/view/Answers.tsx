@@ -13,7 +13,7 @@ import { remindOfEquipment } from './equipment';
 
 type Props = Pick<Walker, 'actions' | 'getState'> & { eventId: number };
 
-/** Whether the user comes to the event or, if they have family members in the team, who of them does. */
+/** The user's attendance buttons, or a row of them for each family member in the team. */
 export function Answers(props: Props) {
   const { actions, eventId } = props;
   const s = useStyles();

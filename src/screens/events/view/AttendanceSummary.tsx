@@ -10,12 +10,12 @@ import { openRespondents, Tab } from './open';
 
 const FACES = 5;
 
-/** How many come, don't come and owe an answer, and the first who come. */
+/** The counts of going, not going and no reply, and the avatars of the first attendees. */
 export function AttendanceSummary({ event, ...walker }: { event: EventRecord } & Walker) {
   const s = useStyles();
   const { width } = useWindowDimensions();
   const attendees = useStore((state) => peopleOf(state.attendees));
-  // The lists are on their way when the page opens; until then the event itself knows the numbers.
+  // Until the lists have loaded, the counts come from the event's record.
   const counts = useStore(({ attendees: yes, absentees: no, nonrespondents: none }) => [
     yes.loaded ? peopleOf(yes).length : event.attendeesCount,
     no.loaded ? peopleOf(no).length : event.absenteesCount,
@@ -34,7 +34,7 @@ export function AttendanceSummary({ event, ...walker }: { event: EventRecord } &
         onPress={(tab) => openRespondents(walker, tab)}
       />
       {attendees.length > 0 && (
-        // The number above says the same to a screen reader.
+        // Hidden from screen readers: the count above does the same.
         <Pressable
           accessible={false}
           focusable={false}

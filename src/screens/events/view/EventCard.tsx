@@ -24,12 +24,12 @@ import { Talk } from './Talk';
 
 interface EventCardProps extends Walker {
   event: EventRecord;
-  /** Its place in the list. */
+  /** Its index in the list. */
   index: number;
   onPicture: (index: number) => void;
 }
 
-/** An event in a list. A tap on whatever does nothing else opens it. */
+/** An event in a list. A tap outside its buttons opens it. */
 export function EventCard({ event, index, onPicture, ...walker }: EventCardProps) {
   const s = useStyles();
   const { hintText } = useTheme();
@@ -38,7 +38,7 @@ export function EventCard({ event, index, onPicture, ...walker }: EventCardProps
   const pictures = picturesOf(event);
   const open = () => openEvent(walker, event, { from: 'EventsList', index });
   return (
-    // For screen readers the title is the button: the card is full of others.
+    // The card holds other buttons, so for screen readers only the title opens it.
     <Pressable accessible={false} focusable={false} onPress={open}>
       <View ref={card} collapsable={false} style={[s.card, eventType === 'game' && s.game]}>
         {userId.Valid && (
@@ -100,7 +100,7 @@ const useStyles = styles((colors) => ({
   pictures: { marginTop: 16 },
   part: { gap: 12, paddingHorizontal: 16, paddingTop: 16 },
   title: { fontSize: 20, lineHeight: 27, color: colors.primaryText },
-  /** The pictures show it; a screen reader finds it here. */
+  /** Text for screen readers that the avatars show visually. */
   unseen: { position: 'absolute', width: 1, height: 1, opacity: 0 },
   content: { fontSize: 15, lineHeight: 21 },
 }));

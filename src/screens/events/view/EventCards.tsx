@@ -32,7 +32,7 @@ const callsOf = (actions: Actions) => ({
   },
 });
 
-/** One of the three lists of the schedule. They are searched one by one, and filtered together. */
+/** One of the three event lists. Each has its own search, and they share the type filter. */
 export function EventCards({ of: key, ...walker }: { of: ListKey } & Walker) {
   const { actions } = walker;
   const events = useStore((s) => s[key]);
@@ -73,7 +73,7 @@ export function EventCards({ of: key, ...walker }: { of: ListKey } & Walker) {
 
 const adMargin = { top: layoutMetrics.marginSizeS, bottom: layoutMetrics.marginSizeS };
 
-/** Narrows all three lists to games, or to events that are none. */
+/** Filters all three lists to games, or to other events. */
 function chooseKind({ actions, getState }: Walker) {
   const choice = (text: string, eventType: '' | EventRecord['eventType']) => ({
     text,

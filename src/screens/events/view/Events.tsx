@@ -10,7 +10,7 @@ import { useOfferToast } from '@/screens/kit/useOfferToast';
 import { EventsTabs } from './EventsTabs';
 import { addEvent } from './openForm';
 
-/** The team's schedule. */
+/** The events tab. */
 export function Events(props: ScreenProps) {
   const { actions, getState, navigator, route } = props;
   const walker = { actions, getState, navigator };

@@ -15,12 +15,12 @@ const segments = [
   ['unresponded', 'unrespondedEvents'],
   ['past', 'pastEvents'],
 ] as const satisfies Segment[];
-/** Teams that look for opponents here have their offers in the middle. */
+/** Teams that can make match offers get a segment for them. */
 const withOffers: readonly Segment[] = [segments[0], ['matchmaking.offers'], segments[2]];
 const hasOffers = ({ currentTeam: { locale, role } }: RootState) =>
   isJPLocale(locale ?? '') && role === 'administrator';
 
-/** What comes, what the user has yet to answer, and what was. */
+/** The upcoming, unanswered and past events. */
 export function EventsTabs(props: ScreenProps) {
   const s = useStyles();
   const { actions, getState } = props;

@@ -7,13 +7,13 @@ import { formatEventDate } from '@/utils/eventDates';
 
 interface FactsProps {
   event: EventRecord;
-  /** Where they lead, on the event's own page. */
+  /** Makes the rows pressable, on the event's page. */
   open?: { location: () => unknown; season: () => unknown; tournament: () => unknown };
-  /** Further ones, each a `Fact`. */
+  /** Further `DetailRow`s. */
   children?: ReactNode;
 }
 
-/** When and where, and of which season and tournament a game is. */
+/** An event's time and location, and a game's season and tournament. */
 export function Facts({ event, open, children }: FactsProps) {
   const { location, season, tournament } = event;
   const isGame = event.eventType === 'game';

@@ -15,7 +15,7 @@ interface HeadlineProps extends Walker {
   onPressWeather: () => unknown;
 }
 
-/** The day and its weather, beside them what the event is called, whose it is and who sees it. */
+/** The event's date and weather, beside its title, author and publish level. */
 export function Headline({ event, onPressWeather, ...walker }: HeadlineProps) {
   const s = useStyles();
   const { title, startsAt, userId, userName, publishLevel } = event;

@@ -8,7 +8,7 @@ interface MatchupProps {
   onPressOpponent?: () => unknown;
 }
 
-/** Both sides of a game below each other, with their points. */
+/** Both sides of a game, one below the other, with their points. */
 export function Matchup({ event, onPressOpponent }: MatchupProps) {
   const { teamName, opponent, scoreUs, scoreOpponent, extraScoreUs: us, extraScoreOpponent: them } = event;
   const hasExtra = us.Int64 > 0 || them.Int64 > 0;
@@ -24,13 +24,13 @@ export function Matchup({ event, onPressOpponent }: MatchupProps) {
   );
 }
 
-/** "3 (4)": what came of extra time or a shoot-out stands in brackets. */
+/** "3 (4)": the result of extra time or a shoot-out is in brackets. */
 const pointsOf = (score: NullInt64, extra?: NullInt64) =>
   `${score.Valid ? score.Int64 : '-'}${extra?.Valid ? ` (${extra.Int64})` : ''}`;
 
 function Side({ name, points, onPress }: { name: string; points: string; onPress?: () => unknown }) {
   const s = useStyles();
-  const names = name.split(/\r?\n/); // two who play together
+  const names = name.split(/\r?\n/); // doubles partners
   return (
     <View style={s.side}>
       <View style={s.names}>

@@ -8,7 +8,7 @@ import { useStore } from '@/store/kit/use';
 import { formatEventDay } from '@/utils/eventDates';
 import { openOpponent, openScore } from './open';
 
-/** How the last game against the coming opponent ended. */
+/** The result of the last game against this opponent. */
 export function PastResult({ event, ...walker }: { event: EventRecord } & Walker) {
   const last = useStore(({ opponentRecentMatchScore: { loaded, data } }) => (loaded ? data : undefined));
   if (!last || !event.opponent || !dayjs().isBefore(event.endsAt)) return null;

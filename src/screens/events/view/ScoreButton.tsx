@@ -7,7 +7,7 @@ import { useStore } from '@/store/kit/use';
 import { openScore } from './open';
 import { editEvent } from './openForm';
 
-/** What a game needs next: an opponent, and once it is over its score. */
+/** The button for a game's next step: choosing an opponent, or once it is over, entering the score. */
 export function ScoreButton({ event, ...walker }: { event: EventRecord } & Walker) {
   const isMine = useStore((s) => mayChange(s, event));
   if (event.eventType !== 'game') return null;

@@ -9,13 +9,13 @@ import { openAttendees, openComments, openLikes } from './open';
 
 interface TalkProps extends Walker {
   event: EventRecord;
-  /** On cards, where nothing else tells who comes. */
+  /** On cards, which have no attendance summary. */
   hasAttendees?: boolean;
-  /** What else can be done, beside liking and commenting. */
+  /** Further buttons beside Like and Comment. */
   further?: React.ReactNode;
 }
 
-/** How people answered to an event, and the buttons to answer oneself. */
+/** An event's counts and its Like and Comment buttons. */
 export function Talk({ event, hasAttendees, further, ...walker }: TalkProps) {
   const s = useStyles();
   const { likesCount, commentsCount, openCommentsCount, attendeesCount, liked } = event;

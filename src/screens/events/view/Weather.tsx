@@ -5,7 +5,7 @@ import { Observation } from '@/components/weather/Observation';
 import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 
-/** The weather that the event on show will have, and the one that it had. */
+/** The event's forecast or, once it is over, its observed weather. */
 export function Weather({ event }: { event: EventRecord }) {
   const s = useStyles();
   const { isKnown, day, hours } = useStore(({ eventDayWeather, eventHourWeather }) => ({

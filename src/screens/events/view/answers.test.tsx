@@ -5,7 +5,7 @@ import { introduced } from '../../../../test/introduced';
 const { standIn } = globalThis;
 const GAME = 'Rose Cup, second round: Harbor Hawks';
 
-/** Somebody opens a game that nobody has answered yet, from the list. */
+/** Opens, from the list, a game that nobody has answered yet. */
 async function openGame(as?: string) {
   const { id } = standIn.store.find('events', { title: GAME })!;
   standIn.store.remove('attendances', { eventId: id });

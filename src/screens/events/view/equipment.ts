@@ -2,7 +2,7 @@ import type { RequiredEquipment } from '@/api/records';
 import { alert, snackbar } from '@/components/ask';
 import { t } from '@/i18n/t';
 
-/** Reminds somebody who has just answered of what they bring: to take it along, or to give it to somebody who comes. */
+/** After an answer, reminds the user to bring their equipment, or to hand it to somebody who is going. */
 export function remindOfEquipment([first, ...further]: RequiredEquipment[], isNowGoing: boolean) {
   if (!first) return;
   const equipmentName = first.name + (further.length ? ` +${further.length}` : '');

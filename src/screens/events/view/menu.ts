@@ -9,7 +9,7 @@ import { mayChange } from '@/screens/kit/mayChange';
 import type { Walker } from '@/screens/kit/screen';
 import { duplicateEvent, editEvent, editPrivacy } from './openForm';
 
-/** What can be done with an event, on its card and on its page. `index` is its place in the list that shows it. */
+/** The event's menu, on its card and its page. `index` is its index in the list that shows it. */
 export function menuOf(walker: Walker, event: EventRecord, { index, onDeleted }: Deletion = {}): readonly MenuItem[] {
   const mine = (item: MenuItem) => (mayChange(walker.getState(), event) ? [item] : []);
   const remove = () => {
@@ -29,7 +29,7 @@ interface Deletion {
   onDeleted?: () => unknown;
 }
 
-/** A game's score can go alone. */
+/** For a game with a score, the user can delete the score alone. */
 function askToDelete({ actions }: Walker, event: EventRecord, remove: () => unknown) {
   if (!event.scoreId.Int64) return confirm(t('deleteEventConfirmation'), remove, { danger: true });
   return choose(

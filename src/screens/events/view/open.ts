@@ -1,4 +1,4 @@
-// Where the parts of an event lead, on its card and on its page alike.
+// The openers that an event's card and page share.
 import type { EventRecord } from '@/api/records';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { capture } from '@/platform/viewShot';

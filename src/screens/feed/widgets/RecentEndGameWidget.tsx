@@ -24,7 +24,7 @@ export function whenOf({ startsAt, allDay }: Pick<RecentEndGame, 'startsAt' | 'a
   return allDay ? day : `${day} ${start.format('HH:mm')}`;
 }
 
-/** The last game, while it lacks its score. */
+/** The last game, if it has no score yet. */
 export const openGameOf = ({ recentEndGames: { loaded, data } }: RootState) =>
   loaded && data[0]?.opponentName && !data[0].finalScore ? data[0] : undefined;
 

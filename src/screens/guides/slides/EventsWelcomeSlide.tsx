@@ -6,7 +6,7 @@ import { isJPLocale } from '@/utils/text';
 
 export const EventsWelcomeSlide: Screen = ({ navigator, route }) => {
   const isJapanese = useStore(({ currentTeam }) => isJPLocale(currentTeam.locale ?? ''));
-  const attendance = isJapanese // only there the app knows the weather
+  const attendance = isJapanese // forecasts exist only for Japan
     ? ({
         title: 'eventsWelcomeSlide.attendance.titleForJa',
         message: 'eventsWelcomeSlide.attendance.messageForJa',

@@ -9,35 +9,35 @@ import { TutorialStep } from './TutorialStep';
 
 export interface CoachMark {
   tooltip: TextKey;
-  /** What it points at. Where that isn't in view, the mark is left out. */
+  /** If the target isn't in view, the mark is skipped. */
   target: Spot;
-  /** Where it may lie further down the page. */
+  /** For a target that may be further down the page. */
   scrollTo?: (frame: Frame) => unknown;
-  /** Where only a part of the spot is meant. */
+  /** Narrows the target's frame to a part of it. */
   part?: (frame: Frame) => Frame;
-  /** Frames it as it is, not in a circle. */
+  /** Outlines the target as a rectangle, not a circle. */
   isRow?: boolean;
-  /** False where only a tap on the target leads on. */
+  /** False if only a tap on the target continues. */
   okEnable?: boolean;
-  /** Makes the target tappable; runs when the mark has been left that way. */
+  /** Makes the target pressable, and runs after the press. */
   onPressMark?: () => unknown;
-  /** Runs whichever way the mark is left. */
+  /** Runs however the mark is closed. */
   onPressOK?: () => unknown;
-  /** Has a way to skip in place of the "OK". */
+  /** Shows "Skip" in place of "OK". */
   endModal?: boolean;
 }
 
 interface CoachMarksProps {
-  /** Stands on a card before the first mark, from where the tour can be skipped. */
+  /** Shown on a card before the first mark, where the tour can be skipped. */
   congratsText?: string;
   coachMarks: readonly CoachMark[];
-  /** The last mark has been left, or somebody had enough. */
+  /** The last mark was closed, or the tour was skipped. */
   onClose: () => unknown;
-  /** It has left the screen. */
+  /** The closing animation has ended. */
   onClosed: () => unknown;
 }
 
-/** Leads through what is on the screen, one hint after the other. */
+/** Shows coach marks one after the other. */
 export function CoachMarks({ congratsText, coachMarks, onClose, onClosed }: CoachMarksProps) {
   const { width, height } = useWindowDimensions();
   const [isOpen, setOpen] = useState(true);
@@ -68,7 +68,7 @@ export function CoachMarks({ congratsText, coachMarks, onClose, onClosed }: Coac
   }, [step, width, height]);
 
   const leave = (press?: () => unknown) => () => {
-    if (shown?.step !== step) return; // a second tap, while the next one is looked for
+    if (shown?.step !== step) return; // a second tap while the next target is being measured
     next();
     mark?.onPressOK?.();
     press?.();

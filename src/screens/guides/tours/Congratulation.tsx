@@ -10,7 +10,7 @@ interface CongratulationProps {
   onSkip: () => void;
 }
 
-/** Before the tour: what it follows, and whether to take it. */
+/** The card before a tour, with buttons to start or skip it. */
 export function Congratulation({ text, onStart, onSkip }: CongratulationProps) {
   const s = useStyles();
   const { logo } = useTheme();

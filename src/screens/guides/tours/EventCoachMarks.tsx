@@ -3,11 +3,11 @@ import type { Screen } from '@/screens/kit/screen';
 import type { EventTour } from '@/screens/kit/tours';
 import { type CoachMark, CoachMarks } from './CoachMarks';
 
-/** What can be done on an event's page and isn't found at once. Each hint comes until it has been read. */
+/** The event page's coach marks. Each is shown until the user has closed it once. */
 export const EventCoachMarks: Screen<EventTour> = ({ actions, navigator, getState, route: page }) => {
-  const [due] = useState(() => getState().coachmarks.displayEventCoachMarks); // it changes with the first that is read
+  const [due] = useState(() => getState().coachmarks.displayEventCoachMarks); // the store's value changes when the first mark is closed
   const addMedia = () => {
-    // The other hint waits for the next event.
+    // The other mark is shown at the next event.
     actions.hideEventCoachMarks();
     void navigator.dismissOverlay();
     page.onPressAddMedia();

@@ -7,7 +7,7 @@ import { type CoachMark, CoachMarks } from './CoachMarks';
 
 const ICON = 56;
 
-/** The tab's own part of the tab bar. */
+/** The frame of one tab within the tab bar. */
 const tab =
   (index: number, count: number) =>
   (bar: Frame): Frame => {
@@ -15,7 +15,7 @@ const tab =
     return { x: bar.x + index * width + (width - ICON) / 2, y: bar.y, width: ICON, height: ICON };
   };
 
-/** The tour of the home screen, for somebody's first team. */
+/** The home screen's tour, for a user's first team. */
 export const HomeCoachMarks: Screen<{ onPressAddEvent?: () => unknown }> = ({
   actions,
   navigator,

@@ -2,7 +2,7 @@ import { Pressable, Text } from 'react-native';
 import { type TextKey, t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 
-/** The way out of a tour. Whatever is on the screen below it, it can be read. */
+/** The button that ends a tour. It has its own background, so that it is legible over anything. */
 export function Skip({ text, onPress }: { text: TextKey; onPress: () => void }) {
   const s = useStyles();
   return (

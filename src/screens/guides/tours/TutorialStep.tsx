@@ -8,19 +8,19 @@ import { Skip } from './Skip';
 
 interface TutorialStepProps {
   tooltip: TextKey;
-  /** What it points at: shown through the dark as it is. */
+  /** The frame that is left undimmed. */
   target: Frame;
-  /** As a row, not in a circle. */
+  /** A rectangle, not a circle. */
   isRow?: boolean;
-  /** Leads on by an "OK". */
+  /** Shows an "OK" button. */
   onPressOK?: () => void;
-  /** Leads on by a tap on the target itself. */
+  /** Makes the target pressable. */
   onPressMark?: () => void;
-  /** Ends it here. */
+  /** Shows a button that ends the tour. */
   onSkip?: () => void;
 }
 
-/** One hint: all is dark but what it is about. */
+/** A coach mark: dims the screen except for its target. */
 export function TutorialStep({ tooltip, target, isRow, onPressOK, onPressMark, onSkip }: TutorialStepProps) {
   const s = useStyles();
   const colors = useTheme();
@@ -58,7 +58,7 @@ export function TutorialStep({ tooltip, target, isRow, onPressOK, onPressMark, o
   );
 }
 
-/** The circle that a small thing stands in. */
+/** The circle around a small target. */
 function around({ x, y, width, height }: Frame): Frame {
   const side = Math.max(width, height) + 8;
   return { x: x + width / 2 - side / 2, y: y + height / 2 - side / 2, width: side, height: side };

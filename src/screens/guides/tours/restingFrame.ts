@@ -2,10 +2,10 @@ import { type Frame, frameOf, type Spot } from '@/screens/kit/spots';
 
 const PAUSE = 50;
 const PATIENCE = 1500;
-/** What isn't there by then won't come. */
+/** A target that hasn't appeared by then is skipped. */
 const ABSENCE = 500;
 
-/** Where a spot lies once it has come to rest: a menu slides in first. Nothing where it isn't shown. */
+/** A target's frame once it has stopped moving, as a menu slides in first. Undefined if it isn't shown. */
 export async function restingFrame(spot: Spot): Promise<Frame | undefined> {
   let before: Frame | undefined;
   for (let waited = 0; waited < PATIENCE; waited += PAUSE) {
@@ -18,7 +18,7 @@ export async function restingFrame(spot: Spot): Promise<Frame | undefined> {
   return undefined;
 }
 
-/** The same for a spot on a page that scrolls, which `scrollTo` can do. */
+/** The same, after scrolling the target into view. */
 export async function frameInView(spot: Spot, scrollTo?: (frame: Frame) => unknown): Promise<Frame | undefined> {
   const frame = await restingFrame(spot);
   if (!frame || !scrollTo) return frame;

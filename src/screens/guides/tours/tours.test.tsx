@@ -2,7 +2,7 @@ import { act, screen } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { mountApp } from '../../../../test/app';
 
-// Without a window nothing lies anywhere.
+// There is no layout in tests, so the frames are faked.
 jest.mock('@/screens/kit/spots', () => ({
   ...jest.requireActual('@/screens/kit/spots'),
   frameOf: async () => ({ x: 10, y: 100, width: 60, height: 40 }),
@@ -29,7 +29,7 @@ test.each([
     await press('OK');
   }
   await press(/^Access drawer menu/);
-  const overMenu = { includeHiddenElements: true }; // the test takes it for a part of the page below
+  const overMenu = { includeHiddenElements: true }; // the testing library treats it as hidden below the menu
   await screen.findByText(/^Manage your team members/, overMenu);
   await user.press(screen.getByText('OK', overMenu));
   await press(/^Add events by tapping/);

@@ -14,7 +14,7 @@ interface AdCardProps {
   children: ReactNode;
 }
 
-/** An ad that looks like a post. A tap on anything but the media opens what it is for. */
+/** An ad that looks like a post. A tap outside the media opens its link. */
 export function AdCard({ ad, children }: AdCardProps) {
   const s = useStyles();
   const { ctIconFileURL, ctTitle, ctSubtitle, ctDescription, ...content } = contentOf(ad);
@@ -42,7 +42,7 @@ export function AdCard({ ad, children }: AdCardProps) {
   );
 }
 
-/** What the ad asks people to do. */
+/** The call to action. */
 function CtaAd({ ctAdTitle, ctCta, onPress }: Pick<AdContent, 'ctAdTitle' | 'ctCta'> & { onPress: () => void }) {
   const s = useStyles();
   if (!ctAdTitle) return null;

@@ -6,12 +6,12 @@ import { VideoMainAd } from './VideoMainAd';
 
 interface FeedAdProps {
   place: 'homePremium' | 'homeInfeed';
-  /** The route that shows it, for those who count. */
+  /** The route's name, for the activity records. */
   screen: string;
   marginTop?: number;
 }
 
-/** An ad among posts and the like: a card with its picture or video, or else a plain picture. */
+/** An ad in a feed: a card with a picture or video, or else a plain picture. */
 export function FeedAd({ place, screen, marginTop }: FeedAdProps) {
   const ad = useAd(place);
   if (!ad) return <MediumRectangle place="homeMediumRectangle" margin={{ top: marginTop }} />;

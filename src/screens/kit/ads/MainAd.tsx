@@ -6,7 +6,7 @@ import { openPage } from '@/platform/openPage';
 import { AdCard } from './AdCard';
 import { contentOf } from './useAd';
 
-/** Until the picture is there. */
+/** Used until the picture has loaded. */
 const USUAL = 6 / 5;
 
 /** An ad with a picture of any shape. */

@@ -9,9 +9,7 @@ import { useLeaves } from '../appear';
 import { AdCard } from './AdCard';
 import { contentOf } from './useAd';
 
-/** Milliseconds that it has to stay in view before it starts by itself. */
 const PATIENCE = 2000;
-/** And those that the controls stay. */
 const CONTROLS = 5000;
 
 interface VideoMainAdProps {
@@ -19,7 +17,7 @@ interface VideoMainAdProps {
   screen: string;
 }
 
-/** An ad with a video. It plays while it can be seen, without sound until somebody turns it on. */
+/** A video ad. It plays while it is visible, muted until the user turns the sound on. */
 export function VideoMainAd({ ad, screen }: VideoMainAdProps) {
   const frame = useRef<ComponentRef<typeof View>>(null);
   const video = useRef<VideoHandle>(null);
@@ -111,7 +109,7 @@ export function VideoMainAd({ ad, screen }: VideoMainAdProps) {
   );
 }
 
-/** One thing to do later, unless another comes in its place, or what asked for it has gone. */
+/** A timer that is cancelled by the next call and on unmount. */
 function useTimer() {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);

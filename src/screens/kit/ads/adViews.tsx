@@ -18,7 +18,7 @@ interface PictureAdProps {
   style: ViewStyle;
 }
 
-/** An ad that is a picture alone. */
+/** An ad that is only a picture. */
 function PictureAd({ ad, style }: PictureAdProps) {
   useImpression(ad.impressionUrl);
   return (
@@ -30,11 +30,11 @@ function PictureAd({ ad, style }: PictureAdProps) {
 
 interface PlaceProps {
   place: Place;
-  /** Goes with the ad where there is none. */
+  /** Applied only when there is an ad. */
   margin?: { top?: number; bottom?: number };
 }
 
-/** The picture that stands at a place; without one the place takes no room. */
+/** The picture ad of a placement. It takes no room if there is none. */
 function PlacedAd({ place, margin, style }: PlaceProps & { style: ViewStyle }) {
   const ad = useAd(place);
   const around = { alignSelf: 'center', marginTop: margin?.top, marginBottom: margin?.bottom } as const;
@@ -44,7 +44,7 @@ function PlacedAd({ place, margin, style }: PlaceProps & { style: ViewStyle }) {
 export const Banner = (props: PlaceProps) => <PlacedAd {...props} style={adSizes.banner} />;
 export const BalloonBanner = (props: PlaceProps) => <PlacedAd {...props} style={adSizes.balloonBanner} />;
 export const MediumRectangle = (props: PlaceProps) => <PlacedAd {...props} style={adSizes.mediumRectangle} />;
-/** In a row of cards of its size. */
+/** Has the size of the event cards beside it. */
 export const UpcomingBanner = (props: PlaceProps) => (
   <PlacedAd {...props} style={{ ...adSizes.upcomingBanner, marginRight: 8, borderRadius: 8, overflow: 'hidden' }} />
 );

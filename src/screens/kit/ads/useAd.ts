@@ -4,7 +4,7 @@ import { useStore } from '@/store/kit/use';
 
 export type Place = Exclude<keyof Decisions, 'recommend' | 'campaignsMediumRectangle'>;
 
-/** What the ad server chose for a place. */
+/** The ad server's decision for a placement. */
 export const useAd = (place: Place): AdDecision | undefined =>
   useStore(({ ads }) => (ads.loaded ? (ads.data.decisions?.[place] ?? undefined) : undefined));
 

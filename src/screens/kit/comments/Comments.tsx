@@ -19,7 +19,7 @@ interface CommentsProps extends Walker {
   of: ThreadKey;
   /** Of the post or event. */
   id: number;
-  /** Lets followers take part, where they can't yet. */
+  /** Opens the privacy editor, for an event that followers can't see yet. */
   onChangePrivacy?: () => void;
 }
 

@@ -1,4 +1,4 @@
-// The ways of inviting people to the current team. Each shows first what will be sent.
+// The methods of inviting people to the current team. Each shows a preview of what will be sent.
 import { snackbar } from '@/components/ask';
 import type { IconName } from '@/components/Icon';
 import { type TextKey, t } from '@/i18n/t';
@@ -69,7 +69,7 @@ const addressBook: InviteMethod = {
 export const ways = { line, email, link, addressBook };
 export type WayName = keyof typeof ways;
 
-/** Opens the page where addresses are typed, with room for three. */
+/** Opens the page for typing addresses, with three empty rows. */
 export function typeAddresses({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>) {
   actions.change(
     'newTeamMembers',

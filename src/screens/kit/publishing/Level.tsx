@@ -8,7 +8,7 @@ import { styles, useTheme } from '@/theme/theme';
 export const levels = ['fan', 'private'] as const satisfies readonly PublishLevel[];
 export const iconOf = (level?: PublishLevel) => (level === 'fan' ? 'follower' : 'lock');
 
-/** Who can see something, in words. */
+/** A publish level's name and description. */
 export function Level({ level }: { level: PublishLevel }) {
   const s = useStyles();
   const { hintText } = useTheme();

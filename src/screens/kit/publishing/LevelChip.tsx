@@ -6,14 +6,14 @@ import { iconOf } from './Level';
 
 interface LevelChipProps {
   level: PublishLevel;
-  /** A small sign for cards. */
+  /** The small variant, for cards. */
   iconOnly?: boolean;
   transparent?: boolean;
-  /** Opens the sheet that says more. */
+  /** Opens the sheet with the details. */
   onPress?: () => unknown;
 }
 
-/** Whether followers see something too. */
+/** Shows whether followers can see the content. */
 export function LevelChip({ level, iconOnly, transparent, onPress }: LevelChipProps) {
   const { privacyStatusChips: colors } = useTheme();
   const kind = level === 'fan' ? 'follower' : 'private';

@@ -14,17 +14,17 @@ interface LevelEditorProps {
   about?: readonly string[];
   /** The present one. */
   level: PublishLevel;
-  /** What followers are told; without it there is no such field. */
+  /** The message to followers. Without it the field is hidden. */
   message?: string;
   /** The message's path in the store. The server's errors for that field are shown below it. */
   messageModel?: string;
   onChange?: (level: PublishLevel) => unknown;
-  /** Without it the sheet closes with the choice. */
+  /** Without it, choosing a level closes the sheet. */
   onSave?: (level: PublishLevel, message: string) => unknown;
   onClosed: () => unknown;
 }
 
-/** Asks who may see something. */
+/** A sheet for choosing a publish level. */
 export function LevelEditor({
   title,
   about,

@@ -11,12 +11,12 @@ interface LevelSheetProps {
   title: TextKey;
   about: readonly string[];
   level: PublishLevel;
-  /** What followers are told. */
+  /** The message to followers. */
   message?: string;
   onClosed: () => unknown;
 }
 
-/** Tells who can see something. */
+/** A sheet that shows a publish level. */
 export function LevelSheet({ title, about, level, message, onClosed }: LevelSheetProps) {
   const s = useStyles();
   return (

@@ -8,7 +8,7 @@ import { styles, useTheme } from '@/theme/theme';
 
 interface QuestionProps {
   title: TextKey;
-  /** What the levels mean, for those who ask. */
+  /** The explanation behind the help button. */
   about?: readonly string[];
   children: ReactNode;
 }

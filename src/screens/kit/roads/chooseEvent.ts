@@ -3,15 +3,15 @@ import { local } from '@/utils/dates';
 import type { Walker } from '../screen';
 
 interface Options {
-  /** The one that is linked already: it stands first, and can be let go. */
+  /** The event that is already linked. It is listed first and can be deselected. */
   linked?: EventSearchResult;
   /** For several files at once. */
   isMulti?: boolean;
-  /** Without it the choice counts at once, and leads back. */
+  /** Without it there is no SAVE button: a tap selects and goes back. */
   onSave?: () => unknown;
 }
 
-/** Asks to which event pictures or videos belong. The answer is `searchEvents.selectedEvent`, or none. */
+/** Lets the user pick the event that pictures or videos belong to. The result is `searchEvents.selectedEvent`. */
 export function chooseEvent({ actions, navigator }: Walker, { linked, isMulti, onSave }: Options) {
   actions.clearSearchEvents();
   actions.initSearchEvents({ to: local(undefined) }, linked);

@@ -4,13 +4,13 @@ import type { Actions, RootState } from '@/store/kit/types';
 import type { Walker } from '../screen';
 
 interface Origin {
-  /** What led there, for those who count it. */
+  /** What led to the event, for the activity records. */
   from: string;
-  /** The event's place in the list that showed it. */
+  /** The event's index in the list that showed it. */
   index?: number;
 }
 
-/** Opens an event's page: at once with the record that a list shows, or any event by its id. */
+/** Opens an event's page. Given a list's record, the page shows that at once; given an id, it loads first. */
 export function openEvent({ actions, getState, navigator }: Walker, event: EventRecord | number, origin: Origin) {
   const isId = typeof event === 'number';
   if (isId) loadEvent(actions, event, getState());
@@ -18,7 +18,7 @@ export function openEvent({ actions, getState, navigator }: Walker, event: Event
   return navigator.push('event', { eventId: isId ? event : event.id, from: origin.from });
 }
 
-/** All that an event's page shows. Settles with the event itself. */
+/** Loads everything on an event's page. Resolves when the event itself has loaded. */
 export function loadEvent(actions: Actions, id: number, state: RootState) {
   const loaded = actions.fetchEvent(id, true);
   actions.fetchEventDayWeather(id);

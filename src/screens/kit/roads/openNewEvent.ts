@@ -1,7 +1,7 @@
 import { ActiveForm } from '@/store/shared/activeForm';
 import type { Walker } from '../screen';
 
-/** Opens an empty form for a new event. `fill` puts in what is known of it already. */
+/** Opens an empty form for a new event. `fill` sets initial values. */
 export function openNewEvent({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>, fill?: () => unknown) {
   actions.clearEventForm();
   actions.clearMatchOfferFormData();

@@ -1,8 +1,8 @@
 import type { Walker } from '../screen';
 
 /**
- * Leads a user without a team to one, from the welcome of the sign-in screen: they create it step by step, or find the
- * one that they belong to. Until they have arrived or turned back, the app stays with its start.
+ * Starts onboarding for a user without a team: creating one step by step, or finding one to join. The app stays on Root
+ * until they finish or go back.
  */
 export function openOnboarding({ actions, navigator }: Walker, way: 'create' | 'join') {
   if (way === 'create') actions.clearTeam();

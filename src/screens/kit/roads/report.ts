@@ -3,10 +3,10 @@ import type { Walker } from '../screen';
 interface Report {
   category: 'post' | 'comment' | (string & {});
   subject: string;
-  /** What the report is about, for the people who look into it. */
+  /** Details for the support staff. */
   options: readonly { key: string; value: unknown }[];
 }
 
-/** Tells support of something that shouldn't be there. */
+/** Opens the form for reporting content to support. */
 export const report = ({ navigator }: Pick<Walker, 'navigator'>, { category, subject, options }: Report) =>
   navigator.showModal('report', { category, subject, options, isReport: true, disableSubjectField: true });

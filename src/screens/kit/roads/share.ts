@@ -1,4 +1,4 @@
-// What people send out of the app, and the addresses that lead others to it.
+// Sharing through the system's share sheet, and the links that are shared.
 import { GetFileShareUrlDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { EventRecord, NullInt64, TeamRecord } from '@/api/records';
@@ -8,7 +8,7 @@ import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { type Shared, share } from '@/platform/share';
 
-/** Where the tap was, for those who count it. */
+/** Where the tap happened, for the activity records. */
 interface Tap {
   screen: string;
   component: string;
@@ -24,7 +24,7 @@ export const onPressShareInviteLink = (team: Team) =>
     subject: t('welcomeToKolvane'),
   });
 
-/** The text is that of the referral programme, which names what belongs into it. */
+/** The text comes from the referral programme, with placeholders for the team's name and code. */
 export const onPressShareReferralCode = (team: Pick<TeamRecord, 'name' | 'referralCode'>, shareText: string) =>
   send({
     text: shareText.replace('TeamName', () => team.name).replace('ReferralCode', () => team.referralCode),
@@ -40,7 +40,7 @@ export function scoreLine({ teamName, scoreUs, scoreOpponent, opponent }: Omit<G
   const points = ({ Valid, Int64 }: NullInt64) => (Valid ? Int64 : 0);
   return `${teamName ?? ''} ${points(scoreUs)} - ${points(scoreOpponent)} ${opponent?.name ?? ''}`;
 }
-/** The game with a picture of its score; a link only to what everybody may see. */
+/** A game with a picture of its score. Only public games get a link. */
 const scoreOf = (game: Game, picture: string, link = ''): Shared => {
   const line = scoreLine(game);
   const title = game.title || line;
@@ -69,14 +69,14 @@ export const onPressShareTeamHomePageEvent = (
 
 type FenwixEvent = Pick<EventRecord, 'title' | 'messageToFollowers' | 'fenwixTeamEventDetailURL'>;
 
-/** The page that followers see, of an event or of its score. */
+/** Shares the followers' page of an event or of its score. */
 export const onPressShareFenwixEvent = (event: FenwixEvent, tap: Tap, isScore = false) => {
   const { title, messageToFollowers, fenwixTeamEventDetailURL } = event;
   const content = { text: titled(title, messageToFollowers), link: fromApp(fenwixTeamEventDetailURL) };
   return send({ ...content, title, subject: title }, tap, isScore ? 'ShareFenwixScore' : 'ShareFenwixEvent');
 };
 
-/** Asks which page shall be shared, where there are two. */
+/** Asks which page to share if there are two. */
 export function onPressShareScore(event: Game & FenwixEvent & Levelled, picture: string, tap: Tap) {
   choosePage(
     event,
@@ -105,7 +105,7 @@ function choosePage({ publishLevel }: Levelled, ours: () => unknown, followers: 
   ]);
 }
 
-/** A photo or video of the album, by an address that the server makes for it. */
+/** Shares an album photo or video by a link that the server creates. */
 export async function onPressShareFile(
   { id, title, description }: { id: string; title?: string; description?: string },
   tap: Tap,

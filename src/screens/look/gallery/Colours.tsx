@@ -9,7 +9,7 @@ const flat = (colours: object, path = ''): Colour[] =>
     typeof value === 'object' ? flat(value, `${path}${name}.`) : [[path + name, value] as Colour],
   );
 
-/** The theme's table. */
+/** The theme's colours. */
 export function Colours() {
   const colors = useTheme();
   const table = useStore((state) => state.styles.theme);

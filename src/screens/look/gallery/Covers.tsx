@@ -22,7 +22,7 @@ const items: readonly MenuItem[] = [
   { label: 'delete', icon: 'delete', danger: true, action: () => snackbar('delete') },
 ];
 
-/** What lies over a page: boxes, sheets, menus, the strip of a long job. */
+/** Dialogs, sheets, menus and the progress toast. */
 export function Covers() {
   const { primaryText, navigationText } = useTheme();
   const { actions } = useAppStore();

@@ -22,7 +22,7 @@ const observed = {
   isForecast: false,
 };
 
-/** Choosing days, and the weather that they had. */
+/** Calendars and weather. */
 export function Days() {
   const [weekdays, setWeekdays] = useState<readonly number[]>([0, 3]);
   const [marked, setMarked] = useState([inDays(1), inDays(8)]);
@@ -55,7 +55,7 @@ const items = {
   [inDays(2)]: [{ id: 2, eventType: 'game' }],
 };
 
-/** A page of its own: it scrolls itself. */
+/** A page of its own, because it scrolls itself. */
 export function Agendas() {
   const [day, setDay] = useState(inDays(0));
   return (

@@ -1,7 +1,7 @@
 import { ErrorView } from '@/components/ErrorView';
 import { snackbar } from '@/components/snackbar';
 
-/** What stands where a load failed. */
+/** The error views. */
 export const Failed = () => (
   <ErrorView
     error={{ code: 404, message: 'The requested resource is not available.' }}

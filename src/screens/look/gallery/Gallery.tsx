@@ -1,5 +1,4 @@
-// Every component in its states, for those who draw screens. In development builds only, at /gallery:
-//   /gallery?page=rows&theme=kolvane-light&lang=ja
+// Every component in its states. In development builds only: /gallery?page=rows&theme=kolvane-light&lang=ja
 import { type ReactNode, Suspense, use, useState } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';

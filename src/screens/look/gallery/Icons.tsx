@@ -12,7 +12,7 @@ const others: readonly IconName[] = [
   'Feather:cloud',
 ];
 
-/** Our own signs by name, and one of each public set. */
+/** The app's own icons by name, and one from each icon set. */
 export function Icons() {
   const colors = useTheme();
   return (

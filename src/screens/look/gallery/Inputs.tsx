@@ -26,7 +26,7 @@ const levels = () =>
     ['fan', t('membersAndFollowers')],
   ] as const;
 
-/** Rows to enter something. */
+/** Input rows. */
 export function Inputs() {
   const [date, setDate] = useState<string>();
   const [text, setText] = useState('');

@@ -15,7 +15,7 @@ const files = [1, 2, 3, 4, 5].map((number) => ({
   fileType: text('image/png'),
 }));
 
-/** Pictures and documents: on cards, over the whole screen, in forms. */
+/** Pictures and documents: on cards, in full screen and in forms. */
 export function Media() {
   const [picture, setPicture] = useState<number>();
   const [isReading, setReading] = useState(false);

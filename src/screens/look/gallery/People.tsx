@@ -13,7 +13,7 @@ const people = Array.from({ length: 1000 }, (_, id) => ({
   number: id % 4 ? String(id) : '',
 }));
 
-/** A list of a thousand people to choose from. */
+/** A picker with a thousand people. */
 export function People() {
   const [chosen, setChosen] = useState<readonly number[]>([2]);
   const [query, setQuery] = useState('');

@@ -9,7 +9,7 @@ import { useTheme } from '@/theme/theme';
 
 const sets = [walkthrough, events, scores, album, teamCard, matchOffers];
 
-/** The pictures of the tours. */
+/** The illustrations of the guides. */
 export function Pictures() {
   const { content } = useTheme();
   return (

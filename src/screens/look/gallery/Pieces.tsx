@@ -15,7 +15,7 @@ import { useTheme } from '@/theme/theme';
 const line = { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 12, paddingHorizontal: 16 } as const;
 const press = (text: string) => () => snackbar(text);
 
-/** Small things inside cards and pages. */
+/** Small components for cards and pages. */
 export function Pieces() {
   const colors = useTheme();
   const [liked, setLiked] = useState(false);

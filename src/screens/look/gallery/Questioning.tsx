@@ -5,7 +5,7 @@ import { t } from '@/i18n/t';
 
 const say = (text: string) => () => snackbar(text);
 
-/** Questions and messages over whatever is shown. */
+/** Confirmations, choices and snackbars. */
 export const Questioning = () => (
   <Form>
     <Section title="label.more">

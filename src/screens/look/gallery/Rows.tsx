@@ -6,7 +6,7 @@ import { t } from '@/i18n/t';
 
 const press = () => snackbar('label.more');
 
-/** Rows that lead somewhere or do something. */
+/** Link and action rows. */
 export function Rows() {
   const [isBusy, setBusy] = useState(false);
   return (

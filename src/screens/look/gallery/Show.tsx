@@ -10,7 +10,7 @@ import { useTheme } from '@/theme/theme';
 
 const press = () => snackbar('label.add');
 
-/** What shows rather than asks. */
+/** Components that only display something. */
 export function Show() {
   const colors = useTheme();
   const { winColor, drawerColor, loseColor } = colors.statsCircleChart;

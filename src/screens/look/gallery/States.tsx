@@ -11,7 +11,7 @@ import { t } from '@/i18n/t';
 
 const press = () => snackbar('retry');
 
-/** What stands in place of a page's content. */
+/** Loading, empty and error states. */
 const states: Record<string, () => ReactNode> = {
   Empty: () => (
     <Empty

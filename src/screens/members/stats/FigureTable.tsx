@@ -3,7 +3,7 @@ import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 import type { StatsTable } from './tables';
 
-/** A few figures of one season, to be read from afar. */
+/** A few figures of one season, in large type. */
 export function BigFigures({ columns, rows }: StatsTable) {
   const s = useStyles();
   const [{ season, values } = { season: '', values: [] }] = rows;
@@ -23,16 +23,16 @@ export function BigFigures({ columns, rows }: StatsTable) {
 }
 
 interface FigureTableProps extends StatsTable {
-  /** A row for each season, its name in a column that stays in place. */
+  /** Has a row for each season, with its name in a fixed column. */
   hasSeasons: boolean;
-  /** Has more columns than fit: short titles, explained below, that scroll sideways. */
+  /** Has more columns than fit: they scroll sideways, with short titles that are explained below. */
   isWide: boolean;
 }
 
 export function FigureTable({ columns, rows, hasSeasons, isWide }: FigureTableProps) {
   const s = useStyles();
   const ground = (i: number) => (i % 2 ? s.odd : s.even);
-  /** Room for the longest figure of the column. */
+  /** The width of the column's longest figure. */
   const room = (at: number) => {
     const width = LEAST + DIGIT * Math.max(0, ...rows.map(({ values }) => (values[at] ?? '').length - FITTING));
     return isWide && { flexBasis: width, minWidth: width };
@@ -110,7 +110,7 @@ function Season({ name }: { name: string }) {
 }
 
 const LEAST = 52;
-/** So many digits fit into that. */
+/** The digits that fit into the minimum width. */
 const FITTING = 4;
 const DIGIT = 10;
 

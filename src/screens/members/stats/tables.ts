@@ -13,7 +13,7 @@ export interface Column {
   name?: string;
 }
 export interface StatsTable {
-  /** Which side of the game it is about, where there are several. */
+  /** The tab that it is under, such as batting or pitching. */
   tab?: string;
   columns: readonly Column[];
   /** A row for each season, then the totals. */
@@ -60,7 +60,7 @@ const activity = (): Field[] => [
   ['attendances', { title: t('ATTENDANCES'), name: t('attendances') }],
 ];
 
-/** A figure by the name that the server counts it under. */
+/** A column by the server's name for its figure. */
 const counted = (name: string): Column => ({
   title: textOf(`generalGameStats.${name}.short`, textOf(name)),
   note: textOf(`generalGameStats.${name}.desc`),
@@ -77,7 +77,7 @@ const codes = (group: 'Batting' | 'Pitching' | 'Fielding', list: string) => (): 
     const [name, field = name] = code.split(':');
     return [field as keyof MemberSeasonStats, { title: textOf(`baseball${group}Stats${name}`) }];
   });
-/** Where the server's name is another than that of the text, it stands behind it. */
+/** Where the server's field name differs from the text key, it is given second. */
 const baseball: readonly Part[] = [
   {
     tab: 'battingResult',
@@ -93,7 +93,7 @@ const baseball: readonly Part[] = [
 
 const rates = new Set<string>(['AVG', 'OBP', 'SLG', 'OPS', 'BARISP', 'BAA', 'FPCT', 'CS%']);
 const decimals: Partial<Record<string, number>> = { ERA: 2, WHIP: 2, IP: 1 };
-/** Rates come in percent, and are written .333. */
+/** Rates arrive in percent, and are shown as .333. */
 function written(field: string, value: unknown) {
   if (typeof value !== 'number') return '';
   if (rates.has(field)) return (value / 100).toFixed(3).replace(/^0/, '');
@@ -104,7 +104,7 @@ function written(field: string, value: unknown) {
 type Season = NonNullable<RootState['teamMemberGeneralStats']['data']['latestSeasonStats']>;
 type Figure = Season['stats'][number];
 
-/** These have whatever figures their sport counts. The first season says which. */
+/** The columns of these sports are whatever figures the first season has. */
 function general({ teamMemberGeneralStats: { data } }: MemberStats, isCareer: boolean, isAlone: boolean): StatsTable[] {
   const { latestSeasonStats: latest, careerStats = [], totalStats: total } = data;
   const career =

@@ -5,7 +5,7 @@ import { useStore } from '@/store/kit/use';
 import { EventPicks } from './EventPicks';
 import { POST_FORM_KEYS, PostForm } from './PostForm';
 
-/** Asks the team who comes to some of its events. */
+/** The form of an attendance call for some of the team's events. */
 export function AddAttendance(props: ScreenProps) {
   const { actions } = props;
   const events = useStore(({ postEvents }) => postEvents.data);

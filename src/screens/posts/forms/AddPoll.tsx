@@ -12,7 +12,7 @@ import { NewChoices } from './NewChoices';
 import { PollRules } from './PollRules';
 import { POST_FORM_KEYS, PostForm } from './PostForm';
 
-/** A new poll; for a vote on dates the days have been chosen before. */
+/** The form of a new poll. For a schedule vote the dates were picked on the previous screen. */
 export function AddPoll({ actions, getState, navigator }: ScreenProps) {
   const isText = useStore(({ post }) => post.choiceType === 'text');
   // For a schedule vote this is the modal's second screen, and the whole modal has to close.

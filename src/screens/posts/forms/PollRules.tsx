@@ -2,7 +2,7 @@ import { Section } from '@/components/Form';
 import { DateRow, SwitchRow } from '@/components/fields';
 import { useStore } from '@/store/kit/use';
 
-/** How many choices one may vote for, until when, and who adds further ones. */
+/** A poll's settings: multiple votes, closing time, and whether members can add choices. */
 export function PollRules() {
   const hasEnd = useStore(({ post }) => post.pollEndsAtEnable);
   return (

@@ -10,7 +10,7 @@ import { styles } from '@/theme/theme';
 import { dayText } from '@/utils/dates';
 import { choiceTime } from '../choices';
 
-/** Chooses the day of a vote that becomes an event, or a match offer. */
+/** Picks the date of a schedule vote that becomes an event or a match offer. */
 export function SelectEventDate({ actions, getState, navigator }: ScreenProps) {
   const s = useStyles();
   const { loading, listData } = useStore(({ choice }) => choice);

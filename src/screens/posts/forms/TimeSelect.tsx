@@ -14,7 +14,7 @@ interface TimeSelectProps {
   onPressDelete: () => void;
 }
 
-/** A day to vote for; it may have a start, an end, both or neither. */
+/** A date to vote for, with optional start and end times. */
 export function TimeSelect({ entry, onTimeChange, onPressDelete }: TimeSelectProps) {
   const s = useStyles();
   const { hintText } = useTheme();
@@ -50,7 +50,7 @@ export function TimeSelect({ entry, onTimeChange, onPressDelete }: TimeSelectPro
 }
 
 const useStyles = styles((colors) => ({
-  // Where they don't fit beside the day, the times stand below it.
+  // The times wrap below the date if they don't fit beside it.
   entry: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
   day: { flexGrow: 1, fontSize: 15, lineHeight: 22, color: colors.primaryText },
   times: { flexDirection: 'row', alignItems: 'center' },

@@ -7,7 +7,7 @@ export type Bound = 'startsAt' | 'endsAt';
 /** The default gap between start and end, in minutes. */
 const USUAL = 60;
 
-/** A day to vote for, with one of its times set. Where start and end would cross, the other one moves along. */
+/** Sets a date's start or end time. If they would cross, the other one moves too. */
 export function withTime(entry: ScheduleDate, bound: Bound, picked: Date): ScheduleDate {
   const other = bound === 'startsAt' ? 'endsAt' : 'startsAt';
   const isSet = (one: Bound) => entry[`${one}Format`] !== '';

@@ -12,7 +12,7 @@ import { OptionalInfo } from './OptionalInfo';
 import { Pictures } from './Pictures';
 import { useSaved } from './useSaved';
 
-/** Changes the team's profile. Whoever opens it has put the team into the form. */
+/** Edits the team's profile. The opener has put the team into the form. */
 export const EditTeamProfile: Screen = (props) => {
   const { actions, navigator } = props;
   const underEditing = useStore(({ team }) => team.underEditing);

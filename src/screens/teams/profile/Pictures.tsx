@@ -41,7 +41,7 @@ export function Pictures() {
   );
 }
 
-/** The picture that was picked here and is still to be sent. */
+/** The picture that was picked and hasn't been sent yet. */
 const usePicked = (kind: Kind) =>
   useStore(({ files }) => files.data.find(({ id, fileName }) => !id && fileName?.startsWith(kind))?.uri);
 

@@ -10,7 +10,7 @@ import { useStore } from '@/store/kit/use';
 /** A row of a menu about the current team. */
 export interface MenuRow {
   label: Words;
-  /** What stands at the right: a name, a setting, how many there are. */
+  /** The value at the right: a name, a setting or a count. */
   value?: (team: TeamRecord) => string | number | undefined;
   isFor?: (team: TeamRecord) => boolean;
   /** Starts the loads of the screen that opens. */
