@@ -69,7 +69,7 @@ export const loadCurrentTeam = (): Thunk => async (_, getState, actions) => {
     actions.fetchAds(),
     actions.fetchNotificationSetting(),
     team.pushNotification == null
-      ? actions.updatePushNotification(true, installation.data.deviceToken, { isAutomatic: true })
+      ? actions.updatePushNotification(true, installation.data.deviceToken)
       : actions.change('notificationSetting.allPush', team.pushNotification),
     actions.change('notificationSetting.allEmail', team.emailNotification),
     actions.updateRecentActiveTeams(),

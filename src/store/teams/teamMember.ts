@@ -241,10 +241,10 @@ export const joinDemoTeam = ({ id, name }: NamedTeam): WriteThunk =>
   });
 
 /** The user's own setting for the current team. When it can't be saved, the switch goes back. */
-export const updatePushNotification = (on: boolean, deviceToken?: string, { isAutomatic = false } = {}): WriteThunk =>
+export const updatePushNotification = (on: boolean, deviceToken?: string): WriteThunk =>
   write(teamMember, {
     input: () => [on, deviceToken],
-    failureText: isAutomatic ? null : 'notSaved.teamPush',
+    failureText: 'notSaved.teamPush',
     queue: () => 'pushNotification',
     overwrites: () => 'pushNotification',
     ok: 'UPDATE_PUSH_NOTIFICATION_SUCCESS',
