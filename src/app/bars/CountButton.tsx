@@ -42,7 +42,7 @@ const places: Record<NewsPlace, News> = {
 /** A top bar button that opens a list and shows how many of its items are new. */
 export function CountButton({ place }: { place: NewsPlace }) {
   const s = useStyles();
-  const { store } = useHost();
+  const { store, pressRightButton } = useHost();
   const navigator = useNavigator();
   const { navigationText } = useTheme();
   const { icon, label, count, prepare } = places[place];
@@ -53,7 +53,12 @@ export function CountButton({ place }: { place: NewsPlace }) {
   };
   return (
     <View ref={place === 'todos' ? spot('todosButton') : undefined} collapsable={false}>
-      <IconButton icon={icon} name={news ? `${t(label)}: ${news}` : t(label)} color={navigationText} onPress={open} />
+      <IconButton
+        icon={icon}
+        name={news ? `${t(label)}: ${news}` : t(label)}
+        color={navigationText}
+        onPress={() => pressRightButton(open)}
+      />
       {news > 0 && (
         <View aria-hidden pointerEvents="none" style={s.badge}>
           <Text allowFontScaling={false} style={s.count}>

@@ -61,9 +61,12 @@ export function createHost(store: AppStore) {
     onPressBack: leave,
     onPressClose: (screen) => (change.isInModal(shown.layers, screen.key) ? dismiss(screen.key) : pop(screen.key)),
   };
+  // SAVE often closes its screen, so the second tap of a double tap would hit the button that lies beneath it.
+  const pressRightButton = leading((run: () => unknown) => void run());
   const presses = new Map<string, (screen: Opened) => void>();
   /** Runs the screen's handler for a top bar button, or the default one. A second press within 300 ms is ignored. */
   function press(name: keyof BarPresses, screen: Opened) {
+    if (!usual[name]) return pressRightButton(() => screen.bar.pressOf(name)?.());
     const once =
       presses.get(name) ?? leading((on: Opened) => void (on.bar.pressOf(name) ?? (() => usual[name]?.(on)))());
     presses.set(name, once);
@@ -106,6 +109,7 @@ export function createHost(store: AppStore) {
     closeDrawer: () => show({ hasDrawer: false }),
 
     press,
+    pressRightButton,
     canGoBack: () => shown.hasDrawer || shown.overlays.length > 0 || change.pathOf(shown.layers).length > 1,
     /** The hardware or browser back button. */
     back() {
