@@ -3,6 +3,7 @@ import { multipart } from '@/api/multipart';
 import type { NullString, PostRecord, PostVote } from '@/api/records';
 import { del, get, put, post as send } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { trackAttribution } from '@/platform/attribution';
 import { local } from '@/utils/dates';
 import { read } from '../kit/read';
 import { cancelsRequests, set, slice, storeData, storeError, subjectOf } from '../kit/slice';
@@ -194,6 +195,7 @@ export const createPost = (): WriteThunk<PostRecord> =>
     then: (_, actions, _dispatch, { currentTeam }) => {
       actions.fetchPosts(true);
       if (!currentTeam.hasCreatedPost) actions.fetchMyTeams(); // updates `hasCreatedPost`
+      trackAttribution('POST');
     },
   });
 
