@@ -1,4 +1,5 @@
 import { loadTranslations } from '@/i18n/t';
+import { reportCrash } from '@/platform/crash';
 import '@/img/icons/iconSets'; // begins to load its fonts: each icon is drawn when its own has come
 import { initAnalytics } from '@/platform/analytics';
 import { deviceLanguage } from '@/platform/language';
@@ -13,7 +14,13 @@ import { loadSoon } from './screens';
 import { followSession } from './session';
 
 /** Gives the app's host once it can be drawn: with texts and theme. */
-export async function start(): Promise<Host> {
+export const start = (): Promise<Host> =>
+  createApp().catch(async (error) => {
+    await reportCrash(error); // React rethrows it while rendering, which bypasses the phones' global error handler
+    throw error;
+  });
+
+async function createApp(): Promise<Host> {
   // What the first screens need comes while the store is made; most starts lead to the feed.
   const needed = Promise.all([loadTranslations(deviceLanguage()), loadSoon('Root')]);
   void loadSoon('Feed');
