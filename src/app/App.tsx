@@ -10,6 +10,7 @@ import { ThemeContext } from '@/theme/theme';
 import type { Host } from './host/createHost';
 import { HostContext } from './host/HostContext';
 import { HostView } from './host/HostView';
+import { RootErrorBoundary } from './RootErrorBoundary';
 import { start } from './start';
 
 export function App() {
@@ -47,9 +48,11 @@ function Themed() {
   return (
     <ThemeContext value={useStore(({ styles }) => styles.theme)}>
       <StatusBar barStyle="light-content" />
-      <HostView />
-      <Menus />
-      <Questions />
+      <RootErrorBoundary>
+        <HostView />
+        <Menus />
+        <Questions />
+      </RootErrorBoundary>
     </ThemeContext>
   );
 }

@@ -1,18 +1,21 @@
 import { screen, userEvent } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { reportCrash } from '@/platform/crash';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { draw } from '../../test/piece';
 import { LoadedScreen } from './LoadedScreen';
 
+jest.mock('@/platform/crash');
 const mockLoad = jest.fn();
 jest.mock('@/screens/look', () => ({ screens: { Far: () => mockLoad() } }));
 
-test('a screen that does not load says so, and is asked for again when somebody wants it', async () => {
+test('a screen that does not load says so, is reported, and is asked for again when somebody wants it', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {}); // React logs caught errors
   mockLoad.mockImplementation(() => Promise.reject(new Error('No network')));
   await draw(<LoadedScreen {...({} as ScreenProps)} component="Far" />);
   expect(await screen.findByRole('alert')).toHaveTextContent('An error occurred, please try again later.');
   expect(mockLoad).toHaveBeenCalledTimes(1);
+  expect(jest.mocked(reportCrash).mock.calls).toEqual([[new Error('No network')]]);
   mockLoad.mockResolvedValue(() => <Text>Here it is</Text>);
   await userEvent.press(screen.getByRole('button', { name: 'Retry' }));
   await screen.findByText('Here it is');

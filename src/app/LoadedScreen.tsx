@@ -2,6 +2,7 @@ import { Component, type ReactNode, Suspense, use } from 'react';
 import { ErrorView } from '@/components/ErrorView';
 import { Spinner } from '@/components/Spinner';
 import { t } from '@/i18n/t';
+import { reportCrash } from '@/platform/crash';
 import type { ScreenProps } from '@/screens/kit/screen';
 import { forgetScreen, loadScreen } from './screens';
 
@@ -32,7 +33,8 @@ class Guard extends Component<GuardProps, { error?: unknown }> {
   override state: { error?: unknown } = {};
   static getDerivedStateFromError = (error: unknown) => ({ error });
 
-  override componentDidCatch() {
+  override componentDidCatch(error: unknown) {
+    void reportCrash(error);
     forgetScreen(this.props.component);
   }
 

@@ -1,4 +1,5 @@
 import { loadTranslations } from '@/i18n/t';
+import { reportCrash } from '@/platform/crash';
 import '@/img/icons/iconSets'; // starts loading the icon fonts; each icon appears when its font has loaded
 import { initAnalytics } from '@/platform/analytics';
 import { deviceLanguage } from '@/platform/language';
@@ -13,7 +14,13 @@ import { loadSoon } from './screens';
 import { followSession } from './session';
 
 /** Resolves with the host once texts and theme are loaded. */
-export async function start(): Promise<Host> {
+export const start = (): Promise<Host> =>
+  createApp().catch(async (error) => {
+    await reportCrash(error); // React rethrows it while rendering, which bypasses the phones' global error handler
+    throw error;
+  });
+
+async function createApp(): Promise<Host> {
   // These load while the store is created. Most starts lead to the feed.
   const needed = Promise.all([loadTranslations(deviceLanguage()), loadSoon('Root')]);
   void loadSoon('Feed');

@@ -14,15 +14,18 @@ const adHost = process.env.EXPO_PUBLIC_AD_SERVER;
 const shopLogin = `${protocol}://${domain}/v1/shopify?return_to=`;
 
 const number = (text?: string) => (text ? Number(text) : undefined);
-/** One zone a placement, as "homePremium:123,homeInfeed:124". */
-const zones = (text = '') =>
-  Object.fromEntries(
-    text
-      .split(',')
-      .filter(Boolean)
-      .map((pair) => pair.split(':'))
-      .map(([placement, zone]) => [placement, [Number(zone)]]),
-  ) as Partial<Record<AdPlacement, number[]>>;
+/** The names and values of a setting like "homePremium:123,homeInfeed:124". */
+const pairs = (text = '') =>
+  text
+    .split(',')
+    .filter(Boolean)
+    .map((pair) => pair.split(':').map((part) => part.trim()));
+const zones = (text?: string): Partial<Record<AdPlacement, number[]>> =>
+  Object.fromEntries(pairs(text).map(([placement, zone]) => [placement, [Number(zone)]]));
+const eventTokens: Partial<Record<string, string>> = Object.fromEntries(
+  pairs(process.env.EXPO_PUBLIC_ATTRIBUTION_TOKENS),
+);
+const hasStandInAds = !adHost && !process.env.EXPO_PUBLIC_API_HOST;
 
 /** What the ad server may show at each place. */
 export const adTypes = {
@@ -88,7 +91,19 @@ export const appConfig = {
   KolvaneAnalyticsAPI: process.env.EXPO_PUBLIC_ANALYTICS_HOST
     ? `https://${process.env.EXPO_PUBLIC_ANALYTICS_HOST}/query`
     : undefined,
+  analyticsEventsURL: process.env.EXPO_PUBLIC_ANALYTICS_EVENTS,
   crashReports: process.env.EXPO_PUBLIC_CRASH_REPORTS,
+
+  attributionURL: process.env.EXPO_PUBLIC_ATTRIBUTION_EVENTS,
+  ADJUST_APP_TOKEN: process.env.EXPO_PUBLIC_ATTRIBUTION_APP_TOKEN,
+  ADJUST_ENV: 'production',
+  ADJUST_EVENT_SIGNUP: eventTokens.SIGNUP,
+  ADJUST_EVENT_LOGIN: eventTokens.LOGIN,
+  ADJUST_EVENT_CREATE_TEAM: eventTokens.CREATE_TEAM,
+  ADJUST_EVENT_INVITE: eventTokens.INVITE,
+  ADJUST_EVENT_POST: eventTokens.POST,
+  ADJUST_EVENT_CREATE_EVENT: eventTokens.CREATE_EVENT,
+  ADJUST_EVENT_SHARE: eventTokens.SHARE,
 
   /** The chat's database and its sign-in. */
   FIREBASE: {
@@ -105,11 +120,9 @@ export const appConfig = {
     ios: process.env.EXPO_PUBLIC_AD_BANNER_IOS,
   },
   /** Decides which ads are shown. Where the stand-in is the server, it shows the house's own. */
-  AD_SERVER: adHost
-    ? `https://${adHost}/api/v2`
-    : process.env.EXPO_PUBLIC_API_HOST
-      ? undefined
-      : `${protocol}://${domain}/api/v2`,
+  AD_SERVER: hasStandInAds ? `${protocol}://${domain}/api/v2` : adHost && `https://${adHost}/api/v2`,
+  /** The stand-in needs no network, site or zone ids. */
+  hasStandInAds,
   KEVEL_NETWORK_ID: number(process.env.EXPO_PUBLIC_AD_NETWORK),
   KEVEL_SITE_ID: {
     android: number(process.env.EXPO_PUBLIC_AD_SITE_ANDROID),

@@ -1,9 +1,23 @@
+import { appConfig } from '@/config/appConfig';
 import { missing } from '@/config/missing';
+import { postReport } from './postReport';
 
 /**
- * Where a new user came from, as an attribution service tells it. None is built in: teams are then created without that.
- * `take` gets what the service tells at the start, and later when it learns more.
+ * `onAttribution` is for the campaign that led to this install. Only an attribution service's native SDK can tell that,
+ * and the app includes none, so it is never called and teams are created without attribution fields.
  */
-export function startAttribution(_take: (attribution: Record<string, string>) => void) {
-  missing('Attribution', 'a service');
+export function startAttribution(_onAttribution: (attribution: Record<string, string>) => void) {
+  missing('Install attribution', 'an attribution SDK');
+}
+
+export type AttributionEvent = 'SIGNUP' | 'LOGIN' | 'CREATE_TEAM' | 'INVITE' | 'POST' | 'CREATE_EVENT' | 'SHARE';
+
+/** Tells the attribution service of something that has succeeded, by the event's token. */
+export function trackAttribution(event: AttributionEvent) {
+  const { attributionURL, ADJUST_APP_TOKEN: appToken, ADJUST_ENV: environment } = appConfig;
+  const eventToken = appConfig[`ADJUST_EVENT_${event}`];
+  if (!attributionURL) missing('Attribution events', 'EXPO_PUBLIC_ATTRIBUTION_EVENTS');
+  else if (!appToken) missing('Attribution events', 'EXPO_PUBLIC_ATTRIBUTION_APP_TOKEN');
+  else if (!eventToken) missing(`Attribution of ${event}`, `${event} in EXPO_PUBLIC_ATTRIBUTION_TOKENS`);
+  else void postReport(attributionURL, { appToken, environment, eventToken });
 }

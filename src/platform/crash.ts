@@ -1,9 +1,8 @@
-import { nativeApplicationVersion } from 'expo-application';
-import { Platform } from 'react-native';
 import { appConfig } from '@/config/appConfig';
+import { postReport } from './postReport';
 
-/** Milliseconds that a report may hold up the phone's own handling of the crash. */
-const PATIENCE = 3000;
+/** How long a report may hold up the phone's own handling of the crash. */
+const REPORT_TIMEOUT_MS = 3000;
 
 const who: { userId?: string; teamId?: string } = {};
 export const setUserId = (id?: number | null) => {
@@ -17,16 +16,6 @@ export const setTeamId = (id?: number | null) => {
 export async function reportCrash(thrown: unknown): Promise<void> {
   if (!appConfig.crashReports) return;
   const error = thrown instanceof Error ? thrown : new Error(String(thrown || 'Unknown'));
-  await fetch(appConfig.crashReports, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify({
-      name: `App Fatal: ${error.message}`,
-      stack: error.stack,
-      platform: Platform.OS,
-      version: nativeApplicationVersion,
-      ...who,
-    }),
-    signal: AbortSignal.timeout(PATIENCE),
-  }).catch(() => {});
+  const report = { name: `App Fatal: ${error.message}`, stack: error.stack, ...who };
+  await postReport(appConfig.crashReports, report, REPORT_TIMEOUT_MS);
 }

@@ -36,6 +36,7 @@ function contents(placement: string): AdContent[] {
       ...card,
       ctIconFileURL: picture('icon', i),
       ctBannerFileURL: picture('card', i),
+      ...(placement === 'homeInfeed' && { ctVideoFile: 'media:drawn/clip.mp4' }),
     }));
   return [0, 1, 2].map((i) => ({ imageUrl: picture(/Rectangle|Upcoming/.test(placement) ? 'box' : 'banner', i) }));
 }

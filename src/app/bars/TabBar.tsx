@@ -26,7 +26,7 @@ function Bar({ top }: { top: Opened }) {
   return (
     <View ref={spot('tabBar')} role="tablist" style={[s.bar, { paddingBottom: bottom }]}>
       {names.map((name, i) => (
-        <Tab key={name} name={name} isShown={i === shown} onPress={() => host.showTab(name)} />
+        <Tab key={name} name={name} isShown={i === shown} onPress={() => host.pressTab(name)} />
       ))}
     </View>
   );

@@ -25,10 +25,10 @@ export function createHost(store: AppStore) {
   const changes = createEmitter<[before: Shown, after: Shown]>();
   let shown: Shown = { layers: { tabs: [], tab: 0, modals: [] }, overlays: [], hasDrawer: false };
 
-  function show(next: Partial<Shown>) {
+  function show(next: Partial<Shown>, isTabPress = false) {
     const before = shown;
     shown = { ...before, ...next };
-    mirrorRoutes(store.actions, change.pathOf(before.layers), change.pathOf(shown.layers));
+    mirrorRoutes(store.actions, before.layers, shown.layers, isTabPress);
     changes.emit(before, shown);
   }
 
@@ -94,6 +94,11 @@ export function createHost(store: AppStore) {
     popToTop: run(change.popToTop<Opened>),
     popTo: run(change.popTo<Opened>),
     showTab: run(change.showTab<Opened>),
+    pressTab(name: string) {
+      const before = shown.layers;
+      show({ layers: change.showTab(before, name), hasDrawer: false }, true);
+      if (shown.layers !== before) draw();
+    },
     /** Closes everything and shows the first screen of the first tab. */
     goHome: run((layers) => {
       const { tabs, modals } = layers;

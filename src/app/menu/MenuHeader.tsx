@@ -36,7 +36,7 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
     void actions.fetchTeamProfile(id);
     void actions.fetchTeamLevelsIfNeeded();
     void navigator.push('matchmakingTeamProfile', { teamId: id });
-    void addUserActivity('drawer', 'navigation', 'CurrentTeamAvatar', ActionType.Tap);
+    void addUserActivity('drawer', 'navigation.ios', 'CurrentTeamAvatar', ActionType.Tap);
   };
   const toggle = () => {
     animateNext();

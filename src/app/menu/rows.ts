@@ -180,7 +180,7 @@ const settings: MenuRow[] = [
     text: 'support',
     icon: 'help',
     open(navigator) {
-      void addUserActivity('drawer', 'navigation', 'Help', ActionType.Tap);
+      void addUserActivity('drawer', 'navigation.android/Section', 'Help', ActionType.Tap);
       return navigator.showModal('support');
     },
   },

@@ -9,6 +9,8 @@ import type {
   User,
 } from '@/api/records';
 import { bodyOf, post } from '@/api/rest';
+import { trackAttribution } from '@/platform/attribution';
+import { logEvent, type SignInMethod } from '@/platform/logEvent';
 import type { Action } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { write } from '../kit/write';
@@ -18,6 +20,17 @@ import { enter, welcome } from './session';
 
 /** One attempt at a time, whatever is tapped. The sign-in page shows `auth.error` itself. */
 const attempt = { when: (s: RootState) => !s.auth.loggingIn, input: () => [], failureText: null };
+
+function trackSignIn(method: SignInMethod) {
+  logEvent('login', { method });
+  trackAttribution('LOGIN');
+}
+
+/** The method is "Email" with a social identity too: every sign-up goes through the e-mail form. */
+function trackSignUp() {
+  logEvent('sign_up', { method: 'Email' });
+  trackAttribution('SIGNUP');
+}
 
 export const postLogin = (): Thunk => (dispatch) =>
   dispatch(
@@ -33,6 +46,7 @@ export const postLogin = (): Thunk => (dispatch) =>
       },
       then: (user, actions, scoped) => {
         actions.reset('credentials');
+        trackSignIn('Email');
         return scoped(enter(user));
       },
     }),
@@ -40,7 +54,7 @@ export const postLogin = (): Thunk => (dispatch) =>
 
 /** Signs in who has an account; anybody else gets the sign-up form, filled with what is known of them. */
 const socialLogin =
-  (path: string, identity: Action & { data: object }): Thunk =>
+  (path: string, method: SignInMethod, identity: Action & { data: object }): Thunk =>
   async (dispatch, getState) => {
     if (!attempt.when(getState())) return;
     dispatch(identity);
@@ -53,7 +67,10 @@ const socialLogin =
           return isKnown(found) ? dispatch(welcome(found)) : found;
         },
         then: (found, actions, scoped) => {
-          if (isKnown(found)) return scoped(enter(found));
+          if (isKnown(found)) {
+            trackSignIn(method);
+            return scoped(enter(found));
+          }
           actions.change('signupForm.email', found.email);
           actions.change('signupForm.name', found.name);
           actions.toggleAuthScene('signupWithEmail');
@@ -61,9 +78,10 @@ const socialLogin =
       }),
     );
   };
-export const fblogin = (data: FacebookIdentity) => socialLogin('fblogin', auth.SET_FACEBOOK({ data }));
-export const twitterLogin = (data: TwitterIdentity) => socialLogin('twitterlogin', auth.SET_TWITTER({ data }));
-export const appleLogin = (data: AppleIdentity) => socialLogin('applelogin', auth.SET_APPLE({ data }));
+export const fblogin = (data: FacebookIdentity) => socialLogin('fblogin', 'Facebook', auth.SET_FACEBOOK({ data }));
+export const twitterLogin = (data: TwitterIdentity) =>
+  socialLogin('twitterlogin', 'Twitter', auth.SET_TWITTER({ data }));
+export const appleLogin = (data: AppleIdentity) => socialLogin('applelogin', 'Apple', auth.SET_APPLE({ data }));
 
 /** The identity that a sign-up links, and where. */
 const pending = ({ facebook, twitter, apple }: AuthState) =>
@@ -88,6 +106,7 @@ export const signup = (): Thunk => (dispatch, getState) => {
           actions.reset('signupForm');
           actions.toggleAuthScene('welcome');
           actions.fetchCustomToken();
+          trackSignUp();
         },
       })
     : write(auth, {
@@ -98,6 +117,7 @@ export const signup = (): Thunk => (dispatch, getState) => {
         then: (_, actions) => {
           actions.reset('signupForm');
           actions.toggleAuthScene('confirmEmail');
+          trackSignUp();
         },
       });
   return dispatch(call);

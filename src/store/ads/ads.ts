@@ -1,11 +1,13 @@
 import { Platform } from 'react-native';
 import { errors } from '@/api/errors';
 import type { AdDecision, AdDecisions } from '@/api/records';
+import { send } from '@/api/rest';
 import { type AdPlacement, appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
 import { missing } from '@/config/missing';
 import { hashEmail } from '@/utils/hashEmail';
 import { read } from '../kit/read';
+import { lowerBusyFlags } from '../kit/rootActions';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { team } from '../shared/subjects';
@@ -55,10 +57,13 @@ function sorted(all: AdDecisions['decisions'] = {}): Decisions {
   };
 }
 
+/** Browsers use Android's ids. */
+const adSystem = () => (Platform.OS === 'ios' ? 'ios' : 'android');
+
 /** Every place at once. One without a zone of ours at the ad server gets nothing there. */
 function placements() {
   const { KEVEL_NETWORK_ID: networkId, KEVEL_SITE_ID, KEVEL_ZONE_IDS, KEVEL_AD_TYPES } = appConfig;
-  const system = Platform.OS === 'ios' ? 'ios' : 'android';
+  const system = adSystem();
   const all = (Object.keys(KEVEL_AD_TYPES) as AdPlacement[]).flatMap((name) => {
     const place = {
       divName: name as string,
@@ -76,12 +81,12 @@ function placements() {
       count: 20,
     }));
   });
-  return networkId ? all.filter(({ zoneIds }) => zoneIds) : all;
+  return appConfig.hasStandInAds ? all : all.filter(({ zoneIds }) => zoneIds);
 }
 
 async function decide(email: string): Promise<AdDecisions> {
   const body = { user: { key: await hashEmail(email) }, placements: placements(), keywords: [] };
-  const reply = await fetch(appConfig.AD_SERVER!, {
+  const reply = await send(appConfig.AD_SERVER!, {
     method: 'POST',
     credentials: 'include',
     headers: { Accept: 'application/json', 'Content-Type': 'application/json' },
@@ -92,21 +97,36 @@ async function decide(email: string): Promise<AdDecisions> {
   return reply.status === 204 ? { decisions: {} } : ((await reply.json()) as AdDecisions);
 }
 
-/** The answer, or a failure once people have waited long enough. */
-const inTime = <Answer>(answer: Promise<Answer>) =>
-  new Promise<Answer>((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('The ad server is slow')), appConstants.AD_PATIENCE);
-    answer.then(resolve, reject).finally(() => clearTimeout(timer));
-  });
+/** The setting that a real ad server needs and that isn't set. */
+function missingSetting() {
+  if (!appConfig.AD_SERVER) return 'EXPO_PUBLIC_AD_SERVER';
+  if (appConfig.hasStandInAds) return undefined;
+  if (!appConfig.KEVEL_NETWORK_ID) return 'EXPO_PUBLIC_AD_NETWORK';
+  const isIOS = adSystem() === 'ios';
+  if (!appConfig.KEVEL_SITE_ID[adSystem()]) return isIOS ? 'EXPO_PUBLIC_AD_SITE_IOS' : 'EXPO_PUBLIC_AD_SITE_ANDROID';
+  if (!placements().length) return isIOS ? 'EXPO_PUBLIC_AD_ZONES_IOS' : 'EXPO_PUBLIC_AD_ZONES_ANDROID';
+  return undefined;
+}
 
-/** Screens wait for ads before they draw: never longer than AD_PATIENCE, and not at all where nobody would answer. */
+/** Screens and callers wait for AD_PATIENCE at most: then `loading` falls. A later reply is still stored. */
 export const fetchAds = (): Thunk => async (dispatch) => {
-  if (!appConfig.AD_SERVER) return missing('Ads', 'EXPO_PUBLIC_AD_SERVER');
-  await dispatch(
+  const setting = missingSetting();
+  if (setting) return missing('Ads', setting);
+  const request = dispatch(
     read(ads, {
       begin: 'LOAD',
       need: (s) => team(s) && s.auth.user?.email,
-      send: (s) => inTime(decide(s.auth.user!.email)),
+      send: (s) => decide(s.auth.user!.email),
     }),
   );
+  await new Promise<void>((resolve) => {
+    const timer = setTimeout(() => {
+      dispatch(lowerBusyFlags('ads'));
+      resolve();
+    }, appConstants.AD_PATIENCE);
+    void request.finally(() => {
+      clearTimeout(timer);
+      resolve();
+    });
+  });
 };

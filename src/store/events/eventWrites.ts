@@ -2,6 +2,7 @@ import { multipart } from '@/api/multipart';
 import type { EventRecord, GameOpponentPlayer, GamePlayer, PublishLevel } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/review';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
@@ -61,6 +62,7 @@ export const createEvent = (): WriteThunk<EventRecord> =>
       if (isGame && s.currentTeam.sportType === 'individual') actions.fetchScoreSettingIfNeeded(record.id);
       if (s.eventRepetitionSettings.data.isRepetition) actions.refreshPosts(); // the server posts each of them
       if (isGame) actions.fetchRecentEndGames();
+      trackAttribution('CREATE_EVENT');
       void askForReview('createdEvent', {
         screen: 'event',
         team: s.currentTeam,
@@ -85,6 +87,7 @@ export const createGame = (canUseGeneralScorePBP = false): WriteThunk<EventRecor
     then: (_, actions) => {
       reloadLists(actions);
       actions.fetchScore(undefined, undefined, canUseGeneralScorePBP);
+      trackAttribution('CREATE_EVENT');
     },
   });
 

@@ -3,6 +3,7 @@ import { multipart } from '@/api/multipart';
 import type { NullString, PostRecord, PostVote } from '@/api/records';
 import { del, get, put, post as send } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { trackAttribution } from '@/platform/attribution';
 import { local } from '@/utils/dates';
 import { ifSubject } from '../kit/ifSubject';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
@@ -195,6 +196,7 @@ export const createPost = (): WriteThunk<PostRecord> =>
     then: (_, actions, _dispatch, { currentTeam }) => {
       actions.fetchPosts(true);
       if (!currentTeam.hasCreatedPost) actions.fetchMyTeams(); // updates `hasCreatedPost`
+      trackAttribution('POST');
     },
   });
 

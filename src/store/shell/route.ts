@@ -74,6 +74,8 @@ export const popToTopRoute = (name?: string) => {
   note(name, ActionType.ChangeTab);
   return POP_TO_TOP({ name });
 };
+/** For a new layout, as after sign-in or sign-out. The user changed no tab, so no activity is recorded. */
+export const resetRoute = (name?: string) => POP_TO_TOP({ name });
 export const setRoute = (route: Named) => {
   note(route.name, ActionType.ChangeTab);
   return SET({ route });

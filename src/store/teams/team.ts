@@ -3,6 +3,8 @@ import { multipart } from '@/api/multipart';
 import type { CitySuggestion, NullString, TeamForm as SentTeam, TeamRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { trackAttribution } from '@/platform/attribution';
+import { logEvent } from '@/platform/logEvent';
 import type { FormFile } from '@/utils/files';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { loads } from '../kit/loads';
@@ -198,7 +200,9 @@ export const createTeam = (): WriteThunk<TeamRecord> =>
       actions.clearReferral();
       actions.clearFiles();
     },
-    then: (created, actions) => {
+    then: (created, actions, _, { auth }) => {
+      logEvent('create_team', { team_id: created.id, user_id: auth.user?.id });
+      trackAttribution('CREATE_TEAM');
       actions.setCurrentTeamIfNeeded(created);
       actions.setShownCoachMarks();
       return actions.fetchMyTeams();

@@ -29,6 +29,9 @@ interface EventCardProps extends Walker {
   onPicture: (index: number) => void;
 }
 
+const menuTap = { screen: 'events', component: 'events/list/MenuOption' };
+const shareTap = { screen: 'events', component: 'components/events/list/eventCard/Button' };
+
 /** An event in a list. A tap outside its buttons opens it. */
 export function EventCard({ event, index, onPicture, ...walker }: EventCardProps) {
   const s = useStyles();
@@ -36,7 +39,7 @@ export function EventCard({ event, index, onPicture, ...walker }: EventCardProps
   const card = useRef<ComponentRef<typeof View>>(null);
   const { userId, userName, userProfileImage, title, content, eventType, createdAt, publishLevel, files } = event;
   const pictures = picturesOf(event);
-  const open = () => openEvent(walker, event, { from: 'EventsList', index });
+  const open = () => openEvent(walker, event, { from: 'EventsList.android', index });
   return (
     // The card holds other buttons, so for screen readers only the title opens it.
     <Pressable accessible={false} focusable={false} onPress={open}>
@@ -46,7 +49,7 @@ export function EventCard({ event, index, onPicture, ...walker }: EventCardProps
             name={userName.String}
             picture={pictureOf(userProfileImage)}
             mark={files.some(isPdf) && <Icon name="attach-file" color={hintText} />}
-            menu={menuOf(walker, event, { index })}
+            menu={menuOf(walker, event, { tap: menuTap, index })}
           >
             <Text style={s.time}>{`${fromNow(createdAt)} ·`}</Text>
             <Icon name={iconOf(publishLevel)} size={14} color={hintText} />
@@ -74,7 +77,7 @@ export function EventCard({ event, index, onPicture, ...walker }: EventCardProps
         <Talk
           hasAttendees
           event={event}
-          further={<QuietButton icon="share" text="share" onPress={() => shareEvent(walker, event, card)} />}
+          further={<QuietButton icon="share" text="share" onPress={() => shareEvent(walker, event, card, shareTap)} />}
           {...walker}
         />
       </View>

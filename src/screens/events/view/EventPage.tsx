@@ -42,6 +42,9 @@ import { ScoreButton } from './ScoreButton';
 import { Talk } from './Talk';
 import { Weather } from './Weather';
 
+const menuTap = { screen: '', component: 'events/Menu' };
+const shareTap = { screen: 'event', component: 'components/events/event/NavBar/Button' };
+
 /** The content of the loaded event's page. */
 export function EventPage(walker: Walker) {
   const { getState, navigator } = walker;
@@ -57,8 +60,10 @@ export function EventPage(walker: Walker) {
 
   useTopBar({
     onPressMenu: () =>
-      openMenu(menuOf(walker, event, { index: getState().event.selectingIndex, onDeleted: navigator.pop })),
-    onPressShare: () => shareEvent(walker, event, content),
+      openMenu(
+        menuOf(walker, event, { tap: menuTap, index: getState().event.selectingIndex, onDeleted: navigator.pop }),
+      ),
+    onPressShare: () => shareEvent(walker, event, content, shareTap),
   });
   useEventTour(walker, {
     onPressAddMedia: () => canUpload && addMedia(),

@@ -6,11 +6,16 @@ import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { exportToCalendar } from '@/platform/calendarExport';
 import { mayChange } from '@/screens/kit/mayChange';
+import type { Tap } from '@/screens/kit/roads/share';
 import type { Walker } from '@/screens/kit/screen';
 import { duplicateEvent, editEvent, editPrivacy } from './openForm';
 
 /** The event's menu, on its card and its page. `index` is its index in the list that shows it. */
-export function menuOf(walker: Walker, event: EventRecord, { index, onDeleted }: Deletion = {}): readonly MenuItem[] {
+export function menuOf(
+  walker: Walker,
+  event: EventRecord,
+  { tap, index, onDeleted }: MenuOptions,
+): readonly MenuItem[] {
   const mine = (item: MenuItem) => (mayChange(walker.getState(), event) ? [item] : []);
   const remove = () => {
     walker.actions.deleteEvent(event, index);
@@ -20,11 +25,12 @@ export function menuOf(walker: Walker, event: EventRecord, { index, onDeleted }:
     ...mine({ label: 'edit', icon: 'edit', action: () => editEvent(walker, event) }),
     { label: 'duplicate', icon: 'library-add', action: () => duplicateEvent(walker, event) },
     ...mine({ label: 'delete', icon: 'delete', danger: true, action: () => askToDelete(walker, event, remove) }),
-    { label: 'exportEvent', icon: 'calendar-export', action: () => exportEvent(event) },
+    { label: 'exportEvent', icon: 'calendar-export', action: () => exportEvent(event, tap) },
     ...mine({ label: 'editPrivacy', icon: 'lock', action: () => editPrivacy(walker, event) }),
   ];
 }
-interface Deletion {
+interface MenuOptions {
+  tap: Tap;
   index?: number;
   onDeleted?: () => unknown;
 }
@@ -42,8 +48,8 @@ function askToDelete({ actions }: Walker, event: EventRecord, remove: () => unkn
   );
 }
 
-function exportEvent({ id, teamId, title, startsAt, endsAt, allDay, location, content }: EventRecord) {
-  void addUserActivity('event', 'events/Menu', 'ExportToCalendar', ActionType.Tap);
+function exportEvent({ id, teamId, title, startsAt, endsAt, allDay, location, content }: EventRecord, tap: Tap) {
+  void addUserActivity(tap.screen, tap.component, 'ExportToCalendar', ActionType.Tap);
   const notes = `${content}\n ${appConfig.shareURL}${teamId}/events/${id}`;
   return exportToCalendar({ title, startsAt, endsAt, allDay, location: location?.name ?? '', notes });
 }

@@ -3,7 +3,7 @@ import type { EventRecord } from '@/api/records';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { capture } from '@/platform/viewShot';
 import { loadRespondents } from '@/screens/kit/roads/openEvent';
-import { onPressShareEvent } from '@/screens/kit/roads/share';
+import { onPressShareEvent, type Tap } from '@/screens/kit/roads/share';
 import type { Walker } from '@/screens/kit/screen';
 import { isBaseball } from '@/sports/sports';
 import { canFetchScoreWithoutCreateNew, isIndividual } from '@/sports/team';
@@ -39,9 +39,14 @@ export function openComments({ actions, getState, navigator }: Walker, event: Ev
 }
 
 /** Shares the event with a screenshot of its card or page. */
-export async function shareEvent({ getState }: Walker, event: EventRecord, shown: Parameters<typeof capture>[0]) {
+export async function shareEvent(
+  { getState }: Walker,
+  event: EventRecord,
+  shown: Parameters<typeof capture>[0],
+  tap: Tap,
+) {
   const team = { id: event.teamId, teamType: getState().currentTeam.teamType ?? 'private' };
-  onPressShareEvent(team, event, await capture(shown), { screen: 'event', component: 'events/share' });
+  onPressShareEvent(team, event, await capture(shown), tap);
 }
 
 export function openLikes({ actions, navigator }: Walker, { id }: EventRecord) {

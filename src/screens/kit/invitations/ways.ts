@@ -4,7 +4,7 @@ import type { IconName } from '@/components/Icon';
 import { type TextKey, t } from '@/i18n/t';
 import { shareByLine } from '@/platform/shareByLine';
 import { shortId } from '@/utils/ids';
-import { inviteLinkOf, onPressShareInviteLink } from '../roads/share';
+import { inviteLinkOf, onPressShareInviteLink, trackInvitation } from '../roads/share';
 import type { Walker } from '../screen';
 
 interface Team {
@@ -30,7 +30,8 @@ const line: InviteMethod = {
   message: lineMessage,
   result: 'InviteByLINE',
   async go(_, team) {
-    if (!(await shareByLine(lineMessage(team)))) snackbar('LINENotFound');
+    if (await shareByLine(lineMessage(team))) trackInvitation('LINE');
+    else snackbar('LINENotFound');
   },
 };
 

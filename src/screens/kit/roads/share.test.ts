@@ -21,7 +21,12 @@ const game = {
   opponent: { name: 'Lions' },
 };
 const training = { id: 5, title: 'Training', content: 'Bring water.' };
-const followers = { title: 'Final', messageToFollowers: 'Come!', fenwixTeamEventDetailURL: 'https://fans.example/5' };
+const followers = {
+  id: 5,
+  title: 'Final',
+  messageToFollowers: 'Come!',
+  fenwixTeamEventDetailURL: 'https://fans.example/5',
+};
 
 test.each<[string, () => unknown, object, string]>([
   [
@@ -38,7 +43,7 @@ test.each<[string, () => unknown, object, string]>([
   ],
   [
     'a score without a title goes by its result',
-    () => sharing.onPressShareTeamHomePageScore(game as never, 'file:a.png', tap),
+    () => sharing.onPressShareTeamHomePageScore(game as never, { id: 8 }, 'file:a.png', tap),
     { text: 'Tigers 3 - 2 Lions', title: 'Tigers 3 - 2 Lions', picture: 'file:a.png' },
     'ShareTeamHomePageScore',
   ],
@@ -47,6 +52,7 @@ test.each<[string, () => unknown, object, string]>([
     () =>
       sharing.onPressShareTeamHomePageScore(
         { ...game, title: 'Final', scoreUs: number(), opponent: undefined } as never,
+        { id: 8 },
         'file:a.png',
         tap,
       ),

@@ -1,4 +1,5 @@
 // Sharing through the system's share sheet, and the links that are shared.
+
 import { GetFileShareUrlDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { EventRecord, NullInt64, TeamRecord } from '@/api/records';
@@ -6,10 +7,12 @@ import { choose, snackbar } from '@/components/ask';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
+import { trackAttribution } from '@/platform/attribution';
+import { logEvent } from '@/platform/logEvent';
 import { type Shared, share } from '@/platform/share';
 
-/** Where the tap happened, for the activity records. */
-interface Tap {
+/** Where the tap was, by the names that the activity records use. */
+export interface Tap {
   screen: string;
   component: string;
 }
@@ -18,7 +21,7 @@ type Team = Pick<TeamRecord, 'id' | 'name'>;
 export const inviteLinkOf = ({ id }: Pick<Team, 'id'>) => `${appConfig.shareURL}${id}/invite`;
 
 export const onPressShareInviteLink = (team: Team) =>
-  send({
+  shareInvitation({
     text: t('shareUrlInvitationMessage', { teamId: team.id, teamName: team.name }),
     link: inviteLinkOf(team),
     subject: t('welcomeToKolvane'),
@@ -26,13 +29,13 @@ export const onPressShareInviteLink = (team: Team) =>
 
 /** The text comes from the referral programme, with placeholders for the team's name and code. */
 export const onPressShareReferralCode = (team: Pick<TeamRecord, 'name' | 'referralCode'>, shareText: string) =>
-  send({
+  shareInvitation({
     text: shareText.replace('TeamName', () => team.name).replace('ReferralCode', () => team.referralCode),
     subject: t('welcomeToKolvane'),
   });
 
 export const onPressInviteFollowerByUrl = (url: string, { name }: Pick<Team, 'name'>) =>
-  send({ text: t('inviteOptionsShare.message', { teamName: name, url }) });
+  shareInvitation({ text: t('inviteOptionsShare.message', { teamName: name, url }) });
 
 type Game = Pick<EventRecord, 'title' | 'teamName' | 'scoreUs' | 'scoreOpponent' | 'opponent'>;
 
@@ -47,50 +50,57 @@ const scoreOf = (game: Game, picture: string, link = ''): Shared => {
   return { text: line + link, picture, title, subject: title };
 };
 
-export const onPressShareTeamHomePageScore = (event: Game, picture: string, tap: Tap) =>
-  send(scoreOf(event, picture), tap, 'ShareTeamHomePageScore');
+export async function onPressShareTeamHomePageScore(event: Game, score: { id: number }, picture: string, tap: Tap) {
+  if (await shareRecord('score', score.id, scoreOf(event, picture))) note(tap, 'ShareTeamHomePageScore');
+}
 
 export const onPressShareFormation = (
   team: Pick<TeamRecord, 'id' | 'teamType'>,
   event: Game,
   score: { id: number },
   picture: string,
-) => send(scoreOf(event, picture, pageOf(team, `scores/${score.id}`)));
+) => shareRecord('score', score.id, scoreOf(event, picture, pageOf(team, `scores/${score.id}`)));
 
-export const onPressShareTeamHomePageEvent = (
+export const onPressShareTeamHomePageEvent = async (
   team: Pick<TeamRecord, 'id' | 'teamType'>,
   { id, title, content }: Pick<EventRecord, 'id' | 'title' | 'content'>,
   picture: string,
   tap: Tap,
 ) => {
   const text = titled(title, content) + pageOf(team, `events/${id}`);
-  return send({ text, picture, title, subject: title }, tap, 'ShareTeamHomePageEvent');
+  if (await shareRecord('event', id, { text, picture, title, subject: title })) note(tap, 'ShareTeamHomePageEvent');
 };
 
-type FenwixEvent = Pick<EventRecord, 'title' | 'messageToFollowers' | 'fenwixTeamEventDetailURL'>;
+type FenwixEvent = Pick<EventRecord, 'id' | 'title' | 'messageToFollowers' | 'fenwixTeamEventDetailURL'>;
 
 /** Shares the followers' page of an event or of its score. */
-export const onPressShareFenwixEvent = (event: FenwixEvent, tap: Tap, isScore = false) => {
-  const { title, messageToFollowers, fenwixTeamEventDetailURL } = event;
+export const onPressShareFenwixEvent = async (event: FenwixEvent, tap: Tap, isScore = false) => {
+  const { id, title, messageToFollowers, fenwixTeamEventDetailURL } = event;
   const content = { text: titled(title, messageToFollowers), link: fromApp(fenwixTeamEventDetailURL) };
-  return send({ ...content, title, subject: title }, tap, isScore ? 'ShareFenwixScore' : 'ShareFenwixEvent');
+  const isShared = await shareRecord('event', id, { ...content, title, subject: title });
+  if (isShared) note(tap, isScore ? 'ShareFenwixScore' : 'ShareFenwixEvent');
 };
 
 /** Asks which page to share if there are two. */
-export function onPressShareScore(event: Game & FenwixEvent & Levelled, picture: string, tap: Tap) {
-  choosePage(
+export function onPressShareScore(
+  event: Game & FenwixEvent & Levelled,
+  score: { id: number },
+  picture: string,
+  tap: Tap,
+) {
+  return choosePage(
     event,
-    () => onPressShareTeamHomePageScore(event, picture, tap),
+    () => onPressShareTeamHomePageScore(event, score, picture, tap),
     () => onPressShareFenwixEvent(event, tap, true),
   );
 }
 export function onPressShareEvent(
   team: Pick<TeamRecord, 'id' | 'teamType'>,
-  event: FenwixEvent & Levelled & Pick<EventRecord, 'id' | 'content'>,
+  event: FenwixEvent & Levelled & Pick<EventRecord, 'content'>,
   picture: string,
   tap: Tap,
 ) {
-  choosePage(
+  return choosePage(
     event,
     () => onPressShareTeamHomePageEvent(team, event, picture, tap),
     () => onPressShareFenwixEvent(event, tap),
@@ -121,8 +131,9 @@ export async function onPressShareFile(
   });
 }
 
-export const onPressShareGiftRequest = (title: string, text: string, tap: Tap) =>
-  send({ title, text }, tap, 'ShareGiftRequest');
+export async function onPressShareGiftRequest(title: string, text: string, tap: Tap) {
+  if (await send({ title, text })) note(tap, 'ShareGiftRequest');
+}
 
 const titled = (title = '', text = '') => (title && `${title}\n\n`) + text;
 const fromApp = (address: string) => address && `${address}?origin=kolvane-app`;
@@ -132,8 +143,32 @@ const pageOf = ({ id, teamType }: Pick<TeamRecord, 'id' | 'teamType'>, page: str
 const note = ({ screen, component }: Tap, target: string) =>
   void addUserActivity(screen, component, target, ActionType.Tap);
 
-async function send(content: Shared, tap?: Tap, target?: string) {
-  const way = await share(content);
-  if (way === 'copied') snackbar('label.copied');
-  if (way && tap && target) note(tap, target);
+/** What `share` resolves with after a completed share whose target app is unknown. */
+const NO_TARGET = ['', 'shared', 'copied', 'saved'];
+
+/** Opens the share sheet. Resolves with nothing when it was dismissed; `app` is the chosen one, where the system tells. */
+async function send(content: Shared): Promise<{ app?: string } | undefined> {
+  const result: string | undefined = await share(content);
+  if (result === undefined) return undefined;
+  if (result === 'copied') snackbar('label.copied');
+  return NO_TARGET.includes(result) ? {} : { app: result };
+}
+
+export function trackInvitation(method: string) {
+  logEvent('invite', { method });
+  trackAttribution('INVITE');
+}
+
+async function shareInvitation(content: Shared) {
+  const sent = await send(content);
+  if (sent?.app) trackInvitation(sent.app);
+}
+
+/** Shares an event or a score, and resolves with whether the user completed it. */
+async function shareRecord(type: 'event' | 'score', id: number, content: Shared) {
+  const sent = await send(content);
+  if (!sent) return false;
+  if (sent.app) logEvent('share', { content_type: type, item_id: String(id), method: sent.app });
+  trackAttribution('SHARE');
+  return true;
 }
