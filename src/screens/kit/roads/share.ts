@@ -133,7 +133,7 @@ const note = ({ screen, component }: Tap, target: string) =>
   void addUserActivity(screen, component, target, ActionType.Tap);
 
 async function send(content: Shared, tap?: Tap, target?: string) {
-  const way = await share(content);
-  if (way === 'copied') snackbar('label.copied');
-  if (way && tap && target) note(tap, target);
+  const result = await share(content);
+  if (result?.method === 'copied') snackbar('label.copied');
+  if (result && tap && target) note(tap, target);
 }
