@@ -60,7 +60,7 @@ test('without a target, a link leaves the open screen alone and a push goes home
 
 test('without a current team, coupons open by a link but not by a push', async () => {
   const app = await mountApp();
-  await act(async () => void app.actions.change('currentTeam', {}));
+  await act(async () => void app.actions.unsetCurrentTeam());
   await arrive(() => tapPush({ type: 'coupons' }));
   expect(app.getState().route.names).toEqual(['feed']);
   await arrive(() => openLink('zorpa://coupons'));

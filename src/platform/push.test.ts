@@ -5,6 +5,7 @@ import firebaseConfig from '../../firebase.json';
 import * as push from './push';
 
 jest.unmock('@/platform/push');
+jest.mock('@react-native-firebase/app', () => ({ getApps: () => [{ name: '[DEFAULT]' }] }));
 jest.mock('@react-native-firebase/messaging', () => ({
   getMessaging: jest.fn(() => ({})),
   getToken: jest.fn(async () => 'service-token'),
