@@ -1,6 +1,9 @@
 import '@/platform/crashHandler';
 import { registerRootComponent } from 'expo';
 import { App } from '@/app/App';
+import { handleBackgroundPushes } from '@/platform/push';
+
+handleBackgroundPushes();
 
 // All components on one page, at /gallery of a development build.
 if (__DEV__ && globalThis.location?.pathname === '/gallery')

@@ -1,4 +1,4 @@
-// Draws the app's icon, its Android foreground and the start screen's sign from src/img/app/mark.svg:
+// Draws the app's icon, its Android foreground and notification icon, and the start screen's sign from src/img/app/mark.svg:
 //   node scripts/appIcon.mjs
 import { readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
@@ -22,3 +22,5 @@ const small = `<g transform="translate(204.8 204.8) scale(0.6)">${mark}</g>`;
 draw('icon.png', 1024, ground + mark);
 draw('foreground.png', 1024, small);
 draw('favicon.png', 64, ground + mark);
+// Android takes only the shape of a notification's icon, and wants it white.
+draw('ic_notification.png', 96, mark.replaceAll(/#\w+/g, '#fff'));

@@ -20,7 +20,9 @@ export const openLink = (url: string) => {
 
 export const onPushOpened = listen(readers.push);
 export const onLink = listen(readers.link);
-export const registerForPush = async () => 'the-phone';
-export const subscribeToNews = () => undefined;
-export const onPushToken = () => () => {};
-export const clearIconBadge = () => {};
+export const requestPushPermission = async () => {};
+export const getPushToken = async () => 'the-phone';
+export const onPushToken = jest.fn<void, [(token: string) => void]>();
+export const subscribeToTopic = jest.fn();
+export const showForegroundPushes = () => {};
+export const clearIconBadge = jest.fn();

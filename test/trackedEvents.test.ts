@@ -95,9 +95,9 @@ const points = { Valid: true, Int64: 1 };
 const game = { id: 5, title: 'Final', scoreUs: points, scoreOpponent: points } as never;
 const tap = { screen: 'score', component: 'NavBar' };
 /** `target` is what the share sheet reports. */
-const shared = (target: string, run: () => Promise<unknown>, ...events: object[]): Row => ({
+const shared = (target: string | undefined, run: () => Promise<unknown>, ...events: object[]): Row => ({
   async arrange() {
-    jest.mocked(share).mockResolvedValue(target as never);
+    jest.mocked(share).mockResolvedValue({ method: 'shared', target });
     return configureStore();
   },
   fail: () => jest.mocked(share).mockResolvedValueOnce(undefined),
@@ -164,14 +164,14 @@ const rows: Record<string, Row> = {
   'an invitation link': shared('mail', () => sharing.onPressShareInviteLink(team), ...invitation('mail')),
   'a referral code': shared('mail', () => sharing.onPressShareReferralCode(team, ''), ...invitation('mail')),
   'a follower invitation': shared('mail', () => sharing.onPressInviteFollowerByUrl('', team), ...invitation('mail')),
-  'an invitation to an unknown app': shared('shared', () => sharing.onPressShareInviteLink(team)),
+  'an invitation to an unknown app': shared(undefined, () => sharing.onPressShareInviteLink(team)),
   'a shared event': shared(
     'mail',
     () => sharing.onPressShareTeamHomePageEvent(team, game, '', tap),
     ...content('event', '5'),
   ),
   'an event shared to an unknown app': shared(
-    'shared',
+    undefined,
     () => sharing.onPressShareTeamHomePageEvent(team, game, '', tap),
     attributed('share1'),
   ),

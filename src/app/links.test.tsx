@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { mountApp } from '../../test/app';
-import { openLink, tapPush } from '../../test/outside';
+import { clearIconBadge, openLink, tapPush } from '../../test/outside';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -45,9 +45,26 @@ test('a push message of each type opens what it names', async () => {
     if (asked) expect(standIn.calls).toContainEqual(expect.stringMatching(asked));
     await app.back();
   }
+  expect(clearIconBadge).not.toHaveBeenCalled();
+});
+
+test('without a target, a link leaves the open screen alone and a push goes home', async () => {
+  const app = await mountApp();
   await app.open('teamSettings');
+  await arrive(() => openLink(`zorpa://teams/${comets()}`));
+  await arrive(() => openLink(`zorpa://teams/${comets()}/events`));
+  expect(app.getState().route.names).toEqual(['feed', 'teamSettings']);
   await arrive(() => tapPush({ teamId: String(comets()) }));
   expect(app.getState().route.names).toEqual(['feed']);
+});
+
+test('without a current team, coupons open by a link but not by a push', async () => {
+  const app = await mountApp();
+  await act(async () => void app.actions.unsetCurrentTeam());
+  await arrive(() => tapPush({ type: 'coupons' }));
+  expect(app.getState().route.names).toEqual(['feed']);
+  await arrive(() => openLink('zorpa://coupons'));
+  expect(app.getState().route.names).toEqual(['feed', 'coupon']);
 });
 
 test('a link that comes before the sign-in is followed after it, once, in the team that it names', async () => {

@@ -20,23 +20,44 @@ export function readLink(url: string): PushData | undefined {
 export const linkOf = ({ teamId, type, id }: PushData) =>
   SCHEME + (teamId ? ['teams', teamId, type, id] : [type]).filter(Boolean).join('/');
 
-/** Opens what a link or a push message names, in the team that it names. */
-function follow(host: Host, { teamId, type, id }: PushData) {
-  const { actions, getState } = host.store;
-  if (type === 'updateEmail') return void actions.fetchMeOnly();
-  const isOfUser = isTargetType(type) && !needsTeam(type);
-  if (!isOfUser) {
-    const team = getState().myTeams.data.find((it) => it.id === Number.parseInt(teamId ?? '', 10));
-    if (!team) return;
-    if (team.id !== getState().currentTeam.id) void actions.setCurrentTeamIfNeeded(team);
-    if (!type || (!id && isTargetType(type) && needsId(type))) {
-      closePopups(host);
-      return host.goHome();
-    }
+/** Opens what a link names, in the team that it names. A link without a target only switches the team. */
+function handleOpenURL(host: Host, url: string) {
+  const target = readLink(url);
+  if (!target) return;
+  if (target.type === 'updateEmail') return void host.store.actions.fetchMeOnly();
+  if (isTeamless(target) || (switchTeam(host, target) && hasTarget(target))) pushScene(host, target);
+}
+
+/** Opens what a tapped push message names, in the team that it names. One without a target shows that team's home. */
+export function handlePushNotification(host: Host, data: PushData) {
+  if (isTeamless(data)) {
+    if (host.store.getState().currentTeam.id) pushScene(host, data);
+    return;
   }
+  if (!switchTeam(host, data)) return;
+  if (hasTarget(data)) return pushScene(host, data);
+  closePopups(host);
+  host.goHome();
+}
+
+const isTeamless = ({ type }: PushData) => isTargetType(type) && !needsTeam(type);
+const hasTarget = ({ type, id }: PushData) => !!type && (!!id || (isTargetType(type) && !needsId(type)));
+
+/** Makes the named team the current one. False when it isn't one of the user's. */
+function switchTeam({ store: { actions, getState } }: Host, { teamId = '' }: PushData) {
+  const team = getState().myTeams.data.find(({ id }) => id === Number.parseInt(teamId, 10));
+  if (team && team.id !== getState().currentTeam.id) void actions.setCurrentTeamIfNeeded(team);
+  return !!team;
+}
+
+function pushScene(host: Host, { type, id }: PushData) {
+  const { actions, getState } = host.store;
   closePopups(host);
   host.forms.interrupt(() => openTarget({ actions, getState, navigator: navigatorOf(host) }, type, id));
 }
+
+/** True while the app is starting or shows the sign-in: there is no stack to open a screen on yet. */
+export const isAtRoot = (host: Host) => host.get().layers.tabs[0]?.name === 'root';
 
 /** A link can be followed once the user is signed in, and the team and the home screen have loaded. */
 const isReady = ({ auth, currentTeam, myTeams, posts }: RootState) =>
@@ -47,9 +68,8 @@ export function followKeptLink(host: Host) {
   const { actions, getState, watch } = host.store;
   return watch(() => {
     const url = getState().app.initialURL;
-    if (!url || !isReady(getState()) || host.get().layers.tabs[0]?.name === 'root') return;
+    if (!url || !isReady(getState()) || isAtRoot(host)) return;
     actions.clearInitialURL();
-    const target = readLink(url);
-    if (target) setTimeout(() => follow(host, target)); // not during the dispatch that made it ready
+    setTimeout(() => handleOpenURL(host, url)); // not during the dispatch that made it ready
   });
 }

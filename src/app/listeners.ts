@@ -6,12 +6,12 @@ import { ActionType, addUserActivity, flushUserActivity } from '@/platform/analy
 import { startAttribution } from '@/platform/attribution';
 import { appName } from '@/platform/device';
 import { onLink } from '@/platform/links';
-import { clearIconBadge, onPushOpened, onPushToken, registerForPush, subscribeToNews } from '@/platform/push';
 import type { RootState } from '@/store/kit/types';
 import { promptLater } from '@/utils/promptLater';
 import type { Host } from './host/createHost';
-import { followKeptLink, linkOf, readLink } from './links';
+import { followKeptLink, readLink } from './links';
 import { stageOf } from './session';
+import { startPush } from './startPush';
 
 export function listen(host: Host) {
   const { actions, getState, watch } = host.store;
@@ -23,20 +23,7 @@ export function listen(host: Host) {
 
   followKeptLink(host);
   onLink((url) => readLink(url) && actions.setInitialURL(url)); // a sign-in provider also returns by a link, which isn't ours to open
-  onPushOpened((data) => {
-    clearIconBadge();
-    if (data.teamId || data.type) actions.setInitialURL(linkOf(data));
-  });
-
-  const register = (token?: string) => {
-    if (token && getState().auth.loaded) void actions.createInstallation(token);
-    void subscribeToNews();
-  };
-  onPushToken(register);
-  when(
-    ({ auth }) => auth.loaded,
-    async () => register(await registerForPush()),
-  );
+  startPush(host);
 
   AppState.addEventListener('change', async (state) => {
     // Tries again when the user comes back, for example from the status page or the phone's settings.
@@ -73,6 +60,6 @@ export function listen(host: Host) {
   // After the first tour, or at once if there is none.
   when(
     ({ auth, currentTeam, coachmarks }) => auth.loaded && currentTeam.id && !coachmarks.isCoachMarks,
-    () => promptLater(3000, actions.getShownSetNotificationModal),
+    () => promptLater(1000, actions.getShownSetNotificationModal),
   );
 }

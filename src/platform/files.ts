@@ -15,15 +15,22 @@ export const namedContent = async (uri: string, name: string, type: string): Pro
 export async function keepFile(url: string, name: string, type?: string): Promise<void> {
   const isImage = type?.startsWith('image');
   if (isImage && Platform.OS === 'ios') return savePhoto(url);
+  // Up to Android 10 the Download folder can't be written without it.
+  if (Platform.OS === 'android' && Platform.Version <= 29) await requireWritePermission();
   const folder = Platform.OS === 'android' ? new Directory('file:///storage/emulated/0/Download') : Paths.document;
   const { uri } = await download(url, folder.createFile(name, type ?? null));
   if (isImage) await savePhoto(uri);
 }
 
-/** Saves a picture to the photo library; fails with "PermissionDenied" where the user doesn't let it. */
-export async function savePhoto(address: string): Promise<void> {
+/** The permission to add to the photo library, which on Android is the one to write to shared storage. */
+async function requireWritePermission() {
   const { granted } = await requestPermissionsAsync(true);
   if (!granted) throw new Error('PermissionDenied');
+}
+
+/** Saves a picture to the photo library; fails with "PermissionDenied" where the user doesn't let it. */
+export async function savePhoto(address: string): Promise<void> {
+  await requireWritePermission();
   if (!address.startsWith('http')) return saveToLibraryAsync(address);
   const copy = await download(
     address,

@@ -1,5 +1,4 @@
-import { shareAsync } from 'expo-sharing';
-import { Platform, Share } from 'react-native';
+import { Share } from 'react-native';
 
 /** What somebody sends out of the app. */
 export interface Shared {
@@ -13,23 +12,22 @@ export interface Shared {
   subject?: string;
 }
 
-/** How it left the app: a browser without a share sheet copies texts and saves pictures. */
-export type Way = 'shared' | 'copied' | 'saved';
+export interface ShareResult {
+  /** A browser without a share sheet copies texts and saves pictures. */
+  method: 'shared' | 'copied' | 'saved';
+  /** The app or activity that the user chose, where the system reports it. */
+  target?: string;
+}
 
-/** Opens the phone's share sheet. Gives nothing when the user closed it, or when it couldn't open. */
-export async function share({ text = '', link, picture, title, subject }: Shared): Promise<Way | undefined> {
+/** Opens the share sheet (this file is iOS's). Resolves with nothing when it was dismissed or couldn't open. */
+export async function share({ text = '', link, picture, title, subject }: Shared): Promise<ShareResult | undefined> {
+  // The sheet takes one address: beside a picture, the link goes into the text.
+  const message = picture ? [text, link].filter(Boolean).join('\n') : text;
   try {
-    if (Platform.OS === 'ios') {
-      const { action } = await Share.share({ message: text, url: picture ?? link, title }, { subject });
-      return action === Share.dismissedAction ? undefined : 'shared';
-    }
-    // Android's sheet takes a file or a text.
-    if (picture) await shareAsync(picture, { dialogTitle: title, mimeType: 'image/png' });
-    else await Share.share({ message: withLink(text, link), title: subject ?? title }, { dialogTitle: title });
-    return 'shared';
+    const result = await Share.share({ message, url: picture || link || undefined, title }, { subject });
+    if (result.action === Share.dismissedAction) return undefined;
+    return { method: 'shared', target: result.activityType ?? undefined };
   } catch {
     return undefined;
   }
 }
-
-const withLink = (text: string, link?: string) => [text, link].filter(Boolean).join('\n');

@@ -1,21 +1,21 @@
 import { setStringAsync } from 'expo-clipboard';
 import { namedContent, savePhoto } from './files';
-import type { Shared, Way } from './share';
+import type { Shared, ShareResult } from './share';
 
-export async function share({ text, link, picture, title }: Shared): Promise<Way | undefined> {
+export async function share({ text, link, picture, title }: Shared): Promise<ShareResult | undefined> {
   try {
     const files = picture ? [(await namedContent(picture, 'picture.png', 'image/png')) as File] : undefined;
     const content = { title, text, url: link, files };
     if (navigator.canShare?.(content)) {
       await navigator.share(content);
-      return 'shared';
+      return { method: 'shared' };
     }
     if (picture) {
       await savePhoto(picture);
-      return 'saved';
+      return { method: 'saved' };
     }
     await setStringAsync([text, link].filter(Boolean).join('\n'));
-    return 'copied';
+    return { method: 'copied' };
   } catch {
     return undefined;
   }

@@ -1,9 +1,9 @@
 // The React Navigation navigators: tabs with their stacks, and modals with theirs. They render the host's state.
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { useEffect, useState } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, View } from 'react-native';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ProgressToast } from '@/components/ProgressToast';
 import { useTheme } from '@/theme/theme';
 import { TabBar } from '../bars/TabBar';
@@ -12,6 +12,7 @@ import { ScreenHost } from '../ScreenHost';
 import { loadSoon } from '../screens';
 import { useHost, useShown } from './HostContext';
 import { type ModalLook, topOf } from './layers';
+import type { Opened } from './open';
 
 /**
  * A browser forgets a page's scroll position once it is no longer laid out, and long lists lose their row heights. So
@@ -20,6 +21,9 @@ import { type ModalLook, topOf } from './layers';
 const isBrowser = Platform.OS === 'web';
 const isLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
 const unseen = (isCovered: boolean) => isBrowser && isCovered && ({ visibility: 'hidden' } as object);
+
+/** On iOS each native screen decides the status bar's style, whatever `<StatusBar>` says. */
+const stackOptions: NativeStackNavigationOptions = { headerShown: false, statusBarStyle: 'light' };
 
 /** The screens that show the upload progress toast. */
 const uploads = new Set(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
@@ -30,7 +34,7 @@ const Tabs = createBottomTabNavigator<AnyRoutes>();
 const Screens = createNativeStackNavigator<AnyRoutes>();
 
 export const LayerStack = () => (
-  <Layers.Navigator screenOptions={{ headerShown: false }}>
+  <Layers.Navigator screenOptions={stackOptions}>
     <Layers.Screen name="tabs" component={TabStacks} />
     <Layers.Screen name="modal" component={ModalStack} options={({ route }) => modalOptions(route.params)} />
   </Layers.Navigator>
@@ -72,7 +76,7 @@ const ModalStack = () => (
 );
 
 const ScreenStack = () => (
-  <Screens.Navigator screenOptions={{ headerShown: false, ...isLaidOut }}>
+  <Screens.Navigator screenOptions={{ ...stackOptions, ...isLaidOut }}>
     <Screens.Screen name="screen" component={StackedScreen} />
   </Screens.Navigator>
 );
@@ -91,6 +95,21 @@ function StackedScreen({ route: { key } }: { route: { key: string } }) {
       <TopBar screen={screen} hasBack={!isFirst} />
       {uploads.has(screen.component) && <ProgressToast />}
       <ScreenHost screen={screen} />
+      <BottomInset screen={screen} />
     </View>
   );
+}
+
+/**
+ * Keeps a screen clear of the home indicator and Android's navigation buttons where no tab bar does. A screen without
+ * a top bar draws edge to edge and minds its own insets.
+ */
+function BottomInset({ screen }: { screen: Opened }) {
+  const { bottom } = useSafeAreaInsets();
+  const { hidden, noTabs, isBlack } = useSyncExternalStore(screen.bar.watch, screen.bar.get);
+  const { tabs } = useHost().get().layers;
+  // Decided once: a screen that is animating out is no longer in its stack.
+  const [isInTabs] = useState(tabs.length > 1 && tabs.some(({ screens }) => screens.includes(screen)));
+  if (hidden || (isInTabs && !noTabs)) return null;
+  return <View style={[{ height: bottom }, isBlack && { backgroundColor: '#000000' }]} />;
 }

@@ -1,2 +1,2 @@
-/** For inputs in browsers: no frame of their own, and one of several lines grows with its text, as on phones. */
-export const inBrowser = { fieldSizing: 'content', outlineStyle: 'none' } as object;
+/** Styles for inputs in browsers only (inBrowser.web.ts): phones log them as errors. */
+export const inBrowser: object = {};

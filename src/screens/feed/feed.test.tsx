@@ -123,7 +123,6 @@ test('what failed to load says so, and comes at another try', async () => {
 
 test('an ad counts each time it is shown, and leads out of the app', async () => {
   const open = jest.spyOn(Linking, 'openURL').mockResolvedValue();
-  jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(true);
   const seen = () => standIn.calls.filter((call) => call.includes('seen')).length;
   await mountApp();
   await screen.findByText('Riverside Sports');

@@ -132,6 +132,15 @@ export const createInstallation = (deviceToken?: string): Thunk =>
     begin: 'CREATE',
     need: () => deviceToken,
     send: () => post('installations', { deviceToken, deviceType: Platform.OS }),
+    then: (_, actions) => void actions.fetchInstance(deviceToken!),
   });
 
-export const instanceSlice = slice('instance', (): Loads<Partial<Installation>> => ({ loaded: false, data: {} }), {});
+/** The server's registration record of the push token. */
+type InstanceState = Loads<Partial<Installation>>;
+export const instanceSlice = slice(
+  'instance',
+  (): InstanceState => ({ loaded: false, data: {} }),
+  loads<InstanceState>(),
+);
+export const fetchInstance = (deviceToken: string): Thunk =>
+  read(instanceSlice, { begin: 'LOAD', need: () => deviceToken, send: () => get(`iid/info/${deviceToken}`) });

@@ -3,7 +3,7 @@ import { addUserActivity } from '@/platform/analytics';
 import { share } from '@/platform/share';
 import * as sharing from './share';
 
-jest.mock('@/platform/share', () => ({ share: jest.fn(async () => 'shared') }));
+jest.mock('@/platform/share', () => ({ share: jest.fn(async () => ({ method: 'shared' })) }));
 jest.mock('@/platform/analytics', () => ({
   ...jest.requireActual('@/platform/analytics'),
   addUserActivity: jest.fn(),

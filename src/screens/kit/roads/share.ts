@@ -143,15 +143,10 @@ const pageOf = ({ id, teamType }: Pick<TeamRecord, 'id' | 'teamType'>, page: str
 const note = ({ screen, component }: Tap, target: string) =>
   void addUserActivity(screen, component, target, ActionType.Tap);
 
-/** What `share` resolves with after a completed share whose target app is unknown. */
-const NO_TARGET = ['', 'shared', 'copied', 'saved'];
-
-/** Opens the share sheet. Resolves with nothing when it was dismissed; `app` is the chosen one, where the system tells. */
-async function send(content: Shared): Promise<{ app?: string } | undefined> {
-  const result: string | undefined = await share(content);
-  if (result === undefined) return undefined;
-  if (result === 'copied') snackbar('label.copied');
-  return NO_TARGET.includes(result) ? {} : { app: result };
+async function send(content: Shared) {
+  const result = await share(content);
+  if (result?.method === 'copied') snackbar('label.copied');
+  return result;
 }
 
 export function trackInvitation(method: string) {
@@ -161,14 +156,14 @@ export function trackInvitation(method: string) {
 
 async function shareInvitation(content: Shared) {
   const sent = await send(content);
-  if (sent?.app) trackInvitation(sent.app);
+  if (sent?.target) trackInvitation(sent.target);
 }
 
 /** Shares an event or a score, and resolves with whether the user completed it. */
 async function shareRecord(type: 'event' | 'score', id: number, content: Shared) {
   const sent = await send(content);
   if (!sent) return false;
-  if (sent.app) logEvent('share', { content_type: type, item_id: String(id), method: sent.app });
+  if (sent.target) logEvent('share', { content_type: type, item_id: String(id), method: sent.target });
   trackAttribution('SHARE');
   return true;
 }
