@@ -3,12 +3,12 @@ import { buildClub, type Seeding } from './club.ts';
 import { comets } from './comets.ts';
 import { foxes } from './foxes.ts';
 import { minato } from './minato.ts';
-import { addNeighbours } from './neighbours.ts';
-import { addNews } from './news.ts';
+import { addNotifications } from './notifications.ts';
+import { addOtherTeams } from './otherTeams.ts';
 import { addUser } from './people.ts';
 import { rovers } from './rovers.ts';
 
-export function demo(seeding: Seeding, now: Date) {
+export function seedDemo(seeding: Seeding, now: Date) {
   const { store } = seeding;
   const since = new Date(now.getTime() - 30 * 86_400_000).toISOString();
   // Without a team: they have asked to join one.
@@ -21,6 +21,6 @@ export function demo(seeding: Seeding, now: Date) {
   buildClub(seeding, now, rovers);
   buildClub(seeding, now, foxes);
   const host = buildClub(seeding, now, minato);
-  addNeighbours(seeding, now, host);
-  addNews(seeding, now);
+  addOtherTeams(seeding, now, host);
+  addNotifications(seeding, now);
 }

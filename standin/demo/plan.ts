@@ -7,7 +7,7 @@ export type Weekday = (typeof weekdays)[number];
 /** Weeks from this one, and the weekday: "-1 sat" is last week's Saturday. */
 export type Day = `${number} ${Weekday}`;
 /** Who said what. */
-export type Said = [name: string, words: string];
+export type NameAndText = [name: string, words: string];
 
 export interface PersonPlan {
   name: string;
@@ -33,10 +33,10 @@ export interface ResultPlan {
   /** Other sports: the points of each period. */
   periods?: [number, number][];
   recap?: string;
-  mvp?: Said;
+  mvp?: NameAndText;
   /** How many pictures of it are in the album. */
   pictures?: number;
-  comments?: Said[];
+  comments?: NameAndText[];
 }
 
 export interface EventPlan {
@@ -53,7 +53,7 @@ export interface EventPlan {
   season?: string;
   tournament?: string;
   equipment?: boolean;
-  comments?: Said[];
+  comments?: NameAndText[];
   result?: ResultPlan;
 }
 
@@ -72,7 +72,7 @@ export interface PostPlan {
   events?: string[];
   /** How likely a member has voted or liked it. */
   echo?: number;
-  comments?: Said[];
+  comments?: NameAndText[];
 }
 
 interface FollowerPlan {

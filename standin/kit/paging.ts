@@ -1,6 +1,6 @@
 // Lists of the GraphQL interface: pages that go on from a cursor.
 
-export interface Page {
+export interface PageParams {
   cursor?: string | null;
   /** Newest first, each page older than its cursor. */
   before: boolean;
@@ -9,14 +9,14 @@ export interface Page {
 }
 
 /** A page of rows that are in order of time, the oldest first. */
-export function connection<Item extends { id: number | string }, Node>(
+export function toConnection<Item extends { id: number | string }, Node>(
   rows: readonly Item[],
-  { cursor, before, size }: Page,
-  node: (item: Item) => Node,
+  { cursor, before, size }: PageParams,
+  toNode: (item: Item) => Node,
 ) {
   const sorted = before ? rows.toReversed() : rows;
   const start = cursor ? sorted.findIndex(({ id }) => String(id) === cursor) + 1 : 0;
-  const edges = sorted.slice(start, start + size).map((item) => ({ cursor: String(item.id), node: node(item) }));
+  const edges = sorted.slice(start, start + size).map((item) => ({ cursor: String(item.id), node: toNode(item) }));
   return {
     total: rows.length,
     edges,

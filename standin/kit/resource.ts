@@ -1,19 +1,19 @@
 // A collection declared as data: one statement gives its list, create, read, change and delete paths.
 
 import { type Field, type Row, type Table, tables } from '../tables.ts';
-import { say } from '../texts.ts';
-import { isRecord } from './kinds.ts';
-import { found, Refusal, refuse } from './refusal.ts';
-import type { Asking, Call, Router, Who } from './router.ts';
+import { translate } from '../texts.ts';
+import { isRecord } from './fieldTypes.ts';
+import { HttpError, orNotFound, refuse } from './httpError.ts';
+import type { Access, RequestContext, RestCall, Router } from './router.ts';
 
-export type Right<Thing> = (thing: Thing, asking: Asking) => boolean;
+export type Right<Thing> = (thing: Thing, asking: RequestContext) => boolean;
 
 interface Resource<Name extends Table> {
   table: Name;
   /** The fields that a request may set. */
   takes: Field<Name>[];
   /** The record as the app reads it. */
-  show: (row: Row<Name>, asking: Asking) => object;
+  show: (row: Row<Name>, asking: RequestContext) => object;
   /** Fields that may not be empty. */
   need?: Field<Name>[];
   /** The field that lists are sorted by; without one they keep the order in which the rows came. */
@@ -21,16 +21,16 @@ interface Resource<Name extends Table> {
   /** Fields that `q` looks through. */
   search?: Field<Name>[];
   /** Runs before a row is stored: adds to it, or refuses. */
-  saving?: (row: Partial<Row<Name>>, call: Call, old?: Row<Name>) => Partial<Row<Name>> | undefined;
+  saving?: (row: Partial<Row<Name>>, call: RestCall, old?: Row<Name>) => Partial<Row<Name>> | undefined;
   /** After a write: what follows from it. */
-  saved?: (row: Row<Name>, call: Call, old?: Row<Name>) => void;
+  saved?: (row: Row<Name>, call: RestCall, old?: Row<Name>) => void;
   /** After a deletion: what else goes. */
-  removed?: (row: Row<Name>, asking: Asking) => void;
+  removed?: (row: Row<Name>, asking: RequestContext) => void;
   mayChange?: Right<Row<Name>>;
   mayRemove?: Right<Row<Name>>;
   /** Which rows a list shows. */
-  where?: (row: Row<Name>, call: Call) => boolean;
-  who?: Who;
+  where?: (row: Row<Name>, call: RestCall) => boolean;
+  who?: Access;
   only?: ('GET' | 'POST' | 'PUT' | 'DELETE')[];
 }
 
@@ -60,20 +60,20 @@ export function given<Name extends Table>(table: Name, names: Field<Name>[], bod
 
 export function resource<Name extends Table>(router: Router, path: string, options: Resource<Name>) {
   const { table, takes, show, need = [], saving, saved, removed, mayChange, mayRemove, where, who, only } = options;
-  const parent = ({ params }: Call) => {
+  const parent = ({ params }: RestCall) => {
     const { id: _, ...rest } = params as Record<string, unknown>;
     return rest as Partial<Row<Name>>;
   };
-  const one = ({ store, params }: Call) => found(store.find(table, params as Partial<Row<Name>>));
-  const take = (call: Call, old?: Row<Name>) => {
+  const one = ({ store, params }: RestCall) => orNotFound(store.find(table, params as Partial<Row<Name>>));
+  const take = (call: RestCall, old?: Row<Name>) => {
     let row: Partial<Row<Name>> = { ...given(table, takes, call.body), ...parent(call) };
     row = { ...row, ...saving?.(row, call, old) };
     for (const name of need)
       if (!(name in row ? row[name] : old?.[name]))
-        throw new Refusal(400, { message: say(call.language, 'empty'), fieldNames: [name] });
+        throw new HttpError(400, { message: translate(call.language, 'empty'), fieldNames: [name] });
     return row;
   };
-  const route = (method: 'GET' | 'POST' | 'PUT' | 'DELETE', at: string, handler: (call: Call) => unknown) => {
+  const route = (method: 'GET' | 'POST' | 'PUT' | 'DELETE', at: string, handler: (call: RestCall) => unknown) => {
     if (!only || only.includes(method)) router.route(method, at, handler, who);
   };
 
@@ -84,10 +84,10 @@ export function resource<Name extends Table>(router: Router, path: string, optio
       options,
     ).map((row) => show(row, call)),
   );
-  const create = (call: Call) => {
+  const create = (call: RestCall) => {
     const row = call.store.add(table, take(call));
     saved?.(row, call);
-    return show(found(call.store.get(table, row.id)), call);
+    return show(orNotFound(call.store.get(table, row.id)), call);
   };
   route('POST', path, create);
   route('GET', `${path}/:id`, (call) => show(one(call), call));
@@ -96,7 +96,7 @@ export function resource<Name extends Table>(router: Router, path: string, optio
     if (mayChange && !mayChange(old, call)) refuse(403);
     const row = call.store.change(table, old, take(call, old));
     saved?.(row, call, old);
-    return show(found(call.store.get(table, row.id)), call);
+    return show(orNotFound(call.store.get(table, row.id)), call);
   });
   route('DELETE', `${path}/:id`, (call) => {
     const row = one(call);

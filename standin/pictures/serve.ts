@@ -2,18 +2,18 @@
 import { readFileSync } from 'node:fs';
 import { initWasm, Resvg } from '@resvg/resvg-wasm';
 import type { Uploads } from '../kit/uploads.ts';
-import { ad } from './ad.ts';
-import { crest } from './crest.ts';
-import { portrait } from './portrait.ts';
-import { scene } from './scene.ts';
+import { drawAd } from './ad.ts';
+import { drawCrest } from './crest.ts';
+import { drawPortrait } from './portrait.ts';
+import { drawScene } from './scene.ts';
 
 /** "person-female-3", "field-hall-2", "crest-comet", "ad-card-0" */
 function draw(name: string) {
   const [what, kind = '', ...rest] = name.replace(/\.\w+$/, '').split('-');
-  if (what === 'person') return portrait(kind, rest.join('-'));
-  if (what === 'crest') return crest(kind);
-  if (what === 'ad') return ad(kind, Number(rest[0] ?? 0));
-  return scene(kind, rest.join('-'));
+  if (what === 'person') return drawPortrait(kind, rest.join('-'));
+  if (what === 'crest') return drawCrest(kind);
+  if (what === 'ad') return drawAd(kind, Number(rest[0] ?? 0));
+  return drawScene(kind, rest.join('-'));
 }
 
 const photo = (type: string, body: Uint8Array) =>

@@ -1,20 +1,28 @@
 // What is kept of games: totals, line-ups, and the entries of every family of sports.
 import type { BaseballSubstitutionEntry, ScorePair } from '../../src/api/records.ts';
 import type { Play } from '../baseball/replay.ts';
-import { flag, type Kinds, number, oneOf, orNull, text, whole } from '../kit/kinds.ts';
+import { type FieldTypes, flag, json, nullable, number, oneOf, text } from '../kit/fieldTypes.ts';
 
 const id = number;
-const count = orNull(number);
+const count = nullable(number);
 /** Whose entry: the opponent's when it names one. `period` 0 is the whole game, except in football. */
-const side = { teamId: id, eventId: id, period: number, opponentId: id, description: text };
-const time = orNull(number);
-const point = { pointX: orNull(number), pointY: orNull(number) };
+const entryFields = { teamId: id, eventId: id, period: number, opponentId: id, description: text };
+const time = nullable(number);
+const fieldPosition = { pointX: nullable(number), pointY: nullable(number) };
 const lacrossePlayer = { userId: id, teamMemberId: id, opponentPlayer: text };
-const draw = { ...side, ...lacrossePlayer, time, won: flag, pickup: id, pickupTeamMemberId: id, opponentPickup: text };
-const attempts = { ...side, ...lacrossePlayer, successCount: count, failureCount: count };
+const draw = {
+  ...entryFields,
+  ...lacrossePlayer,
+  time,
+  won: flag,
+  pickup: id,
+  pickupTeamMemberId: id,
+  opponentPickup: text,
+};
+const attempts = { ...entryFields, ...lacrossePlayer, successCount: count, failureCount: count };
 
 /** The situation that an extra inning begins with. */
-export const tiebreaker = {
+export const tiebreakerFields = {
   inning: number,
   out: number,
   ball: number,
@@ -35,7 +43,7 @@ export const scoreTables = {
     us: count,
     opponent: count,
     /** The whole game first, then one pair a period. */
-    boxScores: whole<readonly ScorePair[]>([]),
+    boxScores: json<readonly ScorePair[]>([]),
     recap: text,
     extraTime: flag,
     penaltyShootout: flag,
@@ -56,7 +64,7 @@ export const scoreTables = {
   goalies: { eventId: id, playerId: id },
 
   goals: {
-    ...side,
+    ...entryFields,
     time,
     opponentGoal: flag,
     ownGoal: flag,
@@ -66,12 +74,12 @@ export const scoreTables = {
     assist: id,
     assistTeamMemberId: id,
   },
-  substitutions: { ...side, time, out: id, outTeamMemberId: id, in: id, inTeamMemberId: id },
-  formations: { teamId: id, eventId: id, playerId: id, ...point },
+  substitutions: { ...entryFields, time, out: id, outTeamMemberId: id, in: id, inTeamMemberId: id },
+  formations: { teamId: id, eventId: id, playerId: id, ...fieldPosition },
 
   shots: {
-    ...side,
-    ...point,
+    ...entryFields,
+    ...fieldPosition,
     time,
     shoot: id,
     shootTeamMemberId: id,
@@ -88,16 +96,16 @@ export const scoreTables = {
     success: flag,
     onTarget: flag,
     extraMan: flag,
-    targetX: orNull(number),
-    targetY: orNull(number),
+    targetX: nullable(number),
+    targetY: nullable(number),
   },
-  draws: { ...draw, ...point },
+  draws: { ...draw, ...fieldPosition },
   faceOffs: draw,
-  groundBalls: { ...side, ...lacrossePlayer, count },
-  possessions: { ...side, startsAt: number, endsAt: number },
+  groundBalls: { ...entryFields, ...lacrossePlayer, count },
+  possessions: { ...entryFields, startsAt: number, endsAt: number },
   intercepts: attempts,
   clears: attempts,
-  fouls: { ...side, ...lacrossePlayer, time, foulType: id, penalty: number },
+  fouls: { ...entryFields, ...lacrossePlayer, time, foulType: id, penalty: number },
 
   gameSettings: {
     teamId: id,
@@ -110,7 +118,7 @@ export const scoreTables = {
   players: { teamId: id, eventId: id, player: id, position: text, number: text },
   opponentPlayers: { teamId: id, eventId: id, opponentPlayer: id, position: text, number: text },
   points: {
-    ...side,
+    ...entryFields,
     time,
     player: id,
     assist1: id,
@@ -128,9 +136,9 @@ export const scoreTables = {
     extraMan: flag,
   },
   /** Football names a colour and a user, the other sports a card type and a member. */
-  cards: { ...side, time, player: id, opponentPlayer: text, count, cardType: text, user: id, teamMemberId: id },
+  cards: { ...entryFields, time, player: id, opponentPlayer: text, count, cardType: text, user: id, teamMemberId: id },
   stats: {
-    ...side,
+    ...entryFields,
     time,
     player: id,
     opponentPlayer: text,
@@ -154,12 +162,12 @@ export const scoreTables = {
   },
   baseballGameSettings: { teamId: id, eventId: id, half: flag, extraInnings: flag, useDH: flag },
   baseballSettings: { teamId: id, minPlateAppearance: number, minInningsPitched: number, inningsPerGame: number },
-  tiebreakers: { teamId: id, eventId: id, ...tiebreaker },
+  tiebreakers: { teamId: id, eventId: id, ...tiebreakerFields },
   /** The record of a game, in order: plays, substitutions, ends of half innings. */
   baseballMoves: {
     eventId: id,
-    play: whole<Play | null>(null),
-    substitution: whole<Partial<BaseballSubstitutionEntry> | null>(null),
+    play: json<Play | null>(null),
+    substitution: json<Partial<BaseballSubstitutionEntry> | null>(null),
     endHalfInning: flag,
     /** Taken back: what comes after the head of the record. */
     undone: flag,
@@ -171,6 +179,6 @@ export const scoreTables = {
     eventId: id,
     list: oneOf('batting', 'pitching', 'fielding'),
     player: id,
-    figures: whole<Record<string, number>>({}),
+    figures: json<Record<string, number>>({}),
   },
-} satisfies Record<string, Kinds>;
+} satisfies Record<string, FieldTypes>;

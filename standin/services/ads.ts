@@ -1,6 +1,6 @@
 // The ad server: the house's own ads, which lead nowhere.
 import type { AdContent, AdDecision, AdDecisions } from '../../src/api/records.ts';
-import { fields, list, number, text, whole } from '../kit/kinds.ts';
+import { json, list, number, readFields, text } from '../kit/fieldTypes.ts';
 
 const asked = { divName: text, count: number };
 
@@ -41,9 +41,9 @@ function contents(placement: string): AdContent[] {
 }
 
 export function decide(body: unknown): AdDecisions {
-  const { placements } = fields({ placements: list(whole({})) }, body);
+  const { placements } = readFields({ placements: list(json({})) }, body);
   const decisions = placements.map((placement) => {
-    const { divName, count } = fields(asked, placement);
+    const { divName, count } = readFields(asked, placement);
     const ads = contents(divName).map(
       (data, i): AdDecision => ({
         adId: i + 1,

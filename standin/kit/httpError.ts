@@ -1,5 +1,5 @@
 /** A request that the server refuses; the app reads the body. */
-export class Refusal extends Error {
+export class HttpError extends Error {
   status: number;
   body: object;
   constructor(status: number, body: object = {}) {
@@ -11,7 +11,7 @@ export class Refusal extends Error {
 
 /** Without a message the app words it itself and tells refusals apart by their status. */
 export function refuse(status: number, message?: string): never {
-  throw new Refusal(status, message ? { message } : {});
+  throw new HttpError(status, message ? { message } : {});
 }
 
-export const found = <Thing>(thing: Thing | undefined | null): Thing => thing ?? refuse(404);
+export const orNotFound = <Value>(value: Value | undefined | null): Value => value ?? refuse(404);

@@ -3,7 +3,7 @@
 export interface City {
   city: string;
   /** As the people there write it. */
-  local: string;
+  localName: string;
   placeId: string;
   country: string;
   timeZone: string;
@@ -16,10 +16,10 @@ const city = (
   timeZone: string,
   latitude: number,
   longitude: number,
-  local = name,
+  localName = name,
 ): City => ({
   city: name,
-  local,
+  localName,
   placeId: `city-${name.split(',')[0]!.toLowerCase().replaceAll(' ', '-')}`,
   country,
   timeZone,

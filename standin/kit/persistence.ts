@@ -2,40 +2,40 @@
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
-import type { State } from './store.ts';
+import type { StoreState } from './store.ts';
 
-interface Saved {
+interface SavedFile {
   version: string;
   savedAt: number;
-  state: State;
+  state: StoreState;
 }
 const WEEK = 7 * 86_400_000;
 /** The chat's times are numbers. */
-const numbers = /(?<=At":)\d{13}/g;
-const moments = /"\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z"/g;
+const EPOCH_TIMES = /(?<=At":)\d{13}/g;
+const ISO_DATES = /"\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z"/g;
 
 /** What tells that the demo or the tables have changed since: the demo then starts anew. */
-export const versionOf = (state: State) =>
-  createHash('sha1').update(JSON.stringify(state.lists).replace(moments, '')).digest('hex');
+export const hashState = (state: StoreState) =>
+  createHash('sha1').update(JSON.stringify(state.lists).replace(ISO_DATES, '')).digest('hex');
 
-function movedOn(state: State, savedAt: number): State {
+function shiftToCurrentWeek(state: StoreState, savedAt: number): StoreState {
   const weeks = Math.floor((Date.now() - savedAt) / WEEK);
   if (weeks < 1) return state;
-  const later = (time: number) => time + weeks * WEEK;
-  const moved = JSON.stringify(state)
-    .replace(moments, (text) => JSON.stringify(new Date(later(Date.parse(JSON.parse(text)))).toISOString()))
-    .replace(numbers, (text) => String(later(Number(text))));
-  return JSON.parse(moved);
+  const shift = (time: number) => time + weeks * WEEK;
+  const shifted = JSON.stringify(state)
+    .replace(ISO_DATES, (text) => JSON.stringify(new Date(shift(Date.parse(JSON.parse(text)))).toISOString()))
+    .replace(EPOCH_TIMES, (text) => String(shift(Number(text))));
+  return JSON.parse(shifted);
 }
 
-export function savedIn(file: string, version: string) {
+export function createPersistence(file: string, version: string) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   return {
-    load(): State | undefined {
+    load(): StoreState | undefined {
       if (!existsSync(file)) return undefined;
       try {
-        const saved = JSON.parse(readFileSync(file, 'utf8')) as Saved;
-        if (saved.version === version) return movedOn(saved.state, saved.savedAt);
+        const saved = JSON.parse(readFileSync(file, 'utf8')) as SavedFile;
+        if (saved.version === version) return shiftToCurrentWeek(saved.state, saved.savedAt);
       } catch {
         // written halfway, or by hand
       }
@@ -43,11 +43,11 @@ export function savedIn(file: string, version: string) {
       return undefined;
     },
     /** Writes soon: many changes come together. */
-    save(state: () => State) {
+    save(getState: () => StoreState) {
       if (timer) return;
       timer = setTimeout(() => {
         timer = undefined;
-        const saved: Saved = { version, savedAt: Date.now(), state: state() };
+        const saved: SavedFile = { version, savedAt: Date.now(), state: getState() };
         mkdirSync(dirname(file), { recursive: true });
         writeFileSync(`${file}.new`, JSON.stringify(saved));
         renameSync(`${file}.new`, file);
