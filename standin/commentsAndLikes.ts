@@ -1,4 +1,4 @@
-// Comments and likes: the same for events, scores, posts, album files and gift messages, but for what they are about.
+// Comments and likes, shared by events, scores, posts, album files and gift messages.
 import type { CommentRecord } from '../src/api/records.ts';
 import { number, readFields, text } from './kit/fieldTypes.ts';
 import { orNotFound, refuse } from './kit/httpError.ts';
@@ -19,13 +19,12 @@ export function getLikeSummary({ store, user }: RequestContext, about: TargetTyp
   const likes = store.where('likes', { about, aboutId });
   return { likesCount: likes.length, liked: likes.some(({ userId }) => userId === user.id) };
 }
-/** What was said about something goes with it. */
 export function removeCommentsAndLikes(store: Store, about: TargetType, aboutId: number) {
   store.remove('comments', { about, aboutId });
   store.remove('likes', { about, aboutId });
 }
 
-/** The members' comments on an event or a post. */
+/** The REST routes for members' comments on an event or a post. */
 export function commentRoutes({ route }: Router, about: 'event' | 'post') {
   const path = `teams/:teamId/${about}s/:aboutId/comments` as const;
   const requireTarget = ({ store, teamId, params }: RestCall<{ aboutId: number }>): Row<'events' | 'posts'> =>
@@ -71,7 +70,7 @@ export function commentRoutes({ route }: Router, about: 'event' | 'post') {
   });
 }
 
-/** The author of a comment or like over GraphQL. */
+/** The author of a comment or like as GraphQL returns it: a follower or a member. */
 export function toContentUser(context: RequestContext, { userId, followerId }: { userId: number; followerId: number }) {
   const follower = context.store.get('followers', followerId);
   if (follower) {
@@ -99,7 +98,6 @@ const toNode = (context: RequestContext) => (row: Comment | Row<'likes'>) => ({
 });
 
 type CreateCommentArgs = { input: { contentId?: string; messageId: string; content: string } };
-/** Resolvers of one kind of comment; each operation spells its argument in its own way. */
 export const commentResolvers = (about: TargetType) => ({
   list: ({ pageParam, ...args }: { pageParam: PageParams }, context: RequestContext) =>
     toConnection(context.store.where('comments', { about, aboutId: readTargetId(args) }), pageParam, toNode(context)),
@@ -132,5 +130,5 @@ export const likeResolvers = (about: TargetType) => ({
     );
   },
 });
-/** {fileId: "3"}, {eventID: "3"} and so on. */
+/** Each operation names its id argument differently: {fileId: "3"}, {eventID: "3"} and so on. */
 const readTargetId = (args: object) => Number(Object.values(args)[0]);

@@ -1,4 +1,4 @@
-// Everything that the server answers, by feature: REST paths and the fields of the GraphQL interface.
+// Registers every feature's REST routes and GraphQL resolvers.
 import { accountRoutes } from './account/user.ts';
 import { albumResolvers } from './album/files.ts';
 import { chatRoutes } from './chat/routes.ts';

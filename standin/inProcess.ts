@@ -1,4 +1,4 @@
-// The stand-in inside a test: the app's own fetch and WebSocket reach it without a socket.
+// Runs the stand-in inside a test, replacing the global fetch and WebSocket so that no network is needed.
 import { seedDemo } from './demo/index.ts';
 import { createStandIn, type Options } from './index.ts';
 
@@ -40,13 +40,13 @@ export function inProcess(options?: Options) {
   });
 
   return Object.assign(standIn, {
-    /** Begins anew with the whole demo, until the next reset. */
+    /** Replaces the data with the full demo, until the next reset. */
     loadDemo: () => standIn.reset(seedDemo),
-    /** The app's next request comes from this user. */
+    /** The app's following requests come from this user. */
     signIn(email: string) {
       cookie = standIn.openSession(email);
     },
-    /** Somebody else does something meanwhile: `as('bob@example.com', 'POST', 'teams/1/posts', {…})`. */
+    /** Sends a request as another user: `as('bob@example.com', 'POST', 'teams/1/posts', {…})`. */
     async as(email: string, method: string, path: string, body?: object): Promise<unknown> {
       const init = body && { body: JSON.stringify(body), headers: { 'content-type': 'application/json' } };
       const reply = await request(`http://localhost/1/${path}`, { method, ...init }, standIn.openSession(email));

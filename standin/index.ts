@@ -1,4 +1,4 @@
-// The development stand-in for the server: one function from Request to Response, and the chat's socket.
+// The development stand-in for the server: a fetch handler, the chat's socket, and fault injection for tests.
 import { createRealtime } from './chat/realtime.ts';
 import type { Tree } from './chat/tree.ts';
 import type { Seeding } from './demo/club.ts';
@@ -13,14 +13,14 @@ import { createServer } from './server.ts';
 /** Fills an empty store. */
 type Seed = (server: Seeding, now: Date) => void;
 export interface Options {
-  /** What a fresh stand-in holds, and again after every reset. */
+  /** The initial data, which every reset restores. */
   seed?: Seed;
-  /** Keeps everything over a restart. */
+  /** A file that persists the data across restarts. */
   file?: string;
 }
 
 const DAY = 86_400_000;
-/** Hosted addresses are kept without the server's own, which differs between a phone and a browser. */
+/** Media URLs are stored as "media:…" because the server's origin differs between a phone and a browser. */
 const resolveMediaUrls = (text: string, origin: string) => text.replaceAll('"media:', `"${origin}/media/`);
 
 function createSeededState(seed: Seed, now: Date): StoreState {
@@ -50,7 +50,7 @@ export function createStandIn({ seed = seedDemo, file }: Options = {}) {
     store.restore(state);
     chat.restore(state.chat as Tree);
   }
-  /** A seed tells of this week: tomorrow it is another. */
+  /** Cached for one day only, because seeds date their data relative to today. */
   const seededStates = new Map<Seed, { day: number; state: StoreState }>();
   function reset(nextSeed = seed) {
     const day = Math.floor(Date.now() / DAY);
@@ -68,21 +68,21 @@ export function createStandIn({ seed = seedDemo, file }: Options = {}) {
     store,
     chat,
     reset,
-    /** What was asked, in order: "POST /1/login", "POST /2/query likeEvent". */
+    /** The log of requests, in order: "POST /1/login", "POST /2/query likeEvent". */
     calls,
-    /** The next call that matches, as it stands in `calls`, is refused with this status and JSON body. */
+    /** Refuses the next matching call with this status and JSON body. Patterns match the entries of `calls`. */
     refuseNext(call: RegExp, status = 500, body: object = {}) {
       faults.push({ call, fault: { status, body } });
     },
-    /** The next call that matches meets this fault of the network. */
+    /** Makes the next matching call fail with this network fault. */
     failNext(call: RegExp, fault: NetworkFault) {
       faults.push({ call, fault });
     },
-    /** The next call that matches is carried out at once, and answered late. */
+    /** Carries out the next matching call at once, but delays its reply. */
     slowNext(call: RegExp, ms: number) {
       delays.push({ call, until: () => new Promise((resolve) => setTimeout(resolve, ms)) });
     },
-    /** The same, but the reply waits until the returned function is called. */
+    /** Like `slowNext`, but the reply waits until the returned function is called. */
     holdNext(call: RegExp) {
       let release = () => {};
       const released = new Promise<void>((resolve) => {
@@ -91,13 +91,13 @@ export function createStandIn({ seed = seedDemo, file }: Options = {}) {
       delays.push({ call, until: () => released });
       return release;
     },
-    /** The cookie of a new session. */
+    /** Returns the cookie of a new session for this user. */
     openSession(email: string) {
       const user = store.find('users', { email });
       if (!user) throw new Error(`nobody has the address ${email}`);
       return server.openSession(user.id);
     },
-    /** Nothing for an address that isn't the server's. */
+    /** Resolves with undefined for a URL that the stand-in doesn't serve. */
     async fetch(request: Request): Promise<Response | undefined> {
       const { pathname, origin } = new URL(request.url);
       const operation = pathname === '/2/query' ? ((await request.clone().json()) as Operation) : undefined;
@@ -112,7 +112,7 @@ export function createStandIn({ seed = seedDemo, file }: Options = {}) {
       if (!reply?.headers.get('content-type')?.startsWith('application/json')) return reply;
       return new Response(resolveMediaUrls(await reply.text(), origin), reply);
     },
-    /** A connection of the chat: give it what the socket says, it answers through `send`. */
+    /** Opens a chat connection. Pass incoming frames to its `receive`; it replies through `send`. */
     connect: (host: string, send: (text: string) => void) =>
       chat.connect(host, (text) => send(resolveMediaUrls(text, `http://${host}`))),
   };

@@ -1,4 +1,4 @@
-// Puts the stand-in behind Node's HTTP server: Metro's in development, a plain one beside the exported web build.
+// Connects the stand-in to a Node HTTP server: Metro's in development, or the one that serves the web export.
 import type { IncomingMessage, Server, ServerResponse } from 'node:http';
 import { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
@@ -38,7 +38,7 @@ export function serve(standIn: StandIn) {
   const attachedServers = new WeakSet<Server>();
 
   return {
-    /** Takes the chat's sockets before the server's own upgrade listeners, which end what they don't know. */
+    /** Handles the chat's WebSocket upgrades before the server's own listeners, which close unknown sockets. */
     attach(server: Server) {
       if (attachedServers.has(server)) return;
       attachedServers.add(server);
@@ -58,7 +58,7 @@ export function serve(standIn: StandIn) {
         if (reply) await writeResponse(reply, res);
         else next();
       } catch (error) {
-        // Thrown on, it would end the whole development server.
+        // Rethrowing would crash the development server.
         console.error('stand-in:', error);
         if (!res.headersSent) res.writeHead(500);
         res.end();

@@ -1,4 +1,4 @@
-// Who answers which address: the REST and GraphQL interfaces, hosted files, and the services beside the server.
+// Dispatches a request by URL to REST, GraphQL, media files or one of the external services.
 import { handleMailPage, htmlPage } from './account/mail.ts';
 import { markFileUploaded } from './album/files.ts';
 import { handleChatAuth } from './chat/auth.ts';
@@ -17,7 +17,7 @@ export function createServer(backend: Backend) {
   const router = createRouter(backend);
   for (const registerRoutes of routeGroups) registerRoutes(router);
 
-  /** The bytes of a file, at the address that was handed out for them. */
+  /** Stores the bytes that are PUT to a URL from `uploads.reserve`. */
   async function receiveUpload(request: Request) {
     const path = new URL(request.url).pathname.replace('/media/', '');
     if (!uploads.write(Number.parseInt(path, 10), await request.bytes())) return new Response('', { status: 404 });
@@ -43,7 +43,7 @@ export function createServer(backend: Backend) {
   }
 
   return {
-    /** Nothing for an address that isn't the server's. */
+    /** Resolves with undefined for a URL that the stand-in doesn't serve. */
     async handle(request: Request, operation?: Operation): Promise<Response | undefined> {
       try {
         return await dispatch(request, operation);

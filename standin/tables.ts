@@ -1,4 +1,4 @@
-// All that the server keeps: every table with its fields. Each row also has an id and its two dates.
+// The stand-in's schema: every table with its fields. Each row also has `id`, `createdAt` and `updatedAt`.
 
 import type { DestinationObject } from '../src/api/records.ts';
 import {
@@ -21,7 +21,7 @@ const files = json<readonly StoredFile[]>([]);
 const role = oneOf('member', 'administrator', 'guest');
 const memberType = oneOf('player', 'coach', 'ob', 'family', 'staff');
 const publishLevel = oneOf('private', 'fan');
-/** What can be commented on or liked. Members and followers talk about an event in two places. */
+/** What a comment or like is on. An event has two threads: 'event' for members, 'openEvent' with followers. */
 const targetType = oneOf('event', 'openEvent', 'score', 'post', 'file', 'gift');
 
 interface Product {
@@ -79,7 +79,7 @@ export const tables = {
     referralCode: text,
     inviterCode: text,
   },
-  /** A person in a team. Without a user's account the member has only what stands here. */
+  /** A person in a team. `userId` is 0 for a member without an account. */
   members: {
     teamId: id,
     userId: id,
@@ -95,10 +95,10 @@ export const tables = {
     emailNotification: flag,
     leftAt: text,
   },
-  /** Whom a user counts as family in a team, and may answer for. */
+  /** Links a user to a family member in the team, for whom the user may answer. */
   families: { teamId: id, userId: id, teamMemberId: id },
   applications: { teamId: id, userId: id },
-  /** Invited by e-mail; with a member's id, to take over a place that is kept without an account. */
+  /** E-mail invitations. With `teamMemberId`, the invitee takes over that member, who has no account yet. */
   invitations: { teamId: id, email: text, name: text, teamMemberId: id },
   mails: { to: text, kind: oneOf('confirm', 'email', 'password', 'invitation'), userId: id, key: text },
 
@@ -185,11 +185,11 @@ export const tables = {
     isSeen: flag,
     isRead: flag,
   },
-  /** The app's own switches, as text. */
+  /** Notification settings; `value` is a number or a boolean as text. */
   settings: { teamMemberId: id, notificationType: text, value: text },
 
   followers: { teamId: id, userId: id, email: text, name: text, username: text, bio: text, avatar: text },
-  /** Who has applied, was invited, or may be worth asking. */
+  /** People who have applied to follow, were invited, or are suggested. */
   followerCandidates: {
     teamId: id,
     kind: oneOf('application', 'invitation', 'suggestion'),
@@ -205,7 +205,7 @@ export const tables = {
     followerId: id,
     content: text,
     images: list(text),
-    /** What comes with the message; its own id is the one that answers take. */
+    /** The id that acceptGift, rejectGift and receivedGift take; it differs from the message's id. */
     productsId: id,
     products: json<readonly Product[]>([]),
     status: oneOf('SENDED', 'ACCEPTED', 'IN_DELIVERY', 'DELIVERED', 'CANCELED', 'REJECTED'),
@@ -250,13 +250,13 @@ export const tables = {
     originType: text,
     recordedAt: nullable(dateTime),
     eventId: id,
-    /** The batch that it was announced in. */
+    /** Shared by the files of one upload batch. */
     uploadId: text,
-    /** Videos are converted for a while once they have arrived. */
+    /** When the bytes arrived. A video shows as encoding for a while after that. */
     sentAt: nullable(dateTime),
   },
 
-  /** The help desk's own records. */
+  /** This and the next two tables belong to the help desk. */
   deskUsers: { email: text, name: text },
   tickets: { userId: id, subject: text, description: text },
   ticketComments: { ticketId: id, authorId: id, body: text, files: list(text) },
@@ -272,7 +272,6 @@ interface BaseRow {
 export type Row<Name extends Table> = Readonly<BaseRow & FieldValues<(typeof tables)[Name]>>;
 export type Field<Name extends Table> = keyof Row<Name> & string;
 
-/** A row that holds nothing yet. */
 export function defaultRow<Name extends Table>(table: Name): Row<Name> {
   const types: FieldTypes = tables[table];
   const fields = Object.fromEntries(Object.entries(types).map(([field, { defaultValue }]) => [field, defaultValue]));

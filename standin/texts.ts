@@ -1,4 +1,4 @@
-// What the server says to people, in their language.
+// The server's user-facing texts, in each language.
 export type Language = 'en' | 'ja' | 'es';
 
 export const parseLanguage = (tag: string | null | undefined): Language =>

@@ -1,4 +1,4 @@
-// People invited by e-mail join as soon as they sign in with that address.
+// People who were invited by e-mail join the team as soon as they sign in with that address.
 import type { RequestContext } from '../kit/router.ts';
 import { notify } from '../notifications/notify.ts';
 import { sendMail } from './mail.ts';
@@ -19,7 +19,7 @@ export function acceptInvitations(context: RequestContext) {
   }
 }
 
-/** The signed-in user becomes a member. */
+/** Adds a user (by default the signed-in one) to the team and notifies its members. */
 export function joinTeam(context: RequestContext, { name = '', userId = context.user.id } = {}) {
   const { store, teamId } = context;
   const member = store.add('members', { teamId, userId, name, emailNotification: true });

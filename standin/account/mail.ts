@@ -1,4 +1,4 @@
-// What the server sends by e-mail. Nothing leaves this computer: /mails shows it, and its links work.
+// E-mails are stored instead of sent. /mails lists them, with working links.
 import type { RequestContext } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
@@ -24,7 +24,7 @@ const subjects: Record<MailKind, string> = {
   invitation: 'Join our team',
 };
 
-/** The pages behind the links. */
+/** Serves the /mails list and the pages that its links open; undefined for any other URL. */
 export function handleMailPage(store: Store, url: URL): Response | undefined {
   if (url.pathname === '/mails') {
     const rows = store

@@ -1,4 +1,4 @@
-// Sign-in of all kinds, sign-up, and the own account.
+// Sign-in (password and social), sign-up, and the user's own account.
 
 import type { FieldError, User } from '../../src/api/records.ts';
 import { createToken } from '../chat/auth.ts';
@@ -27,7 +27,7 @@ const findUserByEmail = (store: Store, email: string) =>
   store.rows('users').find((user) => user.email.toLowerCase() === email.trim().toLowerCase());
 
 type AccountField = 'name' | 'email' | 'password';
-/** Refuses with a message for each input that is wrong. */
+/** Refuses with 422 and one error per invalid field. Fields missing from `input` aren't checked. */
 function validateAccount(context: RequestContext, input: Partial<Record<AccountField, string>>) {
   const { store, user, language } = context;
   const owner = input.email && findUserByEmail(store, input.email);

@@ -1,4 +1,4 @@
-// The team's album: pictures and videos, their folders, and how they arrive.
+// The team's album: photos and videos, their folders, and uploads.
 
 import {
   commentResolvers,
@@ -64,7 +64,7 @@ interface Filter {
   tag?: string | null;
   event?: Record<string, number | string | null> | null;
 }
-/** One criterion at a time: {locationId: 3}, {weatherType: "1"}. */
+/** Only the first non-null criterion of `event` applies, such as {locationId: 3} or {weatherType: "1"}. */
 function matchesFilter(store: Store, file: AlbumFile, { tag, event }: Filter) {
   if (tag && !file.tags.includes(tag)) return false;
   const [criterion] = Object.entries(event ?? {}).filter(([, value]) => value !== null);
@@ -83,7 +83,7 @@ const getSortedFiles = ({ store, teamId }: RequestContext) =>
 const requireFile = ({ store, teamId }: RequestContext, id: string) =>
   orNotFound(store.find('albumFiles', { teamId, id: Number(id) }));
 
-/** The files by the place, opponent, season or tournament of their events. */
+/** Groups files into folders by the location, opponent, season or tournament of their events. */
 const folderResolver =
   (
     table: 'locations' | 'opponents' | 'seasons' | 'tournaments',
@@ -139,7 +139,7 @@ interface UploadBatchInput {
   eventId?: number | null;
   data: { duration: number; metadata: { width: number; height: number; recordedAt: string; originType: string } }[];
 }
-/** Files are in the album from their announcement on. */
+/** The files appear in the album at once, with the status "Encoding" until they are uploaded. */
 const prepareToUploadFiles = (
   { input }: { input: UploadBatchInput },
   { store, uploads, user, teamId }: RequestContext,
@@ -161,7 +161,6 @@ const prepareToUploadFiles = (
     return { id, url, metadata };
   });
 
-/** The bytes of an announced file are there. */
 export function markFileUploaded(store: Store, url: string) {
   const file = store.find('albumFiles', { url });
   if (file) store.change('albumFiles', file, { sentAt: new Date().toISOString() });
@@ -217,7 +216,7 @@ export const albumResolvers = {
   createFileComment: fileComments.add,
   deleteFileComment: fileComments.remove,
 
-  // The older names of the same things.
+  // Older API names for the same operations.
   getVideo: getFile,
   updateVideo: ({ input }: { input: UpdateFileInput }, context: RequestContext) => updateFile(input, context),
   deleteVideo: deleteFile,

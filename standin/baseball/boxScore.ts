@@ -1,4 +1,4 @@
-// The box score: what the record counts for every player, or what was typed in its place.
+// The box score: each player's stats, counted from the recorded plays unless they were entered by hand.
 import type { BoxScoreRow, BoxScores } from '../../src/api/records.ts';
 import { nullId } from '../kit/nullable.ts';
 import type { Store } from '../kit/store.ts';
@@ -16,12 +16,12 @@ export const boxScoreColumns: Record<BoxScoreCategory, string[]> = {
   fielding: 'INN TC A PO E DP TP PB SB SBATT CS PIK CI'.split(' '),
 };
 
-/** 17 outs are 5.2: five innings and two outs. */
+/** Innings in baseball notation: 17 outs are 5.2, five innings and two outs. */
 export const outsToInnings = (outs: number) => Math.floor(outs / 3) + (outs % 3) / 10;
 export const inningsToOuts = (innings: number) => Math.floor(innings) * 3 + Math.round((innings % 1) * 10);
 const ratio = (part: number, whole: number) => (whole ? Math.round((part / whole) * 1000) / 1000 : 0);
 
-/** Fractions, as box scores carry them. */
+/** Averages are fractions (.333) here; the season stats use percentages. */
 export function getRates(category: BoxScoreCategory, stats: Stats, inningsPerGame = 9): Stats {
   const stat = (name: string) => stats[name] ?? 0;
   if (category === 'batting') {
@@ -49,7 +49,7 @@ export function getRates(category: BoxScoreCategory, stats: Stats, inningsPerGam
   return { FPCT: ratio(stat('PO') + stat('A'), stat('TC')), 'CS%': ratio(stat('CS'), stat('SBATT')) };
 }
 
-/** The counted figures of every player, and the positions that he held. */
+/** Replays the game to get every player's stats and the positions they played. */
 function countStats(store: Store, eventId: number) {
   const stats: Record<BoxScoreCategory, Map<number, Stats>> = {
     batting: new Map(),

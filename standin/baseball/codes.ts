@@ -1,15 +1,13 @@
-// The recorder's codes, with what each means for the record.
+// The result codes that the app's play recorder sends, and how each is scored.
 import type { Language } from '../texts.ts';
 
 interface BattingResult {
   name: [string, string, string];
-  /** The base that the batter reaches when no record tells; 4 is home, 0 an out. */
+  /** The base that the batter reaches if the play has no baserunning record for them; 4 is home, 0 an out. */
   base: number;
-  /** Columns that it counts in, beside the plate appearance. */
+  /** The batting stats that it adds to, besides PA. */
   stats?: string[];
-  /** Not an official at-bat. */
   notAtBat?: true;
-  /** Runs that come in are not batted in. */
   noRbi?: true;
 }
 export const battingResults: Record<number, BattingResult> = {
@@ -55,7 +53,7 @@ export const getBattingResultName = (result: number, language: Language) =>
 
 export const ballCodes = [1, 5, 10, 16];
 export const strikeCodes = [2, 6, 8, 9, 11, 13, 14];
-/** Strikes only until there are two. */
+/** A foul counts as a strike only while there are fewer than two. */
 export const foulCodes = [3, 7, 12];
 
 export const baserunningCodes = {

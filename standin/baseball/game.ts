@@ -1,4 +1,4 @@
-// A baseball or softball game as the store holds it.
+// Reads a baseball or softball game from the store. A "move" is a play, a substitution or the end of a half inning.
 import type { Store } from '../kit/store.ts';
 import { type Game, type LineupEntry, type Move, replay } from './replay.ts';
 
@@ -9,7 +9,7 @@ export const batsSecond = (store: Store, eventId: number) => !store.find('baseba
 
 const getRecordedMoves = (store: Store, eventId: number) =>
   store.where('baseballMoves', { eventId }).filter(({ box }) => !box);
-/** The moves up to the head of the record, and those taken back. */
+/** The game's undo history: the moves in effect, and those that can be redone. */
 export const getMoveHistory = (store: Store, eventId: number) => ({
   done: getRecordedMoves(store, eventId).filter(({ undone }) => !undone),
   undone: getRecordedMoves(store, eventId).filter(({ undone }) => undone),

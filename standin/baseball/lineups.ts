@@ -1,4 +1,4 @@
-// The line-ups of both sides of a baseball game, its settings, and who could play.
+// Both teams' line-ups of a baseball game, its settings, and the roster.
 import type {
   BaseballGameSettings,
   BaseballLineup,
@@ -42,7 +42,7 @@ const lineupFields = {
   position: number,
 };
 
-/** The list is always sent whole and without ids: an entry keeps its own as long as its player stays. */
+/** The app sends the whole list without ids. Plays refer to entries by id, so a player who stays keeps theirs. */
 function setLineup({ store, teamId, body, params: { eventId } }: EventCall, ours: boolean) {
   const old = getLineup(store, eventId, ours);
   const keptIds = new Set<number>();
@@ -87,7 +87,7 @@ export function lineupRoutes({ route }: Router) {
       removePlays(call.store, call.params.eventId);
       return listLineup(call, ours);
     });
-    /** Who is in the game at a play, and who may still come in. */
+    /** The players in the game after a play, and those who can still come in. */
     const getSubstitutionOptions = ({ store }: RestCall, eventId: number, playId?: number) => {
       const { sides } = getSituation(store, eventId, playId);
       const { order, field, substitutedOut } = sides[ours === batsSecond(store, eventId) ? 1 : 0];
@@ -115,7 +115,6 @@ export function lineupRoutes({ route }: Router) {
       );
     }
   }
-  /** Entries of either side. */
   const requireEntry = ({ store, params }: EventCall, id: number) =>
     orNotFound(store.find('baseballLineups', { eventId: params.eventId, id }));
   route('PUT', `${EVENT_PATH}/baseballLineups/:id`, (call) => {
@@ -189,7 +188,7 @@ export function lineupRoutes({ route }: Router) {
   });
 }
 
-/** A substitution or a change of positions; with the box score it stands beside the record. */
+/** Stores a substitution or position change. One entered with the box score isn't part of the play-by-play. */
 export function addBaseballSubstitution({ store, teamId, body, params: { eventId } }: EventCall) {
   const substitution = body as Row<'baseballMoves'>['substitution'];
   const box = substitution?.scoreType === 'box';

@@ -1,4 +1,4 @@
-// The record of a baseball game, play by play, and the box score as typed.
+// The play-by-play of a baseball game, and box scores entered by hand.
 import type { BaseballLastPlay, BaseballPlay, BaseballTiebreaker, SituationPlayer } from '../../src/api/records.ts';
 import { json, list, number, readFields } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
@@ -26,13 +26,12 @@ import {
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
 type EventCall = RestCall<{ eventId: number }>;
 
-/** The players by the ids of their entries. */
+/** Returns a function that finds a player by line-up entry id. */
 function createPlayerLookup(store: Store, eventId: number) {
   const all = [...getLineup(store, eventId, true), ...getLineup(store, eventId, false)];
   const byId = new Map(all.map((entry) => [entry.id, toLineupRecord(entry, store)]));
   return (id: number | undefined): SituationPlayer => byId.get(id ?? 0) ?? { id: 0 };
 }
-/** [ours, theirs] */
 function getTotalRuns(store: Store, eventId: number, situation: Situation) {
   const [top, bottom] = totalRuns(situation);
   return batsSecond(store, eventId)
@@ -102,7 +101,7 @@ function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPla
   };
 }
 
-/** The log: each play with the situation that it met and the runs that it brought. */
+/** Each play with the situation before it and the runs scored on it. */
 function getPlayLog({ store, language, params: { eventId } }: EventCall): BaseballPlay[] {
   const getPlayer = createPlayerLookup(store, eventId);
   const rows: BaseballPlay[] = [];
@@ -147,7 +146,7 @@ export function playRoutes({ route }: Router) {
     return call.query.get('reverse') === 'true' ? rows.reverse() : rows;
   });
 
-  /** A new play takes the place of all that was undone. */
+  /** A new move discards the undone ones. */
   const addMoveHandler = (createMove: (call: EventCall) => Partial<Move>) => (call: EventCall) => {
     const { store, teamId, params } = call;
     const { eventId } = params;
@@ -219,7 +218,7 @@ export function playRoutes({ route }: Router) {
     });
 }
 
-/** The line score, [top, bottom] an inning; the whole game first. */
+/** The line score as [top, bottom] pairs: the total first, then each inning. Undefined if no play is recorded. */
 export function countBaseballPeriods(store: Store, eventId: number): [number, number][] | undefined {
   const { done } = getMoveHistory(store, eventId);
   if (!done.length) return undefined;

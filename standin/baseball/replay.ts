@@ -1,4 +1,4 @@
-// The situation of a game: its line-ups, then every move up to the head of the record, one after the other.
+// Computes a game's situation by applying its recorded moves, in order, to the starting line-ups.
 import type {
   BaseballBaserunningRecord,
   BaseballBattingRecord,
@@ -25,12 +25,12 @@ export interface Play {
   baserunnings: BaseballBaserunningRecord[];
 }
 
-/** Players are ids of line-up entries; 0 is nobody. */
+/** Players are line-up entry ids; 0 means none. */
 interface Side {
-  /** Who bats in each slot, and whose turn it is. */
+  /** The batting order; `batterIndex` points to who is up. */
   order: { slot: number; player: number }[];
   batterIndex: number;
-  /** By position; the place 0 is not used. */
+  /** Indexed by fielding position (1 is the pitcher); index 0 is unused. */
   field: number[];
   substitutedOut: Set<number>;
 }
@@ -41,14 +41,14 @@ export interface Situation {
   out: number;
   ball: number;
   strike: number;
-  /** By base; the place 0 is not used. */
+  /** The runners, indexed by base; index 0 is unused. */
   bases: [number, number, number, number];
   /** Runs of each inning: [top, bottom]. */
   innings: [number, number][];
   /** The side that bats in the top half, then the other. */
   sides: [Side, Side];
 }
-/** Adds to a figure of a player: counts('batting', 12, 'H'). */
+/** Adds to a player's stat: count('batting', 12, 'H'). */
 export type CountStat = (
   category: 'batting' | 'pitching' | 'fielding',
   player: number,
@@ -80,12 +80,12 @@ function createSide(entries: LineupEntry[]): Side {
     { length: 11 },
     (_, fieldPosition) => (fieldPosition && entries.find(({ position }) => position === fieldPosition)?.id) || 0,
   );
-  // Without a line-up nine nameless batters take turns.
+  // Without a line-up, nine anonymous batters take turns.
   const placeholders = Array.from({ length: 9 }, (_, i) => ({ slot: i + 1, player: 0 }));
   return { order: order.length ? order : placeholders, batterIndex: 0, field, substitutedOut: new Set() };
 }
 
-/** A half begins: from some inning on with runners, outs or a count. */
+/** From the tiebreaker inning on, a half starts with the tiebreaker's runners, outs and count. */
 function startHalfInning(situation: Situation, tiebreaker: Game['tiebreaker']) {
   situation.out = situation.ball = situation.strike = 0;
   situation.bases = [0, 0, 0, 0];
@@ -96,7 +96,7 @@ function startHalfInning(situation: Situation, tiebreaker: Game['tiebreaker']) {
   if (situation.inning === tiebreaker.inning && turn >= 0) side.batterIndex = turn;
   const { firstBase, secondBase, thirdBase, out, ball, strike } = tiebreaker;
   Object.assign(situation, { out, ball, strike });
-  // The runners are the last batters, the latest on the lowest base.
+  // The runners are the previous batters, with the most recent on the lowest base.
   let battersBack = 0;
   [firstBase, secondBase, thirdBase].forEach((occupied, i) => {
     if (occupied)
@@ -148,7 +148,7 @@ function getRunnerAdvances(
   if (batter === undefined || recorded.some(({ origin }) => origin === 0)) return recorded;
   const reached = battingResults[result]?.base ?? 0;
   const forced: RunnerAdvance[] = [];
-  // Nobody told of the runners that a home run or a full base moves.
+  // Adds the advances that a home run or a walk forces, if they weren't recorded.
   for (let base = 3; base >= 1; base--) {
     const runner = situation.bases[base as 1 | 2 | 3];
     const isForced =
@@ -171,7 +171,7 @@ function applyPlay(situation: Situation, play: Play, count: CountStat) {
   const hasScoringPosition = !!(situation.bases[2] || situation.bases[3]);
   const onBase = situation.bases.filter(Boolean).length;
 
-  for (const { origin } of advances) if (origin) situation.bases[origin as 1 | 2 | 3] = 0; // all leave before any arrives
+  for (const { origin } of advances) if (origin) situation.bases[origin as 1 | 2 | 3] = 0; // first, so that no arriving runner is erased
   let runsScored = 0;
   for (const { runner, to, result } of advances) {
     if (to === 4) {
@@ -244,7 +244,10 @@ function countBaserunning(
     count('fielding', catcher, 'PB');
 }
 
-/** Pinch hitters and runners take the order alone, the others the position too; type 5 swaps positions. */
+/**
+ * Pinch hitters and runners (types 1 and 2) take only the batting slot, other substitutes also the fielding position.
+ * Type 5 swaps positions.
+ */
 function applySubstitution(situation: Situation, { substitution }: Move, count: CountStat) {
   if (!substitution) return;
   const { substitutionType: type = 4, out: outgoing = 0, in: incoming = 0, position = 0 } = substitution;
@@ -268,14 +271,14 @@ function applySubstitution(situation: Situation, { substitution }: Move, count: 
   substitutedOut.add(outgoing);
 }
 
-/** Someone who is in the game and has a place of his own takes it once it is free. */
+/** A player who isn't in the field and wasn't substituted out takes their line-up position once it is vacant. */
 function fillVacantPositions(side: Side, entries: LineupEntry[]) {
   for (const { id, position } of entries)
     if (position && !side.field[position] && !side.substitutedOut.has(id) && !side.field.includes(id))
       side.field[position] = id;
 }
 
-/** A season has thousands of moves: the general way to copy takes ten times as long. */
+/** Copied by hand: a season has thousands of moves, and a generic deep copy is ten times slower. */
 const copySituation = (situation: Situation): Situation => ({
   ...situation,
   bases: [...situation.bases],
@@ -289,7 +292,7 @@ const copySide = ({ order, field, substitutedOut, batterIndex }: Side): Side => 
   substitutedOut: new Set(substitutedOut),
 });
 
-/** `after` sees each move with the situation that it left, and the one before it. */
+/** `onMove` gets the live situation as `after`: copy it to keep it beyond the call. */
 export function replay(
   { top, bottom, tiebreaker, moves }: Game,
   count: CountStat = () => {},

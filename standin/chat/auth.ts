@@ -1,4 +1,5 @@
-// The sign-in service of the chat's database: custom token in, id token out. Unsigned: for development only.
+// The chat database's auth service: exchanges a custom token for an id token. Tokens are unsigned, for development
+// only.
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
 
 export const createToken = (uid: string, now = Math.floor(Date.now() / 1000)) =>

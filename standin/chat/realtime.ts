@@ -1,4 +1,4 @@
-// The chat's realtime database: speaks the wire protocol of its client SDK.
+// The chat's realtime database, speaking the wire protocol of its client SDK.
 import { readTokenUserId } from './auth.ts';
 import { applyQuery, type Query, readPath, splitPath, type Tree, writePath } from './tree.ts';
 
@@ -8,7 +8,7 @@ interface Subscription {
   tag?: number;
   lastSent?: string;
 }
-/** What a client asks: a path, its data, a query. */
+/** p: path, d: data, q: query, t: the query's tag, cred: auth token. */
 interface RequestBody {
   p: string;
   d?: Tree;
@@ -39,7 +39,7 @@ export function createRealtime(onChange: () => void = () => {}) {
     let frames: string[] = [];
     let pendingFrames = 0;
     const sendMessage = (t: 'c' | 'd', d: object) => send(JSON.stringify({ t, d }));
-    /** A listener gets its whole window whenever that has changed; the SDK works out the events. */
+    /** Sends each subscription its whole result when that has changed; the SDK derives the child events. */
     const pushChanges = () => {
       for (const subscription of subscriptions.values()) {
         const data = applyQuery(readPath(tree, subscription.path), subscription.query);
@@ -72,7 +72,7 @@ export function createRealtime(onChange: () => void = () => {}) {
         return {};
       },
       g: ({ p, q }) => applyQuery(readPath(tree, splitPath(p)), q),
-      // Pushed before the reply: else the client shows for a moment what was just deleted.
+      // Broadcasts before replying, or the client would briefly show what it just deleted.
       p: ({ p, d }) => {
         put(p, d);
         broadcast();
@@ -99,7 +99,7 @@ export function createRealtime(onChange: () => void = () => {}) {
     sendMessage('c', { t: 'h', d: { ts: Date.now(), v: '5', h: host, s: String(Date.now()) } });
     return {
       receive(text: string) {
-        // A frame of digits: "0" keeps alive, "3" announces three parts.
+        // A frame of only digits is a keep-alive ("0") or the number of frames in the next message ("3").
         if (!pendingFrames && /^\d{1,6}$/.test(text)) {
           pendingFrames = Number(text);
           return;
@@ -121,7 +121,7 @@ export function createRealtime(onChange: () => void = () => {}) {
     get tree() {
       return tree;
     },
-    /** The server's own writes. */
+    /** A write by the server itself, which needs no sign-in. */
     put(path: string, value: Tree) {
       put(path, value);
       broadcast();

@@ -1,16 +1,16 @@
-// Chat rooms that the server opens itself.
+// Chat rooms that the server creates itself.
 import type { RequestContext } from '../kit/router.ts';
 import { getUserProfile } from '../teams/memberQueries.ts';
 import type { Tree } from './tree.ts';
 
 interface Message {
-  /** Nobody: a system message. */
+  /** The sender's user id; absent for a system message. */
   from?: number;
   text: string;
   at: number;
 }
 
-/** A room with these users, each shown as a member of the team that the room belongs to. */
+/** Users appear with the name and picture that they have in the context's team. */
 export function createRoom(
   context: Pick<RequestContext, 'store' | 'chat' | 'teamId'>,
   id: string,

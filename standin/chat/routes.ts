@@ -1,4 +1,4 @@
-// What the chat asks of the server beside its database: files, and pushes to the members of a room.
+// The chat's REST routes: file uploads and push notifications.
 import type { ChatNotice, UploadedFile } from '../../src/api/records.ts';
 import { refuse } from '../kit/httpError.ts';
 import type { Router } from '../kit/router.ts';
@@ -9,7 +9,7 @@ export function chatRoutes({ route }: Router) {
     const [file] = readFiles((body as { files?: unknown }).files);
     return file ? { url: file.url } : refuse(400, '"files" is missing');
   });
-  // Nothing is pushed here: the open pages follow the database.
+  // The stand-in sends no push notifications; open clients see new messages through the database.
   route('POST', 'topics/chat_:room/users', () => {});
   route('DELETE', 'topics/chat_:room/users', () => {});
   route('POST', 'teams/:teamId/fcmsToUsers', ({ body }) => {

@@ -1,15 +1,15 @@
-// The chat's database: one tree of plain values, read and written by path.
+// The chat's data: a JSON tree that is read and written by path.
 
 export type Tree = string | number | boolean | null | { [key: string]: Tree };
 type Branch = { [key: string]: Tree };
 
 export interface Query {
-  /** The order; only by key. */
+  /** The order; only ".key" is supported. */
   i?: string;
-  /** From this key, up to that one. */
+  /** The start key and (`ep`) the end key, both inclusive. */
   sp?: string;
   ep?: string;
-  /** At most so many, from the left or the right. */
+  /** The limit, counted from the left or right end as `vf` says. */
   l?: number;
   vf?: 'l' | 'r';
 }
@@ -18,7 +18,7 @@ export const splitPath = (path: string) => path.split('/').filter(Boolean).map(d
 const isBranch = (value: Tree | undefined): value is Branch => typeof value === 'object' && value !== null;
 const parseIntegerKey = (key: string) => (/^(0|-?[1-9]\d{0,9})$/.test(key) ? Number(key) : undefined);
 
-/** The database's order: whole numbers first, by size, then texts. */
+/** Integer keys sort first, numerically; the others follow as strings. */
 function compareKeys(a: string, b: string) {
   const [m, n] = [parseIntegerKey(a), parseIntegerKey(b)];
   if (m !== undefined && n !== undefined) return m - n;
@@ -26,7 +26,7 @@ function compareKeys(a: string, b: string) {
   return a < b ? -1 : a > b ? 1 : 0;
 }
 
-/** Fills in server time and increments; what is empty is not stored. */
+/** Replaces timestamp and increment placeholders with their values, and drops nulls and empty objects. */
 function resolveServerValues(value: Tree | undefined, old: Tree): Tree {
   if (!isBranch(value)) return value ?? null;
   const serverValue = value['.sv'];

@@ -3,7 +3,7 @@ import { type Day, type Weekday, weekdays } from './plan.ts';
 export const MINUTE = 60_000;
 export const DAY = 24 * 60 * MINUTE;
 
-/** The moment of a day that is told by week and weekday, in the time of this computer. */
+/** Returns a function that turns a `Day` and a time into an ISO date, in this computer's time zone. */
 export function createCalendar(now: Date) {
   const monday = now.getDate() - ((now.getDay() + 6) % 7);
   return (day: Day, time = '00:00', plusMinutes = 0) => {

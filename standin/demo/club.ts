@@ -12,7 +12,7 @@ import { addPosts } from './posts.ts';
 
 export type Seeding = Pick<Backend, 'store' | 'chat'>;
 
-/** What the parts of a team are built with. */
+/** The context that a demo team's events, posts and followers are built with. */
 export interface Club extends Seeding {
   plan: ClubPlan;
   teamId: number;
@@ -20,13 +20,12 @@ export interface Club extends Seeding {
   dateAt: ReturnType<typeof createCalendar>;
   members: Map<string, Row<'members'>>;
   admin: Row<'members'>;
-  /** A member's id by name. */
   memberIdByName: (name: string | undefined) => number;
-  /** A user's id by the member's name; the administrator's without one. */
+  /** Without a name, returns the administrator's user id. */
   userIdByName: (name: string | undefined) => number;
 }
 
-/** What followed on something: some minutes apart, and never later than now. */
+/** Dates the comments at intervals after `from`, but never in the future. */
 export function addComments(
   { store, teamId, now, userIdByName }: Club,
   about: TargetType,

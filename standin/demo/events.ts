@@ -1,4 +1,4 @@
-// The season of a demo team: events with their answers, results and pictures.
+// A demo team's events, with their attendance, results and pictures.
 import { seededRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
 import { DAY, MINUTE } from './calendar.ts';
@@ -7,7 +7,7 @@ import { addResult } from './games.ts';
 import { addOpponents, createIdLookup } from './people.ts';
 import type { EventPlan } from './plan.ts';
 
-/** Places, opponents, seasons, tournaments and equipment; gives their ids by name. */
+/** Adds places, opponents, seasons, tournaments and equipment. Returns functions that find their ids by name. */
 function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: Club) {
   for (const { owner, ...item } of plan.equipments)
     store.add('equipments', { teamId, ...item, teamMemberId: memberIdByName(owner) });
@@ -28,7 +28,7 @@ function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: Club) {
   };
 }
 
-/** The further ahead an event is, the fewer have answered; the administrator answers late. */
+/** The further ahead an event is, the fewer members have answered. The administrator has answered no future event. */
 function addAttendances({ store, teamId, members, admin, now }: Club, event: Row<'events'>, eventIndex: number) {
   const { id: eventId, startsAt, createdAt } = event;
   const weeksAhead = Math.max(0, (Date.parse(startsAt) - now.getTime()) / (7 * DAY));

@@ -1,4 +1,4 @@
-// Results of demo games, told entry by entry, so that statistics have something to count.
+// Results of demo games, stored as single plays and goals so that the stats have something to count.
 import type { Play } from '../baseball/replay.ts';
 import { nullId, nullString } from '../kit/nullable.ts';
 import { createRandom, type Random } from '../kit/random.ts';
@@ -10,7 +10,7 @@ import type { ResultPlan } from './plan.ts';
 type Event = Row<'events'>;
 type Member = Row<'members'>;
 
-/** By the number of the position, 1 to 9. */
+/** In the order of the fielding positions 1 to 9. */
 const positionPatterns = [
   /^Pitch|投手/,
   /^Catch|捕手/,
@@ -22,7 +22,7 @@ const positionPatterns = [
   /^Cent|中堅/,
   /^Right|右翼/,
 ];
-/** The usual nine where they are there; others fill the gaps and the bench. */
+/** Players get their usual position if it is free; the rest fill the gaps, then the bench (position 0). */
 function assignPositions(players: Member[]) {
   const unassigned = [...players];
   const take = (matches: (player: Member) => boolean) =>
@@ -47,7 +47,7 @@ function addLineups(store: Store, { id: eventId, teamId, opponentId }: Event, pl
 }
 
 type Entry = Row<'baseballLineups'>;
-/** One half inning that brings so many runs. */
+/** Generates the plays of a half inning in which exactly `runs` runs score. */
 function simulateHalfInning(random: Random, runs: number, nextBatter: () => Entry, field: Entry[]): Play[] {
   const plays: Play[] = [];
   const fielderAt = (position: number) => field.find((entry) => entry.position === position)!.id;
@@ -67,7 +67,6 @@ function simulateHalfInning(random: Random, runs: number, nextBatter: () => Entr
     plays.push({ battings: [batting], pitchings, fieldings: [], baserunnings: runners });
     return batter;
   };
-  /** Everybody on base comes home. */
   const scoreRunners = () =>
     [3, 2, 1].flatMap((origin) => {
       const runner = bases[origin];
@@ -116,7 +115,7 @@ function simulateHalfInning(random: Random, runs: number, nextBatter: () => Entr
 function addBaseballResult(store: Store, event: Event, [own, opponent]: [string, string], players: Member[]) {
   const eventId = event.id;
   const random = createRandom(event.title + event.startsAt.slice(11));
-  // Who leads and bats second needs no last half: it is written as x.
+  // A team that bats second and leads skips its last half inning, which the line score writes as x.
   const batsSecond = own.endsWith('x') || (!opponent.endsWith('x') && random.chance(0.5));
   store.add('baseballGameSettings', { teamId: event.teamId, eventId, half: !batsSecond });
   const { ours, theirs } = addLineups(store, event, players);
@@ -205,7 +204,7 @@ export function addResult(store: Store, event: Event, result: ResultPlan, member
   const { teamId, id: eventId } = event;
   const createdAt = new Date(Date.parse(event.endsAt) + 40 * 60_000).toISOString();
   store.add('scores', { teamId, eventId, recap: result.recap, createdAt, updatedAt: createdAt });
-  // Nine always play, whatever they had answered.
+  // If fewer than nine are available, members who declined fill the line-up.
   const isGoing = ({ id }: Member) => store.find('attendances', { teamMemberId: id, eventId })?.going;
   const players = [...members.values()].filter(({ memberType, role }) => memberType === 'player' && role !== 'guest');
   const absent = players.filter((memberByName) => isGoing(memberByName) === false);

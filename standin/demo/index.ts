@@ -1,4 +1,4 @@
-// The demo: what a fresh stand-in holds.
+// The default seed data of the stand-in.
 import { buildClub, type Seeding } from './club.ts';
 import { comets } from './comets.ts';
 import { foxes } from './foxes.ts';
@@ -11,7 +11,7 @@ import { rovers } from './rovers.ts';
 export function seedDemo(seeding: Seeding, now: Date) {
   const { store } = seeding;
   const since = new Date(now.getTime() - 30 * 86_400_000).toISOString();
-  // Without a team: they have asked to join one.
+  // These two belong to no team; each has applied to one.
   const pat = { name: 'Pat Quinn', email: 'pat@example.com', gender: 'female', born: 1995 } as const;
   const rin = { name: '岡村 凛', email: 'rin@example.com', gender: 'female', born: 2001 } as const;
   addUser(store, pat, 'media:drawn/person-female-any-pat.png', 'en', since);

@@ -1,4 +1,4 @@
-// One very large team, to measure with: `createStandIn({ seed: large })`, or `standIn.reset(large)` in a test.
+// A very large team for benchmarks: `createStandIn({ seed: large })`, or `standIn.reset(large)` in a test.
 import { seededRandom } from '../kit/random.ts';
 import { DAY } from './calendar.ts';
 import type { Seeding } from './club.ts';
@@ -7,7 +7,7 @@ import { addUser } from './people.ts';
 const MEMBERS = 1000;
 const EVENTS = 600;
 const POSTS = 500;
-/** How many answer an event, and like a post. */
+/** How many members answer each event and like each post. */
 const RESPONDENTS = 60;
 const firstNames = 'Ann Bob Cy Dee Eve Fay Gus Hal Ida Jay Kit Lee Max Nia Oli Pat Rex Sam Tess Vic'.split(' ');
 const lastNames =

@@ -1,4 +1,4 @@
-// Notifications of what has lately happened in the demo's teams.
+// Notifications for the demo teams' posts, applications and event comments.
 import type { DestinationObject } from '../../src/api/records.ts';
 import { getMembers } from '../teams/memberQueries.ts';
 import { parseLanguage, type TextKey, translate } from '../texts.ts';

@@ -1,4 +1,4 @@
-// Small teams around the demo's own: to be found, joined, and played against.
+// One-member teams that demo users can search for, join and play against.
 
 import type { Row } from '../tables.ts';
 import { cities } from '../teamInfo/places.ts';
@@ -10,7 +10,7 @@ import type { Day } from './plan.ts';
 interface OfferPlan {
   title: string;
   content: string;
-  /** Undecided without one. */
+  /** Absent if the date is undecided. */
   day?: Day;
   at?: string;
   fee: string;

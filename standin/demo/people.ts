@@ -1,4 +1,4 @@
-// The people of a demo team, and its things that have names.
+// Creates a demo team's users, members and opponents.
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
 import type { ClubPlan, PersonPlan } from './plan.ts';
@@ -31,7 +31,7 @@ export function addUser(
 const portraitUrl = (language: string, gender: string, seed: string) =>
   `media:drawn/person-${gender}-${language === 'ja' ? 'ja' : 'any'}-${seed}.png`;
 
-/** People by name. Who is already known from another team keeps one account. */
+/** Returns the members by name. A person who plays in several teams gets one account. */
 export function addPeople(store: Store, { id: teamId, createdAt }: Row<'teams'>, { people, language }: ClubPlan) {
   const members = new Map<string, Row<'members'>>();
   for (const person of people) {
@@ -58,7 +58,7 @@ export function addPeople(store: Store, { id: teamId, createdAt }: Row<'teams'>,
   return members;
 }
 
-/** Ids by name; a name that the plan doesn't know is a slip of the pen. */
+/** The returned function throws for an unknown name, to catch typos in a plan. */
 export function createIdLookup(label: string, rows: { id: number; name: string }[]) {
   const ids = new Map(rows.map(({ id, name }) => [name, id]));
   return (name: string | undefined) => {

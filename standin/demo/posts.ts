@@ -1,4 +1,4 @@
-// The feed of a demo team: posts, polls with their votes, calls for attendance.
+// A demo team's feed: posts, polls with their votes, and attendance requests.
 import { seededRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
 import { addComments, addLikes, type Club } from './club.ts';
@@ -14,7 +14,7 @@ function addChoices({ store, dateAt }: Club, postId: number, { choices = [], dat
   ];
 }
 
-/** Each voter has a favourite, mostly the first; where several may be picked, others beside it. */
+/** Each voter picks a favourite, biased towards the first choice, and maybe others in a multiple-choice poll. */
 function addVotes({ store, members, admin }: Club, post: Row<'posts'>, choices: Row<'choices'>[], probability: number) {
   for (const { id, userId, role } of members.values()) {
     if (!userId || role === 'guest' || id === admin.id || seededRandom(id * 19 + post.id) > probability) continue;
@@ -29,7 +29,7 @@ export function addPosts(club: Club) {
   const { store, teamId, plan, dateAt, now, userIdByName } = club;
   for (const post of plan.posts) {
     const createdAt = dateAt(post.day, post.at);
-    if (Date.parse(createdAt) > now.getTime()) continue; // not written yet, this early in the week
+    if (Date.parse(createdAt) > now.getTime()) continue; // dated later this week
     const files = Array.from({ length: post.pictures ?? 0 }, (_, i) => {
       const name = `field-${plan.scene}-${teamId}-${post.at.replace(':', '')}-${i}.png`;
       return { id: i + 1, name, url: `media:drawn/${name}`, fileType: 'image/png' };

@@ -1,4 +1,4 @@
-// Who comes to an event: answers, lists of respondents, reminders, and the equipment that comes with them.
+// Attendance at events: answers, respondent lists, reminders, and equipment readiness.
 import type { Attendance, EquipmentRecord, FamilyAttendance } from '../../src/api/records.ts';
 import { flag, number, readFields } from '../kit/fieldTypes.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
@@ -27,7 +27,6 @@ type EventCall = RestCall<{ eventId: number }>;
 const findAttendance = (store: Store, eventId: number, teamMemberId: number) =>
   store.find('attendances', { teamMemberId, eventId });
 
-/** The members by their answer. */
 export function groupMembersByAttendance({ store }: Pick<RequestContext, 'store'>, event: Event) {
   const answers = new Map(
     store.where('attendances', { eventId: event.id }).map(({ teamMemberId, going }) => [teamMemberId, going]),
@@ -37,7 +36,7 @@ export function groupMembersByAttendance({ store }: Pick<RequestContext, 'store'
   return { attendees: withAnswer(true), absentees: withAnswer(false), nonrespondents: withAnswer(undefined) };
 }
 
-/** The team's equipment by whether its owner comes. */
+/** Equipment is ready if its owner is going, and unconfirmed until the owner answers. */
 export function groupEquipmentByReadiness({ store }: Pick<RequestContext, 'store'>, event: Event) {
   const items = store.where('equipments', { teamId: event.teamId });
   const withAnswer = (going: boolean | undefined) =>
@@ -51,7 +50,6 @@ export function toEquipmentRecord(item: Row<'equipments'>, { store }: RequestCon
   return { id, name, description, required, teamMemberId, memberName: owner.name, memberProfileImage: owner.picture };
 }
 
-/** What the member brings to events that ask for it. */
 const getRequiredEquipment = (store: Store, event: Event, teamMemberId: number) =>
   event.equipment && teamMemberId ? store.where('equipments', { teamMemberId }).map(({ name }) => ({ name })) : [];
 
@@ -99,7 +97,7 @@ export function attendanceRoutes({ route }: Router) {
     });
   });
 
-  /** One answers for oneself and one's family; the stored answer again takes it back. */
+  /** Users answer for themselves or their family members. Sending the stored answer again withdraws it. */
   const saveAttendance = (call: EventCall) => {
     const { store, teamId, user } = call;
     const event = requireEvent(call);

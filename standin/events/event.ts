@@ -27,7 +27,7 @@ export const toAttachment = ({ id, name, url, fileType }: StoredFile): Attachmen
   url: nullString(url),
   fileType: nullString(fileType),
 });
-/** The files of an edited record: without the removed ones, with the new ones. */
+/** Removes the files listed in the body's `deleteFiles` and appends the uploaded ones. */
 export function applyFileChanges(body: unknown, old: readonly StoredFile[] = []): StoredFile[] {
   const { deleteFiles, files } = body as { deleteFiles?: unknown; files?: unknown };
   const removedIds = text.read(deleteFiles).split(',').map(Number);
@@ -79,7 +79,7 @@ export function toEventRecord(event: Event, context: RequestContext): EventRecor
   };
 }
 
-/** A game of an individual sport names its players; a form that doesn't leaves them as they are. */
+/** Sets the players of an individual sport's game. A list that the body omits stays unchanged. */
 function setPlayers({ store, teamId, body }: RestCall, { id: eventId }: Event) {
   const input = body as { teamMembers?: unknown; opponentMembers?: unknown };
   if (input.teamMembers !== undefined) {
@@ -137,7 +137,7 @@ export function eventRoutes(router: Router) {
     saving: (event, { body, user }, old) => {
       if ((event.endsAt ?? old!.endsAt) < (event.startsAt ?? old!.startsAt))
         throw new HttpError(422, [{ fieldNames: ['endsAt'], message: 'The event ends before it starts' }]);
-      // What the form leaves out is none: it is always sent whole.
+      // The app always sends the whole form, so an omitted link is cleared.
       return {
         ...readFields(linkFields, body),
         files: applyFileChanges(body, old?.files),
@@ -176,7 +176,7 @@ export function eventRoutes(router: Router) {
   commentRoutes(router, 'event');
 }
 
-/** Still to come, and the user has not answered. */
+/** True if the event hasn't ended and the signed-in member hasn't answered. */
 export function isUnanswered(event: Event, context: RequestContext) {
   const me = findMember({ ...context, teamId: event.teamId }, context.user.id);
   return (

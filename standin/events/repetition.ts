@@ -1,9 +1,8 @@
-// The further dates of a repeated event.
+// Recurring events.
 import { number, oneOf, readFields, text } from '../kit/fieldTypes.ts';
 import { createUtcOffset } from '../kit/timeZone.ts';
 
 const DAY = 86_400_000;
-/** How far a series goes, in days. */
 const MAX_SERIES_DAYS = { repetitionDay: 31, repetitionWeek: 5 * 7 };
 
 const repetitionFields = {
@@ -13,15 +12,15 @@ const repetitionFields = {
   startsAt: text,
 };
 
-/** By the calendar of the team's home: an event keeps its hour when the clocks change there. */
+/** Returns the occurrences after the first. They keep their local time in `timeZone` across daylight saving changes. */
 export function repeated(event: { startsAt: string; endsAt: string }, body: unknown, timeZone?: string) {
   const { repetitionType, period, weekDays, startsAt } = readFields(repetitionFields, body);
   const utcOffsetAt = createUtcOffset(timeZone);
   const start = Date.parse(event.startsAt);
   const duration = Date.parse(event.endsAt) - start;
-  const localStart = start + utcOffsetAt(start); // what the clocks there show, as if it were UTC
+  const localStart = start + utcOffsetAt(start); // the wall-clock time, written as UTC
   const firstWeekday = new Date(localStart).getUTCDay();
-  // The days are those of whoever planned it, where it may be another day by then.
+  // `weekDays` are in the sender's time zone, where the event may fall on another day than in the team's.
   const weekdayShift = firstWeekday - new Date(startsAt.slice(0, 10)).getUTCDay();
   const chosenWeekdays: number[] = weekDays ? JSON.parse(weekDays) : [];
   const weekdays = chosenWeekdays.length ? chosenWeekdays.map((day) => (day + weekdayShift + 7) % 7) : [firstWeekday];

@@ -1,4 +1,4 @@
-// Weather for every place and hour, worked out from the date: the same question has the same answer.
+// Made-up weather, computed from the place and time, so that the same request gets the same weather.
 import type { EventDayWeather, EventHourWeather, WeatherObservation } from '../../src/api/records.ts';
 import { dateTime, flag, json, list, number, readFields } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
@@ -96,7 +96,7 @@ const findEventLocation = (store: Store, { locationId }: Row<'events'>) => {
   return latitude != null && longitude != null ? { name: name ?? '', latitude, longitude } : undefined;
 };
 
-/** What the weather was, once the event has begun. */
+/** Undefined if the event hasn't started or has no coordinates. */
 export function getWeatherObservation(store: Store, event: Row<'events'>): WeatherObservation | undefined {
   const place = findEventLocation(store, event);
   if (!place || Date.parse(event.startsAt) > Date.now()) return undefined;

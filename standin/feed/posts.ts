@@ -1,4 +1,4 @@
-// Posts, calls for attendance, polls and votes on dates.
+// Posts, attendance requests, polls and date polls.
 import type { ChoiceRecord, PostChoice, PostRecord } from '../../src/api/records.ts';
 import { commentRoutes, countComments, getLikeSummary, removeCommentsAndLikes } from '../commentsAndLikes.ts';
 import { groupMembersByAttendance } from '../events/attendance.ts';
@@ -105,7 +105,7 @@ const toChoiceRecord = ({ id, postId, title, choiceType, date, startsAt, endsAt 
   endsAt,
 });
 
-/** A form lists the choices by their titles, or by their days, each with its own two times. */
+/** The form sends `choices` as titles or, in a date poll, as days with parallel lists of start and end times. */
 const choiceFields = { choiceType: oneOf('text', 'schedule'), choices: list(text) };
 const choiceTimeFields = { startsAt: list(nullable(dateTime)), endsAt: list(nullable(dateTime)) };
 function addChoices(store: Store, postId: number, body: unknown) {
@@ -150,7 +150,7 @@ export function postRoutes(router: Router) {
     orNotFound(store.find('posts', { teamId, id: params.postId }));
   commentRoutes(router, 'post');
 
-  // In no useful order: the app has to sort them.
+  // Reversed on purpose: the app must sort them itself.
   route('GET', `${POST_PATH}/events`, (call) =>
     getPostEvents(call.store, requirePost(call))
       .map((event) => toEventRecord(event, call))
@@ -172,7 +172,7 @@ export function postRoutes(router: Router) {
       return member ? [{ ...toMemberListItem(call.store, member), id }] : [];
     }),
   );
-  /** The same reaction again takes it back. */
+  /** Toggles the user's like. */
   route('POST', `${POST_PATH}/reactions`, (call) => {
     const { store, teamId, user } = call;
     const like = { about: 'post', userId: user.id, aboutId: requirePost(call).id } as const;

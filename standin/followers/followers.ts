@@ -1,4 +1,4 @@
-// Followers of a team, and who has applied, was invited or may be worth asking.
+// A team's followers and follower candidates: applicants, invitees and suggestions.
 import type { FollowerApplicationRecord, FollowersResult } from '../../src/api/records.ts';
 import { readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
@@ -24,7 +24,10 @@ const getCandidates = ({ store, teamId }: RequestContext, kind: Candidate['kind'
 const findCandidate = (context: RequestContext, kind: Candidate['kind'], email: string) =>
   getCandidates(context, kind).find((row) => row.email === email);
 
-/** From the list of candidates, or the address alone. */
+/**
+ * Takes the profile from the matching candidate, else from the user with that address. Returns an existing follower as
+ * is.
+ */
 function addFollower(context: RequestContext, email: string) {
   const { store, teamId } = context;
   const old = store.where('followers', { teamId }).find((row) => row.email === email);

@@ -1,4 +1,4 @@
-// What a field may hold, and how it is read from a request: JSON, or the text of a form.
+// The types of table fields. Each has a default value and parses its value from JSON or form text.
 import { refuse } from './httpError.ts';
 
 export interface FieldType<Value> {
@@ -10,7 +10,7 @@ export type FieldValues<Types> = {
   -readonly [Name in keyof Types]: Types[Name] extends FieldType<infer Value> ? Value : never;
 };
 
-/** The wire writes nullable values as {Valid, Int64} and the like; inside they are plain. */
+/** The API wraps nullable values as {Valid, Int64} and the like; the store holds plain values. */
 function unwrapNullable(raw: unknown): unknown {
   if (!isRecord(raw) || !('Valid' in raw)) return raw;
   return raw.Valid ? (raw.String ?? raw.Int64 ?? raw.Float64 ?? raw.Bool) : null;
@@ -33,7 +33,7 @@ function fieldType<Value>(defaultValue: Value, parse: (raw: unknown) => Value): 
 export const text = fieldType('', String);
 export const number = fieldType(0, (raw) => Number(raw) || 0);
 export const flag = fieldType(false, (raw) => raw === true || raw === 'true');
-/** Kept in one form, since the phones send their own offsets and lists sort by it. */
+/** Normalised to UTC, because phones send their own offsets and lists sort by this string. */
 export const dateTime = fieldType('', (raw) => {
   const date = new Date(String(raw));
   return Number.isNaN(date.getTime()) ? refuse(400, 'Not a date') : date.toISOString();
@@ -43,18 +43,18 @@ export const oneOf = <Option extends string>(...options: Option[]): FieldType<Op
   fieldType(options[0]!, (raw) => options.find((option) => option === raw) ?? options[0]!);
 export const nullable = <Value>(type: FieldType<Value>): FieldType<Value | null> =>
   fieldType<Value | null>(null, type.read);
-/** A form sends a list of one like a single value. */
+/** Also accepts a single value, which is how a form sends a list of one. */
 export const list = <Value>(type: FieldType<Value>): FieldType<readonly Value[]> => ({
   defaultValue: [],
   read: (raw) => (raw === undefined ? [] : [raw].flat().map(type.read)),
 });
-/** Kept as it comes: what the server itself makes. */
+/** Any value, stored without validation. */
 export const json = <Value>(defaultValue: Value): FieldType<Value> => ({
   defaultValue,
   read: (raw) => (raw ?? defaultValue) as Value,
 });
 
-/** The fields of a request's body; what it leaves out is empty. */
+/** Parses these fields of a request body; a missing one gets its type's default value. */
 export function readFields<Types extends FieldTypes>(types: Types, body: unknown): FieldValues<Types> {
   const values = isRecord(body) ? body : {};
   return Object.fromEntries(

@@ -1,4 +1,4 @@
-// The GraphQL interface: the app's own schema, answered by one function a field.
+// The GraphQL API: runs the app's own schema with one resolver per root field.
 import { readFileSync } from 'node:fs';
 import { buildSchema, GraphQLError, type GraphQLSchema, graphql } from 'graphql';
 import { getMembers } from '../teams/memberQueries.ts';

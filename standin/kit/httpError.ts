@@ -1,4 +1,4 @@
-/** A request that the server refuses; the app reads the body. */
+/** Thrown by a handler to reply with this status and JSON body. */
 export class HttpError extends Error {
   status: number;
   body: object;
@@ -9,7 +9,7 @@ export class HttpError extends Error {
   }
 }
 
-/** Without a message the app words it itself and tells refusals apart by their status. */
+/** Without a message, the app picks its own text from the status. */
 export function refuse(status: number, message?: string): never {
   throw new HttpError(status, message ? { message } : {});
 }

@@ -1,14 +1,14 @@
-// Lists of the GraphQL interface: pages that go on from a cursor.
+// Cursor pagination for GraphQL lists.
 
 export interface PageParams {
   cursor?: string | null;
-  /** Newest first, each page older than its cursor. */
+  /** True pages backwards: newest first, starting with the row before the cursor. */
   before: boolean;
-  /** 0 asks for the count alone. */
+  /** 0 requests only the total. */
   size: number;
 }
 
-/** A page of rows that are in order of time, the oldest first. */
+/** `rows` must be sorted oldest first. */
 export function toConnection<Item extends { id: number | string }, Node>(
   rows: readonly Item[],
   { cursor, before, size }: PageParams,

@@ -1,4 +1,4 @@
-// Keeps the store in one file, so that a restart goes on where it was. A saved demo moves on by whole weeks.
+// Saves the store to a file between restarts. On load, dates move forward by whole weeks to keep the demo current.
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
@@ -10,11 +10,11 @@ interface SavedFile {
   state: StoreState;
 }
 const WEEK = 7 * 86_400_000;
-/** The chat's times are numbers. */
+/** The chat stores its times as epoch milliseconds. */
 const EPOCH_TIMES = /(?<=At":)\d{13}/g;
 const ISO_DATES = /"\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z"/g;
 
-/** What tells that the demo or the tables have changed since: the demo then starts anew. */
+/** Changes when the seed data or the tables change; a file saved with another hash is discarded. */
 export const hashState = (state: StoreState) =>
   createHash('sha1').update(JSON.stringify(state.lists).replace(ISO_DATES, '')).digest('hex');
 
@@ -37,12 +37,12 @@ export function createPersistence(file: string, version: string) {
         const saved = JSON.parse(readFileSync(file, 'utf8')) as SavedFile;
         if (saved.version === version) return shiftToCurrentWeek(saved.state, saved.savedAt);
       } catch {
-        // written halfway, or by hand
+        // An unreadable file is discarded like an outdated one.
       }
       rmSync(`${file}.files`, { recursive: true, force: true });
       return undefined;
     },
-    /** Writes soon: many changes come together. */
+    /** Batches the changes of 200 ms into one write. */
     save(getState: () => StoreState) {
       if (timer) return;
       timer = setTimeout(() => {

@@ -1,4 +1,4 @@
-// Chance that always falls the same way for the same seed.
+// A seeded random number generator: the same seed gives the same sequence.
 export function createRandom(seed: string) {
   let state = [...seed].reduce((hash, char) => Math.imul(hash ^ char.charCodeAt(0), 16777619), 2166136261);
   const next = () => {
@@ -15,7 +15,7 @@ export function createRandom(seed: string) {
 }
 export type Random = ReturnType<typeof createRandom>;
 
-/** 0 to 1, always the same for one number. */
+/** A pseudo-random number from 0 to 1 that depends only on the seed. */
 export function seededRandom(seed: number) {
   const x = Math.sin(seed * 12.9898 + 78.233) * 43758.5453;
   return x - Math.floor(x);

@@ -1,4 +1,4 @@
-// A collection declared as data: one statement gives its list, create, read, change and delete paths.
+// Generates a collection's REST routes (list, create, read, update, delete) from a declaration.
 
 import { type Field, type Row, type Table, tables } from '../tables.ts';
 import { translate } from '../texts.ts';
@@ -12,29 +12,29 @@ interface Resource<Name extends Table> {
   table: Name;
   /** The fields that a request may set. */
   takes: Field<Name>[];
-  /** The record as the app reads it. */
+  /** Maps a row to the record that the app receives. */
   show: (row: Row<Name>, asking: RequestContext) => object;
   /** Fields that may not be empty. */
   need?: Field<Name>[];
-  /** The field that lists are sorted by; without one they keep the order in which the rows came. */
+  /** The field that lists are sorted by; the default is insertion order. */
   order?: Field<Name>;
-  /** Fields that `q` looks through. */
+  /** The fields that the query parameter `q` searches. */
   search?: Field<Name>[];
-  /** Runs before a row is stored: adds to it, or refuses. */
+  /** Runs before a row is stored. Returns further fields to store, or throws to refuse. */
   saving?: (row: Partial<Row<Name>>, call: RestCall, old?: Row<Name>) => Partial<Row<Name>> | undefined;
-  /** After a write: what follows from it. */
+  /** Runs after a create or an update; `old` is absent on create. */
   saved?: (row: Row<Name>, call: RestCall, old?: Row<Name>) => void;
-  /** After a deletion: what else goes. */
+  /** Runs after a delete, to remove dependent rows. */
   removed?: (row: Row<Name>, asking: RequestContext) => void;
   mayChange?: Right<Row<Name>>;
   mayRemove?: Right<Row<Name>>;
-  /** Which rows a list shows. */
+  /** Filters the list. */
   where?: (row: Row<Name>, call: RestCall) => boolean;
   who?: Access;
   only?: ('GET' | 'POST' | 'PUT' | 'DELETE')[];
 }
 
-/** The part of a list that a request asks for. */
+/** Sorts the rows and applies the query parameters `q`, `reverse`, `offset` and `limit`. */
 export function listed<Thing extends object>(
   rows: readonly Thing[],
   query: URLSearchParams,
@@ -50,7 +50,7 @@ export function listed<Thing extends object>(
   return kept.slice(from, from + (Number(query.get('limit')) || Number.POSITIVE_INFINITY));
 }
 
-/** What a body says of a table's fields; the ones that it doesn't name are left out. */
+/** Parses these fields of a table from a request body. Unlike `readFields`, it omits the ones that are missing. */
 export function given<Name extends Table>(table: Name, names: Field<Name>[], body: unknown): Partial<Row<Name>> {
   if (!isRecord(body)) return {};
   const kinds: Record<string, { read: (value: unknown) => unknown }> = tables[table];

@@ -1,4 +1,4 @@
-// REST paths, sessions and bodies.
+// The REST router: matches routes, checks sessions and access, and parses bodies.
 import { randomUUID } from 'node:crypto';
 import type { Realtime } from '../chat/realtime.ts';
 import { defaultRow, type Row } from '../tables.ts';
@@ -7,14 +7,14 @@ import { refuse } from './httpError.ts';
 import type { Store } from './store.ts';
 import type { Uploads } from './uploads.ts';
 
-/** Who asks, and in which team: what a record may depend on, over REST and GraphQL alike. */
+/** What every REST handler and GraphQL resolver receives. */
 export interface RequestContext {
   store: Store;
   uploads: Uploads;
   chat: Realtime;
-  /** With the id 0 when nobody is signed in. */
+  /** Has the id 0 when nobody is signed in. */
   user: Row<'users'>;
-  /** 0 outside of a team. */
+  /** 0 if the request names no team. */
   teamId: number;
   language: Language;
 }
@@ -35,7 +35,7 @@ export interface RestCall<Params = object> extends RequestContext {
   body: unknown;
   request: Request;
 }
-/** "member": of the team in the path. */
+/** Who may call a route. "member" and "administrator" refer to the path's `:teamId`. */
 export type Access = 'anyone' | 'user' | 'member' | 'administrator';
 interface Route {
   method: string;
@@ -46,7 +46,7 @@ interface Route {
 
 const isId = (name: string) => /^id$|Id$/.test(name);
 
-/** Clients write special letters of a file's name as %-codes, or as they are. */
+/** Some clients percent-encode file names and others don't. */
 function decodeFileName({ name }: File) {
   try {
     return decodeURIComponent(name);
@@ -55,10 +55,10 @@ function decodeFileName({ name }: File) {
   }
 }
 
-/** Form fields by name; a repeated field gives a list, in order, and a file its record. */
+/** A repeated field becomes a list, in order. A file is saved and becomes a `StoredFile`. */
 async function readForm(request: Request, uploads: Uploads) {
   const body: Record<string, unknown> = {};
-  // React Native's types hide that a FormData can be walked through.
+  // React Native's types don't declare FormData as iterable.
   const form = (await request.formData()) as unknown as Iterable<[string, string | File]>;
   for (const [name, part] of form) {
     const value = typeof part === 'string' ? part : await uploads.save(part, decodeFileName(part));
@@ -80,7 +80,7 @@ async function readBody(request: Request, uploads: Uploads): Promise<unknown> {
   }
 }
 
-/** What the server works with, whoever asks. */
+/** The part of the context that all requests share. */
 export type Backend = Pick<RequestContext, 'store' | 'uploads' | 'chat'>;
 
 export function createRouter(backend: Backend) {
@@ -88,7 +88,7 @@ export function createRouter(backend: Backend) {
   const routes: Route[] = [];
   const anonymousUser = { ...defaultRow('users'), id: 0 };
 
-  /** `path`: "teams/:teamId/events/:id"; names ending in "id" are whole numbers. */
+  /** `path` is like "teams/:teamId/events/:id". Parameters named `id` or `…Id` are parsed as integers. */
   function route<Path extends string>(
     method: string,
     path: Path,
@@ -147,7 +147,7 @@ export function createRouter(backend: Backend) {
     route,
     createContext,
     handle,
-    /** A new session of this user, as the cookie to send. */
+    /** Returns the new session's cookie. */
     openSession(userId: number): string {
       return `session=${store.add('sessions', { userId, key: randomUUID() }).key}`;
     },

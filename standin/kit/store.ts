@@ -1,5 +1,4 @@
-// Tables of plain records in memory. Rows are never changed in place: a change puts a new row where the old one was, so
-// that a reset only has to put back the lists of the start.
+// In-memory tables. Rows are immutable: a change replaces the row, so a reset only has to restore the initial arrays.
 import { defaultRow, type Row, type Table, tables } from '../tables.ts';
 
 type Lists = { [Name in Table]: readonly Row<Name>[] };
@@ -13,15 +12,14 @@ export interface StoreState {
 const tableNames = Object.keys(tables) as Table[];
 const emptyLists = () => Object.fromEntries(tableNames.map((name) => [name, []])) as unknown as Lists;
 
-/** What is left undefined stays as it is. */
 const withoutUndefined = <Values extends object>(values: Values): Values =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Values;
 
 export function createStore(onChange: () => void = () => {}) {
   let state: StoreState = { lastId: 100, lists: emptyLists(), chat: null };
-  /** Lists made since the last `keep`: only these may grow in place. */
+  /** Tables whose array was copied since the last snapshot or restore; only these may be appended to in place. */
   let mutableTables = new Set<Table>();
-  /** Rows by the value of one field, made when first asked for. */
+  /** Built per table and field on first use, and dropped when the table changes. */
   const indexes = new Map<Table, Map<string, Map<unknown, unknown[]>>>();
 
   const rows = <Name extends Table>(table: Name): readonly Row<Name>[] => state.lists[table];
@@ -47,7 +45,7 @@ export function createStore(onChange: () => void = () => {}) {
       return state;
     },
     rows,
-    /** Name the field that tells most last: the rows are looked up by it. */
+    /** Put the most selective field last in `match`: its index is used for the lookup. */
     where<Name extends Table>(table: Name, match: Match<Name> = {}): Row<Name>[] {
       const conditions = Object.entries(match);
       const last = conditions.pop();
@@ -93,7 +91,7 @@ export function createStore(onChange: () => void = () => {}) {
         );
       return removed;
     },
-    /** The present state, to be given back to `start`. */
+    /** The current state, for `restore`. Later writes to the tables don't affect it. */
     snapshot(): StoreState {
       mutableTables = new Set();
       return { ...state, lists: { ...state.lists } };

@@ -1,4 +1,4 @@
-/** Tells how many milliseconds the clocks of a time zone are ahead of UTC at a moment. */
+/** Returns a function that gives the time zone's UTC offset at a time, in milliseconds. */
 export function createUtcOffset(timeZone: string | undefined) {
   const numeric = 'numeric';
   const format = new Intl.DateTimeFormat('en-US', {

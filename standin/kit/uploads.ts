@@ -1,11 +1,11 @@
-// The bytes of uploaded files: in memory, and in a folder when the store is kept over a restart.
+// Holds the bytes of uploaded files in memory, and also in a folder when the store is persisted.
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import type { Store } from './store.ts';
 
 export interface StoredFile {
   id: number;
   name: string;
-  /** Where it is served; the reply puts the server's own address in front. */
+  /** A "media:…" URL, which replies expand with the server's origin. */
   url: string;
   fileType: string;
 }
@@ -14,7 +14,7 @@ export function createUploads(store: Store, folder?: string) {
   const bytesById = new Map<number, Uint8Array>();
   const filePath = (id: number) => `${folder}/${id}`;
 
-  /** A place for a file that is still to come. */
+  /** Creates the record and URL of a file whose bytes are uploaded later. */
   function reserve(name: string, fileType: string): StoredFile {
     const { id } = store.add('uploads', { name, fileType });
     return { id, name, fileType, url: `media:${id}/${encodeURIComponent(name)}` };
@@ -45,6 +45,6 @@ export function createUploads(store: Store, folder?: string) {
 }
 export type Uploads = ReturnType<typeof createUploads>;
 
-/** What a form's `files` became: one file, several, or none. */
+/** Normalises a form field that holds one file, several or none to a list. */
 export const readFiles = (value: unknown): StoredFile[] =>
   [value].flat().filter((file): file is StoredFile => typeof file === 'object' && file !== null && 'url' in file);

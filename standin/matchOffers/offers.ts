@@ -1,4 +1,4 @@
-// Teams that look for an opponent, and those that answer them.
+// Match offers: a host team looks for an opponent, and other teams apply.
 import { createRoom } from '../chat/rooms.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
 import { type PageParams, toConnection } from '../kit/paging.ts';
@@ -64,7 +64,7 @@ const toOfferConnection = (offers: Offer[], pageParam: PageParams, context: Requ
   totalCount: offers.length,
   ...toConnection(offers, pageParam, (offer) => toOfferRecord(offer, context)),
 });
-/** Newest first: the lists go on with `before` false. */
+/** The app pages these lists with `before: false` and expects the newest first. */
 const newestFirst = (offers: Offer[]) => offers.toReversed();
 
 interface Filter {
@@ -121,11 +121,10 @@ function reserveAttachments(
     store.add('matchOfferFiles', { matchOfferId, name, fileType, url });
   }
 }
-/** What GraphQL leaves null is left out. */
 const withoutNulls = <Values extends object>(values: Values) =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== null)) as Values;
 
-/** The host answers an application: only an administrator's team may. */
+/** Sets an application's status. Only the host team may if `byHost`, otherwise only the applying team. */
 const applicationStatusResolver =
   (applyStatus: number, byHost: boolean) =>
   ({ offerApplicationId }: { offerApplicationId: string }, context: RequestContext) => {

@@ -1,4 +1,4 @@
-// What a member should know of, and what is left to do.
+// A member's notifications and to-dos.
 import type { Badge, Notification, Todo } from '../../src/api/records.ts';
 import { isUnanswered } from '../events/event.ts';
 import { isAwaitingVote } from '../feed/posts.ts';
@@ -23,7 +23,7 @@ const toNotificationRecord = (row: Row<'notifications'>): Notification => ({
   isRead: row.isRead,
 });
 
-/** Events to answer, polls to vote in, and for administrators people to let in. */
+/** Unanswered events, polls without the user's vote and, for administrators, pending applications. */
 function getTodos(context: RequestContext): Todo[] {
   const { store, teamId, language } = context;
   const inTeam = { teamId };

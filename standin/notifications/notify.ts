@@ -1,17 +1,17 @@
-// What happens in a team, told to its members.
+// Creates notifications for team members.
 import type { DestinationObject } from '../../src/api/records.ts';
 import type { RequestContext } from '../kit/router.ts';
 import { getMembers } from '../teams/memberQueries.ts';
 import { parseLanguage, type TextKey, translate } from '../texts.ts';
 
 interface NotifyContext extends Pick<RequestContext, 'store' | 'user' | 'teamId'> {
-  /** Who did it, and needn't be told; the signed-in user unless named. */
+  /** The user who caused it and isn't notified; the default is the signed-in user. */
   actorId?: number;
-  /** Users to tell; the whole team when absent. */
+  /** The user ids to notify; the default is all members. */
   to?: number[];
 }
 
-/** Everybody reads it in the language of the own account. */
+/** Each recipient gets the text in the language of their account. */
 export function notify(
   context: NotifyContext,
   key: TextKey,

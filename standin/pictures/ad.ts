@@ -1,4 +1,4 @@
-// The house's own advertisements.
+// Draws placeholder images for ads.
 const palettes = [
   ['#23456b', '#e8b33f'],
   ['#2f7a5c', '#f3efe2'],

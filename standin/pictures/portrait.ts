@@ -1,4 +1,4 @@
-// People, drawn from their name's number: no two look alike.
+// Draws a portrait from a seed.
 import { createRandom, type Random } from '../kit/random.ts';
 
 const skins = ['#f6d7bd', '#eec1a0', '#dba27c', '#b97a53', '#8a5535', '#fbe0cb', '#cf9468'];
@@ -6,7 +6,7 @@ const hairColours = ['#2b211c', '#4a3224', '#7a4f2b', '#b5803f', '#d9b36c', '#8f
 const shirts = ['#23456b', '#b8402f', '#2f7a5c', '#e0a126', '#5a4a8a', '#f2f2ef', '#333a45', '#3c8fb5'];
 const backgrounds = ['#cfe3ee', '#f3dfc4', '#d8e8cf', '#e6d9ec', '#f6d3cc', '#dfe3e8', '#fae8b4', '#c6e4de'];
 
-/** Behind the head, then in front of it. */
+/** SVG paths: [behind the head, in front of it]. */
 const longHairstyles: [string, string][] = [
   ['M24 44q0-30 26-30t26 30v34q-12 6-26 6t-26-6z', 'M29 46q-1-25 21-26 22 1 21 26-6-14-18-17-14 13-24 17z'],
   ['M27 42q0-27 23-27t23 27l3 28q-12 9-26 9t-26-9z', 'M30 44q0-23 20-24 20 1 20 24-8-8-10-14-12 9-30 14z'],
@@ -40,7 +40,7 @@ function drawFace(random: Random, skin: string, man: boolean) {
     ${beard ? `<path d="M31 50q1 22 19 23 18-1 19-23-3 8-8 6-11-5-22 0-5 2-8-6zM43 59.500q7 5 14 0-7 8.500-14 0z" fill="${dark}" fill-rule="evenodd"/>` : ''}`;
 }
 
-/** `kind`: "male", "female" or "any"; the seed begins with where the person is from: "ja-12". */
+/** `kind`: "male", "female" or "any". A seed that starts with "ja-" picks Japanese skin and hair colours. */
 export function drawPortrait(kind: string, seed: string) {
   const random = createRandom(`${kind}${seed}`);
   const man = kind === 'any' ? random.chance(0.5) : kind === 'male';
@@ -52,7 +52,7 @@ export function drawPortrait(kind: string, seed: string) {
   const [back, front] = random.pick(
     man ? shortHairstyles : random.chance(0.8) ? longHairstyles : shortHairstyles.slice(0, 2),
   );
-  const cap = random.chance(0.22) && !back.includes('M50 4'); // none over a bun
+  const cap = random.chance(0.22) && !back.includes('M50 4'); // no cap over a bun
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">
     <defs><linearGradient id="w" x2="0" y2="1"><stop stop-color="#fff" stop-opacity=".6"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient></defs>
     <path d="M0 0h100v100H0z" fill="${background}"/><path d="M0 0h100v100H0z" fill="url(#w)"/>

@@ -1,8 +1,8 @@
-// Pictures of games and practice: a sky, a ground and people at play.
+// Draws a game or practice scene from a seed.
 import { createRandom, type Random } from '../kit/random.ts';
 
 type Point = [number, number];
-/** Joints of a figure 100 high that stands at 0, 0: head, neck, hip, then elbow and hand, knee and foot of each side. */
+/** Joints of a player 100 high standing at 0, 0: head, neck, hip, both elbows with hands, both knees with feet. */
 interface Pose {
   joints: Point[];
   holds?: 'bat' | 'ball';
@@ -155,7 +155,7 @@ function drawPlayer(
   </g>`;
 }
 
-/** Sky above, sky below, sun, grass, hills. */
+/** Colours: top of the sky, bottom of the sky, sun, grass, hills. */
 const palettes = [
   ['#7fc0e8', '#e8f6fb', '#fff6cf', '#6fae58', '#8fb9a0'],
   ['#f2a65a', '#ffe3b0', '#fff1c9', '#7f9c4b', '#a9785a'],

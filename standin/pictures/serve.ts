@@ -1,4 +1,4 @@
-// The image service: drawn and uploaded pictures in the size and shape that the address wishes.
+// The image service: serves generated and uploaded pictures in the size and shape that the URL requests.
 import { readFileSync } from 'node:fs';
 import { initWasm, Resvg } from '@resvg/resvg-wasm';
 import type { Uploads } from '../kit/uploads.ts';
@@ -20,7 +20,7 @@ const photo = (type: string, body: Uint8Array) =>
   `<svg viewBox="0 0 100 100"><image width="100" height="100" preserveAspectRatio="xMidYMid slice"
     xlink:href="data:${type};base64,${Buffer.from(body).toString('base64')}"/></svg>`;
 
-/** The drawing as wished in a segment before the picture's own address: "w_200,h_200,c_thumb,r_max/". */
+/** Applies the transformations in the URL segment after /image/upload/, such as "w_200,h_200,c_thumb,r_max". */
 function shaped(drawing: string, path: string) {
   const wishes = /\/image\/upload\/((?:[a-z]_[^/]+,?)+)\//.exec(path)?.[1]?.split(',') ?? [];
   const side = (letter: string) => Number(wishes.find((wish) => wish.startsWith(`${letter}_`))?.slice(2));
@@ -52,7 +52,7 @@ async function png(path: string, drawing: () => string) {
   return body;
 }
 
-/** Players ask for a video in parts: "bytes=0-1023". */
+/** Supports range requests ("bytes=0-1023"), which video players need. */
 function reply(body: Uint8Array, type: string, range: string | null) {
   const headers = { 'content-type': type, 'cache-control': 'max-age=86400', 'accept-ranges': 'bytes' };
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range ?? '') ?? [];

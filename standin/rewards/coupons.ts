@@ -1,4 +1,4 @@
-// What partner shops offer to teams.
+// Sample coupons from partner shops.
 const colors = { text: '#333333', link: '#1f6fb2', accent: '#c8372d', separate: '#dddddd' };
 const couponDefaults = {
   code: null,

@@ -1,4 +1,4 @@
-// Messages of followers, with or without a gift, and what Japanese teams collect: points and coupons.
+// Followers' messages and gifts, and the point cards and coupons of Japanese teams.
 
 import { commentResolvers, countComments, getLikeSummary, likeResolvers, toContentUser } from '../commentsAndLikes.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
@@ -8,7 +8,7 @@ import type { Row } from '../tables.ts';
 import { getCoupons } from './coupons.ts';
 
 type Gift = Row<'gifts'>;
-/** An accepted gift is soon on its way. */
+/** An accepted gift shows as in delivery after this time. */
 const SHIPPING_DELAY_MS = 30_000;
 
 function toGiftMessage(gift: Gift, context: RequestContext) {
@@ -52,7 +52,7 @@ const likeMessageResolver =
     return toGiftMessage(orNotFound(context.store.get('gifts', Number(args.messageID))), context);
   };
 
-/** By the first digit of the postal code. */
+/** Indexed by the first digit of the postal code, as is `cities`. */
 const prefectures = [
   '北海道',
   '東京都',

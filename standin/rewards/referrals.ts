@@ -1,4 +1,4 @@
-// The referral program: teams that bring in other teams.
+// The referral program, which rewards a team for inviting another.
 import type { Referral, ReferralProgram } from '../../src/api/records.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
 import { nullString } from '../kit/nullable.ts';
@@ -8,7 +8,7 @@ import { requireInviter } from '../teams/team.ts';
 import type { Language } from '../texts.ts';
 
 const TEAM_PATH = 'teams/:teamId';
-/** So many members make an invited team count. */
+/** A referral counts once the invited team has this many members. */
 const REQUIRED_MEMBERS = 10;
 
 const programTexts: Record<Language, Pick<ReferralProgram, 'promotionalText' | 'descriptionText' | 'shareText'>> = {

@@ -1,4 +1,4 @@
-// The single entries that a score is made of: goals, cards, shots and so on.
+// A score's entries: goals, cards, shots and so on.
 import { resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
@@ -6,17 +6,16 @@ import { type Field, type Row, type Table, tables } from '../tables.ts';
 
 type EntryTable = { [Name in Table]: Row<Name> extends { eventId: number; teamId: number } ? Name : never }[Table];
 
-/** The score of a game; the first write makes it. */
 export function getOrCreateScore(store: Store, teamId: number, eventId: number): Row<'scores'> {
   return store.find('scores', { eventId }) ?? store.add('scores', { teamId, eventId, new: true });
 }
-/** A score that holds something is no longer new. */
+/** Clears the score's `new` flag, so that the game counts as having a result. */
 export function markScoreEntered(store: Store, { teamId, eventId }: { teamId: number; eventId: number }) {
   const score = getOrCreateScore(store, teamId, eventId);
   return score.new ? store.change('scores', score, { new: false }) : score;
 }
 
-/** Paths to add, change and delete entries; they are read with the score. */
+/** Routes to create, update and delete entries. There is no GET: entries are returned with the score. */
 export function entryRoutes<Name extends EntryTable>(
   router: Router,
   table: Name,

@@ -1,4 +1,4 @@
-// People as the entries of a score name them.
+// The member and team fields that score entries share.
 import type { NullInt64, NullString } from '../../src/api/records.ts';
 import { nullId, nullString } from '../kit/nullable.ts';
 import type { Store } from '../kit/store.ts';
@@ -7,7 +7,7 @@ import { getMemberProfile } from '../teams/memberQueries.ts';
 type RoleFields<Role extends string> = { [Name in `${Role}UserId` | `${Role}TeamMemberId`]: NullInt64 } & {
   [Name in `${Role}UserName` | `${Role}UserProfileImage`]: NullString;
 };
-/** A member in a role: goalUserId, goalTeamMemberId and so on. */
+/** Fields prefixed with the role: goalUserId, goalTeamMemberId and so on. */
 export function getRoleFields<Role extends string>(store: Store, role: Role, userId: number, teamMemberId: number) {
   const { name, picture } = getMemberProfile(store, teamMemberId);
   return {
@@ -17,7 +17,7 @@ export function getRoleFields<Role extends string>(store: Store, role: Role, use
     [`${role}UserProfileImage`]: nullString(picture),
   } as RoleFields<Role>;
 }
-/** The same for the one member of an entry: userId, teamMemberId and so on. */
+/** Like `getRoleFields`, without a prefix: userId, teamMemberId and so on. */
 export function getMemberFields(store: Store, userId: number, teamMemberId: number) {
   const { name, picture } = getMemberProfile(store, teamMemberId);
   return {
@@ -28,7 +28,7 @@ export function getMemberFields(store: Store, userId: number, teamMemberId: numb
   };
 }
 
-/** Whose entry it is; without an opponent it is ours. */
+/** An entry with an `opponentId` is the opponent's; any other is ours. */
 export const getSideFields = ({ teamId, opponentId }: { teamId: number; opponentId: number }) => ({
   teamId: nullId(opponentId ? 0 : teamId),
   opponentId: nullId(opponentId),

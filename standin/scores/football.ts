@@ -1,4 +1,4 @@
-// Football and futsal: goals, cards, substitutions, formations. Period 0 and 1 are the halves, 2 and 3 those of extra time.
+// Football and futsal: goals, cards, substitutions, formations. Periods 0 and 1 are the halves, 2 and 3 extra time.
 import type {
   FootballCard,
   FootballGoal,
@@ -54,7 +54,7 @@ const toSubstitution = (row: Row<'substitutions'>, { store }: Pick<RequestContex
   ...getRoleFields(store, 'in', row.in, row.inTeamMemberId),
 });
 
-/** The whole game, then the four halves. An own goal counts for the other side. */
+/** Goals for the whole game, then for each of the four halves. An own goal counts for the other side. */
 export function countFootballPeriods(store: Store, eventId: number): Pair[] | undefined {
   const goals = store
     .where('goals', { eventId })

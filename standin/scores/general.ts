@@ -1,4 +1,4 @@
-// Goal, net, racket and combat sports: points, cards and counted statistics, by the sport's own score setting.
+// The "general" sports (goal, net, racket, combat), whose points, cards and stats follow the sport's score setting.
 import type {
   CombatScoreFields,
   CombatSportsMatchup,
@@ -24,7 +24,6 @@ type StoreContext = Pick<RequestContext, 'store'>;
 
 const getSportId = (store: Store, teamId: number) => store.get('teams', teamId)?.sportId ?? 1;
 const getTeamScoreSetting = (store: Store, teamId: number) => getScoreSetting(getSportId(store, teamId));
-/** A point that isn't tried in vain. */
 const pointsScored = (row: Row<'points'>) => (row.success ? row.point * Math.max(1, row.attempts) : 0);
 
 function getPlayerFields(store: Store, teamMemberId: number) {
@@ -94,7 +93,7 @@ function toGameStat(row: Row<'stats'>, { store }: StoreContext): GameStat {
   };
 }
 
-/** Points by period; a match of bouts counts the bouts won. */
+/** The whole game first, then each period. With several bouts, the first pair counts bouts won instead of points. */
 export function countGeneralPeriods(store: Store, teamId: number, eventId: number): Pair[] | undefined {
   const points = store.where('points', { eventId });
   const combat = getSportFamily(getSportId(store, teamId)) === 'combat';
@@ -116,7 +115,6 @@ export function getBoutCount(store: Store, eventId: number) {
   return (settings?.playerNum || 1) + (settings?.extraPeriod ? 1 : 0);
 }
 
-/** The lists by the names of the sport's methods and criteria. */
 const mapByName = <Item, Value>(
   items: readonly (Item & { name: string })[],
   getValue: (item: Item) => Value,

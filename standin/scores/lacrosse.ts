@@ -1,4 +1,4 @@
-// Lacrosse: nine kinds of entries, with totals and rates for every period.
+// Lacrosse: score entries, with totals and percentages for each period.
 import type {
   Draw,
   FaceOff,
@@ -114,7 +114,7 @@ const toPossession = (row: Row<'possessions'>) => ({
   endsAt: row.endsAt,
 });
 
-/** Quarters; women played halves until 2018. */
+/** Four quarters, except that women played two halves until 2018. */
 function getPeriodCount(store: Store, eventId: number) {
   const event = store.get('events', eventId);
   const women = event && store.get('teams', event.teamId)?.sportId === 4;
@@ -129,7 +129,7 @@ export function countLacrossePeriods(store: Store, eventId: number): Pair[] | un
   return shots.length ? mapPeriods(shots, periodCount, goals) : undefined;
 }
 
-/** One row a player for the whole game: the sum of the rows of the periods. */
+/** Sums each player's period rows into one row for the whole game (period 0). */
 function toWholeGameRows<
   Item extends { id: number; period: number; userName: { String: string }; opponentPlayer: { String: string } },
 >(rows: Item[], sumRows: (rows: Item[]) => Partial<Item>): Item[] {
@@ -160,7 +160,7 @@ export function getLacrosseFields(
   const successes = (row: { successCount: number | null }) => row.successCount ?? 0;
   const attempts = (row: { successCount: number | null; failureCount: number | null }) =>
     (row.successCount ?? 0) + (row.failureCount ?? 0);
-  /** Won by us, won by them, of all. */
+  /** [[our wins, total], [their wins, total]] */
   const winShares = (rows: readonly { won: boolean }[]): PairOfPairs => {
     const won = rows.filter((row) => row.won).length;
     return [
@@ -172,7 +172,7 @@ export function getLacrosseFields(
     [us, us + opponent],
     [opponent, us + opponent],
   ];
-  /** A side saves what the other shot on target and missed. */
+  /** [saves, shots faced] for each side. A save is the other side's shot on target that didn't score. */
   const saveRatios = (rows: readonly Row<'shots'>[]): PairOfPairs => {
     const faced = rows.filter(({ onTarget, success: goal }) => onTarget || goal);
     const shotsBy = (byOpponent: boolean) => faced.filter((row) => !!row.opponentId === byOpponent);

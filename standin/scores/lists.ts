@@ -1,4 +1,4 @@
-// The team's games by season: those with a score and those that still lack one.
+// Lists of the team's games by season, with and without a score.
 import type { GamesWithoutScoresGroup, ScoreListItem, SeasonScoreGroup } from '../../src/api/records.ts';
 import { countComments, getLikeSummary } from '../commentsAndLikes.ts';
 import { toEventRecord } from '../events/event.ts';
@@ -86,7 +86,7 @@ export function scoreListRoutes({ route }: Router) {
       return games.length ? [{ ...season, tournaments: getTournaments(call, games), scores }] : [];
     });
   });
-  /** 0 stands for no season, or for every tournament. */
+  /** `seasonId` 0 means games without a season; `tournamentId` 0 means all tournaments. */
   route('GET', `${TEAM_PATH}/seasons/:seasonId/tournaments/:tournamentId/scores`, (call): SeasonScoreGroup[] => {
     const { seasonId, tournamentId } = call.params;
     const games = getScoredGames(call).filter(

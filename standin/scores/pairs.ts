@@ -8,7 +8,6 @@ export interface Entry {
 export const sum = <Item>(items: readonly Item[], getValue: (item: Item) => number) =>
   items.reduce((total, item) => total + getValue(item), 0);
 
-/** One sum a side. */
 export const sumBySide = <Item extends Entry>(items: readonly Item[], getValue: (item: Item) => number): Pair => [
   sum(
     items.filter(({ opponentId }) => !opponentId),
@@ -19,7 +18,7 @@ export const sumBySide = <Item extends Entry>(items: readonly Item[], getValue: 
     getValue,
   ),
 ];
-/** The whole game first, then periods 1 to `count`. */
+/** Summarises the whole game first, then periods 1 to `periodCount`. */
 export const mapPeriods = <Item extends { period: number }, Result>(
   items: readonly Item[],
   periodCount: number,

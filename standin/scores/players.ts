@@ -1,4 +1,4 @@
-// Who plays a game of an individual sport, and how a game of bouts is set up.
+// The players of an individual sport's game, and the settings of a combat match.
 import type { GameOpponentPlayer, GamePlayer, GameSettings } from '../../src/api/records.ts';
 import { json, list } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';

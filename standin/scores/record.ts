@@ -1,4 +1,4 @@
-// The score of a game as the app reads it; which fields it has follows from the sport.
+// Builds the score record that the app receives; its fields depend on the sport.
 import type { Pair, ScoreRecord } from '../../src/api/records.ts';
 import { getBoxScores, getLineupPicture } from '../baseball/boxScore.ts';
 import { batsSecond } from '../baseball/game.ts';
@@ -17,7 +17,6 @@ import { getScoreboard } from './scoreboard.ts';
 
 type Score = Row<'scores'>;
 
-/** Who was in the game. */
 export function getLineupFields({ store }: Pick<RequestContext, 'store'>, eventId: number) {
   const rows = store.where('lineups', { eventId }).flatMap(({ id, teamMemberId }) => {
     const member = store.get('members', teamMemberId);

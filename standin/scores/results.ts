@@ -11,7 +11,7 @@ import { getGameResult, getOutcome } from './scoreboard.ts';
 
 type Event = Row<'events'>;
 
-/** The union tells by its type name which totals it holds. */
+/** `__typename` selects the sport's member of the GraphQL union. */
 function getFinalScore(store: Store, event: Event) {
   const result = getGameResult(store, event);
   if (!result) return null;
@@ -45,7 +45,7 @@ function getGameSummary(store: Store, event: Event) {
   };
 }
 
-/** In order of time, the oldest first. */
+/** Oldest first. */
 const getEndedGames = ({ store, teamId }: RequestContext) =>
   store
     .where('events', { teamId })

@@ -1,4 +1,4 @@
-// All paths of games and their scores.
+// Registers all routes of games and scores.
 import { addBaseballSubstitution, lineupRoutes } from '../baseball/lineups.ts';
 import { playRoutes } from '../baseball/plays.ts';
 import { json, list, number, readFields } from '../kit/fieldTypes.ts';
@@ -21,7 +21,7 @@ export function gameRoutes(router: Router) {
   lineupRoutes(router);
   playRoutes(router);
   const addSubstitution = footballRoutes(router);
-  // Football and baseball substitute under the same address.
+  // Football and baseball substitutions share this path.
   const path = 'teams/:teamId/events/:eventId/substitutions';
   route('POST', path, (call) => {
     const sportId = call.store.get('teams', call.teamId)?.sportId ?? 1;

@@ -1,4 +1,4 @@
-// The paths that read and write the score of one game.
+// The routes that read and write one game's score.
 import type { ScorePair } from '../../src/api/records.ts';
 import { flag, isRecord, json, list, nullable, number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
@@ -15,7 +15,7 @@ import { scoreTables } from './tables.ts';
 type Score = Row<'scores'>;
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
 
-/** A sent total that is empty or not a number is none. */
+/** An empty total is null, not 0. */
 const count = nullable(number);
 const readPair = (value: unknown): ScorePair =>
   Array.isArray(value) ? [count.read(value[0]), count.read(value[1])] : [null, null];
@@ -39,7 +39,10 @@ const detailFields = [
   ['gameWinningRBI', number],
 ] as const;
 
-/** The form holds a final score as typed; JSON brings the shoot-out, the recap and the credited players. */
+/**
+ * A multipart form always sets the final score; a JSON body does so only while there are no period scores. Either can
+ * set the `detailFields`.
+ */
 function saveScore(call: RestCall<{ eventId: number }>) {
   const { store, teamId, body, params, request } = call;
   const input = isRecord(body) ? body : {};
@@ -78,7 +81,7 @@ function notifyScore(context: RequestContext, { id, eventId, teamId }: Score) {
   notify(context, 'newScore', orNotFound(store.get('events', eventId)).title, destination, id);
 }
 
-/** What belongs to the game itself outlives its score. */
+/** Deleting a score leaves these tables alone, because they describe the game or the team. */
 const tablesKeptWithGame = ['gameSettings', 'players', 'opponentPlayers', 'baseballSettings'];
 export function removeScore(store: Store, eventId: number) {
   for (const table of Object.keys(scoreTables) as (keyof typeof scoreTables)[])
@@ -94,7 +97,7 @@ export function scoreRoutes({ route }: Router) {
     const score = store.find('scores', { eventId: event.id });
     if (score || query.get('without_create_new') !== 'true')
       return toScoreRecord(score ?? getOrCreateScore(store, teamId, event.id), call);
-    // Asked without making one: a whole record all the same, for a page must show something.
+    // The app needs a complete record even so: build it from a temporary row.
     const unsaved = getOrCreateScore(store, teamId, event.id);
     const record = { ...toScoreRecord(unsaved, call), id: 0 };
     store.remove('scores', { id: unsaved.id });

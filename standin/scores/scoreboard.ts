@@ -1,4 +1,4 @@
-// How a game stands: period by period and in total.
+// Computes a game's score by period and in total.
 import type { Pair, ScorePair } from '../../src/api/records.ts';
 import { batsSecond } from '../baseball/game.ts';
 import { countBaseballPeriods } from '../baseball/plays.ts';
@@ -12,7 +12,7 @@ import { getScoreSetting } from './settings.ts';
 
 type Score = Row<'scores'>;
 
-/** What the entries add up to; nothing while there are none. */
+/** Undefined if the game has no entries. */
 export function countPeriodsFromEntries(
   store: Store,
   { teamId, eventId }: Pick<Score, 'teamId' | 'eventId'>,
@@ -29,7 +29,7 @@ export function countPeriodsFromEntries(
   }
 }
 
-/** The scoreboard: every period from the first on, also while it is empty. */
+/** `periods` starts with the total and includes every regular period, played or not. */
 export function getScoreboard(store: Store, score: Score): { periods: ScorePair[]; total: Pair } {
   const sportId = store.get('teams', score.teamId)?.sportId ?? 1;
   const family = getSportFamily(sportId);
@@ -45,10 +45,10 @@ export function getScoreboard(store: Store, score: Score): { periods: ScorePair[
       ? countPeriodsWon(periodScores as Pair[])
       : sumPeriods(periodScores);
   const [first = null, second = null] = (counted?.[0] ?? totalFromPeriods ?? []) as ScorePair;
-  // Baseball writes the top half first.
+  // A baseball line score starts with the team that bats in the top half.
   const swap = family === 'baseball' && batsSecond(store, score.eventId);
   const [us, opponent] = swap ? [second, first] : [first, second];
-  // A final score as typed holds until the entries add up to more.
+  // A final score entered by hand applies until the entries add up to more.
   const total: Pair = [
     Math.max(score.us ?? us ?? 0, counted ? (us ?? 0) : 0),
     Math.max(score.opponent ?? opponent ?? 0, counted ? (opponent ?? 0) : 0),
@@ -65,13 +65,13 @@ export interface GameResult {
   id: number;
   us: number;
   opponent: number;
-  /** Goals of a shoot-out, when one decided the game. */
+  /** The penalty shoot-out's goals, if there was one. */
   shootout?: Pair;
   /** Our team batted second. */
   latter: boolean;
   createdAt: string;
 }
-/** How a game ended; nothing while no result is entered. */
+/** Undefined until a score is entered. */
 export function getGameResult(store: Store, { id: eventId }: { id: number }): GameResult | undefined {
   const score = store.find('scores', { eventId });
   if (!score || score.new) return undefined;
@@ -85,7 +85,7 @@ export function getGameResult(store: Store, { id: eventId }: { id: number }): Ga
     createdAt: score.updatedAt,
   };
 }
-/** "win", "loss" or "draw", for us. */
+/** The outcome for our team; a shoot-out decides a tie. */
 export function getOutcome({ us, opponent, shootout = [0, 0] }: GameResult) {
   const margin = us - opponent || shootout[0] - shootout[1];
   return margin > 0 ? 'win' : margin < 0 ? 'loss' : 'draw';

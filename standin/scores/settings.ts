@@ -1,19 +1,19 @@
-// How each sport is scored: its periods, ways to score, counted statistics and cards.
+// Each sport's scoring rules: periods, score methods, stats and cards.
 import type { CardType, ScoreMethod, ScoreSetting, StatsCriterion } from '../../src/api/records.ts';
 import { getSportFamily } from '../teams/sports.ts';
 
 interface ScoringRules {
-  /** "half 2": two halves. */
+  /** Name and number: "half 2" is two halves. */
   periods: string;
   shootout?: boolean;
-  /** "goal 1": a goal is worth one point. */
+  /** Name and points: "goal 1" is a goal worth one point. */
   methods: (string | [string, Partial<ScoreMethod>])[];
-  /** A "!" marks what can fail, and is shown with a rate. */
+  /** A trailing "!" marks a stat that also counts failures and has a success rate. */
   stats?: string[];
   cards?: string[];
 }
 
-/** Attempts with an assist, a goalkeeper on the other side. */
+/** A shot can miss, and records an assist and the goalkeeper. */
 const shotOptions: Partial<ScoreMethod> = { success: true, bulkEdit: true, assist: 1, goalie: true, onTarget: true };
 const basketOptions: Partial<ScoreMethod> = { success: true, bulkEdit: true, assist: 1 };
 const goalSportRules: ScoringRules = {

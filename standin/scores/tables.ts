@@ -1,11 +1,11 @@
-// What is kept of games: totals, line-ups, and the entries of every family of sports.
+// The tables for games: scores, line-ups, and each sport's entries.
 import type { BaseballSubstitutionEntry, ScorePair } from '../../src/api/records.ts';
 import type { Play } from '../baseball/replay.ts';
 import { type FieldTypes, flag, json, nullable, number, oneOf, text } from '../kit/fieldTypes.ts';
 
 const id = number;
 const count = nullable(number);
-/** Whose entry: the opponent's when it names one. `period` 0 is the whole game, except in football. */
+/** An entry with an `opponentId` is the opponent's. `period` 0 is the whole game, except in football. */
 const entryFields = { teamId: id, eventId: id, period: number, opponentId: id, description: text };
 const time = nullable(number);
 const fieldPosition = { pointX: nullable(number), pointY: nullable(number) };
@@ -38,18 +38,17 @@ export const scoreTables = {
   scores: {
     teamId: id,
     eventId: id,
-    /** Nothing saved yet. */
+    /** True until something is entered. */
     new: flag,
     us: count,
     opponent: count,
-    /** The whole game first, then one pair a period. */
+    /** Period scores entered by hand: the total first, then each period. */
     boxScores: json<readonly ScorePair[]>([]),
     recap: text,
     extraTime: flag,
     penaltyShootout: flag,
     usPenaltyShootout: number,
     opponentPenaltyShootout: number,
-    /** The totals hold as typed, whatever the entries add up to. */
     withoutScoreCalculation: flag,
     win: number,
     loss: number,
@@ -59,7 +58,7 @@ export const scoreTables = {
   lineups: { teamId: id, eventId: id, teamMemberId: id },
   mvps: { teamId: id, eventId: id, playerId: id, note: text },
 
-  /** What was changed by hand in the statistics of a game's player, and who kept goal. */
+  /** Stats edited by hand, which override the counted ones. `playerId` is a `lineups` id, as in `goalies`. */
   playerStats: { eventId: id, playerId: id, goalie: flag, name: text, value: number },
   goalies: { eventId: id, playerId: id },
 
@@ -135,7 +134,7 @@ export const scoreTables = {
     onTarget: flag,
     extraMan: flag,
   },
-  /** Football names a colour and a user, the other sports a card type and a member. */
+  /** Football stores a colour and `user`/`teamMemberId`; other sports a card type's id and `player`. */
   cards: { ...entryFields, time, player: id, opponentPlayer: text, count, cardType: text, user: id, teamMemberId: id },
   stats: {
     ...entryFields,
@@ -149,7 +148,7 @@ export const scoreTables = {
   },
   matchups: { teamId: id, eventId: id, period: number, extraPeriod: flag, player: id, opponentPlayer: id },
 
-  /** Both sides of a baseball game; recorded plays name their players by these rows. */
+  /** Both teams' players in a baseball game. Plays refer to players by the ids of these rows. */
   baseballLineups: {
     teamId: id,
     eventId: id,
@@ -163,18 +162,18 @@ export const scoreTables = {
   baseballGameSettings: { teamId: id, eventId: id, half: flag, extraInnings: flag, useDH: flag },
   baseballSettings: { teamId: id, minPlateAppearance: number, minInningsPitched: number, inningsPerGame: number },
   tiebreakers: { teamId: id, eventId: id, ...tiebreakerFields },
-  /** The record of a game, in order: plays, substitutions, ends of half innings. */
+  /** The play-by-play, in order. Each row is a play, a substitution or the end of a half inning. */
   baseballMoves: {
     eventId: id,
     play: json<Play | null>(null),
     substitution: json<Partial<BaseballSubstitutionEntry> | null>(null),
     endHalfInning: flag,
-    /** Taken back: what comes after the head of the record. */
+    /** Undone moves are kept for redo. */
     undone: flag,
-    /** Entered with the box score, outside of the record. */
+    /** A substitution entered with the box score, which replays skip. */
     box: flag,
   },
-  /** Figures as typed: they take the place of the counted ones. */
+  /** Box score rows entered by hand, which replace the counted ones. */
   boxScoreRows: {
     eventId: id,
     list: oneOf('batting', 'pitching', 'fielding'),

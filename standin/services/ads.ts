@@ -1,4 +1,4 @@
-// The ad server: the house's own ads, which lead nowhere.
+// The ad server, with placeholder ads.
 import type { AdContent, AdDecision, AdDecisions } from '../../src/api/records.ts';
 import { json, list, number, readFields, text } from '../kit/fieldTypes.ts';
 
@@ -26,7 +26,7 @@ const recommendations: AdContent[] = [
   { ctTitle: 'Photo contest', ctDescription: 'Send us the picture of your season.', ctLabel: 'campaign' },
 ];
 
-/** Pictures fit the place that asks: cards, boxes and wide banners. */
+/** The image format depends on the placement: card, box or wide banner. */
 function contents(placement: string): AdContent[] {
   const picture = (kind: string, i = 0) => `media:drawn/ad-${kind}-${i}.png`;
   if (placement === 'recommend')

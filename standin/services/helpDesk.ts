@@ -1,4 +1,4 @@
-// The help desk, an outside service: its users, tickets and comments. An agent answers every ticket at once.
+// The external help desk: users, tickets and comments. An agent replies to every new ticket at once.
 import type {
   SupportAuthor,
   SupportComment,

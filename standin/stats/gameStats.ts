@@ -1,4 +1,4 @@
-// What every member did in a game, by the names that the statistics use.
+// Counts each member's stats in one game.
 import { getBoxScores, inningsToOuts, outsToInnings } from '../baseball/boxScore.ts';
 import type { Store } from '../kit/store.ts';
 import { getScoreSetting } from '../scores/settings.ts';
@@ -7,7 +7,7 @@ import { getSportFamily } from '../teams/sports.ts';
 
 export type Stats = Record<string, number>;
 type Event = Row<'events'>;
-/** Adds to a figure of a member; entries of the opponent name nobody. */
+/** Adds to a member's stat. The id 0 (an opponent's entry) is ignored, and an amount of NaN resets the stat to 0. */
 type AddStat = (teamMemberId: number, stat: string, amount?: number) => void;
 
 function countFootball(store: Store, { id: eventId }: Event, add: AddStat) {
@@ -65,7 +65,7 @@ function countGeneral(store: Store, { id: eventId, teamId }: Event, add: AddStat
   }
   for (const { opponentId, player, count } of store.where('cards', { eventId }))
     if (!opponentId) add(player, 'card', count ?? 1);
-  // What was changed by hand holds.
+  // Stats edited by hand replace the counted ones.
   for (const { playerId, name, value } of store.where('playerStats', { eventId })) {
     const member = store.get('lineups', playerId)?.teamMemberId ?? 0;
     add(member, name, Number.NaN);
@@ -73,7 +73,7 @@ function countGeneral(store: Store, { id: eventId, teamId }: Event, add: AddStat
   }
 }
 
-/** Pitchers and fielders have names of their own, where a batter's figure has the same. */
+/** Pitching stats that share their name with a batting stat are renamed: H becomes HA (hits allowed). */
 const pitchingStatNames = { H: 'HA', R: 'RA', BB: 'BBA', HR: 'HRA', HBP: 'HB' } as Record<string, string>;
 const fieldingStatNames = ['E', 'PB', 'TC', 'PO', 'A', 'SBATT'];
 
@@ -121,7 +121,7 @@ const countersByFamily = {
   other: () => {},
 };
 
-/** By member. */
+/** Keyed by team member id. */
 export function getGameStats(store: Store, event: Event): Map<number, Stats> {
   const statsByMember = new Map<number, Stats>();
   countersByFamily[getSportFamily(store.get('teams', event.teamId)?.sportId ?? 1)](
@@ -147,7 +147,7 @@ export function sumStats(all: Stats[]): Stats {
   return total;
 }
 
-/** Rates in percent: .333 is 33.3. ERA and WHIP are themselves, innings are written innings.outs. */
+/** Rates are percentages (.333 is 33.3), except ERA and WHIP. IP is in baseball notation: 5.2. */
 export function getBaseballRates(stats: Stats, inningsPerGame: number): Stats {
   const stat = (name: string) => stats[name] ?? 0;
   const percentage = (part: number, whole: number) => (whole ? Math.round((part / whole) * 1000) / 10 : 0);

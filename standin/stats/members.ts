@@ -1,4 +1,4 @@
-// A member's statistics: the latest season, every season, and all together.
+// A member's stats for the latest season, each season, and in total.
 import type { MemberSeasonStats, TeamMemberRecord } from '../../src/api/records.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext } from '../kit/router.ts';

@@ -1,4 +1,4 @@
-// The players' statistics of one game of the general sports: counted from its entries, or changed by hand.
+// Players' stats in one game of a general sport: counted from its entries, or edited by hand.
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
@@ -12,7 +12,7 @@ export const isGeneralSport = (sportId: number) => ['goal', 'net', 'combat'].inc
 
 type StatType = 'ScoreMethod' | 'StatsCriterion' | 'Card';
 
-/** The columns of a sport, in their order, filled with a player's figures. */
+/** The sport's stat columns in display order, filled with a player's values. */
 export function toStatColumns(sportId: number, stats: Stats, goalie: boolean, edited: ReadonlySet<string> = new Set()) {
   const { scoreMethods, statsCriteria, cardTypes } = getScoreSetting(sportId);
   let id = 0;
@@ -84,7 +84,7 @@ function getPlayerStatRows(store: Store, gameId: number) {
       ...toStatColumns(sportId, playerStats ?? {}, goalies.has(id), new Set(edits)),
     };
   });
-  // Names the columns while there is nobody to show.
+  // With no players, a placeholder row still gives the app the column names.
   const placeholder = { id: 0, name: '', teamMemberId: 0, memberType: '', profileImage: '' };
   return players.length ? players : [{ player: placeholder, ...toStatColumns(sportId, {}, true) }];
 }
@@ -116,7 +116,7 @@ export const playerStatsResolvers = {
     }
     return getPlayerStatRows(store, gameId);
   },
-  /** Back to what the entries count. */
+  /** Discards the edits, so that the counted stats apply again. */
   deletePlayerGeneralStats: ({ gameId, playerId }: { gameId: number; playerId: number }, { store }: RequestContext) => {
     store.remove('playerStats', { eventId: gameId, playerId });
     store.remove('goalies', { eventId: gameId, playerId });

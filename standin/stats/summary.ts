@@ -1,4 +1,4 @@
-// The team's statistics of a season, a tournament or all time: totals, and who leads in what.
+// The team's stats for a season, a tournament or all time: totals and leaderboards.
 import type { StatsLeader, StatsSummary } from '../../src/api/records.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { nullString } from '../kit/nullable.ts';
@@ -14,11 +14,10 @@ import { getBaseballRates, getGameStats, type Stats, sumStats } from './gameStat
 type Event = Row<'events'>;
 type TeamContext = Pick<RequestContext, 'store' | 'teamId'>;
 
-/** How many events a member came to; `count` of `total`. */
 export const countAttendances = ({ store }: TeamContext, events: Event[], teamMemberId: number) =>
   events.filter(({ id }) => store.find('attendances', { teamMemberId, eventId: id })?.going).length;
 
-/** Each member's figures over some games. */
+/** Sums each member's stats over these games. */
 export function getStatsByMember({ store }: TeamContext, events: Event[]): Map<number, Stats> {
   const all = new Map<number, Stats[]>();
   for (const event of events)
@@ -28,13 +27,13 @@ export function getStatsByMember({ store }: TeamContext, events: Event[]): Map<n
 
 interface Standing {
   count: number;
-  /** Above 0: `count` is a part of it. */
+  /** The sample size of a rate, such as attempts or plate appearances. */
   total?: number;
   rate?: number;
 }
 const MAX_LEADERS = 10;
 
-/** The best members; whoever has nothing isn't ranked. */
+/** Skips members without a standing and, unless `lowestFirst`, those with a value of 0. */
 function rankLeaders(
   context: TeamContext,
   getValue: (member: Row<'members'>) => Standing | undefined,
@@ -63,7 +62,7 @@ function rankLeaders(
 }
 
 type Period = { games: Event[]; events: Event[]; sportId: number; statsByMember: Map<number, Stats> };
-/** Each list by its name without "Leaders". */
+/** Keyed by the reply's field name without its "Leaders" suffix. */
 type Leaderboards = Record<string, StatsLeader[]>;
 
 function getLeaderboards(context: TeamContext, { games, statsByMember, sportId }: Period): Leaderboards {
@@ -121,7 +120,10 @@ const battingStatNames = 'HR RBI H Single Double Triple R BB SO HBP SB CS SAC SF
 const pitchingStatNames = 'BF #P HA RA ER BBA K HB W L SV WP HRA'.split(' ');
 const columnByStatName: Record<string, string> = { Single: '1B', Double: '2B', Triple: '3B' };
 
-/** Averages count from so many appearances a game on; lists name the member as `userId`. */
+/**
+ * Averages rank only members with the team's minimum of plate appearances or innings per game. In these lists `userId`
+ * holds the team member id.
+ */
 function getBaseballLeaderboards(
   context: TeamContext,
   games: Event[],
@@ -253,7 +255,7 @@ function toStatsSummary(
   return buildSummary(getTeamTotals(context, period), { ...getLeaderboards(context, period), attendance, gameMvp });
 }
 
-/** A game belongs to the season that it names, any other event to the one it falls into. */
+/** An event with a `seasonId` belongs to that season; any other belongs to a season by its start date. */
 export const inSeason =
   ({ id, startsAt, endsAt }: Row<'seasons'>) =>
   (event: Event) =>

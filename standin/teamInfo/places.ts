@@ -1,8 +1,8 @@
-// What the map service would find: cities for team profiles, places to play for the list of locations.
+// Sample data in place of the map service: cities for team profiles, and venues for locations.
 
 export interface City {
   city: string;
-  /** As the people there write it. */
+  /** The name in the local language. */
   localName: string;
   placeId: string;
   country: string;

@@ -84,7 +84,7 @@ export function teamInfoRoutes(router: Router) {
     where: ({ deletedAt }) => !deletedAt,
     only: ['GET', 'POST', 'PUT'],
   });
-  /** Games keep their opponent. */
+  /** A soft delete, so that games keep their opponent. */
   route('DELETE', `${TEAM_PATH}/opponents/:id`, ({ store, teamId, params: { id } }) => {
     store.change('opponents', orNotFound(store.find('opponents', { teamId, id })), {
       deletedAt: new Date().toISOString(),
@@ -108,7 +108,7 @@ export function teamInfoRoutes(router: Router) {
       search: ['name', 'number'],
     }).map((member) => toOpponentMemberRecord(member, call)),
   );
-  /** A player of no team: of a sport where single players meet. */
+  /** In individual sports an opposing player has no team, so each gets an opponent row of their own. */
   route('POST', `${TEAM_PATH}/opponentMembers`, (call) => {
     const { store, teamId, body } = call;
     const {
@@ -145,7 +145,7 @@ export function teamInfoRoutes(router: Router) {
     need: ['name'],
     order: 'name',
     show: toEquipmentRecord,
-    saving: (_, { body }) => readFields({ teamMemberId: number }, body), // left out: nobody's
+    saving: (_, { body }) => readFields({ teamMemberId: number }, body), // omitting it clears the owner
   });
 
   const createNameMatcher = (query: URLSearchParams) => {

@@ -65,7 +65,7 @@ export function applicationRoutes({ route }: Router) {
   );
   const requireApplication = ({ store, teamId }: RequestContext, id: number) =>
     orNotFound(store.find('applications', { teamId, id }));
-  /** Administrators see all, others their own. */
+  /** Administrators may see any application, other users only their own. */
   const toRecordIfAllowed = (call: RequestContext, application: Row<'applications'>) => {
     if (application.userId !== call.user.id && getOwnRole(call) !== 'administrator') refuse(403);
     return toApplicationRecord(application, call);

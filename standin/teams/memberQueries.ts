@@ -1,4 +1,4 @@
-// Members as other records name them.
+// Looks up members, and their names and pictures, for other features' records.
 import type { MemberType, NullString } from '../../src/api/records.ts';
 import { nullString } from '../kit/nullable.ts';
 import type { RequestContext } from '../kit/router.ts';
@@ -8,23 +8,23 @@ import type { Row } from '../tables.ts';
 type Member = Row<'members'>;
 type TeamContext = Pick<RequestContext, 'store' | 'teamId'>;
 
-/** All who are in the team today, guests included. */
+/** Excludes those who have left the team. */
 export const getMembersAndGuests = ({ store, teamId }: TeamContext): Member[] =>
   store.where('members', { teamId }).filter(({ leftAt }) => !leftAt);
-/** Who answers events and polls. */
+/** Excludes guests and those who have left: these are the members who answer events and polls. */
 export const getMembers = (context: TeamContext): Member[] =>
   getMembersAndGuests(context).filter(({ role }) => role !== 'guest');
 export const findMember = ({ store, teamId }: TeamContext, userId: number): Member | undefined =>
   userId ? store.where('members', { teamId, userId }).find(({ leftAt }) => !leftAt) : undefined;
 export const getOwnRole = (context: RequestContext) => findMember(context, context.user.id)?.role;
 
-/** A member goes by the name and picture of the team, else by those of the account. */
+/** The member's name in the team, falling back to the account's. `getMemberPicture` does the same. */
 export const getMemberName = (store: Store, { name, userId }: Member) =>
   name || (store.get('users', userId)?.name ?? '');
 export const getMemberPicture = (store: Store, { profileImage, userId }: Member) =>
   profileImage || (store.get('users', userId)?.profileImage ?? '');
 
-/** The picture and name of a member by its id; nobody has neither. */
+/** Empty strings for an unknown id. */
 export function getMemberProfile(store: Store, teamMemberId: number) {
   const member = store.get('members', teamMemberId);
   return member
@@ -32,7 +32,7 @@ export function getMemberProfile(store: Store, teamMemberId: number) {
     : { name: '', picture: '' };
 }
 
-/** An author: members go by their name in the team. */
+/** The user's name and picture in this team, or the account's if the user isn't a member. */
 export function getUserProfile(context: TeamContext, userId: number) {
   const member = findMember(context, userId);
   const user = context.store.get('users', userId);
@@ -49,7 +49,6 @@ export function getAuthorFields(
   return { userId, userName: name, userProfileImage: nullString(picture) };
 }
 
-/** A row of a list of members. */
 export const toMemberListItem = (store: Store, member: Member) => ({
   id: member.id,
   userId: member.userId,

@@ -1,4 +1,4 @@
-// Members: their lists, the single member, and the signed-in user's family in the team.
+// Member lists, single members, and the signed-in user's family in the team.
 import type { TeamMemberRecord } from '../../src/api/records.ts';
 import { inviteMember, joinTeam } from '../account/invitations.ts';
 import { flag, isRecord, list, number, readFields, text } from '../kit/fieldTypes.ts';
@@ -52,7 +52,6 @@ function toMemberRecord(member: Member, context: RequestContext): TeamMemberReco
     ...(member.leftAt && { leftAt: member.leftAt }),
   };
 }
-/** The same with the records of all seasons. */
 const toMemberRecordWithStats = (member: Member, call: RestCall) => ({
   ...toMemberRecord(member, call),
   ...(call.query.get('withoutStats') !== 'true' && getMemberStats(call, member)),
@@ -60,7 +59,7 @@ const toMemberRecordWithStats = (member: Member, call: RestCall) => ({
 
 const editableFields = ['name', 'number', 'position', 'bio', 'role', 'memberType'] as const;
 
-/** The member as a form or a changed record has it. Only administrators give roles. */
+/** Only administrators may set a role other than guest. */
 function readMemberInput(call: RestCall): Partial<Member> {
   const { email, userName } = call.body as { email?: unknown; userName?: unknown };
   const [picture] = readFiles((call.body as { files?: unknown }).files);
@@ -73,7 +72,7 @@ function readMemberInput(call: RestCall): Partial<Member> {
     ...(picture && { profileImage: picture.url }),
   };
 }
-/** A member without an account has no other name to go by. */
+/** A member without an account has no account name to fall back on. */
 function requireName({ language }: RestCall, { name, userId }: Partial<Member>) {
   if (!userId && !name?.trim())
     throw new HttpError(422, [{ fieldNames: ['name'], message: translate(language, 'empty') }]);

@@ -1,4 +1,4 @@
-// Levels of play, and what a member wants to be told of.
+// Team skill levels, and notification and reminder settings.
 import { number, readFields } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
@@ -6,7 +6,7 @@ import type { Row } from '../tables.ts';
 import type { Language } from '../texts.ts';
 import { findMember } from './memberQueries.ts';
 
-/** The first means that none is chosen. */
+/** A level's id is its index plus 1; the first means "not set". */
 const levels: Record<Language, string[]> = {
   en: ['None', 'Beginner', 'Recreational', 'Intermediate', 'Advanced', 'Competitive'],
   ja: ['未設定', '初心者', 'エンジョイ', '中級', '上級', '競技志向'],
@@ -51,7 +51,7 @@ export const settingResolvers = {
 };
 const requireOwnMember = (context: RequestContext) => orNotFound(findMember(context, context.user.id));
 
-/** How long before an event its reminders go out; the list is always sent whole. */
+/** How long before an event its reminders are sent. A PUT replaces the whole list. */
 export function reminderRoutes({ route }: Router) {
   const path = 'teams/:teamId/reminderSettings';
   const parseType = (value: unknown) => (value === 'equipment' ? 'equipment' : 'event');

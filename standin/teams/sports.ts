@@ -1,8 +1,8 @@
-// The sports that a team can choose; the ranges of the ids tell their families.
+// The sports that a team can choose. The range of an id determines its family; see `getSportFamily`.
 import type { Language } from '../texts.ts';
 
 const englishNames: [number, string][] = [
-  // Team sports of their own kind
+  // "Other", and the sports with score screens of their own
   [1, 'Other'],
   [2, 'Futsal'],
   [3, 'Soccer'],
@@ -228,7 +228,7 @@ const japaneseNames: Record<number, string> = {
   3004: '相撲',
   10000: 'ソフトボール',
 };
-/** Where they are not called as in English. */
+/** Only the names that differ from the English ones. */
 const spanishNames: Record<number, string> = {
   1: 'Otro',
   2: 'Fútbol sala',
@@ -299,5 +299,5 @@ export function getSportFamily(sportId: number): SportFamily {
   if (sportId < 1000) return 'goal';
   return sportId < 3000 ? 'net' : 'combat';
 }
-/** Played by single members against single opponents. */
+/** Racket and combat sports, in which single members play single opponents. */
 export const isIndividualSport = (sportId: number) => sportId >= 2000 && sportId < 10000;

@@ -1,4 +1,4 @@
-// Teams, their search and their sports.
+// Teams: search, create, read, update and delete, and the list of sports.
 import type { TeamRecord } from '../../src/api/records.ts';
 import { acceptInvitations } from '../account/invitations.ts';
 import { text } from '../kit/fieldTypes.ts';
@@ -67,7 +67,7 @@ const profileFields: Field<'teams'>[] = [
   'manageChatRoom',
 ];
 
-/** The profile as sent; a picked city brings its place on the map. */
+/** A known `placeId` also sets the time zone, country and coordinates. */
 function readProfile(body: unknown): Partial<Row<'teams'>> {
   const input = given('teams', profileFields, body);
   const { logo, photo } = (body ?? {}) as { logo?: unknown; photo?: unknown };
@@ -88,7 +88,6 @@ function readProfile(body: unknown): Partial<Row<'teams'>> {
 }
 
 const createReferralCode = (id: number) => `KV${(id * 7919).toString(36).toUpperCase()}`;
-/** The team whose code this is. */
 export function requireInviter({ store }: RequestContext, code: string) {
   return store.find('teams', { referralCode: code }) ?? refuse(400, 'Invalid referral code');
 }
@@ -125,7 +124,7 @@ export function teamRoutes({ route }: Router) {
     const old = requireTeam(call);
     const me = findMember({ ...call, teamId: old.id }, call.user.id) ?? refuse(403);
     const input = readProfile(call.body);
-    // Administrators decide who sees the team, and who opens chat rooms.
+    // Only administrators may change the team's visibility and who manages chat rooms.
     const { teamType, manageChatRoom } = old;
     const allowedChanges = me.role === 'administrator' ? input : { ...input, teamType, manageChatRoom };
     return toTeamRecord(call.store.change('teams', old, allowedChanges), call);
