@@ -49,8 +49,11 @@ export function getRates(category: BoxScoreCategory, stats: Stats, inningsPerGam
   return { FPCT: ratio(stat('PO') + stat('A'), stat('TC')), 'CS%': ratio(stat('CS'), stat('SBATT')) };
 }
 
-/** Replays the game to get every player's stats and the positions they played. */
-function countStats(store: Store, eventId: number) {
+/** The final situation, each player's stats and the positions they played. Stats need these many times per request. */
+export const getGameReplay = (store: Store, eventId: number) =>
+  store.memoize(`baseballReplay/${eventId}`, () => replayWithStats(store, eventId));
+
+function replayWithStats(store: Store, eventId: number) {
   const stats: Record<BoxScoreCategory, Map<number, Stats>> = {
     batting: new Map(),
     pitching: new Map(),
@@ -61,29 +64,26 @@ function countStats(store: Store, eventId: number) {
     field.forEach((id, position) => {
       if (id && positions.get(id)?.at(-1) !== position) positions.set(id, [...(positions.get(id) ?? []), position]);
     });
-  const start = loadGame(store, eventId, 0);
-  for (const side of replay(start).sides) trackPositions(side.field);
   const game = loadGame(store, eventId);
-  replay(
-    game,
-    (category, id, stat, amount = 1) => {
+  const situation = replay(game, {
+    count: (category, id, stat, amount = 1) => {
       if (!id) return;
       const playerStats = stats[category].get(id) ?? {};
       playerStats[stat] = (playerStats[stat] ?? 0) + amount;
       stats[category].set(id, playerStats);
     },
-    (_, { sides }) => {
+    onSituation: ({ sides }) => {
       for (const side of sides) trackPositions(side.field);
     },
-  );
-  return { statsByCategory: stats, positions, recorded: game.moves.length > 0 };
+  });
+  return { situation, statsByCategory: stats, positions, recorded: game.moves.length > 0 };
 }
 
 export function getBoxScores(store: Store, eventId: number): BoxScores {
   const event = store.get('events', eventId);
   const [first, second] = batsSecond(store, eventId) ? [false, true] : [true, false];
   const entries = [...getLineup(store, eventId, first), ...getLineup(store, eventId, second)];
-  const { statsByCategory, positions, recorded } = countStats(store, eventId);
+  const { statsByCategory, positions, recorded } = getGameReplay(store, eventId);
   const inningsPerGame = store.find('baseballSettings', { teamId: event?.teamId ?? 0 })?.inningsPerGame;
 
   const getRows = (category: BoxScoreCategory) => {
@@ -104,9 +104,8 @@ export function getBoxScores(store: Store, eventId: number): BoxScores {
         IP: playerStats.IP ?? outsToInnings(playerStats.outs ?? 0),
         INN: playerStats.INN ?? outsToInnings(playerStats.outs ?? 0),
       };
-      const columnValues = Object.fromEntries(
-        boxScoreColumns[category].map((name) => [name, { ...playerStats, ...innings }[name] ?? 0]),
-      );
+      const values: Stats = { ...playerStats, ...innings };
+      const columnValues = Object.fromEntries(boxScoreColumns[category].map((name) => [name, values[name] ?? 0]));
       return {
         ...getPlayerFields(store, entry, positions.get(entry.id) ?? [entry.position]),
         ...columnValues,

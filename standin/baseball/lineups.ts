@@ -166,8 +166,10 @@ export function lineupRoutes({ route }: Router) {
   route('GET', `${EVENT_PATH}/baseballLineups/:lineupId/positionChanges`, (call): PositionChange[] => {
     const { store, params } = call;
     const timeByMoveId = new Map<number, { inning: number; half: boolean; outCount: number }>();
-    replay(loadGame(store, params.eventId), undefined, ({ id }, _, { inning, half, out }) => {
-      timeByMoveId.set(id, { inning, half, outCount: out });
+    replay(loadGame(store, params.eventId), {
+      onMove: ({ id }, _, { inning, half, out }) => {
+        timeByMoveId.set(id, { inning, half, outCount: out });
+      },
     });
     return store.where('baseballMoves', { eventId: params.eventId }).flatMap(({ id, substitution, undone }) => {
       if (!substitution || undone || ![substitution.in, substitution.out].includes(params.lineupId)) return [];

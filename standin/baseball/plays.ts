@@ -8,7 +8,7 @@ import type { Store } from '../kit/store.ts';
 import { markScoreEntered } from '../scores/entries.ts';
 import { tiebreakerFields } from '../scores/tables.ts';
 import { defaultRow, type Row } from '../tables.ts';
-import { type BoxScoreCategory, boxScoreColumns, getBoxScores } from './boxScore.ts';
+import { type BoxScoreCategory, boxScoreColumns, getBoxScores, getGameReplay } from './boxScore.ts';
 import { getBattingResultName } from './codes.ts';
 import { batsSecond, getLineup, getMoveHistory, loadGame } from './game.ts';
 import { toLineupRecord } from './lineups.ts';
@@ -51,15 +51,14 @@ function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPla
   const getPlayer = createPlayerLookup(store, eventId);
   const pitches = new Map<number, number>();
   let lastHalfInning = { inning: 1, half: true };
-  const situation = replay(
-    loadGame(store, eventId),
-    (_, player, stat) => {
+  const situation = replay(loadGame(store, eventId), {
+    count: (_, player, stat) => {
       if (stat === '#P') pitches.set(player, (pitches.get(player) ?? 0) + 1);
     },
-    (_, __, { inning, half }) => {
+    onMove: (_, __, { inning, half }) => {
       lastHalfInning = { inning, half };
     },
-  );
+  });
   const { done, undone } = getMoveHistory(store, eventId);
   const lastMove = done.at(-1);
   const { field } = fieldingSide(situation);
@@ -105,34 +104,36 @@ function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPla
 function getPlayLog({ store, language, params: { eventId } }: EventCall): BaseballPlay[] {
   const getPlayer = createPlayerLookup(store, eventId);
   const rows: BaseballPlay[] = [];
-  replay(loadGame(store, eventId), undefined, (move, after, before) => {
-    const atBat = currentBatter(battingSide(before));
-    const batting = move.play?.battings[0];
-    const batter = getPlayer(batting?.batter ?? atBat.player);
-    const [top, bottom] = totalRuns(after);
-    const [oldTop, oldBottom] = totalRuns(before);
-    const result = batting ? getBattingResultName(batting.result, language) : '';
-    const { inning, half, ball, strike, out } = before;
-    rows.push({
-      id: move.id,
-      inning,
-      half,
-      batter,
-      battingOrder: atBat.slot,
-      battingResult: nullInt(batting?.result),
-      battingContent: result,
-      content: result && 'playerName' in batter ? `${batter.playerName}: ${result}\n` : result,
-      runs: top + bottom - oldTop - oldBottom,
-      ...getTotalRuns(store, eventId, after),
-      battings: move.play?.battings ?? [],
-      baserunnings: move.play?.baserunnings ?? [],
-      ...(move.substitution && { substitutions: [move.substitution] }),
-      ...(move.endHalfInning && { endHalfInning: true }),
-      ...getBaseRunners(before, getPlayer),
-      ball,
-      strike,
-      out,
-    });
+  replay(loadGame(store, eventId), {
+    onMove: (move, after, before) => {
+      const atBat = currentBatter(battingSide(before));
+      const batting = move.play?.battings[0];
+      const batter = getPlayer(batting?.batter ?? atBat.player);
+      const [top, bottom] = totalRuns(after);
+      const [oldTop, oldBottom] = totalRuns(before);
+      const result = batting ? getBattingResultName(batting.result, language) : '';
+      const { inning, half, ball, strike, out } = before;
+      rows.push({
+        id: move.id,
+        inning,
+        half,
+        batter,
+        battingOrder: atBat.slot,
+        battingResult: nullInt(batting?.result),
+        battingContent: result,
+        content: result && 'playerName' in batter ? `${batter.playerName}: ${result}\n` : result,
+        runs: top + bottom - oldTop - oldBottom,
+        ...getTotalRuns(store, eventId, after),
+        battings: move.play?.battings ?? [],
+        baserunnings: move.play?.baserunnings ?? [],
+        ...(move.substitution && { substitutions: [move.substitution] }),
+        ...(move.endHalfInning && { endHalfInning: true }),
+        ...getBaseRunners(before, getPlayer),
+        ball,
+        strike,
+        out,
+      });
+    },
   });
   return rows;
 }
@@ -222,6 +223,6 @@ export function playRoutes({ route }: Router) {
 export function countBaseballPeriods(store: Store, eventId: number): [number, number][] | undefined {
   const { done } = getMoveHistory(store, eventId);
   if (!done.length) return undefined;
-  const situation = replay(loadGame(store, eventId));
+  const { situation } = getGameReplay(store, eventId);
   return [totalRuns(situation), ...situation.innings];
 }

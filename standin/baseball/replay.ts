@@ -292,11 +292,18 @@ const copySide = ({ order, field, substitutedOut, batterIndex }: Side): Side => 
   substitutedOut: new Set(substitutedOut),
 });
 
-/** `onMove` gets the live situation as `after`: copy it to keep it beyond the call. */
+/** Only `before` is a copy; the other situations are the live object, which later moves change. */
+interface ReplayListeners {
+  count?: CountStat;
+  /** Costs a copy of the situation per move: prefer `onSituation` where that is enough. */
+  onMove?: (move: Move, after: Situation, before: Situation) => void;
+  /** Called at the start of the game and after each move. */
+  onSituation?: (situation: Situation) => void;
+}
+
 export function replay(
   { top, bottom, tiebreaker, moves }: Game,
-  count: CountStat = () => {},
-  onMove?: (move: Move, after: Situation, before: Situation) => void,
+  { count = () => {}, onMove, onSituation }: ReplayListeners = {},
 ): Situation {
   const situation: Situation = {
     inning: 1,
@@ -309,6 +316,7 @@ export function replay(
     sides: [createSide(top), createSide(bottom)],
   };
   startHalfInning(situation, tiebreaker);
+  onSituation?.(situation);
   for (const move of moves) {
     const before = onMove && copySituation(situation);
     if (move.play) applyPlay(situation, move.play, count);
@@ -316,6 +324,7 @@ export function replay(
     if (move.endHalfInning || situation.out >= 3) nextHalfInning(situation, tiebreaker);
     fillVacantPositions(situation.sides[0], top);
     fillVacantPositions(situation.sides[1], bottom);
+    onSituation?.(situation);
     if (before) onMove?.(move, situation, before);
   }
   return situation;

@@ -21,13 +21,18 @@ export function createStore(onChange: () => void = () => {}) {
   let mutableTables = new Set<Table>();
   /** Built per table and field on first use, and dropped when the table changes. */
   const indexes = new Map<Table, Map<string, Map<unknown, unknown[]>>>();
+  const memos = new Map<string, unknown>();
 
   const rows = <Name extends Table>(table: Name): readonly Row<Name>[] => state.lists[table];
+  function afterWrite(table: Table) {
+    indexes.delete(table);
+    memos.clear();
+    onChange();
+  }
   function replaceRows<Name extends Table>(table: Name, list: readonly Row<Name>[]) {
     (state.lists as Record<Table, readonly unknown[]>)[table] = list;
     mutableTables.add(table);
-    indexes.delete(table);
-    onChange();
+    afterWrite(table);
   }
   function rowsBy<Name extends Table>(table: Name, field: string, value: unknown) {
     if (!indexes.has(table)) indexes.set(table, new Map());
@@ -67,8 +72,7 @@ export function createStore(onChange: () => void = () => {}) {
       };
       if (mutableTables.has(table)) {
         (rows(table) as Row<Name>[]).push(row);
-        indexes.delete(table);
-        onChange();
+        afterWrite(table);
       } else replaceRows(table, [...rows(table), row]);
       return row;
     },
@@ -91,6 +95,11 @@ export function createStore(onChange: () => void = () => {}) {
         );
       return removed;
     },
+    /** Caches a value that is computed from the tables until the next write. Callers must not mutate it. */
+    memoize<Value>(key: string, compute: () => Value): Value {
+      if (!memos.has(key)) memos.set(key, compute());
+      return memos.get(key) as Value;
+    },
     /** The current state, for `restore`. Later writes to the tables don't affect it. */
     snapshot(): StoreState {
       mutableTables = new Set();
@@ -99,6 +108,7 @@ export function createStore(onChange: () => void = () => {}) {
     restore(snapshot: StoreState) {
       mutableTables = new Set();
       indexes.clear();
+      memos.clear();
       state = { ...snapshot, lists: { ...emptyLists(), ...snapshot.lists } };
     },
   };
