@@ -1,53 +1,53 @@
-// Everything that the server answers, by feature: REST paths and the fields of the GraphQL interface.
-import { accountPaths } from './account/user.ts';
-import { albumFields } from './album/files.ts';
-import { chatPaths } from './chat/paths.ts';
-import { directoryPaths } from './directory/directory.ts';
-import { attendancePaths } from './events/attendance.ts';
-import { eventPaths } from './events/event.ts';
-import { weatherPaths } from './events/weather.ts';
-import { postPaths } from './feed/posts.ts';
-import { followerFields, followerPaths } from './followers/followers.ts';
+// Registers every feature's REST routes and GraphQL resolvers.
+import { accountRoutes } from './account/user.ts';
+import { albumResolvers } from './album/files.ts';
+import { chatRoutes } from './chat/routes.ts';
+import { commentResolvers, likeResolvers } from './commentsAndLikes.ts';
+import { attendanceRoutes } from './events/attendance.ts';
+import { eventRoutes } from './events/event.ts';
+import { weatherRoutes } from './events/weather.ts';
+import { postRoutes } from './feed/posts.ts';
+import { followerResolvers, followerRoutes } from './followers/followers.ts';
 import type { Resolvers } from './kit/graphql.ts';
 import type { Router } from './kit/router.ts';
-import { matchOfferFields } from './matchOffers/offers.ts';
-import { notificationPaths } from './notifications/notifications.ts';
-import { rewardFields } from './rewards/gifts.ts';
-import { referralPaths } from './rewards/referrals.ts';
-import { resultFields } from './scores/finals.ts';
-import { gamePaths } from './scores/paths.ts';
-import { memberStatsFields } from './stats/members.ts';
-import { playerStatsFields } from './stats/playerStats.ts';
-import { statsPaths } from './stats/summary.ts';
-import { comments, likes } from './talk.ts';
-import { applicationPaths } from './teams/applications.ts';
-import { memberPaths } from './teams/members.ts';
-import { reminderPaths, settingFields } from './teams/settings.ts';
-import { teamPaths } from './teams/team.ts';
+import { matchOfferResolvers } from './matchOffers/offers.ts';
+import { notificationRoutes } from './notifications/notifications.ts';
+import { rewardResolvers } from './rewards/gifts.ts';
+import { referralRoutes } from './rewards/referrals.ts';
+import { resultResolvers } from './scores/results.ts';
+import { gameRoutes } from './scores/routes.ts';
+import { memberStatsResolvers } from './stats/members.ts';
+import { playerStatsResolvers } from './stats/playerStats.ts';
+import { statsRoutes } from './stats/summary.ts';
+import { teamInfoRoutes } from './teamInfo/routes.ts';
+import { applicationRoutes } from './teams/applications.ts';
+import { memberRoutes } from './teams/members.ts';
+import { reminderRoutes, settingResolvers } from './teams/settings.ts';
+import { teamRoutes } from './teams/team.ts';
 
-export const paths: ((router: Router) => void)[] = [
-  accountPaths,
-  teamPaths,
-  memberPaths,
-  applicationPaths,
-  reminderPaths,
-  eventPaths,
-  attendancePaths,
-  weatherPaths,
-  directoryPaths,
-  gamePaths,
-  statsPaths,
-  postPaths,
-  notificationPaths,
-  followerPaths,
-  referralPaths,
-  chatPaths,
+export const routeGroups: ((router: Router) => void)[] = [
+  accountRoutes,
+  teamRoutes,
+  memberRoutes,
+  applicationRoutes,
+  reminderRoutes,
+  eventRoutes,
+  attendanceRoutes,
+  weatherRoutes,
+  teamInfoRoutes,
+  gameRoutes,
+  statsRoutes,
+  postRoutes,
+  notificationRoutes,
+  followerRoutes,
+  referralRoutes,
+  chatRoutes,
 ];
 
-const eventLikes = likes('event');
-const scoreLikes = likes('score');
-const openComments = comments('openEvent');
-const scoreComments = comments('score');
+const eventLikes = likeResolvers('event');
+const scoreLikes = likeResolvers('score');
+const openComments = commentResolvers('openEvent');
+const scoreComments = commentResolvers('score');
 
 export const resolvers: Resolvers = {
   getEventLikes: eventLikes.list,
@@ -62,12 +62,12 @@ export const resolvers: Resolvers = {
   getScoreComments: scoreComments.list,
   createScoreComment: scoreComments.add,
   deleteScoreComment: scoreComments.remove,
-  ...albumFields,
-  ...resultFields,
-  ...playerStatsFields,
-  ...memberStatsFields,
-  ...followerFields,
-  ...matchOfferFields,
-  ...rewardFields,
-  ...settingFields,
+  ...albumResolvers,
+  ...resultResolvers,
+  ...playerStatsResolvers,
+  ...memberStatsResolvers,
+  ...followerResolvers,
+  ...matchOfferResolvers,
+  ...rewardResolvers,
+  ...settingResolvers,
 };

@@ -1,11 +1,11 @@
-// Puts the stand-in behind Node's HTTP server: Metro's in development, a plain one beside the exported web build.
+// Connects the stand-in to a Node HTTP server: Metro's in development, or the one that serves the web export.
 import type { IncomingMessage, Server, ServerResponse } from 'node:http';
 import { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
 import { WebSocketServer } from 'ws';
 import type { StandIn } from './index.ts';
 
-function requestOf(req: IncomingMessage) {
+function toRequest(req: IncomingMessage) {
   const headers = new Headers();
   for (const [name, value] of Object.entries(req.headers))
     if (value !== undefined && !name.startsWith(':')) headers.set(name, [value].flat().join(', '));
@@ -17,7 +17,7 @@ function requestOf(req: IncomingMessage) {
   });
 }
 
-async function send(reply: Response, res: ServerResponse) {
+async function writeResponse(reply: Response, res: ServerResponse) {
   res.statusCode = reply.status;
   reply.headers.forEach((value, name) => {
     if (name !== 'set-cookie') res.setHeader(name, value);
@@ -31,33 +31,34 @@ async function send(reply: Response, res: ServerResponse) {
 export function serve(standIn: StandIn) {
   const sockets = new WebSocketServer({ noServer: true });
   sockets.on('connection', (socket, request) => {
-    const line = standIn.connect(request.headers.host ?? 'localhost', (text) => socket.send(text));
-    socket.on('message', (data) => line.receive(String(data)));
-    socket.on('close', line.close);
+    const connection = standIn.connect(request.headers.host ?? 'localhost', (text) => socket.send(text));
+    socket.on('message', (data) => connection.receive(String(data)));
+    socket.on('close', connection.close);
   });
-  const seen = new WeakSet<Server>();
+  const attachedServers = new WeakSet<Server>();
 
   return {
-    /** Takes the chat's sockets before the server's own upgrade listeners, which end what they don't know. */
+    /** Handles the chat's WebSocket upgrades before the server's own listeners, which close unknown sockets. */
     attach(server: Server) {
-      if (seen.has(server)) return;
-      seen.add(server);
-      const others = server.listeners('upgrade');
+      if (attachedServers.has(server)) return;
+      attachedServers.add(server);
+      const otherListeners = server.listeners('upgrade');
       server.removeAllListeners('upgrade');
       server.on('upgrade', (request, socket, head) => {
         if (request.url?.startsWith('/.ws'))
           sockets.handleUpgrade(request, socket, head, (ws) => sockets.emit('connection', ws, request));
-        else if (others.length) for (const listener of others) listener.call(server, request, socket, head);
+        else if (otherListeners.length)
+          for (const listener of otherListeners) listener.call(server, request, socket, head);
         else socket.destroy();
       });
     },
     async middleware(req: IncomingMessage, res: ServerResponse, next: () => void) {
       try {
-        const reply = await standIn.fetch(requestOf(req));
-        if (reply) await send(reply, res);
+        const reply = await standIn.fetch(toRequest(req));
+        if (reply) await writeResponse(reply, res);
         else next();
       } catch (error) {
-        // Thrown on, it would end the whole development server.
+        // Rethrowing would crash the development server.
         console.error('stand-in:', error);
         if (!res.headersSent) res.writeHead(500);
         res.end();

@@ -1,17 +1,28 @@
-// All that the server keeps: every table with its fields. Each row also has an id and its two dates.
+// The stand-in's schema: every table with its fields. Each row also has `id`, `createdAt` and `updatedAt`.
 
 import type { DestinationObject } from '../src/api/records.ts';
-import { flag, type Kinds, list, moment, number, oneOf, orNull, text, type Values, whole } from './kit/kinds.ts';
-import type { KeptFile } from './kit/uploads.ts';
+import {
+  dateTime,
+  type FieldTypes,
+  type FieldValues,
+  flag,
+  json,
+  list,
+  nullable,
+  number,
+  oneOf,
+  text,
+} from './kit/fieldTypes.ts';
+import type { StoredFile } from './kit/uploads.ts';
 import { scoreTables } from './scores/tables.ts';
 
 const id = number;
-const files = whole<readonly KeptFile[]>([]);
+const files = json<readonly StoredFile[]>([]);
 const role = oneOf('member', 'administrator', 'guest');
 const memberType = oneOf('player', 'coach', 'ob', 'family', 'staff');
 const publishLevel = oneOf('private', 'fan');
-/** What can be commented on or liked. Members and followers talk about an event in two places. */
-const subject = oneOf('event', 'openEvent', 'score', 'post', 'file', 'gift');
+/** What a comment or like is on. An event has two threads: 'event' for members, 'openEvent' with followers. */
+const targetType = oneOf('event', 'openEvent', 'score', 'post', 'file', 'gift');
 
 interface Product {
   title: string;
@@ -25,7 +36,7 @@ export const tables = {
     name: text,
     email: text,
     password: text,
-    birthday: orNull(moment),
+    birthday: nullable(dateTime),
     gender: oneOf('', 'male', 'female'),
     locale: text,
     profileImage: text,
@@ -54,7 +65,7 @@ export const tables = {
     locationLongitude: text,
     logo: text,
     photo: text,
-    foundedAt: orNull(moment),
+    foundedAt: nullable(dateTime),
     description: text,
     autoApproveFollow: flag,
     feedLink: text,
@@ -68,7 +79,7 @@ export const tables = {
     referralCode: text,
     inviterCode: text,
   },
-  /** A person in a team. Without a user's account the member has only what stands here. */
+  /** A person in a team. `userId` is 0 for a member without an account. */
   members: {
     teamId: id,
     userId: id,
@@ -80,14 +91,14 @@ export const tables = {
     number: text,
     position: text,
     bio: text,
-    pushNotification: orNull(flag),
+    pushNotification: nullable(flag),
     emailNotification: flag,
     leftAt: text,
   },
-  /** Whom a user counts as family in a team, and may answer for. */
+  /** Links a user to a family member in the team, for whom the user may answer. */
   families: { teamId: id, userId: id, teamMemberId: id },
   applications: { teamId: id, userId: id },
-  /** Invited by e-mail; with a member's id, to take over a place that is kept without an account. */
+  /** E-mail invitations. With `teamMemberId`, the invitee takes over that member, who has no account yet. */
   invitations: { teamId: id, email: text, name: text, teamMemberId: id },
   mails: { to: text, kind: oneOf('confirm', 'email', 'password', 'invitation'), userId: id, key: text },
 
@@ -97,8 +108,8 @@ export const tables = {
     eventType: oneOf('event', 'game'),
     title: text,
     content: text,
-    startsAt: moment,
-    endsAt: moment,
+    startsAt: dateTime,
+    endsAt: dateTime,
     allDay: flag,
     locationId: id,
     opponentId: id,
@@ -113,8 +124,8 @@ export const tables = {
   equipments: { teamId: id, name: text, description: text, required: flag, teamMemberId: id },
   reminders: { teamId: id, type: oneOf('event', 'equipment'), interval: number },
 
-  comments: { teamId: id, about: subject, aboutId: id, userId: id, followerId: id, content: text },
-  likes: { teamId: id, about: subject, aboutId: id, userId: id, followerId: id },
+  comments: { teamId: id, about: targetType, aboutId: id, userId: id, followerId: id, content: text },
+  likes: { teamId: id, about: targetType, aboutId: id, userId: id, followerId: id },
 
   posts: {
     teamId: id,
@@ -124,7 +135,7 @@ export const tables = {
     postType: oneOf('post', 'attendance', 'poll', 'info'),
     multipleChoice: flag,
     choiceAddable: flag,
-    pollEndsAt: orNull(moment),
+    pollEndsAt: nullable(dateTime),
     files,
     events: list(id),
   },
@@ -133,8 +144,8 @@ export const tables = {
     title: text,
     choiceType: oneOf('text', 'schedule'),
     date: text,
-    startsAt: orNull(moment),
-    endsAt: orNull(moment),
+    startsAt: nullable(dateTime),
+    endsAt: nullable(dateTime),
   },
   votes: { postId: id, choiceId: id, userId: id },
 
@@ -146,8 +157,8 @@ export const tables = {
     website: text,
     country: text,
     placeId: text,
-    latitude: orNull(number),
-    longitude: orNull(number),
+    latitude: nullable(number),
+    longitude: nullable(number),
   },
   opponents: { teamId: id, name: text, description: text, opponentType: text, deletedAt: text },
   opponentMembers: {
@@ -159,7 +170,7 @@ export const tables = {
     bio: text,
     profileImage: text,
   },
-  seasons: { teamId: id, name: text, description: text, startsAt: moment, endsAt: moment },
+  seasons: { teamId: id, name: text, description: text, startsAt: dateTime, endsAt: dateTime },
   tournaments: { teamId: id, name: text, description: text },
 
   uploads: { name: text, fileType: text },
@@ -168,21 +179,21 @@ export const tables = {
     teamId: id,
     userId: id,
     content: text,
-    destinationObject: whole<DestinationObject>('event'),
+    destinationObject: json<DestinationObject>('event'),
     destinationId: id,
     destinationStrId: text,
     isSeen: flag,
     isRead: flag,
   },
-  /** The app's own switches, as text. */
+  /** Notification settings; `value` is a number or a boolean as text. */
   settings: { teamMemberId: id, notificationType: text, value: text },
 
   followers: { teamId: id, userId: id, email: text, name: text, username: text, bio: text, avatar: text },
-  /** Who has applied, was invited, or may be worth asking. */
+  /** People who have applied to follow, were invited, or are suggested. */
   followerCandidates: {
     teamId: id,
     kind: oneOf('application', 'invitation', 'suggestion'),
-    label: orNull(text),
+    label: nullable(text),
     email: text,
     name: text,
     username: text,
@@ -194,23 +205,23 @@ export const tables = {
     followerId: id,
     content: text,
     images: list(text),
-    /** What comes with the message; its own id is the one that answers take. */
+    /** The id that acceptGift, rejectGift and receivedGift take; it differs from the message's id. */
     productsId: id,
-    products: whole<readonly Product[]>([]),
+    products: json<readonly Product[]>([]),
     status: oneOf('SENDED', 'ACCEPTED', 'IN_DELIVERY', 'DELIVERED', 'CANCELED', 'REJECTED'),
-    approvalDeadline: orNull(moment),
-    shippingInfo: whole<object | null>(null),
+    approvalDeadline: nullable(dateTime),
+    shippingInfo: json<object | null>(null),
   },
-  pointCards: { teamId: id, barcode: text, points: number, expiresAt: orNull(moment), used: flag },
+  pointCards: { teamId: id, barcode: text, points: number, expiresAt: nullable(dateTime), used: flag },
 
   matchOffers: {
     teamId: id,
     userId: id,
     title: text,
     allDay: flag,
-    eventStartsAt: orNull(moment),
-    eventEndsAt: orNull(moment),
-    offerEndsAt: orNull(moment),
+    eventStartsAt: nullable(dateTime),
+    eventEndsAt: nullable(dateTime),
+    offerEndsAt: nullable(dateTime),
     locationId: id,
     fee: text,
     maxTeams: number,
@@ -218,7 +229,7 @@ export const tables = {
     level: id,
     content: text,
     isOpen: flag,
-    deletedAt: orNull(moment),
+    deletedAt: nullable(dateTime),
   },
   matchOfferFiles: { matchOfferId: id, name: text, fileType: text, url: text, sent: flag },
   matchOfferComments: { matchOfferId: id, userId: id, teamId: id, isHost: flag, content: text },
@@ -237,33 +248,32 @@ export const tables = {
     width: number,
     height: number,
     originType: text,
-    recordedAt: orNull(moment),
+    recordedAt: nullable(dateTime),
     eventId: id,
-    /** The batch that it was announced in. */
+    /** Shared by the files of one upload batch. */
     uploadId: text,
-    /** Videos are converted for a while once they have arrived. */
-    sentAt: orNull(moment),
+    /** When the bytes arrived. A video shows as encoding for a while after that. */
+    sentAt: nullable(dateTime),
   },
 
-  /** The help desk's own records. */
+  /** This and the next two tables belong to the help desk. */
   deskUsers: { email: text, name: text },
   tickets: { userId: id, subject: text, description: text },
   ticketComments: { ticketId: id, authorId: id, body: text, files: list(text) },
   ...scoreTables,
-} satisfies Record<string, Kinds>;
+} satisfies Record<string, FieldTypes>;
 
 export type Table = keyof typeof tables;
-interface Kept {
+interface BaseRow {
   id: number;
   createdAt: string;
   updatedAt: string;
 }
-export type Row<Name extends Table> = Readonly<Kept & Values<(typeof tables)[Name]>>;
+export type Row<Name extends Table> = Readonly<BaseRow & FieldValues<(typeof tables)[Name]>>;
 export type Field<Name extends Table> = keyof Row<Name> & string;
 
-/** A row that holds nothing yet. */
-export function blank<Name extends Table>(table: Name): Row<Name> {
-  const kinds: Kinds = tables[table];
-  const fields = Object.fromEntries(Object.entries(kinds).map(([field, { empty }]) => [field, empty]));
+export function defaultRow<Name extends Table>(table: Name): Row<Name> {
+  const types: FieldTypes = tables[table];
+  const fields = Object.fromEntries(Object.entries(types).map(([field, { defaultValue }]) => [field, defaultValue]));
   return { id: 0, createdAt: '', updatedAt: '', ...fields } as Row<Name>;
 }

@@ -1,7 +1,7 @@
-// What the server says to people, in their language.
+// The server's user-facing texts, in each language.
 export type Language = 'en' | 'ja' | 'es';
 
-export const languageOf = (tag: string | null | undefined): Language =>
+export const parseLanguage = (tag: string | null | undefined): Language =>
   /^ja|-jp$/i.test(tag ?? '') ? 'ja' : /^es/i.test(tag ?? '') ? 'es' : 'en';
 
 const texts = {
@@ -93,5 +93,5 @@ const texts = {
 } satisfies Record<string, Record<Language, string>>;
 export type TextKey = keyof typeof texts;
 
-export const say = (language: Language, key: TextKey, name: string | number = '') =>
+export const translate = (language: Language, key: TextKey, name: string | number = '') =>
   texts[key][language].replace('{name}', () => String(name));

@@ -135,6 +135,7 @@ test('a baseball game is scored from its plays; undo takes one back, a new play 
   let up = 0;
   await bat(12); // single
   await bat(23); // walk: the runner moves up
+  expect(await ann('GET', 'score')).toMatchObject({ us: 0 }); // this replay is cached, and must not outlive the next play
   await bat(20); // home run
   expect(await bat(1)).toMatchObject({
     next: { totalRunsUs: 3, out: 1, batter: { id: ours[4]!.id }, inning: 1, half: true },

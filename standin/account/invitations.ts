@@ -1,28 +1,34 @@
-// People invited by e-mail join as soon as they sign in with that address.
-import type { Asking } from '../kit/router.ts';
-import { tell } from '../notifications/tell.ts';
-import { mail } from './mail.ts';
+// People who were invited by e-mail join the team as soon as they sign in with that address.
+import type { RequestContext } from '../kit/router.ts';
+import { notify } from '../notifications/notify.ts';
+import { sendMail } from './mail.ts';
 
-export function invite(asking: Asking, email: string, name = '', teamMemberId = 0) {
-  const { store, teamId } = asking;
+export function inviteMember(context: RequestContext, email: string, name = '', teamMemberId = 0) {
+  const { store, teamId } = context;
   if (store.find('invitations', { teamId, email })) return;
   store.add('invitations', { teamId, email, name, teamMemberId });
-  mail(asking, email, 'invitation');
+  sendMail(context, email, 'invitation');
 }
 
-export function joinInvited(asking: Asking) {
-  const { store, user } = asking;
+export function acceptInvitations(context: RequestContext) {
+  const { store, user } = context;
   for (const { teamId, name, teamMemberId } of store.remove('invitations', { email: user.email })) {
     const member = store.get('members', teamMemberId);
     if (member) store.change('members', member, { userId: user.id, email: '' });
-    else if (!store.find('members', { teamId, userId: user.id })) join({ ...asking, teamId }, { name });
+    else if (!store.find('members', { teamId, userId: user.id })) joinTeam({ ...context, teamId }, { name });
   }
 }
 
-/** The signed-in user becomes a member. */
-export function join(asking: Asking, { name = '', userId = asking.user.id } = {}) {
-  const { store, teamId } = asking;
+/** Adds a user (by default the signed-in one) to the team and notifies its members. */
+export function joinTeam(context: RequestContext, { name = '', userId = context.user.id } = {}) {
+  const { store, teamId } = context;
   const member = store.add('members', { teamId, userId, name, emailNotification: true });
-  tell({ ...asking, by: userId }, 'newMember', name || store.get('users', userId)!.name, 'team_member', member.id);
+  notify(
+    { ...context, actorId: userId },
+    'newMember',
+    name || store.get('users', userId)!.name,
+    'team_member',
+    member.id,
+  );
   return member;
 }

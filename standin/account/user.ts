@@ -1,74 +1,74 @@
-// Sign-in of all kinds, sign-up, and the own account.
+// Sign-in (password and social), sign-up, and the user's own account.
 
 import type { FieldError, User } from '../../src/api/records.ts';
-import { tokenFor } from '../chat/identity.ts';
-import { fields, text } from '../kit/kinds.ts';
-import { found, Refusal, refuse } from '../kit/refusal.ts';
+import { createToken } from '../chat/auth.ts';
+import { readFields, text } from '../kit/fieldTypes.ts';
+import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';
+import { nullString } from '../kit/nullable.ts';
 import { given } from '../kit/resource.ts';
-import type { Asking, Call, Router } from '../kit/router.ts';
+import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { filesIn } from '../kit/uploads.ts';
-import { nullText } from '../kit/wire.ts';
+import { readFiles } from '../kit/uploads.ts';
 import type { Row } from '../tables.ts';
-import { say, type TextKey } from '../texts.ts';
-import { mail } from './mail.ts';
+import { type TextKey, translate } from '../texts.ts';
+import { sendMail } from './mail.ts';
 
-const userRecord = (user: Row<'users'>): User => ({
+const toUserRecord = (user: Row<'users'>): User => ({
   id: user.id,
   name: user.name,
   email: user.email,
   birthday: user.birthday,
   gender: user.gender,
   locale: user.locale,
-  profileImage: nullText(user.profileImage),
+  profileImage: nullString(user.profileImage),
 });
 
-const userWithEmail = (store: Store, email: string) =>
+const findUserByEmail = (store: Store, email: string) =>
   store.rows('users').find((user) => user.email.toLowerCase() === email.trim().toLowerCase());
 
-type Input = 'name' | 'email' | 'password';
-/** Refuses with a message for each input that is wrong. */
-function checkAccount(asking: Asking, given: Partial<Record<Input, string>>) {
-  const { store, user, language } = asking;
-  const owner = given.email && userWithEmail(store, given.email);
-  const wrong: [Input, TextKey, boolean][] = [
-    ['name', 'nameMissing', given.name === ''],
-    ['email', 'emailInvalid', given.email !== undefined && !/^\S+@\S+\.\S+$/.test(given.email)],
+type AccountField = 'name' | 'email' | 'password';
+/** Refuses with 422 and one error per invalid field. Fields missing from `input` aren't checked. */
+function validateAccount(context: RequestContext, input: Partial<Record<AccountField, string>>) {
+  const { store, user, language } = context;
+  const owner = input.email && findUserByEmail(store, input.email);
+  const checks: [AccountField, TextKey, boolean][] = [
+    ['name', 'nameMissing', input.name === ''],
+    ['email', 'emailInvalid', input.email !== undefined && !/^\S+@\S+\.\S+$/.test(input.email)],
     ['email', 'emailTaken', !!owner && owner.id !== user.id],
-    ['password', 'passwordShort', given.password !== undefined && given.password.length < 8],
+    ['password', 'passwordShort', input.password !== undefined && input.password.length < 8],
   ];
-  const errors: FieldError[] = wrong
-    .filter(([, , is]) => is)
-    .map(([field, key]) => ({ fieldNames: [field], message: say(language, key) }));
-  if (errors.length) throw new Refusal(422, errors);
+  const errors: FieldError[] = checks
+    .filter(([, , failed]) => failed)
+    .map(([field, key]) => ({ fieldNames: [field], message: translate(language, key) }));
+  if (errors.length) throw new HttpError(422, errors);
 }
 
-const signup = { name: text, email: text, password: text };
-const identity = { idStr: text, email: text, name: text, screenName: text };
-const networks = {
+const signUpFields = { name: text, email: text, password: text };
+const socialLoginFields = { idStr: text, email: text, name: text, screenName: text };
+const socialProviders = {
   fb: { field: 'facebook', signIn: 'fblogin', link: 'fblink' },
   apple: { field: 'apple', signIn: 'applelogin', link: 'applelink' },
   twitter: { field: 'twitter', signIn: 'twitterlogin', link: 'twitterLink' },
 } as const;
 
-export function accountPaths(router: Router) {
+export function accountRoutes(router: Router) {
   const { route } = router;
-  const signedIn = ({ store }: Asking, user: Row<'users'>) => {
+  const respondSignedIn = ({ store }: RequestContext, user: Row<'users'>) => {
     store.change('users', user, { loginCount: user.loginCount + 1 });
     const cookie = `${router.openSession(user.id)}; Path=/; HttpOnly; SameSite=Lax; Max-Age=31536000`;
-    return Response.json(userRecord(user), { headers: { 'set-cookie': cookie } });
+    return Response.json(toUserRecord(user), { headers: { 'set-cookie': cookie } });
   };
-  const refuseSignIn = ({ language }: Asking, key: TextKey) => {
-    throw new Refusal(401, { code: 401, message: say(language, key) });
+  const refuseSignIn = ({ language }: RequestContext, key: TextKey) => {
+    throw new HttpError(401, { code: 401, message: translate(language, key) });
   };
-  const create = (call: Call, more: Partial<Row<'users'>>) => {
-    const account = fields(signup, call.body);
-    checkAccount(call, account);
+  const createUser = (call: RestCall, overrides: Partial<Row<'users'>>) => {
+    const account = readFields(signUpFields, call.body);
+    validateAccount(call, account);
     return call.store.add('users', {
       ...given('users', ['birthday', 'gender'], call.body),
       ...account,
       locale: call.language,
-      ...more,
+      ...overrides,
     });
   };
 
@@ -76,28 +76,34 @@ export function accountPaths(router: Router) {
     'POST',
     'login',
     (call) => {
-      const { email, password } = fields({ email: text, password: text }, call.body);
-      const user = userWithEmail(call.store, email);
+      const { email, password } = readFields({ email: text, password: text }, call.body);
+      const user = findUserByEmail(call.store, email);
       if (!user || user.password !== password) return refuseSignIn(call, 'wrongCredentials');
-      return user.confirmed ? signedIn(call, user) : refuseSignIn(call, 'notConfirmed');
+      return user.confirmed ? respondSignedIn(call, user) : refuseSignIn(call, 'notConfirmed');
     },
     'anyone',
   );
-  for (const { field, signIn, link } of Object.values(networks)) {
+  for (const { field, signIn, link } of Object.values(socialProviders)) {
     route(
       'POST',
       signIn,
       (call) => {
-        const { idStr, email, name, screenName } = fields(identity, call.body);
+        const { idStr, email, name, screenName } = readFields(socialLoginFields, call.body);
         const user = idStr && call.store.find('users', { [field]: idStr });
-        return user ? signedIn(call, user) : Response.json({ id: 0, email, name: name || screenName }, { status: 404 });
+        return user
+          ? respondSignedIn(call, user)
+          : Response.json({ id: 0, email, name: name || screenName }, { status: 404 });
       },
       'anyone',
     );
     route(
       'POST',
       link,
-      (call) => signedIn(call, create(call, { confirmed: true, [field]: fields(identity, call.body).idStr })),
+      (call) =>
+        respondSignedIn(
+          call,
+          createUser(call, { confirmed: true, [field]: readFields(socialLoginFields, call.body).idStr }),
+        ),
       'anyone',
     );
   }
@@ -105,8 +111,8 @@ export function accountPaths(router: Router) {
     'POST',
     'confirmEmail',
     (call) => {
-      const user = create(call, {});
-      mail(call, user.email, 'confirm', user.id);
+      const user = createUser(call, {});
+      sendMail(call, user.email, 'confirm', user.id);
       return {};
     },
     'anyone',
@@ -115,12 +121,12 @@ export function accountPaths(router: Router) {
     'POST',
     'requestPasswordReset',
     (call) => {
-      const { email } = fields({ email: text }, call.body);
-      if (!email) checkAccount(call, { email });
-      const user = userWithEmail(call.store, email);
-      if (!user) refuse(404, say(call.language, 'emailUnknown'));
-      mail(call, email, 'password', user.id);
-      return { message: say(call.language, 'resetSent') };
+      const { email } = readFields({ email: text }, call.body);
+      if (!email) validateAccount(call, { email });
+      const user = findUserByEmail(call.store, email);
+      if (!user) refuse(404, translate(call.language, 'emailUnknown'));
+      sendMail(call, email, 'password', user.id);
+      return { message: translate(call.language, 'resetSent') };
     },
     'anyone',
   );
@@ -134,33 +140,33 @@ export function accountPaths(router: Router) {
     'anyone',
   );
 
-  route('GET', 'users/me', ({ user }) => userRecord(user));
-  route('GET', 'users/token', ({ user }) => ({ token: tokenFor(String(user.id)) }));
-  const self = ({ store, user }: Asking, id: number) => {
+  route('GET', 'users/me', ({ user }) => toUserRecord(user));
+  route('GET', 'users/token', ({ user }) => ({ token: createToken(String(user.id)) }));
+  const requireSelf = ({ store, user }: RequestContext, id: number) => {
     if (id !== user.id) refuse(403);
-    return found(store.get('users', id));
+    return orNotFound(store.get('users', id));
   };
   route('PUT', 'users/:id', (call) => {
-    const sent = given('users', ['name', 'email', 'birthday', 'gender'], call.body);
-    checkAccount(call, { name: sent.name, email: sent.email });
-    const [picture] = filesIn((call.body as { files?: unknown }).files);
-    const change = { ...sent, ...(picture && { profileImage: picture.url }) };
-    return userRecord(call.store.change('users', self(call, call.params.id), change));
+    const input = given('users', ['name', 'email', 'birthday', 'gender'], call.body);
+    validateAccount(call, { name: input.name, email: input.email });
+    const [picture] = readFiles((call.body as { files?: unknown }).files);
+    const change = { ...input, ...(picture && { profileImage: picture.url }) };
+    return toUserRecord(call.store.change('users', requireSelf(call, call.params.id), change));
   });
   route('PUT', 'users/:userId/email', (call) => {
-    const { email } = fields({ email: text }, call.body);
-    checkAccount(call, { email });
-    mail(call, email, 'email', self(call, call.params.userId).id);
-    return { message: say(call.language, 'emailChange', email) };
+    const { email } = readFields({ email: text }, call.body);
+    validateAccount(call, { email });
+    sendMail(call, email, 'email', requireSelf(call, call.params.userId).id);
+    return { message: translate(call.language, 'emailChange', email) };
   });
   route('PUT', 'changePassword', (call) => {
-    const { password } = fields({ password: text }, call.body);
-    checkAccount(call, { password });
+    const { password } = readFields({ password: text }, call.body);
+    validateAccount(call, { password });
     call.store.change('users', call.user, { password });
     return {};
   });
   route('DELETE', 'users/:id', (call) => {
-    const { id } = self(call, call.params.id);
+    const { id } = requireSelf(call, call.params.id);
     call.store.remove('users', { id });
     call.store.remove('members', { userId: id });
     call.store.remove('applications', { userId: id });
@@ -168,7 +174,7 @@ export function accountPaths(router: Router) {
   });
 
   route('POST', 'installations', ({ store, user, body }) => {
-    const device = fields({ deviceToken: text, deviceType: text }, body);
+    const device = readFields({ deviceToken: text, deviceType: text }, body);
     store.remove('devices', { deviceToken: device.deviceToken });
     const { deviceToken } = store.add('devices', { ...device, userId: user.id });
     return { deviceToken };

@@ -1,55 +1,62 @@
-// The team's album: pictures and videos, their folders, and how they arrive.
+// The team's album: photos and videos, their folders, and uploads.
 
-import { observation } from '../events/weather.ts';
-import { connection, type Page } from '../kit/paging.ts';
-import { found } from '../kit/refusal.ts';
-import type { Asking } from '../kit/router.ts';
+import {
+  commentResolvers,
+  countComments,
+  getLikeSummary,
+  likeResolvers,
+  removeCommentsAndLikes,
+} from '../commentsAndLikes.ts';
+import { getWeatherObservation } from '../events/weather.ts';
+import { orNotFound } from '../kit/httpError.ts';
+import { type PageParams, toConnection } from '../kit/paging.ts';
+import type { RequestContext } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
-import { comments, countComments, forget, likes, likesOf } from '../talk.ts';
-import { person, player } from '../teams/people.ts';
+import { getMemberProfile, getUserProfile } from '../teams/memberQueries.ts';
 
-type File = Row<'albumFiles'>;
-const ENCODING = 10_000;
-const isVideo = ({ originType }: File) => originType !== 'image';
-const isReady = (file: File) => !!file.sentAt && (!isVideo(file) || Date.now() > Date.parse(file.sentAt) + ENCODING);
+type AlbumFile = Row<'albumFiles'>;
+const ENCODING_MS = 10_000;
+const isVideo = ({ originType }: AlbumFile) => originType !== 'image';
+const isReady = (file: AlbumFile) =>
+  !!file.sentAt && (!isVideo(file) || Date.now() > Date.parse(file.sentAt) + ENCODING_MS);
 
-function eventOf(store: Store, { eventId }: File) {
+function getEventMetadata(store: Store, { eventId }: AlbumFile) {
   const event = store.get('events', eventId);
   if (!event) return null;
-  const named = (row: { id: number; name: string } | undefined) => (row ? { id: row.id, name: row.name } : null);
-  const opponent = named(store.get('opponents', event.opponentId));
+  const toIdAndName = (row: { id: number; name: string } | undefined) => (row ? { id: row.id, name: row.name } : null);
+  const opponent = toIdAndName(store.get('opponents', event.opponentId));
   return {
     ...event,
-    location: named(store.get('locations', event.locationId)),
-    season: named(store.get('seasons', event.seasonId)),
-    tournament: named(store.get('tournaments', event.tournamentId)),
+    location: toIdAndName(store.get('locations', event.locationId)),
+    season: toIdAndName(store.get('seasons', event.seasonId)),
+    tournament: toIdAndName(store.get('tournaments', event.tournamentId)),
     opponents: opponent ? [opponent] : [],
     opponentMembers: store
       .where('opponentPlayers', { eventId })
-      .map(({ opponentPlayer }) => named(store.get('opponentMembers', opponentPlayer)))
+      .map(({ opponentPlayer }) => toIdAndName(store.get('opponentMembers', opponentPlayer)))
       .filter((member) => member !== null),
     teamMembers: store
       .where('players', { eventId })
-      .map((entry) => ({ id: entry.player, name: player(store, entry.player).name })),
-    weatherType: observation(store, event)?.weatherCode.toString() ?? null,
+      .map((entry) => ({ id: entry.player, name: getMemberProfile(store, entry.player).name })),
+    weatherType: getWeatherObservation(store, event)?.weatherCode.toString() ?? null,
   };
 }
 
-function albumFile(file: File, asking: Asking) {
-  const { store } = asking;
+function toFileRecord(file: AlbumFile, context: RequestContext) {
+  const { store } = context;
   const ready = isReady(file);
   return {
     ...file,
-    user: { id: file.userId, name: person(asking, file.userId).name },
+    user: { id: file.userId, name: getUserProfile(context, file.userId).name },
     status: ready ? 'Viewable' : 'Encoding',
     sortAt: file.recordedAt,
     thumbnail: ready ? { url: file.thumbnail || file.url } : null,
     sources: ready ? [{ url: file.url }] : [],
-    ...likesOf(asking, 'file', file.id),
+    ...getLikeSummary(context, 'file', file.id),
     commentsCount: countComments(store, 'file', file.id),
     metadata: { width: file.width, height: file.height, originType: file.originType, recordedAt: file.recordedAt },
-    eventMetadata: eventOf(store, file),
+    eventMetadata: getEventMetadata(store, file),
   };
 }
 
@@ -57,43 +64,48 @@ interface Filter {
   tag?: string | null;
   event?: Record<string, number | string | null> | null;
 }
-/** One criterion at a time: {locationId: 3}, {weatherType: "1"}. */
-function matches(store: Store, file: File, { tag, event }: Filter) {
+/** Only the first non-null criterion of `event` applies, such as {locationId: 3} or {weatherType: "1"}. */
+function matchesFilter(store: Store, file: AlbumFile, { tag, event }: Filter) {
   if (tag && !file.tags.includes(tag)) return false;
-  const [wanted] = Object.entries(event ?? {}).filter(([, value]) => value !== null);
-  if (!wanted) return true;
-  const linked = eventOf(store, file);
+  const [criterion] = Object.entries(event ?? {}).filter(([, value]) => value !== null);
+  if (!criterion) return true;
+  const linked = getEventMetadata(store, file);
   if (!linked) return false;
-  const [name, value] = wanted;
+  const [name, value] = criterion;
   if (name === 'eventId') return linked.id === value;
   if (name === 'teamMemberId') return linked.teamMembers.some(({ id }) => id === value);
   if (name === 'opponentMemberId') return linked.opponentMembers.some(({ id }) => id === value);
   return linked[name as 'eventType' | 'locationId' | 'weatherType'] === value;
 }
-const shownAt = ({ recordedAt, createdAt }: File) => recordedAt ?? createdAt;
-const inOrder = ({ store, teamId }: Asking) =>
-  store.where('albumFiles', { teamId }).sort((a, b) => (shownAt(a) < shownAt(b) ? -1 : 1));
-const oneOf = ({ store, teamId }: Asking, id: string) => found(store.find('albumFiles', { teamId, id: Number(id) }));
+const sortDate = ({ recordedAt, createdAt }: AlbumFile) => recordedAt ?? createdAt;
+const getSortedFiles = ({ store, teamId }: RequestContext) =>
+  store.where('albumFiles', { teamId }).sort((a, b) => (sortDate(a) < sortDate(b) ? -1 : 1));
+const requireFile = ({ store, teamId }: RequestContext, id: string) =>
+  orNotFound(store.find('albumFiles', { teamId, id: Number(id) }));
 
-/** The files by the place, opponent, season or tournament of their events. */
-const folders =
+/** Groups files into folders by the location, opponent, season or tournament of their events. */
+const folderResolver =
   (
     table: 'locations' | 'opponents' | 'seasons' | 'tournaments',
     field: 'locationId' | 'opponentId' | 'seasonId' | 'tournamentId',
   ) =>
-  ({ pageParam }: { pageParam: Page }, asking: Asking) => {
-    const { store } = asking;
-    const groups = Map.groupBy(inOrder(asking), ({ eventId }) => store.get('events', eventId)?.[field] ?? 0);
+  ({ pageParam }: { pageParam: PageParams }, context: RequestContext) => {
+    const { store } = context;
+    const groups = Map.groupBy(getSortedFiles(context), ({ eventId }) => store.get('events', eventId)?.[field] ?? 0);
     const rows = [...groups].flatMap(([id, files]) => {
       const folder = store.get(table, id);
       const last = files.at(-1)!;
-      const shown = { thumbnail: last.thumbnail || last.url, filesCount: files.length, lastUpdatedAt: last.updatedAt };
-      return folder ? [{ id, name: folder.name, ...shown }] : [];
+      const summary = {
+        thumbnail: last.thumbnail || last.url,
+        filesCount: files.length,
+        lastUpdatedAt: last.updatedAt,
+      };
+      return folder ? [{ id, name: folder.name, ...summary }] : [];
     });
-    return connection(rows, pageParam, (row) => row);
+    return toConnection(rows, pageParam, (row) => row);
   };
 
-interface Change {
+interface UpdateFileInput {
   id: string;
   title: string;
   description: string;
@@ -102,30 +114,36 @@ interface Change {
   eventId?: number | null;
   removeEvent: boolean;
 }
-function update({ id, eventId, removeEvent, ...rest }: Change, asking: Asking) {
-  const link = removeEvent ? 0 : (eventId ?? undefined);
-  return albumFile(asking.store.change('albumFiles', oneOf(asking, id), { ...rest, eventId: link }), asking);
+function updateFile({ id, eventId, removeEvent, ...rest }: UpdateFileInput, context: RequestContext) {
+  const linkedEventId = removeEvent ? 0 : (eventId ?? undefined);
+  return toFileRecord(
+    context.store.change('albumFiles', requireFile(context, id), { ...rest, eventId: linkedEventId }),
+    context,
+  );
 }
-function remove({ id }: { id: string }, asking: Asking) {
-  const file = oneOf(asking, id);
-  const shown = albumFile(file, asking);
-  asking.store.remove('albumFiles', { id: file.id });
-  forget(asking.store, 'file', file.id);
-  return shown;
+function deleteFile({ id }: { id: string }, context: RequestContext) {
+  const file = requireFile(context, id);
+  const record = toFileRecord(file, context);
+  context.store.remove('albumFiles', { id: file.id });
+  removeCommentsAndLikes(context.store, 'file', file.id);
+  return record;
 }
-const publish =
+const publishResolver =
   (publishLevel: 'private' | 'fan') =>
-  ({ id }: { id: string }, asking: Asking) =>
-    albumFile(asking.store.change('albumFiles', oneOf(asking, id), { publishLevel }), asking);
+  ({ id }: { id: string }, context: RequestContext) =>
+    toFileRecord(context.store.change('albumFiles', requireFile(context, id), { publishLevel }), context);
 
-interface Batch {
+interface UploadBatchInput {
   uploadId: string;
   publishLevel: 'private' | 'fan';
   eventId?: number | null;
   data: { duration: number; metadata: { width: number; height: number; recordedAt: string; originType: string } }[];
 }
-/** Files are in the album from their announcement on. */
-const announce = ({ input }: { input: Batch }, { store, uploads, user, teamId }: Asking) =>
+/** The files appear in the album at once, with the status "Encoding" until they are uploaded. */
+const prepareToUploadFiles = (
+  { input }: { input: UploadBatchInput },
+  { store, uploads, user, teamId }: RequestContext,
+) =>
   input.data.map(({ duration, metadata }) => {
     const video = metadata.originType !== 'image';
     const { url } = uploads.reserve(video ? 'video.mp4' : 'photo.jpg', video ? metadata.originType : 'image/jpeg');
@@ -143,32 +161,31 @@ const announce = ({ input }: { input: Batch }, { store, uploads, user, teamId }:
     return { id, url, metadata };
   });
 
-/** The bytes of an announced file are there. */
-export function fileArrived(store: Store, url: string) {
+export function markFileUploaded(store: Store, url: string) {
   const file = store.find('albumFiles', { url });
   if (file) store.change('albumFiles', file, { sentAt: new Date().toISOString() });
 }
 
-const fileComments = comments('file');
-const fileLikes = likes('file');
-const getFile = ({ id }: { id: string }, asking: Asking) => albumFile(oneOf(asking, id), asking);
+const fileComments = commentResolvers('file');
+const fileLikes = likeResolvers('file');
+const getFile = ({ id }: { id: string }, context: RequestContext) => toFileRecord(requireFile(context, id), context);
 
-export const albumFields = {
+export const albumResolvers = {
   getFile,
-  getFiles: ({ filter, pageParam }: { filter: Filter; pageParam: Page }, asking: Asking) =>
-    connection(
-      inOrder(asking).filter((file) => matches(asking.store, file, filter)),
+  getFiles: ({ filter, pageParam }: { filter: Filter; pageParam: PageParams }, context: RequestContext) =>
+    toConnection(
+      getSortedFiles(context).filter((file) => matchesFilter(context.store, file, filter)),
       pageParam,
-      (file) => albumFile(file, asking),
+      (file) => toFileRecord(file, context),
     ),
-  getLocationFileFolders: folders('locations', 'locationId'),
-  getOpponentFileFolders: folders('opponents', 'opponentId'),
-  getSeasonFileFolders: folders('seasons', 'seasonId'),
-  getTournamentFileFolders: folders('tournaments', 'tournamentId'),
-  getFileShareURL: ({ fileId }: { fileId: string }, asking: Asking) => oneOf(asking, fileId).url,
+  getLocationFileFolders: folderResolver('locations', 'locationId'),
+  getOpponentFileFolders: folderResolver('opponents', 'opponentId'),
+  getSeasonFileFolders: folderResolver('seasons', 'seasonId'),
+  getTournamentFileFolders: folderResolver('tournaments', 'tournamentId'),
+  getFileShareURL: ({ fileId }: { fileId: string }, context: RequestContext) => requireFile(context, fileId).url,
   searchEvent: (
-    { filter, pageParam }: { filter: { word?: string; from?: string; to?: string }; pageParam: Page },
-    { store, teamId }: Asking,
+    { filter, pageParam }: { filter: { word?: string; from?: string; to?: string }; pageParam: PageParams },
+    { store, teamId }: RequestContext,
   ) => {
     const { word, from, to } = filter;
     const events = store
@@ -180,17 +197,18 @@ export const albumFields = {
           (!to || Date.parse(startsAt) <= Date.parse(to)),
       )
       .sort((a, b) => (a.startsAt < b.startsAt ? -1 : 1));
-    return connection(events, pageParam, (event) => event);
+    return toConnection(events, pageParam, (event) => event);
   },
-  prepareToUploadFiles: announce,
-  cancelUploadingFiles: ({ uploadId }: { uploadId: string }, { store }: Asking) =>
+  prepareToUploadFiles,
+  cancelUploadingFiles: ({ uploadId }: { uploadId: string }, { store }: RequestContext) =>
     store.remove('albumFiles', { sentAt: null, uploadId }).length > 0,
-  updateFile: ({ input }: { input: Change }, asking: Asking) => update(input, asking),
-  updateFiles: ({ input }: { input: Change[] }, asking: Asking) => input.map((change) => update(change, asking)),
-  deleteFile: remove,
-  cancelEncodingFile: remove,
-  publishFile: publish('fan'),
-  unpublishFile: publish('private'),
+  updateFile: ({ input }: { input: UpdateFileInput }, context: RequestContext) => updateFile(input, context),
+  updateFiles: ({ input }: { input: UpdateFileInput[] }, context: RequestContext) =>
+    input.map((change) => updateFile(change, context)),
+  deleteFile,
+  cancelEncodingFile: deleteFile,
+  publishFile: publishResolver('fan'),
+  unpublishFile: publishResolver('private'),
   getFileLikes: fileLikes.list,
   likeFile: fileLikes.add,
   unlikeFile: fileLikes.remove,
@@ -198,13 +216,13 @@ export const albumFields = {
   createFileComment: fileComments.add,
   deleteFileComment: fileComments.remove,
 
-  // The older names of the same things.
+  // Older API names for the same operations.
   getVideo: getFile,
-  updateVideo: ({ input }: { input: Change }, asking: Asking) => update(input, asking),
-  deleteVideo: remove,
-  cancelEncodeVideo: remove,
-  publishVideo: publish('fan'),
-  unpublishVideo: publish('private'),
+  updateVideo: ({ input }: { input: UpdateFileInput }, context: RequestContext) => updateFile(input, context),
+  deleteVideo: deleteFile,
+  cancelEncodeVideo: deleteFile,
+  publishVideo: publishResolver('fan'),
+  unpublishVideo: publishResolver('private'),
   getVideoLikes: fileLikes.list,
   likeVideo: fileLikes.add,
   unlikeVideo: fileLikes.remove,

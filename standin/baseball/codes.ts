@@ -1,64 +1,62 @@
-// The recorder's codes, with what each means for the record.
+// The result codes that the app's play recorder sends, and how each is scored.
 import type { Language } from '../texts.ts';
 
-interface Batting {
+interface BattingResult {
   name: [string, string, string];
-  /** The base that the batter reaches when no record tells; 4 is home, 0 an out. */
+  /** The base that the batter reaches if the play has no baserunning record for them; 4 is home, 0 an out. */
   base: number;
-  /** Columns that it counts in, beside the plate appearance. */
-  counts?: string[];
-  /** Not an official at-bat. */
-  free?: true;
-  /** Runs that come in are not batted in. */
-  gift?: true;
+  /** The batting stats that it adds to, besides PA. */
+  stats?: string[];
+  notAtBat?: true;
+  noRbi?: true;
 }
-export const battings: Record<number, Batting> = {
+export const battingResults: Record<number, BattingResult> = {
   0: { name: ['Other', 'その他', 'Otro'], base: 0 },
   1: { name: ['Fly out', 'フライ', 'Elevado'], base: 0 },
   2: { name: ['Foul fly out', 'ファウルフライ', 'Elevado de foul'], base: 0 },
   3: { name: ['Ground out', 'ゴロ', 'Rodado'], base: 0 },
-  4: { name: ['Sacrifice fly', '犠飛', 'Elevado de sacrificio'], base: 0, counts: ['SF'], free: true },
-  5: { name: ['Sacrifice bunt', '犠打', 'Toque de sacrificio'], base: 0, counts: ['SAC'], free: true },
-  6: { name: ['Double play', '併殺打', 'Doble play'], base: 0, gift: true },
-  7: { name: ['Triple play', '三重殺', 'Triple play'], base: 0, gift: true },
-  8: { name: ['Lined into double play', 'ライナー併殺', 'Línea de doble play'], base: 0, gift: true },
-  9: { name: ['Lined into triple play', 'ライナー三重殺', 'Línea de triple play'], base: 0, gift: true },
-  10: { name: ['Fly ball double play', 'フライ併殺', 'Elevado de doble play'], base: 0, gift: true },
-  11: { name: ['Fly ball triple play', 'フライ三重殺', 'Elevado de triple play'], base: 0, gift: true },
-  12: { name: ['Single', '安打', 'Sencillo'], base: 1, counts: ['H', '1B'] },
-  13: { name: ['Double', '二塁打', 'Doble'], base: 2, counts: ['H', '2B'] },
-  14: { name: ['Triple', '三塁打', 'Triple'], base: 3, counts: ['H', '3B'] },
-  15: { name: ['Ground-rule double', 'エンタイトルツーベース', 'Doble por reglas'], base: 2, counts: ['H', '2B'] },
-  16: { name: ['Reached on error', '失策', 'Error'], base: 1, counts: ['ROE'], gift: true },
+  4: { name: ['Sacrifice fly', '犠飛', 'Elevado de sacrificio'], base: 0, stats: ['SF'], notAtBat: true },
+  5: { name: ['Sacrifice bunt', '犠打', 'Toque de sacrificio'], base: 0, stats: ['SAC'], notAtBat: true },
+  6: { name: ['Double play', '併殺打', 'Doble play'], base: 0, noRbi: true },
+  7: { name: ['Triple play', '三重殺', 'Triple play'], base: 0, noRbi: true },
+  8: { name: ['Lined into double play', 'ライナー併殺', 'Línea de doble play'], base: 0, noRbi: true },
+  9: { name: ['Lined into triple play', 'ライナー三重殺', 'Línea de triple play'], base: 0, noRbi: true },
+  10: { name: ['Fly ball double play', 'フライ併殺', 'Elevado de doble play'], base: 0, noRbi: true },
+  11: { name: ['Fly ball triple play', 'フライ三重殺', 'Elevado de triple play'], base: 0, noRbi: true },
+  12: { name: ['Single', '安打', 'Sencillo'], base: 1, stats: ['H', '1B'] },
+  13: { name: ['Double', '二塁打', 'Doble'], base: 2, stats: ['H', '2B'] },
+  14: { name: ['Triple', '三塁打', 'Triple'], base: 3, stats: ['H', '3B'] },
+  15: { name: ['Ground-rule double', 'エンタイトルツーベース', 'Doble por reglas'], base: 2, stats: ['H', '2B'] },
+  16: { name: ['Reached on error', '失策', 'Error'], base: 1, stats: ['ROE'], noRbi: true },
   17: {
     name: ['Catcher’s interference', '打撃妨害', 'Interferencia'],
     base: 1,
-    counts: ['CI'],
-    free: true,
-    gift: true,
+    stats: ['CI'],
+    notAtBat: true,
+    noRbi: true,
   },
-  18: { name: ['Fielder’s choice', '野選', 'Jugada de selección'], base: 1, counts: ['FC'] },
-  20: { name: ['Home run', '本塁打', 'Jonrón'], base: 4, counts: ['H', 'HR'] },
-  21: { name: ['Hit by pitch', '死球', 'Golpeado'], base: 1, counts: ['HBP'], free: true },
-  22: { name: ['Strikeout', '三振', 'Ponche'], base: 0, counts: ['SO'], gift: true },
-  23: { name: ['Walk', '四球', 'Base por bolas'], base: 1, counts: ['BB'], free: true },
-  24: { name: ['Intentional walk', '敬遠', 'Base intencional'], base: 1, counts: ['BB'], free: true },
+  18: { name: ['Fielder’s choice', '野選', 'Jugada de selección'], base: 1, stats: ['FC'] },
+  20: { name: ['Home run', '本塁打', 'Jonrón'], base: 4, stats: ['H', 'HR'] },
+  21: { name: ['Hit by pitch', '死球', 'Golpeado'], base: 1, stats: ['HBP'], notAtBat: true },
+  22: { name: ['Strikeout', '三振', 'Ponche'], base: 0, stats: ['SO'], noRbi: true },
+  23: { name: ['Walk', '四球', 'Base por bolas'], base: 1, stats: ['BB'], notAtBat: true },
+  24: { name: ['Intentional walk', '敬遠', 'Base intencional'], base: 1, stats: ['BB'], notAtBat: true },
   25: { name: ['Infield fly', 'インフィールドフライ', 'Infield fly'], base: 0 },
   26: { name: ['Batter’s interference', '守備妨害', 'Interferencia del bateador'], base: 0 },
 };
 /** An error on a foul fly leaves the batter at bat. */
 export const FOUL_FLY_ERROR = 19;
 
-const tongues: Language[] = ['en', 'ja', 'es'];
-export const battingName = (result: number, language: Language) =>
-  battings[result]?.name[tongues.indexOf(language)] ?? '';
+const nameLanguages: Language[] = ['en', 'ja', 'es'];
+export const getBattingResultName = (result: number, language: Language) =>
+  battingResults[result]?.name[nameLanguages.indexOf(language)] ?? '';
 
-export const balls = [1, 5, 10, 16];
-export const strikes = [2, 6, 8, 9, 11, 13, 14];
-/** Strikes only until there are two. */
-export const fouls = [3, 7, 12];
+export const ballCodes = [1, 5, 10, 16];
+export const strikeCodes = [2, 6, 8, 9, 11, 13, 14];
+/** A foul counts as a strike only while there are fewer than two. */
+export const foulCodes = [3, 7, 12];
 
-export const running = {
+export const baserunningCodes = {
   balk: 1,
   caughtStealing: 2,
   passedBall: 5,
@@ -68,4 +66,4 @@ export const running = {
   droppedThirdPassedBall: 10,
   droppedThirdWildPitch: 11,
 };
-export const fielding = { putout: 1, assist: 2, error: 3 };
+export const fieldingCodes = { putout: 1, assist: 2, error: 3 };

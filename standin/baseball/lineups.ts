@@ -1,4 +1,4 @@
-// The line-ups of both sides of a baseball game, its settings, and who could play.
+// Both teams' line-ups of a baseball game, its settings, and the roster.
 import type {
   BaseballGameSettings,
   BaseballLineup,
@@ -6,34 +6,34 @@ import type {
   RosterMember,
   Rosters,
 } from '../../src/api/records.ts';
-import { respondents } from '../events/attendance.ts';
-import { fields, flag, list, number, text, whole } from '../kit/kinds.ts';
-import { found } from '../kit/refusal.ts';
+import { groupMembersByAttendance } from '../events/attendance.ts';
+import { flag, json, list, number, readFields, text } from '../kit/fieldTypes.ts';
+import { orNotFound } from '../kit/httpError.ts';
+import { nullId } from '../kit/nullable.ts';
 import { given } from '../kit/resource.ts';
-import type { Call, Router } from '../kit/router.ts';
+import type { RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { nullId } from '../kit/wire.ts';
-import { touch } from '../scores/entries.ts';
+import { markScoreEntered } from '../scores/entries.ts';
 import type { Row } from '../tables.ts';
-import { pictureOf as memberPicture, members, nameOf, present } from '../teams/people.ts';
-import { pictureOf } from './boxScore.ts';
-import { entriesOf, forgetPlays, gameOf, isLatter, situationOf } from './game.ts';
-import { type Entry, replay } from './replay.ts';
+import { getMemberName, getMemberPicture, getMembers, getMembersAndGuests } from '../teams/memberQueries.ts';
+import { getLineupPicture } from './boxScore.ts';
+import { batsSecond, getLineup, getSituation, loadGame, removePlays } from './game.ts';
+import { type LineupEntry, replay } from './replay.ts';
 
-const E = 'teams/:teamId/events/:eventId';
-type EventCall = Call<{ eventId: number }>;
+const EVENT_PATH = 'teams/:teamId/events/:eventId';
+type EventCall = RestCall<{ eventId: number }>;
 
-export const lineupRecord = (entry: Entry, store: Store): BaseballLineup => ({
+export const toLineupRecord = (entry: LineupEntry, store: Store): BaseballLineup => ({
   id: entry.id,
   playerId: entry.player,
   playerName: entry.playerName,
-  playerProfileImage: pictureOf(store, entry),
+  playerProfileImage: getLineupPicture(store, entry),
   number: entry.number,
   battingOrder: entry.battingOrder,
   position: entry.position,
 });
 
-const sent = {
+const lineupFields = {
   player: number,
   opponentPlayer: number,
   playerName: text,
@@ -42,152 +42,159 @@ const sent = {
   position: number,
 };
 
-/** The list is always sent whole and without ids: an entry keeps its own as long as its player stays. */
+/** The app sends the whole list without ids. Plays refer to entries by id, so a player who stays keeps theirs. */
 function setLineup({ store, teamId, body, params: { eventId } }: EventCall, ours: boolean) {
-  const old = entriesOf(store, eventId, ours);
-  const kept = new Set<number>();
-  for (const item of list(whole({})).read(body)) {
-    const { opponentPlayer, ...rest } = fields(sent, item);
+  const old = getLineup(store, eventId, ours);
+  const keptIds = new Set<number>();
+  for (const item of list(json({})).read(body)) {
+    const { opponentPlayer, ...rest } = readFields(lineupFields, item);
     const player = ours ? rest.player : opponentPlayer;
-    const same = old.find(
+    const existing = old.find(
       (entry) =>
-        !kept.has(entry.id) &&
+        !keptIds.has(entry.id) &&
         (player ? entry.player === player : !entry.player && entry.playerName === rest.playerName),
     );
     const entry = { ...rest, player, teamId, eventId, ours };
-    kept.add(same ? store.change('baseballLineups', same, entry).id : store.add('baseballLineups', entry).id);
+    keptIds.add(
+      existing ? store.change('baseballLineups', existing, entry).id : store.add('baseballLineups', entry).id,
+    );
   }
-  for (const { id } of old) if (!kept.has(id)) store.remove('baseballLineups', { id });
+  for (const { id } of old) if (!keptIds.has(id)) store.remove('baseballLineups', { id });
 }
 
-const settingsRecord = ({ half, extraInnings, useDH }: Row<'baseballGameSettings'>): BaseballGameSettings => ({
+const toSettingsRecord = ({ half, extraInnings, useDH }: Row<'baseballGameSettings'>): BaseballGameSettings => ({
   half,
   extraInnings,
   useDH,
 });
 
-export function lineupPaths({ route }: Router) {
-  const shown = ({ store, params: { eventId } }: EventCall, ours: boolean) =>
-    entriesOf(store, eventId, ours).map((entry) => lineupRecord(entry, store));
+export function lineupRoutes({ route }: Router) {
+  const listLineup = ({ store, params: { eventId } }: EventCall, ours: boolean) =>
+    getLineup(store, eventId, ours).map((entry) => toLineupRecord(entry, store));
 
   for (const [side, ours] of [
     ['baseball', true],
     ['baseballOpponent', false],
   ] as const) {
-    route('GET', `${E}/${side}Lineups`, (call) => shown(call, ours));
-    route('PUT', `${E}/${side}Lineups`, (call) => {
+    route('GET', `${EVENT_PATH}/${side}Lineups`, (call) => listLineup(call, ours));
+    route('PUT', `${EVENT_PATH}/${side}Lineups`, (call) => {
       setLineup(call, ours);
-      if (call.query.get('resetPlays') === 'true') forgetPlays(call.store, call.params.eventId);
-      return shown(call, ours);
+      if (call.query.get('resetPlays') === 'true') removePlays(call.store, call.params.eventId);
+      return listLineup(call, ours);
     });
-    const restored = ours ? 'restoreBaseballLineups' : 'restoreBaseballOpponentLineups';
-    route('GET', `${E}/${restored}`, (call) => {
-      forgetPlays(call.store, call.params.eventId);
-      return shown(call, ours);
+    const restorePath = ours ? 'restoreBaseballLineups' : 'restoreBaseballOpponentLineups';
+    route('GET', `${EVENT_PATH}/${restorePath}`, (call) => {
+      removePlays(call.store, call.params.eventId);
+      return listLineup(call, ours);
     });
-    /** Who is in the game at a play, and who may still come in. */
-    const lists = ({ store }: Call, eventId: number, playId?: number) => {
-      const { sides } = situationOf(store, eventId, playId);
-      const { order, field, gone } = sides[ours === isLatter(store, eventId) ? 1 : 0];
+    /** The players in the game after a play, and those who can still come in. */
+    const getSubstitutionOptions = ({ store }: RestCall, eventId: number, playId?: number) => {
+      const { sides } = getSituation(store, eventId, playId);
+      const { order, field, substitutedOut } = sides[ours === batsSecond(store, eventId) ? 1 : 0];
       const inGame = new Set([...order.map(({ player }) => player), ...field]);
-      const entries = entriesOf(store, eventId, ours).map((entry) => ({
+      const entries = getLineup(store, eventId, ours).map((entry) => ({
         ...entry,
         battingOrder: order.find(({ player }) => player === entry.id)?.slot ?? 0,
         position: Math.max(0, field.indexOf(entry.id)),
       }));
-      const records = (some: Entry[]) => some.map((entry) => lineupRecord(entry, store));
+      const toRecords = (lineup: LineupEntry[]) => lineup.map((entry) => toLineupRecord(entry, store));
       return {
-        replaceable: records(entries.filter(({ id }) => inGame.has(id))),
-        substitutes: records(entries.filter(({ id }) => !inGame.has(id) && !gone.has(id))),
+        replaceable: toRecords(entries.filter(({ id }) => inGame.has(id))),
+        substitutes: toRecords(entries.filter(({ id }) => !inGame.has(id) && !substitutedOut.has(id))),
       };
     };
     for (const [name, kind] of [
       ['ReplaceablePlayers', 'replaceable'],
       ['Substitutes', 'substitutes'],
     ] as const) {
-      route('GET', `${E}/${side}${name}`, (call) => lists(call, call.params.eventId)[kind]);
+      route('GET', `${EVENT_PATH}/${side}${name}`, (call) => getSubstitutionOptions(call, call.params.eventId)[kind]);
       route(
         'GET',
-        `${E}/plays/:playId/${side}${name}`,
-        (call) => lists(call, call.params.eventId, call.params.playId)[kind],
+        `${EVENT_PATH}/plays/:playId/${side}${name}`,
+        (call) => getSubstitutionOptions(call, call.params.eventId, call.params.playId)[kind],
       );
     }
   }
-  /** Entries of either side. */
-  const entryOf = ({ store, params }: EventCall, id: number) =>
-    found(store.find('baseballLineups', { eventId: params.eventId, id }));
-  route('PUT', `${E}/baseballLineups/:id`, (call) => {
+  const requireEntry = ({ store, params }: EventCall, id: number) =>
+    orNotFound(store.find('baseballLineups', { eventId: params.eventId, id }));
+  route('PUT', `${EVENT_PATH}/baseballLineups/:id`, (call) => {
     const change = given('baseballLineups', ['playerName', 'number'], call.body);
-    const entry = call.store.change('baseballLineups', entryOf(call, call.params.id), change);
+    const entry = call.store.change('baseballLineups', requireEntry(call, call.params.id), change);
     const { id, playerName, ours, player } = entry;
     return { id, playerName, number: entry.number, opponentPlayer: { ...nullId(player), Valid: !ours } };
   });
 
-  route('GET', `${E}/baseballGameSettings`, ({ store, params }) =>
-    settingsRecord(found(store.find('baseballGameSettings', { eventId: params.eventId }))),
+  route('GET', `${EVENT_PATH}/baseballGameSettings`, ({ store, params }) =>
+    toSettingsRecord(orNotFound(store.find('baseballGameSettings', { eventId: params.eventId }))),
   );
   for (const method of ['POST', 'PUT'])
-    route(method, `${E}/baseballGameSettings`, ({ store, teamId, body, params: { eventId } }) => {
-      const wanted = fields({ half: flag, extraInnings: flag, useDH: flag }, body);
+    route(method, `${EVENT_PATH}/baseballGameSettings`, ({ store, teamId, body, params: { eventId } }) => {
+      const input = readFields({ half: flag, extraInnings: flag, useDH: flag }, body);
       const old = store.find('baseballGameSettings', { eventId });
-      if (old && (old.half !== wanted.half || old.useDH !== wanted.useDH)) forgetPlays(store, eventId);
-      return settingsRecord(
+      if (old && (old.half !== input.half || old.useDH !== input.useDH)) removePlays(store, eventId);
+      return toSettingsRecord(
         old
-          ? store.change('baseballGameSettings', old, wanted)
-          : store.add('baseballGameSettings', { ...wanted, teamId, eventId }),
+          ? store.change('baseballGameSettings', old, input)
+          : store.add('baseballGameSettings', { ...input, teamId, eventId }),
       );
     });
 
-  route('GET', `${E}/rosters`, (call): Rosters => {
+  route('GET', `${EVENT_PATH}/rosters`, (call): Rosters => {
     const { store, params } = call;
-    const { attendees } = respondents(call, found(store.get('events', params.eventId)));
-    const show = (member: Row<'members'>): RosterMember => ({
+    const { attendees } = groupMembersByAttendance(call, orNotFound(store.get('events', params.eventId)));
+    const toRosterMember = (member: Row<'members'>): RosterMember => ({
       id: member.id,
-      name: nameOf(store, member),
-      profileImage: memberPicture(store, member),
+      name: getMemberName(store, member),
+      profileImage: getMemberPicture(store, member),
       number: member.number,
       position: member.position,
       role: member.role,
       memberType: member.memberType,
     });
-    const coming = new Set(attendees.map(({ id }) => id));
+    const attendeeIds = new Set(attendees.map(({ id }) => id));
     return {
-      attendees: attendees.map(show),
-      members: members(call)
-        .filter(({ id }) => !coming.has(id))
-        .map(show),
-      guests: present(call)
+      attendees: attendees.map(toRosterMember),
+      members: getMembers(call)
+        .filter(({ id }) => !attendeeIds.has(id))
+        .map(toRosterMember),
+      guests: getMembersAndGuests(call)
         .filter(({ role }) => role === 'guest')
-        .map(show),
+        .map(toRosterMember),
     };
   });
 
-  route('GET', `${E}/baseballLineups/:lineupId/positionChanges`, (call): PositionChange[] => {
+  route('GET', `${EVENT_PATH}/baseballLineups/:lineupId/positionChanges`, (call): PositionChange[] => {
     const { store, params } = call;
-    const when = new Map<number, { inning: number; half: boolean; outCount: number }>();
-    replay(gameOf(store, params.eventId), undefined, ({ id }, _, { inning, half, out }) => {
-      when.set(id, { inning, half, outCount: out });
+    const timeByMoveId = new Map<number, { inning: number; half: boolean; outCount: number }>();
+    replay(loadGame(store, params.eventId), {
+      onMove: ({ id }, _, { inning, half, out }) => {
+        timeByMoveId.set(id, { inning, half, outCount: out });
+      },
     });
     return store.where('baseballMoves', { eventId: params.eventId }).flatMap(({ id, substitution, undone }) => {
       if (!substitution || undone || ![substitution.in, substitution.out].includes(params.lineupId)) return [];
-      const comes = store.get('baseballLineups', substitution.in ?? 0);
-      const typed = { inning: substitution.inning ?? 0, half: !comes?.ours, outCount: substitution.outCount ?? 0 };
+      const incoming = store.get('baseballLineups', substitution.in ?? 0);
+      const enteredTime = {
+        inning: substitution.inning ?? 0,
+        half: !incoming?.ours,
+        outCount: substitution.outCount ?? 0,
+      };
       return {
         id,
-        inName: comes?.playerName ?? '',
-        inProfileImage: comes ? pictureOf(store, comes) : '',
-        ...(when.get(id) ?? typed),
+        inName: incoming?.playerName ?? '',
+        inProfileImage: incoming ? getLineupPicture(store, incoming) : '',
+        ...(timeByMoveId.get(id) ?? enteredTime),
         position: substitution.position ?? 0,
       };
     });
   });
 }
 
-/** A substitution or a change of positions; with the box score it stands beside the record. */
-export function substitute({ store, teamId, body, params: { eventId } }: EventCall) {
+/** Stores a substitution or position change. One entered with the box score isn't part of the play-by-play. */
+export function addBaseballSubstitution({ store, teamId, body, params: { eventId } }: EventCall) {
   const substitution = body as Row<'baseballMoves'>['substitution'];
   const box = substitution?.scoreType === 'box';
   if (!box) store.remove('baseballMoves', { eventId, undone: true });
-  touch(store, { teamId, eventId });
+  markScoreEntered(store, { teamId, eventId });
   return store.add('baseballMoves', { eventId, substitution, box });
 }

@@ -1,4 +1,4 @@
-// The situation of a game: its line-ups, then every move up to the head of the record, one after the other.
+// Computes a game's situation by applying its recorded moves, in order, to the starting line-ups.
 import type {
   BaseballBaserunningRecord,
   BaseballBattingRecord,
@@ -6,9 +6,17 @@ import type {
   BaseballPitchingRecord,
 } from '../../src/api/records.ts';
 import type { Row } from '../tables.ts';
-import { balls, battings, FOUL_FLY_ERROR, fielding, fouls, running, strikes } from './codes.ts';
+import {
+  ballCodes,
+  baserunningCodes,
+  battingResults,
+  FOUL_FLY_ERROR,
+  fieldingCodes,
+  foulCodes,
+  strikeCodes,
+} from './codes.ts';
 
-export type Entry = Row<'baseballLineups'>;
+export type LineupEntry = Row<'baseballLineups'>;
 export type Move = Row<'baseballMoves'>;
 export interface Play {
   battings: BaseballBattingRecord[];
@@ -17,14 +25,14 @@ export interface Play {
   baserunnings: BaseballBaserunningRecord[];
 }
 
-/** Players are ids of line-up entries; 0 is nobody. */
+/** Players are line-up entry ids; 0 means none. */
 interface Side {
-  /** Who bats in each slot, and whose turn it is. */
+  /** The batting order; `batterIndex` points to who is up. */
   order: { slot: number; player: number }[];
-  turn: number;
-  /** By position; the place 0 is not used. */
+  batterIndex: number;
+  /** Indexed by fielding position (1 is the pitcher); index 0 is unused. */
   field: number[];
-  gone: Set<number>;
+  substitutedOut: Set<number>;
 }
 export interface Situation {
   inning: number;
@@ -33,241 +41,271 @@ export interface Situation {
   out: number;
   ball: number;
   strike: number;
-  /** By base; the place 0 is not used. */
+  /** The runners, indexed by base; index 0 is unused. */
   bases: [number, number, number, number];
   /** Runs of each inning: [top, bottom]. */
   innings: [number, number][];
   /** The side that bats in the top half, then the other. */
   sides: [Side, Side];
 }
-/** Adds to a figure of a player: counts('batting', 12, 'H'). */
-export type Count = (list: 'batting' | 'pitching' | 'fielding', player: number, figure: string, by?: number) => void;
+/** Adds to a player's stat: count('batting', 12, 'H'). */
+export type CountStat = (
+  category: 'batting' | 'pitching' | 'fielding',
+  player: number,
+  stat: string,
+  amount?: number,
+) => void;
 
 export interface Game {
-  top: Entry[];
-  bottom: Entry[];
+  top: LineupEntry[];
+  bottom: LineupEntry[];
   tiebreaker?: Row<'tiebreakers'>;
   moves: Move[];
 }
 
-export const batting = ({ half, sides }: Situation) => sides[half ? 0 : 1];
+export const battingSide = ({ half, sides }: Situation) => sides[half ? 0 : 1];
 export const fieldingSide = ({ half, sides }: Situation) => sides[half ? 1 : 0];
-export const batterOf = (side: Side) => side.order[side.turn] ?? { slot: side.turn + 1, player: 0 };
-export const runs = ({ innings }: Situation): [number, number] => [
+export const currentBatter = (side: Side) => side.order[side.batterIndex] ?? { slot: side.batterIndex + 1, player: 0 };
+export const totalRuns = ({ innings }: Situation): [number, number] => [
   innings.reduce((sum, [top]) => sum + top, 0),
   innings.reduce((sum, [, bottom]) => sum + bottom, 0),
 ];
 
-function sideOf(entries: Entry[]): Side {
+function createSide(entries: LineupEntry[]): Side {
   const order = entries
     .filter(({ battingOrder }) => battingOrder)
     .sort((a, b) => a.battingOrder - b.battingOrder)
     .map(({ id, battingOrder }) => ({ slot: battingOrder, player: id }));
-  const field = Array.from({ length: 11 }, (_, at) => (at && entries.find(({ position }) => position === at)?.id) || 0);
-  // Without a line-up nine nameless batters take turns.
-  const nobody = Array.from({ length: 9 }, (_, i) => ({ slot: i + 1, player: 0 }));
-  return { order: order.length ? order : nobody, turn: 0, field, gone: new Set() };
+  const field = Array.from(
+    { length: 11 },
+    (_, fieldPosition) => (fieldPosition && entries.find(({ position }) => position === fieldPosition)?.id) || 0,
+  );
+  // Without a line-up, nine anonymous batters take turns.
+  const placeholders = Array.from({ length: 9 }, (_, i) => ({ slot: i + 1, player: 0 }));
+  return { order: order.length ? order : placeholders, batterIndex: 0, field, substitutedOut: new Set() };
 }
 
-/** A half begins: from some inning on with runners, outs or a count. */
-function begin(s: Situation, tiebreaker: Game['tiebreaker']) {
-  s.out = s.ball = s.strike = 0;
-  s.bases = [0, 0, 0, 0];
-  if (!tiebreaker?.inning || s.inning < tiebreaker.inning) return;
-  const side = batting(s);
-  const first = s.half ? tiebreaker.battingOrderTop : tiebreaker.battingOrderBottom;
-  const turn = side.order.findIndex(({ slot }) => slot === first);
-  if (s.inning === tiebreaker.inning && turn >= 0) side.turn = turn;
+/** From the tiebreaker inning on, a half starts with the tiebreaker's runners, outs and count. */
+function startHalfInning(situation: Situation, tiebreaker: Game['tiebreaker']) {
+  situation.out = situation.ball = situation.strike = 0;
+  situation.bases = [0, 0, 0, 0];
+  if (!tiebreaker?.inning || situation.inning < tiebreaker.inning) return;
+  const side = battingSide(situation);
+  const leadoffSlot = situation.half ? tiebreaker.battingOrderTop : tiebreaker.battingOrderBottom;
+  const turn = side.order.findIndex(({ slot }) => slot === leadoffSlot);
+  if (situation.inning === tiebreaker.inning && turn >= 0) side.batterIndex = turn;
   const { firstBase, secondBase, thirdBase, out, ball, strike } = tiebreaker;
-  Object.assign(s, { out, ball, strike });
-  // The runners are the last batters, the latest on the lowest base.
-  let back = 0;
-  [firstBase, secondBase, thirdBase].forEach((taken, i) => {
-    if (taken) s.bases[i + 1] = side.order.at((side.turn - ++back) % side.order.length)?.player ?? 0;
+  Object.assign(situation, { out, ball, strike });
+  // The runners are the previous batters, with the most recent on the lowest base.
+  let battersBack = 0;
+  [firstBase, secondBase, thirdBase].forEach((occupied, i) => {
+    if (occupied)
+      situation.bases[i + 1] = side.order.at((side.batterIndex - ++battersBack) % side.order.length)?.player ?? 0;
   });
 }
-function nextHalf(s: Situation, tiebreaker: Game['tiebreaker']) {
-  if (!s.half) s.inning++;
-  s.half = !s.half;
-  begin(s, tiebreaker);
+function nextHalfInning(situation: Situation, tiebreaker: Game['tiebreaker']) {
+  if (!situation.half) situation.inning++;
+  situation.half = !situation.half;
+  startHalfInning(situation, tiebreaker);
 }
 
-function pitch(s: Situation, pitchings: BaseballPitchingRecord[], count: Count) {
+function applyPitches(situation: Situation, pitchings: BaseballPitchingRecord[], count: CountStat) {
   for (const { pitcher, result } of pitchings) {
-    const ball = balls.includes(result);
-    if (ball) s.ball++;
-    if (strikes.includes(result) || (fouls.includes(result) && s.strike < 2)) s.strike++;
+    const ball = ballCodes.includes(result);
+    if (ball) situation.ball++;
+    if (strikeCodes.includes(result) || (foulCodes.includes(result) && situation.strike < 2)) situation.strike++;
     count('pitching', pitcher, '#P');
     count('pitching', pitcher, ball ? 'TB' : 'TS');
   }
 }
 
-function out(s: Situation, count: Count) {
-  s.out++;
-  const { field } = fieldingSide(s);
+function recordOut(situation: Situation, count: CountStat) {
+  situation.out++;
+  const { field } = fieldingSide(situation);
   count('pitching', field[1]!, 'outs');
   for (const player of field.slice(1, 10)) count('fielding', player, 'outs');
 }
 
-interface Step {
+interface RunnerAdvance {
   runner: number;
   origin: number;
   /** 4 is home, 0 an out. */
   to: number;
   result: number;
 }
-function stepsOf(play: Play, s: Situation, batter: number | undefined, result: number): Step[] {
-  const told = play.baserunnings.map(({ runner, origin, destination, safe, result: why }) => ({
+function getRunnerAdvances(
+  play: Play,
+  situation: Situation,
+  batter: number | undefined,
+  result: number,
+): RunnerAdvance[] {
+  const recorded = play.baserunnings.map(({ runner, origin, destination, safe, result: reason }) => ({
     runner,
     origin,
     to: safe ? destination || 4 : 0,
-    result: why,
+    result: reason,
   }));
-  if (batter === undefined || told.some(({ origin }) => origin === 0)) return told;
-  const reached = battings[result]?.base ?? 0;
-  const forced: Step[] = [];
-  // Nobody told of the runners that a home run or a full base moves.
+  if (batter === undefined || recorded.some(({ origin }) => origin === 0)) return recorded;
+  const reached = battingResults[result]?.base ?? 0;
+  const forced: RunnerAdvance[] = [];
+  // Adds the advances that a home run or a walk forces, if they weren't recorded.
   for (let base = 3; base >= 1; base--) {
-    const runner = s.bases[base as 1 | 2 | 3];
-    const pushed = reached === 4 || (reached === 1 && s.bases.slice(1, base).every(Boolean) && battings[result]?.free);
-    if (runner && pushed && !told.some(({ origin }) => origin === base))
+    const runner = situation.bases[base as 1 | 2 | 3];
+    const isForced =
+      reached === 4 ||
+      (reached === 1 && situation.bases.slice(1, base).every(Boolean) && battingResults[result]?.notAtBat);
+    if (runner && isForced && !recorded.some(({ origin }) => origin === base))
       forced.push({ runner, origin: base, to: reached === 4 ? 4 : base + 1, result: 0 });
   }
-  return [...told, ...forced, { runner: batter, origin: 0, to: reached, result: 0 }];
+  return [...recorded, ...forced, { runner: batter, origin: 0, to: reached, result: 0 }];
 }
 
-function apply(s: Situation, play: Play, count: Count) {
-  const pitcher = fieldingSide(s).field[1]!;
-  const catcher = fieldingSide(s).field[2]!;
-  pitch(s, play.pitchings, count);
-  const [bat] = play.battings;
-  const done = bat && bat.result !== FOUL_FLY_ERROR ? bat : undefined;
-  const meaning = battings[done?.result ?? 0]!;
-  const steps = stepsOf(play, s, done?.batter, done?.result ?? 0);
-  const scoring = !!(s.bases[2] || s.bases[3]);
-  const onBase = s.bases.filter(Boolean).length;
+function applyPlay(situation: Situation, play: Play, count: CountStat) {
+  const pitcher = fieldingSide(situation).field[1]!;
+  const catcher = fieldingSide(situation).field[2]!;
+  applyPitches(situation, play.pitchings, count);
+  const [batting] = play.battings;
+  const plateAppearance = batting && batting.result !== FOUL_FLY_ERROR ? batting : undefined;
+  const outcome = battingResults[plateAppearance?.result ?? 0]!;
+  const advances = getRunnerAdvances(play, situation, plateAppearance?.batter, plateAppearance?.result ?? 0);
+  const hasScoringPosition = !!(situation.bases[2] || situation.bases[3]);
+  const onBase = situation.bases.filter(Boolean).length;
 
-  for (const { origin } of steps) if (origin) s.bases[origin as 1 | 2 | 3] = 0; // all leave before any arrives
-  let home = 0;
-  for (const { runner, to, result } of steps) {
+  for (const { origin } of advances) if (origin) situation.bases[origin as 1 | 2 | 3] = 0; // first, so that no arriving runner is erased
+  let runsScored = 0;
+  for (const { runner, to, result } of advances) {
     if (to === 4) {
-      home++;
+      runsScored++;
       count('batting', runner, 'R');
       count('pitching', pitcher, 'R');
-      const earned = done?.result !== 16 && result !== running.passedBall;
+      const earned = plateAppearance?.result !== 16 && result !== baserunningCodes.passedBall;
       if (earned) count('pitching', pitcher, 'ER');
-    } else if (to) s.bases[to as 1 | 2 | 3] = runner;
-    else out(s, count);
-    countRunning(count, { runner, to, result, pitcher, catcher });
+    } else if (to) situation.bases[to as 1 | 2 | 3] = runner;
+    else recordOut(situation, count);
+    countBaserunning(count, { runner, to, result, pitcher, catcher });
   }
-  const inning = s.innings[s.inning - 1] ?? [0, 0];
-  inning[s.half ? 0 : 1] += home;
-  s.innings[s.inning - 1] = inning;
+  const inning = situation.innings[situation.inning - 1] ?? [0, 0];
+  inning[situation.half ? 0 : 1] += runsScored;
+  situation.innings[situation.inning - 1] = inning;
 
-  if (done) {
-    const { batter } = done;
+  if (plateAppearance) {
+    const { batter } = plateAppearance;
     count('batting', batter, 'PA');
     count('pitching', pitcher, 'BF');
-    for (const figure of meaning.counts ?? []) {
-      count('batting', batter, figure);
-      const theirs = { SO: 'K', SAC: 'SH' }[figure] ?? figure;
-      if (['H', 'HR', 'BB', 'HBP', 'K', 'SF', 'SH', 'CI'].includes(theirs)) count('pitching', pitcher, theirs);
+    for (const stat of outcome.stats ?? []) {
+      count('batting', batter, stat);
+      const pitchingStat = { SO: 'K', SAC: 'SH' }[stat] ?? stat;
+      if (['H', 'HR', 'BB', 'HBP', 'K', 'SF', 'SH', 'CI'].includes(pitchingStat))
+        count('pitching', pitcher, pitchingStat);
     }
-    if (!meaning.free) {
+    if (!outcome.notAtBat) {
       count('batting', batter, 'AB');
       count('pitching', pitcher, 'AB');
-      if (scoring) count('batting', batter, 'AB/RISP');
-      if (scoring && meaning.counts?.includes('H')) count('batting', batter, 'H/RISP');
+      if (hasScoringPosition) count('batting', batter, 'AB/RISP');
+      if (hasScoringPosition && outcome.stats?.includes('H')) count('batting', batter, 'H/RISP');
     }
-    if (!meaning.gift) count('batting', batter, 'RBI', home);
-    if (!meaning.base) count('batting', batter, 'LOB', Math.max(0, onBase - home));
-    const side = batting(s);
-    side.turn = (side.turn + 1) % side.order.length;
-    s.ball = s.strike = 0;
+    if (!outcome.noRbi) count('batting', batter, 'RBI', runsScored);
+    if (!outcome.base) count('batting', batter, 'LOB', Math.max(0, onBase - runsScored));
+    const side = battingSide(situation);
+    side.batterIndex = (side.batterIndex + 1) % side.order.length;
+    situation.ball = situation.strike = 0;
   }
   for (const { fielder, result, doublePlay, triplePlay } of play.fieldings) {
-    const figure = { [fielding.putout]: 'PO', [fielding.assist]: 'A', [fielding.error]: 'E' }[result];
-    if (figure) count('fielding', fielder, figure);
+    const stat = { [fieldingCodes.putout]: 'PO', [fieldingCodes.assist]: 'A', [fieldingCodes.error]: 'E' }[result];
+    if (stat) count('fielding', fielder, stat);
     count('fielding', fielder, 'TC');
     if (doublePlay) count('fielding', fielder, 'DP');
     if (triplePlay) count('fielding', fielder, 'TP');
   }
 }
 
-function countRunning(
-  count: Count,
-  step: { runner: number; to: number; result: number; pitcher: number; catcher: number },
+function countBaserunning(
+  count: CountStat,
+  advance: { runner: number; to: number; result: number; pitcher: number; catcher: number },
 ) {
-  const { runner, to, result, pitcher, catcher } = step;
-  const stolen = result === running.stolenBase;
-  const caught = result === running.caughtStealing && !to;
-  for (const [figure, happened] of [
+  const { runner, to, result, pitcher, catcher } = advance;
+  const stolen = result === baserunningCodes.stolenBase;
+  const caught = result === baserunningCodes.caughtStealing && !to;
+  for (const [stat, happened] of [
     ['SB', stolen],
     ['CS', caught],
-    ['PIK', result === running.pickedOff],
+    ['PIK', result === baserunningCodes.pickedOff],
   ] as const) {
     if (!happened) continue;
-    count('batting', runner, figure);
-    count('pitching', pitcher, figure);
-    count('fielding', catcher, figure);
+    count('batting', runner, stat);
+    count('pitching', pitcher, stat);
+    count('fielding', catcher, stat);
   }
   if (stolen || caught) count('fielding', catcher, 'SBATT');
-  if (result === running.balk) count('pitching', pitcher, 'BK');
-  if (result === running.wildPitch || result === running.droppedThirdWildPitch) count('pitching', pitcher, 'WP');
-  if (result === running.passedBall || result === running.droppedThirdPassedBall) count('fielding', catcher, 'PB');
+  if (result === baserunningCodes.balk) count('pitching', pitcher, 'BK');
+  if (result === baserunningCodes.wildPitch || result === baserunningCodes.droppedThirdWildPitch)
+    count('pitching', pitcher, 'WP');
+  if (result === baserunningCodes.passedBall || result === baserunningCodes.droppedThirdPassedBall)
+    count('fielding', catcher, 'PB');
 }
 
-/** Pinch hitters and runners take the order alone, the others the position too; type 5 swaps positions. */
-function substitute(s: Situation, { substitution }: Move, count: Count) {
+/**
+ * Pinch hitters and runners (types 1 and 2) take only the batting slot, other substitutes also the fielding position.
+ * Type 5 swaps positions.
+ */
+function applySubstitution(situation: Situation, { substitution }: Move, count: CountStat) {
   if (!substitution) return;
-  const { substitutionType: type = 4, out: leaves = 0, in: comes = 0, position = 0 } = substitution;
-  pitch(s, substitution.pitchings ?? [], count);
-  const side = s.sides.find(
-    ({ order, field }) => order.some(({ player }) => player === leaves) || field.includes(leaves),
+  const { substitutionType: type = 4, out: outgoing = 0, in: incoming = 0, position = 0 } = substitution;
+  applyPitches(situation, substitution.pitchings ?? [], count);
+  const side = situation.sides.find(
+    ({ order, field }) => order.some(({ player }) => player === outgoing) || field.includes(outgoing),
   );
-  const { order, field, gone } = side ?? batting(s);
-  const old = leaves ? field.indexOf(leaves) : -1;
+  const { order, field, substitutedOut } = side ?? battingSide(situation);
+  const oldPosition = outgoing ? field.indexOf(outgoing) : -1;
   if (type === 5) {
-    if (old > 0) field[old] = comes;
-    field[position] = leaves || comes;
+    if (oldPosition > 0) field[oldPosition] = incoming;
+    field[position] = outgoing || incoming;
     return;
   }
-  const at = order.find(({ player }) => player === leaves);
-  if (at) at.player = comes;
-  if (old > 0) field[old] = type <= 2 ? 0 : comes;
-  if (type > 2 && position) field[position] = comes;
-  const base = s.bases.indexOf(leaves);
-  if (base > 0) s.bases[base as 1 | 2 | 3] = comes;
-  gone.add(leaves);
+  const battingSlot = order.find(({ player }) => player === outgoing);
+  if (battingSlot) battingSlot.player = incoming;
+  if (oldPosition > 0) field[oldPosition] = type <= 2 ? 0 : incoming;
+  if (type > 2 && position) field[position] = incoming;
+  const base = situation.bases.indexOf(outgoing);
+  if (base > 0) situation.bases[base as 1 | 2 | 3] = incoming;
+  substitutedOut.add(outgoing);
 }
 
-/** Someone who is in the game and has a place of his own takes it once it is free. */
-function fillPlaces(side: Side, entries: Entry[]) {
+/** A player who isn't in the field and wasn't substituted out takes their line-up position once it is vacant. */
+function fillVacantPositions(side: Side, entries: LineupEntry[]) {
   for (const { id, position } of entries)
-    if (position && !side.field[position] && !side.gone.has(id) && !side.field.includes(id)) side.field[position] = id;
+    if (position && !side.field[position] && !side.substitutedOut.has(id) && !side.field.includes(id))
+      side.field[position] = id;
 }
 
-/** A season has thousands of moves: the general way to copy takes ten times as long. */
-const copyOf = (s: Situation): Situation => ({
-  ...s,
-  bases: [...s.bases],
-  innings: s.innings.map(([top, bottom]) => [top, bottom]),
-  sides: [copyOfSide(s.sides[0]), copyOfSide(s.sides[1])],
+/** Copied by hand: a season has thousands of moves, and a generic deep copy is ten times slower. */
+const copySituation = (situation: Situation): Situation => ({
+  ...situation,
+  bases: [...situation.bases],
+  innings: situation.innings.map(([top, bottom]) => [top, bottom]),
+  sides: [copySide(situation.sides[0]), copySide(situation.sides[1])],
 });
-const copyOfSide = ({ order, field, gone, turn }: Side): Side => ({
-  order: order.map((one) => ({ ...one })),
-  turn,
+const copySide = ({ order, field, substitutedOut, batterIndex }: Side): Side => ({
+  order: order.map((slot) => ({ ...slot })),
+  batterIndex,
   field: [...field],
-  gone: new Set(gone),
+  substitutedOut: new Set(substitutedOut),
 });
 
-/** `after` sees each move with the situation that it left, and the one before it. */
+/** Only `before` is a copy; the other situations are the live object, which later moves change. */
+interface ReplayListeners {
+  count?: CountStat;
+  /** Costs a copy of the situation per move: prefer `onSituation` where that is enough. */
+  onMove?: (move: Move, after: Situation, before: Situation) => void;
+  /** Called at the start of the game and after each move. */
+  onSituation?: (situation: Situation) => void;
+}
+
 export function replay(
   { top, bottom, tiebreaker, moves }: Game,
-  count: Count = () => {},
-  after?: (move: Move, now: Situation, before: Situation) => void,
+  { count = () => {}, onMove, onSituation }: ReplayListeners = {},
 ): Situation {
-  const s: Situation = {
+  const situation: Situation = {
     inning: 1,
     half: true,
     out: 0,
@@ -275,17 +313,19 @@ export function replay(
     strike: 0,
     bases: [0, 0, 0, 0],
     innings: [],
-    sides: [sideOf(top), sideOf(bottom)],
+    sides: [createSide(top), createSide(bottom)],
   };
-  begin(s, tiebreaker);
+  startHalfInning(situation, tiebreaker);
+  onSituation?.(situation);
   for (const move of moves) {
-    const before = after && copyOf(s);
-    if (move.play) apply(s, move.play, count);
-    else if (move.substitution) substitute(s, move, count);
-    if (move.endHalfInning || s.out >= 3) nextHalf(s, tiebreaker);
-    fillPlaces(s.sides[0], top);
-    fillPlaces(s.sides[1], bottom);
-    if (before) after?.(move, s, before);
+    const before = onMove && copySituation(situation);
+    if (move.play) applyPlay(situation, move.play, count);
+    else if (move.substitution) applySubstitution(situation, move, count);
+    if (move.endHalfInning || situation.out >= 3) nextHalfInning(situation, tiebreaker);
+    fillVacantPositions(situation.sides[0], top);
+    fillVacantPositions(situation.sides[1], bottom);
+    onSituation?.(situation);
+    if (before) onMove?.(move, situation, before);
   }
-  return s;
+  return situation;
 }

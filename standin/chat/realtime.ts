@@ -1,60 +1,60 @@
-// The chat's realtime database: speaks the wire protocol of its client SDK.
-import { userOfToken } from './identity.ts';
-import { type Query, read, select, split, type Tree, write } from './tree.ts';
+// The chat's realtime database, speaking the wire protocol of its client SDK.
+import { readTokenUserId } from './auth.ts';
+import { applyQuery, type Query, readPath, splitPath, type Tree, writePath } from './tree.ts';
 
-interface Listen {
+interface Subscription {
   path: string[];
   query?: Query;
   tag?: number;
-  sent?: string;
+  lastSent?: string;
 }
-/** What a client asks: a path, its data, a query. */
-interface Body {
+/** p: path, d: data, q: query, t: the query's tag, cred: auth token. */
+interface RequestBody {
   p: string;
   d?: Tree;
   q?: Query;
   t?: number;
   cred?: string;
 }
-interface Request {
+interface RealtimeRequest {
   r: number;
   a: string;
-  b: Body;
+  b: RequestBody;
 }
 
-export function createRealtime(changed: () => void = () => {}) {
+export function createRealtime(onChange: () => void = () => {}) {
   let tree: Tree = null;
   const clients = new Set<() => void>();
-  const tell = () => {
-    for (const push of clients) push();
-    changed();
+  const broadcast = () => {
+    for (const pushChanges of clients) pushChanges();
+    onChange();
   };
   const put = (path: string, value: Tree | undefined) => {
-    tree = write(tree, split(path), value);
+    tree = writePath(tree, splitPath(path), value);
   };
 
   function connect(host: string, send: (text: string) => void) {
-    const listens = new Map<string, Listen>();
+    const subscriptions = new Map<string, Subscription>();
     let user: string | undefined;
-    let parts: string[] = [];
-    let missing = 0;
-    const say = (t: 'c' | 'd', d: object) => send(JSON.stringify({ t, d }));
-    /** A listener gets its whole window whenever that has changed; the SDK works out the events. */
-    const push = () => {
-      for (const listen of listens.values()) {
-        const data = select(read(tree, listen.path), listen.query);
+    let frames: string[] = [];
+    let pendingFrames = 0;
+    const sendMessage = (t: 'c' | 'd', d: object) => send(JSON.stringify({ t, d }));
+    /** Sends each subscription its whole result when that has changed; the SDK derives the child events. */
+    const pushChanges = () => {
+      for (const subscription of subscriptions.values()) {
+        const data = applyQuery(readPath(tree, subscription.path), subscription.query);
         const text = JSON.stringify(data);
-        if (text === listen.sent) continue;
-        listen.sent = text;
-        say('d', { a: 'd', b: { p: listen.path.join('/'), d: data, t: listen.tag } });
+        if (text === subscription.lastSent) continue;
+        subscription.lastSent = text;
+        sendMessage('d', { a: 'd', b: { p: subscription.path.join('/'), d: data, t: subscription.tag } });
       }
     };
-    const key = ({ p, q }: Body) => p + JSON.stringify(q ?? 0);
-    const signIn = ({ cred }: Body) => {
-      user = userOfToken(cred);
+    const subscriptionKey = ({ p, q }: RequestBody) => p + JSON.stringify(q ?? 0);
+    const signIn = ({ cred }: RequestBody) => {
+      user = readTokenUserId(cred);
       return user ? { auth: { uid: user } } : undefined;
     };
-    const actions: Record<string, (body: Body) => unknown> = {
+    const actions: Record<string, (body: RequestBody) => unknown> = {
       auth: signIn,
       gauth: signIn,
       unauth: () => {
@@ -63,55 +63,55 @@ export function createRealtime(changed: () => void = () => {}) {
       },
       s: () => ({}),
       q: (body) => {
-        listens.set(key(body), { path: split(body.p), query: body.q, tag: body.t });
-        push();
+        subscriptions.set(subscriptionKey(body), { path: splitPath(body.p), query: body.q, tag: body.t });
+        pushChanges();
         return {};
       },
       n: (body) => {
-        listens.delete(key(body));
+        subscriptions.delete(subscriptionKey(body));
         return {};
       },
-      g: ({ p, q }) => select(read(tree, split(p)), q),
-      // Pushed before the reply: else the client shows for a moment what was just deleted.
+      g: ({ p, q }) => applyQuery(readPath(tree, splitPath(p)), q),
+      // Broadcasts before replying, or the client would briefly show what it just deleted.
       p: ({ p, d }) => {
         put(p, d);
-        tell();
+        broadcast();
         return {};
       },
       m: ({ p, d }) => {
         for (const [path, value] of Object.entries(d as Record<string, Tree>)) put(`${p}/${path}`, value);
-        tell();
+        broadcast();
         return {};
       },
     };
-    function answer({ r, a, b }: Request) {
+    function handleRequest({ r, a, b }: RealtimeRequest) {
       const action = actions[a];
       if (!action) throw new Error(`stand-in: realtime action "${a}" is not supported`);
       if (!user && 'qgpm'.includes(a)) {
-        say('d', { r, b: { s: 'permission_denied', d: 'Permission denied' } });
+        sendMessage('d', { r, b: { s: 'permission_denied', d: 'Permission denied' } });
         return;
       }
       const d = action(b);
-      say('d', { r, b: d === undefined ? { s: 'invalid_token', d: 'Invalid token' } : { s: 'ok', d } });
+      sendMessage('d', { r, b: d === undefined ? { s: 'invalid_token', d: 'Invalid token' } : { s: 'ok', d } });
     }
 
-    clients.add(push);
-    say('c', { t: 'h', d: { ts: Date.now(), v: '5', h: host, s: String(Date.now()) } });
+    clients.add(pushChanges);
+    sendMessage('c', { t: 'h', d: { ts: Date.now(), v: '5', h: host, s: String(Date.now()) } });
     return {
       receive(text: string) {
-        // A frame of digits: "0" keeps alive, "3" announces three parts.
-        if (!missing && /^\d{1,6}$/.test(text)) {
-          missing = Number(text);
+        // A frame of only digits is a keep-alive ("0") or the number of frames in the next message ("3").
+        if (!pendingFrames && /^\d{1,6}$/.test(text)) {
+          pendingFrames = Number(text);
           return;
         }
-        parts.push(text);
-        if (missing && --missing) return;
-        const message = JSON.parse(parts.join('')) as { t: string; d: Request };
-        parts = [];
-        if (message.t === 'd') answer(message.d);
+        frames.push(text);
+        if (pendingFrames && --pendingFrames) return;
+        const message = JSON.parse(frames.join('')) as { t: string; d: RealtimeRequest };
+        frames = [];
+        if (message.t === 'd') handleRequest(message.d);
       },
       close() {
-        clients.delete(push);
+        clients.delete(pushChanges);
       },
     };
   }
@@ -121,14 +121,14 @@ export function createRealtime(changed: () => void = () => {}) {
     get tree() {
       return tree;
     },
-    /** The server's own writes. */
+    /** A write by the server itself, which needs no sign-in. */
     put(path: string, value: Tree) {
       put(path, value);
-      tell();
+      broadcast();
     },
-    start(from: Tree) {
-      tree = from;
-      tell();
+    restore(snapshot: Tree) {
+      tree = snapshot;
+      broadcast();
     },
   };
 }

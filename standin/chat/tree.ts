@@ -1,61 +1,61 @@
-// The chat's database: one tree of plain values, read and written by path.
+// The chat's data: a JSON tree that is read and written by path.
 
 export type Tree = string | number | boolean | null | { [key: string]: Tree };
 type Branch = { [key: string]: Tree };
 
 export interface Query {
-  /** The order; only by key. */
+  /** The order; only ".key" is supported. */
   i?: string;
-  /** From this key, up to that one. */
+  /** The start key and (`ep`) the end key, both inclusive. */
   sp?: string;
   ep?: string;
-  /** At most so many, from the left or the right. */
+  /** The limit, counted from the left or right end as `vf` says. */
   l?: number;
   vf?: 'l' | 'r';
 }
 
-export const split = (path: string) => path.split('/').filter(Boolean).map(decodeURIComponent);
+export const splitPath = (path: string) => path.split('/').filter(Boolean).map(decodeURIComponent);
 const isBranch = (value: Tree | undefined): value is Branch => typeof value === 'object' && value !== null;
-const whole = (key: string) => (/^(0|-?[1-9]\d{0,9})$/.test(key) ? Number(key) : undefined);
+const parseIntegerKey = (key: string) => (/^(0|-?[1-9]\d{0,9})$/.test(key) ? Number(key) : undefined);
 
-/** The database's order: whole numbers first, by size, then texts. */
-function byKey(a: string, b: string) {
-  const [m, n] = [whole(a), whole(b)];
+/** Integer keys sort first, numerically; the others follow as strings. */
+function compareKeys(a: string, b: string) {
+  const [m, n] = [parseIntegerKey(a), parseIntegerKey(b)];
   if (m !== undefined && n !== undefined) return m - n;
   if (m !== undefined || n !== undefined) return m === undefined ? 1 : -1;
   return a < b ? -1 : a > b ? 1 : 0;
 }
 
-/** Fills in server time and increments; what is empty is not stored. */
-function stored(value: Tree | undefined, old: Tree): Tree {
+/** Replaces timestamp and increment placeholders with their values, and drops nulls and empty objects. */
+function resolveServerValues(value: Tree | undefined, old: Tree): Tree {
   if (!isBranch(value)) return value ?? null;
-  const wish = value['.sv'];
-  if (wish === 'timestamp') return Date.now();
-  if (isBranch(wish)) return (typeof old === 'number' ? old : 0) + Number(wish.increment);
+  const serverValue = value['.sv'];
+  if (serverValue === 'timestamp') return Date.now();
+  if (isBranch(serverValue)) return (typeof old === 'number' ? old : 0) + Number(serverValue.increment);
   const entries = Object.entries(value)
-    .map(([key, child]) => [key, stored(child, isBranch(old) ? (old[key] ?? null) : null)] as const)
+    .map(([key, child]) => [key, resolveServerValues(child, isBranch(old) ? (old[key] ?? null) : null)] as const)
     .filter(([, child]) => child !== null);
   return entries.length ? Object.fromEntries(entries) : null;
 }
 
-export const read = (tree: Tree, path: string[]): Tree =>
+export const readPath = (tree: Tree, path: string[]): Tree =>
   path.reduce<Tree>((node, key) => (isBranch(node) ? (node[key] ?? null) : null), tree);
 
-export function write(tree: Tree, [key, ...rest]: string[], value: Tree | undefined): Tree {
-  if (key === undefined) return stored(value, tree);
+export function writePath(tree: Tree, [key, ...rest]: string[], value: Tree | undefined): Tree {
+  if (key === undefined) return resolveServerValues(value, tree);
   const { [key]: old, ...others } = isBranch(tree) ? tree : ({} as Branch);
-  const child = write(old ?? null, rest, value);
+  const child = writePath(old ?? null, rest, value);
   const next = child === null ? others : { ...others, [key]: child };
   return Object.keys(next).length ? next : null;
 }
 
-export function select(node: Tree, query?: Query): Tree {
+export function applyQuery(node: Tree, query?: Query): Tree {
   if (!query || !isBranch(node)) return node;
   if (query.i && query.i !== '.key') throw new Error(`stand-in: order by ${query.i} is not supported`);
-  let keys = Object.keys(node).sort(byKey);
+  let keys = Object.keys(node).sort(compareKeys);
   const { sp, ep, l } = query;
-  if (sp !== undefined) keys = keys.filter((key) => byKey(key, sp) >= 0);
-  if (ep !== undefined) keys = keys.filter((key) => byKey(key, ep) <= 0);
+  if (sp !== undefined) keys = keys.filter((key) => compareKeys(key, sp) >= 0);
+  if (ep !== undefined) keys = keys.filter((key) => compareKeys(key, ep) <= 0);
   if (l) keys = query.vf === 'r' ? keys.slice(-l) : keys.slice(0, l);
   return keys.length ? Object.fromEntries(keys.map((key) => [key, node[key]!])) : null;
 }

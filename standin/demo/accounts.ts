@@ -1,4 +1,4 @@
-/** People to sign in as; the sign-in form of a development build offers them. Their password is "demo". */
+/** The accounts that the sign-in form of a development build offers. */
 export const demoAccounts = [
   { email: 'ann@example.com', password: 'demo', name: 'Ann Baker', role: 'administrator', team: 'Alder Park Comets' },
   { email: 'bob@example.com', password: 'demo', name: 'Bob Cole', role: 'member', team: 'Alder Park Comets' },

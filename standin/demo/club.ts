@@ -1,57 +1,61 @@
 // Builds one team of the demo from its plan.
-import { openRoom } from '../chat/rooms.ts';
-import { chance } from '../kit/dice.ts';
-import type { Server } from '../kit/router.ts';
+import { createRoom } from '../chat/rooms.ts';
+import type { TargetType } from '../commentsAndLikes.ts';
+import { seededRandom } from '../kit/random.ts';
+import type { Backend } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
-import type { Subject } from '../talk.ts';
-import { calendar, MINUTE } from './calendar.ts';
+import { createCalendar, MINUTE } from './calendar.ts';
 import { addEvents } from './events.ts';
-import { addPeople, named } from './people.ts';
-import type { ClubPlan, Said } from './plan.ts';
+import { addPeople, createIdLookup } from './people.ts';
+import type { ClubPlan, NameAndText } from './plan.ts';
 import { addPosts } from './posts.ts';
 
-export type Seeding = Pick<Server, 'store' | 'chat'>;
+export type Seeding = Pick<Backend, 'store' | 'chat'>;
 
-/** What the parts of a team are built with. */
+/** The context that a demo team's events, posts and followers are built with. */
 export interface Club extends Seeding {
   plan: ClubPlan;
   teamId: number;
   now: Date;
-  when: ReturnType<typeof calendar>;
+  dateAt: ReturnType<typeof createCalendar>;
   members: Map<string, Row<'members'>>;
   admin: Row<'members'>;
-  /** A member's id by name. */
-  idOf: (name: string | undefined) => number;
-  /** A user's id by the member's name; the administrator's without one. */
-  userOf: (name: string | undefined) => number;
+  memberIdByName: (name: string | undefined) => number;
+  /** Without a name, returns the administrator's user id. */
+  userIdByName: (name: string | undefined) => number;
 }
 
-/** What followed on something: some minutes apart, and never later than now. */
-export function say(
-  { store, teamId, now, userOf }: Club,
-  about: Subject,
+/** Dates the comments at intervals after `from`, but never in the future. */
+export function addComments(
+  { store, teamId, now, userIdByName }: Club,
+  about: TargetType,
   aboutId: number,
   from: string,
-  comments: Said[] = [],
+  comments: NameAndText[] = [],
 ) {
   comments.forEach(([name, content], i) => {
     const at = Math.min(Date.parse(from) + (i + 1) * 47 * MINUTE, now.getTime() - (comments.length - i) * MINUTE);
     const createdAt = new Date(at).toISOString();
-    store.add('comments', { teamId, about, aboutId, userId: userOf(name), content, createdAt });
+    store.add('comments', { teamId, about, aboutId, userId: userIdByName(name), content, createdAt });
   });
 }
-export function like({ store, teamId, members, admin }: Club, about: Subject, aboutId: number, likely: number) {
+export function addLikes(
+  { store, teamId, members, admin }: Club,
+  about: TargetType,
+  aboutId: number,
+  probability: number,
+) {
   for (const { id, userId } of members.values())
-    if (userId && id !== admin.id && chance(id * 17 + aboutId) < likely)
+    if (userId && id !== admin.id && seededRandom(id * 17 + aboutId) < probability)
       store.add('likes', { teamId, about, aboutId, userId });
 }
 
-function addFollowers({ store, teamId, plan, when }: Club) {
+function addFollowers({ store, teamId, plan, dateAt }: Club) {
   for (const { as, label = null, ...person } of plan.followers) {
     const avatar = `media:drawn/person-any-any-${person.email}.png`;
-    const shown = { ...person, username: person.email.split('@')[0], avatar, teamId };
-    if (as) store.add('followerCandidates', { ...shown, kind: as, label });
-    else store.add('followers', shown);
+    const follower = { ...person, username: person.email.split('@')[0], avatar, teamId };
+    if (as) store.add('followerCandidates', { ...follower, kind: as, label });
+    else store.add('followers', follower);
   }
   for (const { from, content, products = [] } of plan.gifts) {
     const { id: followerId } = store.where('followers', { teamId }).find(({ name }) => name === from)!;
@@ -62,8 +66,8 @@ function addFollowers({ store, teamId, plan, when }: Club) {
       content,
       images: products.length ? [picture(0)] : [],
       products: products.map((product, i) => ({ ...product, images: [picture(i)] })),
-      approvalDeadline: when('3 sun', '23:59'),
-      createdAt: when('-1 wed', '09:30'),
+      approvalDeadline: dateAt('3 sun', '23:59'),
+      createdAt: dateAt('-1 wed', '09:30'),
     });
     store.change('gifts', gift, { productsId: gift.id + 100_000 });
   }
@@ -71,25 +75,26 @@ function addFollowers({ store, teamId, plan, when }: Club) {
 
 export function buildClub(seeding: Seeding, now: Date, plan: ClubPlan): Club {
   const { store } = seeding;
-  const when = calendar(now);
+  const dateAt = createCalendar(now);
   const { language: locale } = plan;
-  const team = store.add('teams', { locale, teamType: 'private', createdAt: when('-60 mon'), ...plan.team });
+  const team = store.add('teams', { locale, teamType: 'private', createdAt: dateAt('-60 mon'), ...plan.team });
   const members = addPeople(store, team, plan);
   const admin = [...members.values()].find(({ role }) => role === 'administrator')!;
-  const idOf = named('member', [...members.values()]);
-  const userOf = (name: string | undefined) => (name ? store.get('members', idOf(name))!.userId : admin.userId);
-  const club: Club = { ...seeding, plan, teamId: team.id, now, when, members, admin, idOf, userOf };
+  const memberIdByName = createIdLookup('member', [...members.values()]);
+  const userIdByName = (name: string | undefined) =>
+    name ? store.get('members', memberIdByName(name))!.userId : admin.userId;
+  const club: Club = { ...seeding, plan, teamId: team.id, now, dateAt, members, admin, memberIdByName, userIdByName };
 
   addEvents(club);
   addPosts(club);
   addFollowers(club);
   plan.rooms.forEach(({ name, members: names, messages }, i) => {
-    const said = messages.map(([ago, who, text]) => ({
-      from: who ? userOf(who) : 0,
+    const roomMessages = messages.map(([minutesAgo, sender, text]) => ({
+      from: sender ? userIdByName(sender) : 0,
       text,
-      at: now.getTime() - ago * MINUTE,
+      at: now.getTime() - minutesAgo * MINUTE,
     }));
-    openRoom(club, `-room${team.id}${i}`, name, names.map(userOf), said);
+    createRoom(club, `-room${team.id}${i}`, name, names.map(userIdByName), roomMessages);
   });
   for (const email of plan.applicants) {
     const applicant = store.find('users', { email });

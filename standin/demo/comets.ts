@@ -1,4 +1,4 @@
-// A baseball team with everything that a season brings.
+// A baseball team with a full season of data.
 import type { ClubPlan } from './plan.ts';
 
 const league = { season: 'This season', tournament: 'Eastside League' };

@@ -1,41 +1,41 @@
-// The season of a demo team: events with their answers, results and pictures.
-import { chance } from '../kit/dice.ts';
+// A demo team's events, with their attendance, results and pictures.
+import { seededRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
 import { DAY, MINUTE } from './calendar.ts';
-import { type Club, like, say } from './club.ts';
+import { addComments, addLikes, type Club } from './club.ts';
 import { addResult } from './games.ts';
-import { addOpponents, named } from './people.ts';
+import { addOpponents, createIdLookup } from './people.ts';
 import type { EventPlan } from './plan.ts';
 
-/** Places, opponents, seasons, tournaments and equipment; gives their ids by name. */
-function addDirectory({ store, teamId, plan, when, idOf }: Club) {
+/** Adds places, opponents, seasons, tournaments and equipment. Returns functions that find their ids by name. */
+function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: Club) {
   for (const { owner, ...item } of plan.equipments)
-    store.add('equipments', { teamId, ...item, teamMemberId: idOf(owner) });
+    store.add('equipments', { teamId, ...item, teamMemberId: memberIdByName(owner) });
   const seasons = plan.seasons.map(({ name, from, to }) =>
-    store.add('seasons', { teamId, name, startsAt: when(from), endsAt: when(to, '23:59') }),
+    store.add('seasons', { teamId, name, startsAt: dateAt(from), endsAt: dateAt(to, '23:59') }),
   );
   return {
-    place: named(
+    place: createIdLookup(
       'place',
       plan.places.map((row) => store.add('locations', { teamId, ...row })),
     ),
-    opponent: named('opponent', addOpponents(store, teamId, plan)),
-    season: named('season', seasons),
-    tournament: named(
+    opponent: createIdLookup('opponent', addOpponents(store, teamId, plan)),
+    season: createIdLookup('season', seasons),
+    tournament: createIdLookup(
       'tournament',
       plan.tournaments.map((name) => store.add('tournaments', { teamId, name })),
     ),
   };
 }
 
-/** The further ahead an event is, the fewer have answered; the administrator answers late. */
-function addAnswers({ store, teamId, members, admin, now }: Club, event: Row<'events'>, place: number) {
+/** The further ahead an event is, the fewer members have answered. The administrator has answered no future event. */
+function addAttendances({ store, teamId, members, admin, now }: Club, event: Row<'events'>, eventIndex: number) {
   const { id: eventId, startsAt, createdAt } = event;
   const weeksAhead = Math.max(0, (Date.parse(startsAt) - now.getTime()) / (7 * DAY));
   for (const { id, userId, role } of members.values()) {
     const late = id === admin.id && weeksAhead > 0;
-    if (role === 'guest' || late || chance(id * 31 + place * 7) > 0.93 / (1 + weeksAhead * 0.8)) continue;
-    const going = chance(id + place * 13) < 0.78;
+    if (role === 'guest' || late || seededRandom(id * 31 + eventIndex * 7) > 0.93 / (1 + weeksAhead * 0.8)) continue;
+    const going = seededRandom(id + eventIndex * 13) < 0.78;
     store.add('attendances', { teamId, eventId, teamMemberId: id, userId, going, createdAt });
   }
 }
@@ -66,30 +66,30 @@ function addPictures(club: Club, event: Row<'events'>, count: number) {
       createdAt: event.endsAt,
       ...(i === 4 && plan.scene === 'baseball' && clip),
     });
-    like(club, 'file', file.id, 0.25);
+    addLikes(club, 'file', file.id, 0.25);
   }
 }
 
 export function addEvents(club: Club) {
-  const { store, teamId, plan, when, now, userOf, members } = club;
-  const { place, opponent, season, tournament } = addDirectory(club);
+  const { store, teamId, plan, dateAt, now, userIdByName, members } = club;
+  const { place, opponent, season, tournament } = addTeamInfo(club);
   const weekly = plan.weekly.flatMap(({ weekday, ...event }) =>
     Array.from({ length: 19 }, (_, i): EventPlan => ({ ...event, day: `${i - 10} ${weekday}` })),
   );
-  const planned = [...weekly, ...plan.events].sort((a, b) => (when(a.day, a.at) < when(b.day, b.at) ? -1 : 1));
+  const planned = [...weekly, ...plan.events].sort((a, b) => (dateAt(a.day, a.at) < dateAt(b.day, b.at) ? -1 : 1));
   for (const [i, { day, at = '', days = 1, result, ...event }] of planned.entries()) {
-    const [clock, hours] = (at || '00:00').split(' ');
+    const [time, hours] = (at || '00:00').split(' ');
     const minutes = at ? Number(hours) * 60 : days * 24 * 60 - 1;
-    const startsAt = when(day, clock);
-    const asked = Math.min(Date.parse(startsAt) - 21 * DAY, now.getTime() - 60 * MINUTE);
+    const startsAt = dateAt(day, time);
+    const createdAt = Math.min(Date.parse(startsAt) - 21 * DAY, now.getTime() - 60 * MINUTE);
     const row = store.add('events', {
       teamId,
-      userId: userOf(event.by),
+      userId: userIdByName(event.by),
       eventType: event.against ? 'game' : 'event',
       title: event.title,
       content: event.content,
       startsAt,
-      endsAt: when(day, clock, minutes),
+      endsAt: dateAt(day, time, minutes),
       allDay: !at,
       locationId: place(event.place),
       opponentId: opponent(event.against),
@@ -97,14 +97,14 @@ export function addEvents(club: Club) {
       tournamentId: tournament(event.tournament),
       equipment: event.equipment,
       publishLevel: event.against ? 'fan' : 'private',
-      createdAt: new Date(asked).toISOString(),
+      createdAt: new Date(createdAt).toISOString(),
     });
-    addAnswers(club, row, i);
-    say(club, 'event', row.id, row.createdAt, event.comments);
+    addAttendances(club, row, i);
+    addComments(club, 'event', row.id, row.createdAt, event.comments);
     if (!result || Date.parse(row.endsAt) > now.getTime()) continue;
     addResult(store, row, result, members);
     addPictures(club, row, result.pictures ?? 0);
-    say(club, 'score', row.id, row.endsAt, result.comments);
-    like(club, 'score', row.id, 0.5);
+    addComments(club, 'score', row.id, row.endsAt, result.comments);
+    addLikes(club, 'score', row.id, 0.5);
   }
 }

@@ -1,4 +1,4 @@
-// A handball team: a sport with goals, halves and a hall.
+// A handball team, as an example of the general goal sports.
 import type { ClubPlan } from './plan.ts';
 
 const league = { season: 'Winter league', tournament: 'River Valley League' };

@@ -1,17 +1,17 @@
-// The demo: what a fresh stand-in holds.
+// The default seed data of the stand-in.
 import { buildClub, type Seeding } from './club.ts';
 import { comets } from './comets.ts';
 import { foxes } from './foxes.ts';
 import { minato } from './minato.ts';
-import { addNeighbours } from './neighbours.ts';
-import { addNews } from './news.ts';
+import { addNotifications } from './notifications.ts';
+import { addOtherTeams } from './otherTeams.ts';
 import { addUser } from './people.ts';
 import { rovers } from './rovers.ts';
 
-export function demo(seeding: Seeding, now: Date) {
+export function seedDemo(seeding: Seeding, now: Date) {
   const { store } = seeding;
   const since = new Date(now.getTime() - 30 * 86_400_000).toISOString();
-  // Without a team: they have asked to join one.
+  // These two belong to no team; each has applied to one.
   const pat = { name: 'Pat Quinn', email: 'pat@example.com', gender: 'female', born: 1995 } as const;
   const rin = { name: '岡村 凛', email: 'rin@example.com', gender: 'female', born: 2001 } as const;
   addUser(store, pat, 'media:drawn/person-female-any-pat.png', 'en', since);
@@ -21,6 +21,6 @@ export function demo(seeding: Seeding, now: Date) {
   buildClub(seeding, now, rovers);
   buildClub(seeding, now, foxes);
   const host = buildClub(seeding, now, minato);
-  addNeighbours(seeding, now, host);
-  addNews(seeding, now);
+  addOtherTeams(seeding, now, host);
+  addNotifications(seeding, now);
 }

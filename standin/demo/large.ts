@@ -1,5 +1,5 @@
-// One very large team, to measure with: `createStandIn({ seed: large })`, or `standIn.reset(large)` in a test.
-import { chance } from '../kit/dice.ts';
+// A very large team for benchmarks: `createStandIn({ seed: large })`, or `standIn.reset(large)` in a test.
+import { seededRandom } from '../kit/random.ts';
 import { DAY } from './calendar.ts';
 import type { Seeding } from './club.ts';
 import { addUser } from './people.ts';
@@ -7,19 +7,18 @@ import { addUser } from './people.ts';
 const MEMBERS = 1000;
 const EVENTS = 600;
 const POSTS = 500;
-/** How many answer an event, and like a post. */
-const ANSWERS = 60;
-const first = 'Ann Bob Cy Dee Eve Fay Gus Hal Ida Jay Kit Lee Max Nia Oli Pat Rex Sam Tess Vic'.split(' ');
-const last = 'Baker Cole Diaz Evans Ford Green Hall Ito Jones Kim Lopez Moore Nolan Owen Price Quinn Reed Stone'.split(
-  ' ',
-);
-const types = ['player', 'player', 'player', 'coach', 'ob', 'family', 'staff'] as const;
+/** How many members answer each event and like each post. */
+const RESPONDENTS = 60;
+const firstNames = 'Ann Bob Cy Dee Eve Fay Gus Hal Ida Jay Kit Lee Max Nia Oli Pat Rex Sam Tess Vic'.split(' ');
+const lastNames =
+  'Baker Cole Diaz Evans Ford Green Hall Ito Jones Kim Lopez Moore Nolan Owen Price Quinn Reed Stone'.split(' ');
+const memberTypes = ['player', 'player', 'player', 'coach', 'ob', 'family', 'staff'] as const;
 
 export function large({ store }: Seeding, now: Date) {
   const since = new Date(now.getTime() - 400 * DAY).toISOString();
   const { id: teamId } = store.add('teams', { name: 'Everybody United', sportId: 6, locale: 'en', createdAt: since });
   const members = Array.from({ length: MEMBERS }, (_, i) => {
-    const name = `${first[i % first.length]} ${last[i % last.length]}${i < 360 ? '' : ` ${i}`}`;
+    const name = `${firstNames[i % firstNames.length]} ${lastNames[i % lastNames.length]}${i < 360 ? '' : ` ${i}`}`;
     const email = i ? `member${i}@example.com` : 'ann@example.com';
     const user = addUser(store, { name, email }, `media:drawn/person-any-any-${i % 200}.png`, 'en', since);
     return store.add('members', {
@@ -27,13 +26,14 @@ export function large({ store }: Seeding, now: Date) {
       userId: user.id,
       name,
       role: i ? 'member' : 'administrator',
-      memberType: types[i % types.length],
+      memberType: memberTypes[i % memberTypes.length],
       number: String(i % 100),
       position: i % 3 ? 'Outfield' : 'Pitcher',
       createdAt: since,
     });
   });
-  const some = (seed: number) => Array.from({ length: ANSWERS }, (_, i) => members[(seed * 7 + i * 13 + 1) % MEMBERS]!);
+  const pickRespondents = (seed: number) =>
+    Array.from({ length: RESPONDENTS }, (_, i) => members[(seed * 7 + i * 13 + 1) % MEMBERS]!);
 
   const opponents = ['Hawks', 'Foxes', 'Bears'].map((name) => store.add('opponents', { teamId, name }).id);
   const place = { teamId, name: 'Alder Park', latitude: 45.5, longitude: -122.6 };
@@ -54,8 +54,15 @@ export function large({ store }: Seeding, now: Date) {
       opponentId: game ? opponents[i % 3] : 0,
       createdAt,
     });
-    for (const { id, userId } of some(i))
-      store.add('attendances', { teamId, eventId, teamMemberId: id, userId, going: chance(id + i) < 0.8, createdAt });
+    for (const { id, userId } of pickRespondents(i))
+      store.add('attendances', {
+        teamId,
+        eventId,
+        teamMemberId: id,
+        userId,
+        going: seededRandom(id + i) < 0.8,
+        createdAt,
+      });
     if (game && start < now.getTime())
       store.add('scores', { teamId, eventId, us: i % 9, opponent: (i * 7) % 8, createdAt });
   }
@@ -76,8 +83,8 @@ export function large({ store }: Seeding, now: Date) {
       createdAt,
     });
     const about = { teamId, about: 'post', aboutId, createdAt } as const;
-    for (const { userId } of some(i)) store.add('likes', { ...about, userId });
-    for (const { userId } of some(i).slice(0, i % 6))
+    for (const { userId } of pickRespondents(i)) store.add('likes', { ...about, userId });
+    for (const { userId } of pickRespondents(i).slice(0, i % 6))
       store.add('comments', { ...about, userId, content: 'Well played!' });
   }
 }

@@ -1,4 +1,4 @@
-// 日本語のチーム: a softball team that lives entirely in Japanese.
+// A softball team whose data is all in Japanese.
 import type { ClubPlan } from './plan.ts';
 
 const league = { season: '今シーズン', tournament: '港区ソフトボールリーグ' };

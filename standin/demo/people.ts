@@ -1,4 +1,4 @@
-// The people of a demo team, and its things that have names.
+// Creates a demo team's users, members and opponents.
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
 import type { ClubPlan, PersonPlan } from './plan.ts';
@@ -8,10 +8,10 @@ export function addUser(
   person: PersonPlan & { email: string },
   picture: string,
   locale: string,
-  since: string,
+  createdAt: string,
 ) {
   const { name, email, gender = 'male', born = 1990 } = person;
-  const login = `demo-${email.split('@')[0]}`;
+  const socialId = `demo-${email.split('@')[0]}`;
   return store.add('users', {
     name,
     email,
@@ -22,21 +22,21 @@ export function addUser(
     profileImage: picture,
     confirmed: true,
     loginCount: 12,
-    createdAt: since,
-    facebook: login,
-    apple: login,
+    createdAt,
+    facebook: socialId,
+    apple: socialId,
   });
 }
 
-const face = (language: string, gender: string, seed: string) =>
+const portraitUrl = (language: string, gender: string, seed: string) =>
   `media:drawn/person-${gender}-${language === 'ja' ? 'ja' : 'any'}-${seed}.png`;
 
-/** People by name. Who is already known from another team keeps one account. */
+/** Returns the members by name. A person who plays in several teams gets one account. */
 export function addPeople(store: Store, { id: teamId, createdAt }: Row<'teams'>, { people, language }: ClubPlan) {
   const members = new Map<string, Row<'members'>>();
   for (const person of people) {
-    const { name, email, type, role, familyOf, gender = 'male', born: _, ...shown } = person;
-    const picture = face(language, gender, `${teamId}-${members.size}`);
+    const { name, email, type, role, familyOf, gender = 'male', born: _, ...memberFields } = person;
+    const picture = portraitUrl(language, gender, `${teamId}-${members.size}`);
     const user = email
       ? (store.find('users', { email }) ?? addUser(store, { ...person, email }, picture, language, createdAt))
       : undefined;
@@ -46,7 +46,7 @@ export function addPeople(store: Store, { id: teamId, createdAt }: Row<'teams'>,
       name,
       memberType: type,
       role,
-      ...shown,
+      ...memberFields,
       profileImage: user ? '' : picture,
       pushNotification: true,
       emailNotification: true,
@@ -58,13 +58,13 @@ export function addPeople(store: Store, { id: teamId, createdAt }: Row<'teams'>,
   return members;
 }
 
-/** Ids by name; a name that the plan doesn't know is a slip of the pen. */
-export function named(what: string, rows: { id: number; name: string }[]) {
+/** The returned function throws for an unknown name, to catch typos in a plan. */
+export function createIdLookup(label: string, rows: { id: number; name: string }[]) {
   const ids = new Map(rows.map(({ id, name }) => [name, id]));
   return (name: string | undefined) => {
     if (!name) return 0;
     const id = ids.get(name);
-    if (!id) throw new Error(`demo: no ${what} is called "${name}"`);
+    if (!id) throw new Error(`demo: no ${label} is called "${name}"`);
     return id;
   };
 }
@@ -73,7 +73,7 @@ export function addOpponents(store: Store, teamId: number, { opponents, language
   return opponents.map(({ name, description, players = [] }) => {
     const row = store.add('opponents', { teamId, name, description });
     players.forEach((player, i) => {
-      const profileImage = face(language, 'male', `${row.id}-${i}`);
+      const profileImage = portraitUrl(language, 'male', `${row.id}-${i}`);
       store.add('opponentMembers', { teamId, opponentId: row.id, name: player, number: String(i + 2), profileImage });
     });
     return row;

@@ -1,17 +1,16 @@
-// How a team of the demo is told: people and things go by their names, days by week and weekday around today, so that a
-// Saturday's game stays on a Saturday.
+// A plan describes a demo team. It refers to people and things by name, and to days by week and weekday relative to
+// today, so that a Saturday game stays on a Saturday.
 import type { Row } from '../tables.ts';
 
 export const weekdays = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'] as const;
 export type Weekday = (typeof weekdays)[number];
-/** Weeks from this one, and the weekday: "-1 sat" is last week's Saturday. */
+/** The offset from the current week, and the weekday: "-1 sat" is last week's Saturday. */
 export type Day = `${number} ${Weekday}`;
-/** Who said what. */
-export type Said = [name: string, words: string];
+export type NameAndText = [name: string, words: string];
 
 export interface PersonPlan {
   name: string;
-  /** Without one the person has no account. */
+  /** Absent for a member without an account. */
   email?: string;
   type?: Row<'members'>['memberType'];
   role?: Row<'members'>['role'];
@@ -20,11 +19,11 @@ export interface PersonPlan {
   bio?: string;
   gender?: 'female' | 'male';
   born?: number;
-  /** The name of who answers for this member. */
+  /** The name of the member who may answer for this one. */
   familyOf?: string;
 }
 
-/** A game's result, in the form of its sport. */
+/** A game's result: set `innings`, `goals` or `periods`, depending on the sport. */
 export interface ResultPlan {
   /** Baseball: the runs of each inning, ours first; x for a half that wasn't played. */
   innings?: [string, string];
@@ -33,27 +32,27 @@ export interface ResultPlan {
   /** Other sports: the points of each period. */
   periods?: [number, number][];
   recap?: string;
-  mvp?: Said;
-  /** How many pictures of it are in the album. */
+  mvp?: NameAndText;
+  /** The number of album pictures of the game. */
   pictures?: number;
-  comments?: Said[];
+  comments?: NameAndText[];
 }
 
 export interface EventPlan {
   day: Day;
-  /** "18:30 2": from half past six, two hours long. Without it whole days. */
+  /** Start time and hours: "18:30 2" starts at 18:30 and lasts two hours. Absent for an all-day event. */
   at?: string;
   days?: number;
   title: string;
   content?: string;
   place?: string;
   by?: string;
-  /** The opponent; makes it a game. */
+  /** The opponent's name; makes the event a game. */
   against?: string;
   season?: string;
   tournament?: string;
   equipment?: boolean;
-  comments?: Said[];
+  comments?: NameAndText[];
   result?: ResultPlan;
 }
 
@@ -66,20 +65,20 @@ export interface PostPlan {
   pictures?: number;
   choices?: string[];
   multiple?: boolean;
-  /** Candidate dates of a vote. */
+  /** The candidate days and times of a date poll. */
   dates?: [Day, string][];
-  /** Titles of the events that it asks about. */
+  /** The titles of the events that an attendance post asks about. */
   events?: string[];
-  /** How likely a member has voted or liked it. */
+  /** The probability that a member has voted on or liked the post. */
   echo?: number;
-  comments?: Said[];
+  comments?: NameAndText[];
 }
 
 interface FollowerPlan {
   name: string;
   email: string;
   bio?: string;
-  /** Followers are in; the others still wait. */
+  /** Makes the person a follower candidate of this kind instead of a follower. */
   as?: 'application' | 'invitation' | 'suggestion';
   label?: 'retired' | 'obog' | 'ghost' | 'invitees';
 }
@@ -94,15 +93,15 @@ export interface ClubPlan {
   opponents: { name: string; description?: string; players?: string[] }[];
   seasons: { name: string; from: Day; to: Day }[];
   tournaments: string[];
-  /** Every week, from ten weeks ago to eight ahead. */
+  /** Events that repeat every week, from ten weeks ago to eight weeks ahead. */
   weekly: (Omit<EventPlan, 'day'> & { weekday: Weekday })[];
   events: EventPlan[];
   equipments: { name: string; description?: string; required?: boolean; owner?: string }[];
   posts: PostPlan[];
   followers: FollowerPlan[];
   gifts: { from: string; content: string; products?: Omit<Row<'gifts'>['products'][number], 'images'>[] }[];
-  /** Chat rooms with their messages: how many minutes ago, who, what. */
+  /** Chat rooms. A message is [minutes ago, sender's name ("" for the system), text]. */
   rooms: { name: string; members: string[]; messages: [number, string, string][] }[];
-  /** Addresses of users who have asked to join. */
+  /** E-mail addresses of users who have applied to join. */
   applicants: string[];
 }

@@ -1,4 +1,4 @@
-// A football team in the same town; some play in both.
+// A football team that shares some members with the Comets.
 import type { ClubPlan } from './plan.ts';
 
 const league = { season: 'Autumn round', tournament: 'City Division 3' };

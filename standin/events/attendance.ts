@@ -1,119 +1,137 @@
-// Who comes to an event: answers, lists of respondents, reminders, and the equipment that comes with them.
+// Attendance at events: answers, respondent lists, reminders, and equipment readiness.
 import type { Attendance, EquipmentRecord, FamilyAttendance } from '../../src/api/records.ts';
-import { fields, flag, number } from '../kit/kinds.ts';
-import { found, refuse } from '../kit/refusal.ts';
-import type { Asking, Call, Router } from '../kit/router.ts';
+import { flag, number, readFields } from '../kit/fieldTypes.ts';
+import { orNotFound, refuse } from '../kit/httpError.ts';
+import { nullBool, nullId, nullString } from '../kit/nullable.ts';
+import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { nullFlag, nullId, nullText } from '../kit/wire.ts';
-import { tell } from '../notifications/tell.ts';
+import { notify } from '../notifications/notify.ts';
 import type { Row } from '../tables.ts';
-import { family } from '../teams/members.ts';
-import { byType, memberOf, members, nameOf, pictureOf, player, respondent } from '../teams/people.ts';
-import { say } from '../texts.ts';
+import {
+  findMember,
+  getMemberName,
+  getMemberPicture,
+  getMemberProfile,
+  getMembers,
+  groupByMemberType,
+  toMemberListItem,
+} from '../teams/memberQueries.ts';
+import { getFamilyMembers } from '../teams/members.ts';
+import { translate } from '../texts.ts';
 
 type Event = Row<'events'>;
 type Member = Row<'members'>;
-const E = 'teams/:teamId/events/:eventId';
-type EventCall = Call<{ eventId: number }>;
+const EVENT_PATH = 'teams/:teamId/events/:eventId';
+type EventCall = RestCall<{ eventId: number }>;
 
-const answerOf = (store: Store, eventId: number, teamMemberId: number) =>
+const findAttendance = (store: Store, eventId: number, teamMemberId: number) =>
   store.find('attendances', { teamMemberId, eventId });
 
-/** The members by their answer. */
-export function respondents({ store }: Pick<Asking, 'store'>, event: Event) {
+export function groupMembersByAttendance({ store }: Pick<RequestContext, 'store'>, event: Event) {
   const answers = new Map(
     store.where('attendances', { eventId: event.id }).map(({ teamMemberId, going }) => [teamMemberId, going]),
   );
-  const by = (wanted: boolean | undefined) =>
-    members({ store, teamId: event.teamId }).filter(({ id }) => answers.get(id) === wanted);
-  return { attendees: by(true), absentees: by(false), nonrespondents: by(undefined) };
+  const withAnswer = (going: boolean | undefined) =>
+    getMembers({ store, teamId: event.teamId }).filter(({ id }) => answers.get(id) === going);
+  return { attendees: withAnswer(true), absentees: withAnswer(false), nonrespondents: withAnswer(undefined) };
 }
 
-/** The team's equipment by whether its owner comes. */
-export function readiness({ store }: Pick<Asking, 'store'>, event: Event) {
+/** Equipment is ready if its owner is going, and unconfirmed until the owner answers. */
+export function groupEquipmentByReadiness({ store }: Pick<RequestContext, 'store'>, event: Event) {
   const items = store.where('equipments', { teamId: event.teamId });
-  const by = (wanted: boolean | undefined) =>
-    items.filter(({ teamMemberId }) => answerOf(store, event.id, teamMemberId)?.going === wanted);
-  return { ready: by(true), notReady: by(false), unconfirmed: by(undefined) };
+  const withAnswer = (going: boolean | undefined) =>
+    items.filter(({ teamMemberId }) => findAttendance(store, event.id, teamMemberId)?.going === going);
+  return { ready: withAnswer(true), notReady: withAnswer(false), unconfirmed: withAnswer(undefined) };
 }
 
-export function equipmentRecord(item: Row<'equipments'>, { store }: Asking): EquipmentRecord {
+export function toEquipmentRecord(item: Row<'equipments'>, { store }: RequestContext): EquipmentRecord {
   const { id, name, description, required, teamMemberId } = item;
-  const owner = player(store, teamMemberId);
+  const owner = getMemberProfile(store, teamMemberId);
   return { id, name, description, required, teamMemberId, memberName: owner.name, memberProfileImage: owner.picture };
 }
 
-/** What the member brings to events that ask for it. */
-const toBring = (store: Store, event: Event, teamMemberId: number) =>
+const getRequiredEquipment = (store: Store, event: Event, teamMemberId: number) =>
   event.equipment && teamMemberId ? store.where('equipments', { teamMemberId }).map(({ name }) => ({ name })) : [];
 
-export function attendancePaths({ route }: Router) {
-  const eventOf = ({ store, teamId, params }: EventCall) => found(store.find('events', { teamId, id: params.eventId }));
-  const record = ({ store }: Asking, event: Event, member: Member | undefined, userId: number): Attendance => {
-    const answer = member && answerOf(store, event.id, member.id);
+export function attendanceRoutes({ route }: Router) {
+  const requireEvent = ({ store, teamId, params }: EventCall) =>
+    orNotFound(store.find('events', { teamId, id: params.eventId }));
+  const toAttendanceRecord = (
+    { store }: RequestContext,
+    event: Event,
+    member: Member | undefined,
+    userId: number,
+  ): Attendance => {
+    const attendance = member && findAttendance(store, event.id, member.id);
     return {
-      id: answer?.id ?? 0,
+      id: attendance?.id ?? 0,
       eventId: event.id,
       userId,
       teamMemberId: nullId(member?.id),
-      going: answer?.going ?? false,
-      createdAt: answer?.createdAt ?? '',
-      requiredEquipments: toBring(store, event, member?.id ?? 0),
+      going: attendance?.going ?? false,
+      createdAt: attendance?.createdAt ?? '',
+      requiredEquipments: getRequiredEquipment(store, event, member?.id ?? 0),
     };
   };
 
-  route('GET', `${E}/attendance`, (call) => record(call, eventOf(call), memberOf(call, call.user.id), call.user.id));
-  route('GET', `${E}/myFamilyAttendances`, (call) => {
+  route('GET', `${EVENT_PATH}/attendance`, (call) =>
+    toAttendanceRecord(call, requireEvent(call), findMember(call, call.user.id), call.user.id),
+  );
+  route('GET', `${EVENT_PATH}/myFamilyAttendances`, (call) => {
     const { store, user } = call;
-    const event = eventOf(call);
-    const me = memberOf(call, user.id);
-    return [...(me ? [me] : []), ...family(call, user.id)].map((member): FamilyAttendance => {
-      const answer = answerOf(store, event.id, member.id);
+    const event = requireEvent(call);
+    const me = findMember(call, user.id);
+    return [...(me ? [me] : []), ...getFamilyMembers(call, user.id)].map((member): FamilyAttendance => {
+      const attendance = findAttendance(store, event.id, member.id);
       return {
-        id: answer?.id ?? 0,
+        id: attendance?.id ?? 0,
         eventId: event.id,
         userId: member.userId,
         teamMemberId: member.id,
-        userName: nameOf(store, member),
-        userProfileImage: nullText(pictureOf(store, member)),
-        going: nullFlag(answer?.going),
-        createdAt: answer?.createdAt ?? '',
-        requiredEquipments: toBring(store, event, member.id),
+        userName: getMemberName(store, member),
+        userProfileImage: nullString(getMemberPicture(store, member)),
+        going: nullBool(attendance?.going),
+        createdAt: attendance?.createdAt ?? '',
+        requiredEquipments: getRequiredEquipment(store, event, member.id),
       };
     });
   });
 
-  /** One answers for oneself and one's family; the stored answer again takes it back. */
-  const answer = (call: EventCall) => {
+  /** Users answer for themselves or their family members. Sending the stored answer again withdraws it. */
+  const saveAttendance = (call: EventCall) => {
     const { store, teamId, user } = call;
-    const event = eventOf(call);
-    const { teamMemberId, going } = fields({ teamMemberId: number, going: flag }, call.body);
-    const me = memberOf(call, user.id);
-    const member = [me, ...family(call, user.id)].find((one) => one?.id === (teamMemberId || me?.id)) ?? refuse(403);
-    const old = answerOf(store, event.id, member.id);
+    const event = requireEvent(call);
+    const { teamMemberId, going } = readFields({ teamMemberId: number, going: flag }, call.body);
+    const me = findMember(call, user.id);
+    const member =
+      [me, ...getFamilyMembers(call, user.id)].find((candidate) => candidate?.id === (teamMemberId || me?.id)) ??
+      refuse(403);
+    const old = findAttendance(store, event.id, member.id);
     if (!old)
       store.add('attendances', { teamId, eventId: event.id, teamMemberId: member.id, userId: member.userId, going });
     else if (old.going === going) store.remove('attendances', { id: old.id });
     else store.change('attendances', old, { going });
-    return record(call, event, member, member.userId);
+    return toAttendanceRecord(call, event, member, member.userId);
   };
-  route('POST', `${E}/attendances`, answer);
-  route('PUT', `${E}/attendances/:id`, answer);
+  route('POST', `${EVENT_PATH}/attendances`, saveAttendance);
+  route('PUT', `${EVENT_PATH}/attendances/:id`, saveAttendance);
 
   for (const name of ['attendees', 'absentees', 'nonrespondents'] as const)
-    route('GET', `${E}/${name}ByTypes`, (call) =>
-      byType(respondents(call, eventOf(call))[name], (member) => respondent(call.store, member)),
+    route('GET', `${EVENT_PATH}/${name}ByTypes`, (call) =>
+      groupByMemberType(groupMembersByAttendance(call, requireEvent(call))[name], (member) =>
+        toMemberListItem(call.store, member),
+      ),
     );
   for (const name of ['ready', 'notReady', 'unconfirmed'] as const)
-    route('GET', `${E}/${name}`, (call) =>
-      readiness(call, eventOf(call))[name].map((item) => equipmentRecord(item, call)),
+    route('GET', `${EVENT_PATH}/${name}`, (call) =>
+      groupEquipmentByReadiness(call, requireEvent(call))[name].map((item) => toEquipmentRecord(item, call)),
     );
-  route('POST', `${E}/reminders`, (call) => {
-    const event = eventOf(call);
-    const to = respondents(call, event)
+  route('POST', `${EVENT_PATH}/reminders`, (call) => {
+    const event = requireEvent(call);
+    const to = groupMembersByAttendance(call, event)
       .nonrespondents.map(({ userId }) => userId)
       .filter(Boolean);
-    tell({ ...call, to }, 'answerEvent', event.title, 'event', event.id);
-    return { message: say(call.language, 'reminded', to.length) };
+    notify({ ...call, to }, 'answerEvent', event.title, 'event', event.id);
+    return { message: translate(call.language, 'reminded', to.length) };
   });
 }

@@ -1,61 +1,62 @@
 // Events and games of a team.
 import type { Attachment, EventRecord } from '../../src/api/records.ts';
-import { locationRecord, opponentRecord, seasonRecord, tournamentRecord } from '../directory/directory.ts';
-import { fields, flag, list, moment, number, oneOf, text } from '../kit/kinds.ts';
-import { Refusal } from '../kit/refusal.ts';
+import { commentRoutes, countComments, getLikeSummary, removeCommentsAndLikes } from '../commentsAndLikes.ts';
+import { dateTime, flag, list, number, oneOf, readFields, text } from '../kit/fieldTypes.ts';
+import { HttpError } from '../kit/httpError.ts';
+import { nullId, nullInt, nullString } from '../kit/nullable.ts';
 import { listed, resource } from '../kit/resource.ts';
-import type { Asking, Call, Router } from '../kit/router.ts';
+import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { filesIn, type KeptFile } from '../kit/uploads.ts';
-import { nullId, nullNumber, nullText } from '../kit/wire.ts';
-import { tell } from '../notifications/tell.ts';
+import { readFiles, type StoredFile } from '../kit/uploads.ts';
+import { notify } from '../notifications/notify.ts';
 import { removeScore } from '../scores/score.ts';
-import { resultOf } from '../scores/scoreboard.ts';
+import { getGameResult } from '../scores/scoreboard.ts';
 import type { Row } from '../tables.ts';
-import { commentPaths, countComments, forget, likesOf } from '../talk.ts';
-import { author, memberOf, myRole } from '../teams/people.ts';
-import { readiness, respondents } from './attendance.ts';
+import { toLocationRecord, toOpponentRecord, toSeasonRecord, toTournamentRecord } from '../teamInfo/routes.ts';
+import { findMember, getAuthorFields, getOwnRole } from '../teams/memberQueries.ts';
+import { groupEquipmentByReadiness, groupMembersByAttendance } from './attendance.ts';
 import { repeated } from './repetition.ts';
-import { observation } from './weather.ts';
+import { getWeatherObservation } from './weather.ts';
 
 type Event = Row<'events'>;
-const T = 'teams/:teamId';
+const TEAM_PATH = 'teams/:teamId';
 
-export const attachment = ({ id, name, url, fileType }: KeptFile): Attachment => ({
+export const toAttachment = ({ id, name, url, fileType }: StoredFile): Attachment => ({
   id: nullId(id),
-  name: nullText(name),
-  url: nullText(url),
-  fileType: nullText(fileType),
+  name: nullString(name),
+  url: nullString(url),
+  fileType: nullString(fileType),
 });
-/** The files of an edited record: without the removed ones, with the new ones. */
-export function filesAfter(body: unknown, old: readonly KeptFile[] = []): KeptFile[] {
+/** Removes the files listed in the body's `deleteFiles` and appends the uploaded ones. */
+export function applyFileChanges(body: unknown, old: readonly StoredFile[] = []): StoredFile[] {
   const { deleteFiles, files } = body as { deleteFiles?: unknown; files?: unknown };
-  const gone = text.read(deleteFiles).split(',').map(Number);
-  return [...old.filter(({ id }) => !gone.includes(id)), ...filesIn(files)];
+  const removedIds = text.read(deleteFiles).split(',').map(Number);
+  return [...old.filter(({ id }) => !removedIds.includes(id)), ...readFiles(files)];
 }
 
-export function eventRecord(event: Event, asking: Asking): EventRecord {
-  const { store } = asking;
+export function toEventRecord(event: Event, context: RequestContext): EventRecord {
+  const { store } = context;
   const team = store.get('teams', event.teamId);
-  const { userName, userProfileImage } = author({ store, teamId: event.teamId }, event.userId);
-  const answers = respondents(asking, event);
-  const equipment = readiness(asking, event);
-  const result = resultOf(store, event);
-  const { locationId, opponentId, seasonId, tournamentId, userId, ...own } = event;
-  const show = <Kept, Shown>(row: Kept | undefined, record: (row: Kept) => Shown) => (row ? record(row) : undefined);
+  const { userName, userProfileImage } = getAuthorFields({ store, teamId: event.teamId }, event.userId);
+  const answers = groupMembersByAttendance(context, event);
+  const equipment = groupEquipmentByReadiness(context, event);
+  const result = getGameResult(store, event);
+  const { locationId, opponentId, seasonId, tournamentId, userId, ...ownFields } = event;
+  const mapOptional = <Value, Mapped>(row: Value | undefined, map: (row: Value) => Mapped) =>
+    row ? map(row) : undefined;
   return {
-    ...own,
+    ...ownFields,
     teamName: team?.name ?? '',
     teamSportId: team?.sportId ?? 1,
-    teamLogo: nullText(team?.logo),
+    teamLogo: nullString(team?.logo),
     userId: nullId(store.get('users', userId)?.id),
-    userName: nullText(userName),
+    userName: nullString(userName),
     userProfileImage,
-    location: show(store.get('locations', locationId), locationRecord),
-    opponent: show(store.get('opponents', opponentId), opponentRecord),
-    season: show(store.get('seasons', seasonId), seasonRecord),
-    tournament: show(store.get('tournaments', tournamentId), tournamentRecord),
-    files: event.files.map(attachment),
+    location: mapOptional(store.get('locations', locationId), toLocationRecord),
+    opponent: mapOptional(store.get('opponents', opponentId), toOpponentRecord),
+    season: mapOptional(store.get('seasons', seasonId), toSeasonRecord),
+    tournament: mapOptional(store.get('tournaments', tournamentId), toTournamentRecord),
+    files: event.files.map(toAttachment),
     commentsCount: countComments(store, 'event', event.id),
     openCommentsCount: countComments(store, 'openEvent', event.id),
     attendeesCount: answers.attendees.length,
@@ -66,28 +67,28 @@ export function eventRecord(event: Event, asking: Asking): EventRecord {
     unconfirmedCount: equipment.unconfirmed.length,
     equipmentNotReady:
       event.equipment && [...equipment.notReady, ...equipment.unconfirmed].some((item) => item.required),
-    scoreId: nullNumber(result?.id),
-    scoreUs: nullNumber(result?.us),
-    scoreOpponent: nullNumber(result?.opponent),
-    extraScoreUs: nullNumber(result?.shootout?.[0]),
-    extraScoreOpponent: nullNumber(result?.shootout?.[1]),
+    scoreId: nullInt(result?.id),
+    scoreUs: nullInt(result?.us),
+    scoreOpponent: nullInt(result?.opponent),
+    extraScoreUs: nullInt(result?.shootout?.[0]),
+    extraScoreOpponent: nullInt(result?.shootout?.[1]),
     latter: result?.latter ?? false,
     fenwixTeamEventDetailURL: '',
-    ...likesOf(asking, 'event', event.id),
-    weatherObservation: observation(store, event),
+    ...getLikeSummary(context, 'event', event.id),
+    weatherObservation: getWeatherObservation(store, event),
   };
 }
 
-/** A game of an individual sport names its players; a form that doesn't leaves them as they are. */
-function setPlayers({ store, teamId, body }: Call, { id: eventId }: Event) {
-  const sent = body as { teamMembers?: unknown; opponentMembers?: unknown };
-  if (sent.teamMembers !== undefined) {
+/** Sets the players of an individual sport's game. A list that the body omits stays unchanged. */
+function setPlayers({ store, teamId, body }: RestCall, { id: eventId }: Event) {
+  const input = body as { teamMembers?: unknown; opponentMembers?: unknown };
+  if (input.teamMembers !== undefined) {
     store.remove('players', { eventId });
-    for (const player of list(number).read(sent.teamMembers)) store.add('players', { teamId, eventId, player });
+    for (const player of list(number).read(input.teamMembers)) store.add('players', { teamId, eventId, player });
   }
-  if (sent.opponentMembers !== undefined) {
+  if (input.opponentMembers !== undefined) {
     store.remove('opponentPlayers', { eventId });
-    for (const opponentPlayer of list(number).read(sent.opponentMembers))
+    for (const opponentPlayer of list(number).read(input.opponentMembers))
       store.add('opponentPlayers', { teamId, eventId, opponentPlayer });
   }
 }
@@ -97,17 +98,17 @@ export function removeEvent(store: Store, { id }: Event) {
   store.remove('players', { eventId: id });
   store.remove('opponentPlayers', { eventId: id });
   removeScore(store, id);
-  for (const subject of ['event', 'openEvent', 'score'] as const) forget(store, subject, id);
+  for (const subject of ['event', 'openEvent', 'score'] as const) removeCommentsAndLikes(store, subject, id);
   for (const file of store.where('albumFiles', { eventId: id })) store.change('albumFiles', file, { eventId: 0 });
 }
 
-const links = { locationId: number, opponentId: number, seasonId: number, tournamentId: number };
-const authorOrAdministrator = (event: Event, asking: Asking) =>
-  event.userId === asking.user.id || myRole(asking) === 'administrator';
+const linkFields = { locationId: number, opponentId: number, seasonId: number, tournamentId: number };
+const isAuthorOrAdministrator = (event: Event, context: RequestContext) =>
+  event.userId === context.user.id || getOwnRole(context) === 'administrator';
 
-export function eventPaths(router: Router) {
+export function eventRoutes(router: Router) {
   const { route } = router;
-  resource(router, `${T}/events`, {
+  resource(router, `${TEAM_PATH}/events`, {
     table: 'events',
     takes: [
       'eventType',
@@ -123,60 +124,64 @@ export function eventPaths(router: Router) {
     need: ['title', 'startsAt', 'endsAt'],
     order: 'startsAt',
     search: ['title', 'content'],
-    show: eventRecord,
+    show: toEventRecord,
     where: ({ eventType, startsAt, endsAt }, { query }) => {
-      const wanted = fields({ eventType: text, from: moment, to: moment }, Object.fromEntries(query));
+      const filter = readFields({ eventType: text, from: dateTime, to: dateTime }, Object.fromEntries(query));
       return (
-        (!wanted.eventType || eventType === wanted.eventType) &&
-        (!wanted.from || endsAt >= wanted.from) &&
-        (!wanted.to || startsAt <= wanted.to)
+        (!filter.eventType || eventType === filter.eventType) &&
+        (!filter.from || endsAt >= filter.from) &&
+        (!filter.to || startsAt <= filter.to)
       );
     },
-    mayChange: authorOrAdministrator,
+    mayChange: isAuthorOrAdministrator,
     saving: (event, { body, user }, old) => {
       if ((event.endsAt ?? old!.endsAt) < (event.startsAt ?? old!.startsAt))
-        throw new Refusal(422, [{ fieldNames: ['endsAt'], message: 'The event ends before it starts' }]);
-      // What the form leaves out is none: it is always sent whole.
-      return { ...fields(links, body), files: filesAfter(body, old?.files), ...(!old && { userId: user.id }) };
+        throw new HttpError(422, [{ fieldNames: ['endsAt'], message: 'The event ends before it starts' }]);
+      // The app always sends the whole form, so an omitted link is cleared.
+      return {
+        ...readFields(linkFields, body),
+        files: applyFileChanges(body, old?.files),
+        ...(!old && { userId: user.id }),
+      };
     },
     saved: (event, call, old) => {
       setPlayers(call, event);
-      const { repetition, notifyTeam } = fields({ repetition: flag, notifyTeam: flag }, call.body);
-      const { id: _, ...again } = event;
+      const { repetition, notifyTeam } = readFields({ repetition: flag, notifyTeam: flag }, call.body);
+      const { id: _, ...template } = event;
       if (!old && repetition)
-        for (const span of repeated(event, call.body, call.store.get('teams', event.teamId)?.timeZone))
-          call.store.add('events', { ...again, ...span });
-      if (notifyTeam) tell(call, old ? 'changedEvent' : 'newEvent', event.title, 'event', event.id);
+        for (const occurrence of repeated(event, call.body, call.store.get('teams', event.teamId)?.timeZone))
+          call.store.add('events', { ...template, ...occurrence });
+      if (notifyTeam) notify(call, old ? 'changedEvent' : 'newEvent', event.title, 'event', event.id);
     },
     removed: (event, { store }) => removeEvent(store, event),
   });
 
-  const kind = { eventType: oneOf('', 'event', 'game') };
-  const lists = {
+  const eventTypeFilter = { eventType: oneOf('', 'event', 'game') };
+  const listFilters = {
     upcomingEvents: ({ endsAt }: Event) => Date.parse(endsAt) >= Date.now(),
     pastEvents: ({ endsAt }: Event) => Date.parse(endsAt) < Date.now(),
-    unrespondedEvents: (event: Event, call: Asking) => isUnanswered(event, call),
+    unrespondedEvents: (event: Event, call: RequestContext) => isUnanswered(event, call),
   };
-  for (const [name, wanted] of Object.entries(lists))
-    route('GET', `${T}/${name}`, (call) => {
-      const { eventType } = fields(kind, Object.fromEntries(call.query));
+  for (const [name, isInList] of Object.entries(listFilters))
+    route('GET', `${TEAM_PATH}/${name}`, (call) => {
+      const { eventType } = readFields(eventTypeFilter, Object.fromEntries(call.query));
       const events = call.store
         .where('events', { teamId: call.teamId })
-        .filter((event) => (!eventType || event.eventType === eventType) && wanted(event, call));
+        .filter((event) => (!eventType || event.eventType === eventType) && isInList(event, call));
       return listed(events, call.query, { order: 'startsAt', search: ['title', 'content'] }).map((event) =>
-        eventRecord(event, call),
+        toEventRecord(event, call),
       );
     });
 
-  commentPaths(router, 'event');
+  commentRoutes(router, 'event');
 }
 
-/** Still to come, and the user has not answered. */
-export function isUnanswered(event: Event, asking: Asking) {
-  const me = memberOf({ ...asking, teamId: event.teamId }, asking.user.id);
+/** True if the event hasn't ended and the signed-in member hasn't answered. */
+export function isUnanswered(event: Event, context: RequestContext) {
+  const me = findMember({ ...context, teamId: event.teamId }, context.user.id);
   return (
     !!me &&
     Date.parse(event.endsAt) >= Date.now() &&
-    !asking.store.find('attendances', { teamMemberId: me.id, eventId: event.id })
+    !context.store.find('attendances', { teamMemberId: me.id, eventId: event.id })
   );
 }

@@ -1,40 +1,41 @@
-// The further dates of a repeated event.
-import { fields, number, oneOf, text } from '../kit/kinds.ts';
-import { aheadOf } from '../kit/zone.ts';
+// Recurring events.
+import { number, oneOf, readFields, text } from '../kit/fieldTypes.ts';
+import { createUtcOffset } from '../kit/timeZone.ts';
 
 const DAY = 86_400_000;
-/** How far a series goes, in days. */
-const LONGEST = { repetitionDay: 31, repetitionWeek: 5 * 7 };
+const MAX_SERIES_DAYS = { repetitionDay: 31, repetitionWeek: 5 * 7 };
 
-const settings = {
+const repetitionFields = {
   repetitionType: oneOf('repetitionDay', 'repetitionWeek'),
   period: number,
   weekDays: text,
   startsAt: text,
 };
 
-/** By the calendar of the team's home: an event keeps its hour when the clocks change there. */
+/** Returns the occurrences after the first. They keep their local time in `timeZone` across daylight saving changes. */
 export function repeated(event: { startsAt: string; endsAt: string }, body: unknown, timeZone?: string) {
-  const { repetitionType, period, weekDays, startsAt } = fields(settings, body);
-  const ahead = aheadOf(timeZone);
+  const { repetitionType, period, weekDays, startsAt } = readFields(repetitionFields, body);
+  const utcOffsetAt = createUtcOffset(timeZone);
   const start = Date.parse(event.startsAt);
-  const length = Date.parse(event.endsAt) - start;
-  const clock = start + ahead(start); // what the clocks there show, as if it were UTC
-  const first = new Date(clock).getUTCDay();
-  // The days are those of whoever planned it, where it may be another day by then.
-  const shift = first - new Date(startsAt.slice(0, 10)).getUTCDay();
-  const chosen: number[] = weekDays ? JSON.parse(weekDays) : [];
-  const days = chosen.length ? chosen.map((day) => (day + shift + 7) % 7) : [first];
-  const every = Math.max(1, period);
-  const spans: { startsAt: string; endsAt: string }[] = [];
-  for (let day = 1; day < LONGEST[repetitionType]; day++) {
-    const shown = clock + day * DAY;
-    const week = Math.floor((first + day) / 7);
-    const due =
-      repetitionType === 'repetitionDay' ? day % every === 0 : week % every === 0 && days.includes((first + day) % 7);
-    if (!due) continue;
-    const at = shown - ahead(shown - ahead(start));
-    spans.push({ startsAt: new Date(at).toISOString(), endsAt: new Date(at + length).toISOString() });
+  const duration = Date.parse(event.endsAt) - start;
+  const localStart = start + utcOffsetAt(start); // the wall-clock time, written as UTC
+  const firstWeekday = new Date(localStart).getUTCDay();
+  // `weekDays` are in the sender's time zone, where the event may fall on another day than in the team's.
+  const weekdayShift = firstWeekday - new Date(startsAt.slice(0, 10)).getUTCDay();
+  const chosenWeekdays: number[] = weekDays ? JSON.parse(weekDays) : [];
+  const weekdays = chosenWeekdays.length ? chosenWeekdays.map((day) => (day + weekdayShift + 7) % 7) : [firstWeekday];
+  const interval = Math.max(1, period);
+  const occurrences: { startsAt: string; endsAt: string }[] = [];
+  for (let day = 1; day < MAX_SERIES_DAYS[repetitionType]; day++) {
+    const localTime = localStart + day * DAY;
+    const week = Math.floor((firstWeekday + day) / 7);
+    const occurs =
+      repetitionType === 'repetitionDay'
+        ? day % interval === 0
+        : week % interval === 0 && weekdays.includes((firstWeekday + day) % 7);
+    if (!occurs) continue;
+    const utcTime = localTime - utcOffsetAt(localTime - utcOffsetAt(start));
+    occurrences.push({ startsAt: new Date(utcTime).toISOString(), endsAt: new Date(utcTime + duration).toISOString() });
   }
-  return spans;
+  return occurrences;
 }

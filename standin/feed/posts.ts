@@ -1,62 +1,71 @@
-// Posts, calls for attendance, polls and votes on dates.
+// Posts, attendance requests, polls and date polls.
 import type { ChoiceRecord, PostChoice, PostRecord } from '../../src/api/records.ts';
-import { respondents } from '../events/attendance.ts';
-import { attachment, eventRecord, filesAfter } from '../events/event.ts';
-import { fields, flag, list, moment, number, oneOf, orNull, text, whole } from '../kit/kinds.ts';
-import { found, Refusal, refuse } from '../kit/refusal.ts';
+import { commentRoutes, countComments, getLikeSummary, removeCommentsAndLikes } from '../commentsAndLikes.ts';
+import { groupMembersByAttendance } from '../events/attendance.ts';
+import { applyFileChanges, toAttachment, toEventRecord } from '../events/event.ts';
+import { dateTime, flag, json, list, nullable, number, oneOf, readFields, text } from '../kit/fieldTypes.ts';
+import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';
+import { nullBool, nullId, nullInt, nullString } from '../kit/nullable.ts';
 import { given, resource } from '../kit/resource.ts';
-import type { Asking, Call, Router } from '../kit/router.ts';
+import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { nullFlag, nullId, nullNumber, nullText } from '../kit/wire.ts';
-import { tell } from '../notifications/tell.ts';
+import { notify } from '../notifications/notify.ts';
 import type { Row } from '../tables.ts';
-import { commentPaths, countComments, forget, likesOf } from '../talk.ts';
-import { author, byType, memberOf, members, myRole, person, respondent } from '../teams/people.ts';
-import { say } from '../texts.ts';
+import {
+  findMember,
+  getAuthorFields,
+  getMembers,
+  getOwnRole,
+  getUserProfile,
+  groupByMemberType,
+  toMemberListItem,
+} from '../teams/memberQueries.ts';
+import { translate } from '../texts.ts';
 
 type Post = Row<'posts'>;
 type Choice = Row<'choices'>;
-const T = 'teams/:teamId';
-const P = `${T}/posts/:postId` as const;
-type PostCall = Call<{ postId: number }>;
+const TEAM_PATH = 'teams/:teamId';
+const POST_PATH = `${TEAM_PATH}/posts/:postId` as const;
+type PostCall = RestCall<{ postId: number }>;
 
-const voters = (store: Store, postId: number) => new Set(store.where('votes', { postId }).map(({ userId }) => userId));
+const getVoterIds = (store: Store, postId: number) =>
+  new Set(store.where('votes', { postId }).map(({ userId }) => userId));
 /** Members with an account who have not voted. */
-const nonvoters = (asking: Asking, post: Post) => {
-  const voted = voters(asking.store, post.id);
-  return members({ store: asking.store, teamId: post.teamId }).filter(({ userId }) => userId && !voted.has(userId));
+const getNonvoters = (context: RequestContext, post: Post) => {
+  const voted = getVoterIds(context.store, post.id);
+  return getMembers({ store: context.store, teamId: post.teamId }).filter(({ userId }) => userId && !voted.has(userId));
 };
-const isOpen = ({ pollEndsAt }: Post) => !pollEndsAt || Date.parse(pollEndsAt) > Date.now();
-export const isUnvoted = (post: Post, { store, user }: Asking) =>
-  post.postType === 'poll' && isOpen(post) && !voters(store, post.id).has(user.id);
+const isPollOpen = ({ pollEndsAt }: Post) => !pollEndsAt || Date.parse(pollEndsAt) > Date.now();
+export const isAwaitingVote = (post: Post, { store, user }: RequestContext) =>
+  post.postType === 'poll' && isPollOpen(post) && !getVoterIds(store, post.id).has(user.id);
 
-const postChoice = (choice: Choice, { store, teamId }: Asking): PostChoice => ({
+const toPostChoice = (choice: Choice, { store, teamId }: RequestContext): PostChoice => ({
   id: nullId(choice.id),
-  title: nullText(choice.title),
-  choiceType: nullText(choice.choiceType),
+  title: nullString(choice.title),
+  choiceType: nullString(choice.choiceType),
   date: choice.date,
   startsAt: choice.startsAt,
   endsAt: choice.endsAt,
   votes: store.where('votes', { choiceId: choice.id }).map(({ id, userId }) => {
-    const voter = person({ store, teamId }, userId);
+    const voter = getUserProfile({ store, teamId }, userId);
     return {
       id: nullId(id),
       userId: nullId(userId),
-      name: nullText(voter.name),
-      profileImage: nullText(voter.picture),
+      name: nullString(voter.name),
+      profileImage: nullString(voter.picture),
     };
   }),
 });
 
-function postRecord(post: Post, asking: Asking): PostRecord {
-  const { store } = asking;
-  const { userName, userProfileImage } = author(asking, post.userId);
-  const { liked, likesCount } = likesOf(asking, 'post', post.id);
-  const poll = post.postType === 'poll';
+function toPostRecord(post: Post, context: RequestContext): PostRecord {
+  const { store } = context;
+  const { userName, userProfileImage } = getAuthorFields(context, post.userId);
+  const { liked, likesCount } = getLikeSummary(context, 'post', post.id);
+  const isPoll = post.postType === 'poll';
   return {
     id: post.id,
     userId: nullId(store.get('users', post.userId)?.id),
-    userName: nullText(userName),
+    userName: nullString(userName),
     userProfileImage,
     title: post.title,
     content: post.content,
@@ -64,29 +73,29 @@ function postRecord(post: Post, asking: Asking): PostRecord {
     multipleChoice: post.multipleChoice,
     choiceAddable: post.choiceAddable,
     pollEndsAt: post.pollEndsAt,
-    choices: store.where('choices', { postId: post.id }).map((choice) => postChoice(choice, asking)),
-    votersCount: voters(store, post.id).size,
-    nonvotersCount: poll ? nonvoters(asking, post).length : 0,
+    choices: store.where('choices', { postId: post.id }).map((choice) => toPostChoice(choice, context)),
+    votersCount: getVoterIds(store, post.id).size,
+    nonvotersCount: isPoll ? getNonvoters(context, post).length : 0,
     reaction: liked ? 'like' : '',
     reactionsCount: likesCount,
     commentsCount: countComments(store, 'post', post.id),
-    files: post.files.map(attachment),
-    events: eventsOf(store, post).map((event) => ({
+    files: post.files.map(toAttachment),
+    events: getPostEvents(store, post).map((event) => ({
       id: nullId(event.id),
-      title: nullText(event.title),
-      eventType: nullText(event.eventType),
-      allDay: nullFlag(event.allDay),
+      title: nullString(event.title),
+      eventType: nullString(event.eventType),
+      allDay: nullBool(event.allDay),
       startsAt: event.startsAt,
       endsAt: event.endsAt,
-      nonrespondentsCount: nullNumber(respondents(asking, event).nonrespondents.length),
+      nonrespondentsCount: nullInt(groupMembersByAttendance(context, event).nonrespondents.length),
     })),
     createdAt: post.createdAt,
   };
 }
-const eventsOf = (store: Store, { events }: Post) =>
+const getPostEvents = (store: Store, { events }: Post) =>
   events.map((id) => store.get('events', id)).filter((event) => event !== undefined);
 
-const choiceRecord = ({ id, postId, title, choiceType, date, startsAt, endsAt }: Choice): ChoiceRecord => ({
+const toChoiceRecord = ({ id, postId, title, choiceType, date, startsAt, endsAt }: Choice): ChoiceRecord => ({
   id,
   postId,
   title,
@@ -96,119 +105,122 @@ const choiceRecord = ({ id, postId, title, choiceType, date, startsAt, endsAt }:
   endsAt,
 });
 
-/** A form lists the choices by their titles, or by their days, each with its own two times. */
-const sentChoices = { choiceType: oneOf('text', 'schedule'), choices: list(text) };
-const times = { startsAt: list(orNull(moment)), endsAt: list(orNull(moment)) };
+/** The form sends `choices` as titles or, in a date poll, as days with parallel lists of start and end times. */
+const choiceFields = { choiceType: oneOf('text', 'schedule'), choices: list(text) };
+const choiceTimeFields = { startsAt: list(nullable(dateTime)), endsAt: list(nullable(dateTime)) };
 function addChoices(store: Store, postId: number, body: unknown) {
-  const { choiceType, choices } = fields(sentChoices, body);
-  const { startsAt, endsAt } = fields(times, body);
+  const { choiceType, choices } = readFields(choiceFields, body);
+  const { startsAt, endsAt } = readFields(choiceTimeFields, body);
   choices.forEach((choice, i) => {
     if (!choice) return;
-    const one = choiceType === 'text' ? { title: choice } : { date: choice, startsAt: startsAt[i], endsAt: endsAt[i] };
-    store.add('choices', { postId, choiceType, ...one });
+    const values =
+      choiceType === 'text' ? { title: choice } : { date: choice, startsAt: startsAt[i], endsAt: endsAt[i] };
+    store.add('choices', { postId, choiceType, ...values });
   });
 }
 
-const isAuthor = (post: Post, { user }: Asking) => post.userId === user.id;
+const isAuthor = (post: Post, { user }: RequestContext) => post.userId === user.id;
 
-export function postPaths(router: Router) {
+export function postRoutes(router: Router) {
   const { route } = router;
-  resource(router, `${T}/posts`, {
+  resource(router, `${TEAM_PATH}/posts`, {
     table: 'posts',
     takes: ['title', 'content', 'postType', 'multipleChoice', 'choiceAddable', 'pollEndsAt'],
     search: ['title', 'content'],
-    show: postRecord,
+    show: toPostRecord,
     mayChange: isAuthor,
-    mayRemove: (post, asking) => isAuthor(post, asking) || myRole(asking) === 'administrator',
+    mayRemove: (post, context) => isAuthor(post, context) || getOwnRole(context) === 'administrator',
     saving: (_, { body, user }, old) => ({
-      ...fields({ events: list(number) }, body),
-      files: filesAfter(body, old?.files),
+      ...readFields({ events: list(number) }, body),
+      files: applyFileChanges(body, old?.files),
       ...(!old && { userId: user.id }),
     }),
     saved: (post, call, old) => {
       addChoices(call.store, post.id, call.body);
-      if (old && !fields({ notifyTeam: flag }, call.body).notifyTeam) return;
-      tell(call, post.postType === 'poll' ? 'newPoll' : 'newPost', post.title || post.content, 'post', post.id);
+      if (old && !readFields({ notifyTeam: flag }, call.body).notifyTeam) return;
+      notify(call, post.postType === 'poll' ? 'newPoll' : 'newPost', post.title || post.content, 'post', post.id);
     },
     removed: ({ id }, { store }) => {
       store.remove('choices', { postId: id });
       store.remove('votes', { postId: id });
-      forget(store, 'post', id);
+      removeCommentsAndLikes(store, 'post', id);
     },
   });
-  const postOf = ({ store, teamId, params }: PostCall) => found(store.find('posts', { teamId, id: params.postId }));
-  commentPaths(router, 'post');
+  const requirePost = ({ store, teamId, params }: PostCall) =>
+    orNotFound(store.find('posts', { teamId, id: params.postId }));
+  commentRoutes(router, 'post');
 
-  // In no useful order: the app has to sort them.
-  route('GET', `${P}/events`, (call) =>
-    eventsOf(call.store, postOf(call))
-      .map((event) => eventRecord(event, call))
+  // Reversed on purpose: the app must sort them itself.
+  route('GET', `${POST_PATH}/events`, (call) =>
+    getPostEvents(call.store, requirePost(call))
+      .map((event) => toEventRecord(event, call))
       .reverse(),
   );
-  route('GET', `${P}/nonvotersByTypes`, (call) =>
-    byType(nonvoters(call, postOf(call)), (member) => respondent(call.store, member)),
+  route('GET', `${POST_PATH}/nonvotersByTypes`, (call) =>
+    groupByMemberType(getNonvoters(call, requirePost(call)), (member) => toMemberListItem(call.store, member)),
   );
-  route('POST', `${P}/reminders`, (call) => {
-    const post = postOf(call);
+  route('POST', `${POST_PATH}/reminders`, (call) => {
+    const post = requirePost(call);
     if (!isAuthor(post, call)) refuse(403);
-    const to = nonvoters(call, post).map(({ userId }) => userId);
-    tell({ ...call, to }, 'answerPoll', post.title, 'post', post.id);
-    return { message: say(call.language, 'reminded', to.length) };
+    const to = getNonvoters(call, post).map(({ userId }) => userId);
+    notify({ ...call, to }, 'answerPoll', post.title, 'post', post.id);
+    return { message: translate(call.language, 'reminded', to.length) };
   });
-  route('GET', `${P}/reactions`, (call) =>
-    call.store.where('likes', { about: 'post', aboutId: postOf(call).id }).flatMap(({ id, userId }) => {
-      const member = memberOf(call, userId);
-      return member ? [{ ...respondent(call.store, member), id }] : [];
+  route('GET', `${POST_PATH}/reactions`, (call) =>
+    call.store.where('likes', { about: 'post', aboutId: requirePost(call).id }).flatMap(({ id, userId }) => {
+      const member = findMember(call, userId);
+      return member ? [{ ...toMemberListItem(call.store, member), id }] : [];
     }),
   );
-  /** The same reaction again takes it back. */
-  route('POST', `${P}/reactions`, (call) => {
+  /** Toggles the user's like. */
+  route('POST', `${POST_PATH}/reactions`, (call) => {
     const { store, teamId, user } = call;
-    const like = { about: 'post', userId: user.id, aboutId: postOf(call).id } as const;
+    const like = { about: 'post', userId: user.id, aboutId: requirePost(call).id } as const;
     if (!store.remove('likes', like).length) store.add('likes', { ...like, teamId });
   });
 
-  route('POST', `${P}/choices`, (call) => {
-    const post = postOf(call);
+  route('POST', `${POST_PATH}/choices`, (call) => {
+    const post = requirePost(call);
     if (!post.choiceAddable && !isAuthor(post, call)) refuse(403);
-    const choices = list(whole({}))
+    const choices = list(json({}))
       .read(call.body)
       .map((choice) => given('choices', ['title', 'choiceType', 'date', 'startsAt', 'endsAt'], choice));
     for (const choice of choices) {
       const field = choice.choiceType === 'schedule' ? 'date' : 'title';
-      if (!choice[field]) throw new Refusal(422, [{ fieldNames: [field], message: say(call.language, 'empty') }]);
+      if (!choice[field])
+        throw new HttpError(422, [{ fieldNames: [field], message: translate(call.language, 'empty') }]);
     }
     for (const choice of choices) call.store.add('choices', { ...choice, postId: post.id });
   });
-  const choiceOf = (call: Call<{ postId: number; id: number }>) =>
-    found(call.store.find('choices', { postId: postOf(call).id, id: call.params.id }));
-  route('GET', `${P}/choices/:id`, (call) => choiceRecord(choiceOf(call)));
-  route('PUT', `${P}/choices/:id`, (call) => {
-    if (!isAuthor(postOf(call), call)) refuse(403);
+  const requireChoice = (call: RestCall<{ postId: number; id: number }>) =>
+    orNotFound(call.store.find('choices', { postId: requirePost(call).id, id: call.params.id }));
+  route('GET', `${POST_PATH}/choices/:id`, (call) => toChoiceRecord(requireChoice(call)));
+  route('PUT', `${POST_PATH}/choices/:id`, (call) => {
+    if (!isAuthor(requirePost(call), call)) refuse(403);
     const change = given('choices', ['title', 'date', 'startsAt', 'endsAt'], call.body);
-    return choiceRecord(call.store.change('choices', choiceOf(call), change));
+    return toChoiceRecord(call.store.change('choices', requireChoice(call), change));
   });
-  route('DELETE', `${P}/choices/:id`, (call) => {
-    if (!isAuthor(postOf(call), call)) refuse(403);
-    const { id } = choiceOf(call);
+  route('DELETE', `${POST_PATH}/choices/:id`, (call) => {
+    if (!isAuthor(requirePost(call), call)) refuse(403);
+    const { id } = requireChoice(call);
     call.store.remove('choices', { id });
     call.store.remove('votes', { choiceId: id });
   });
-  route('POST', `${P}/choices/:choiceId/votes`, (call) => {
+  route('POST', `${POST_PATH}/choices/:choiceId/votes`, (call) => {
     const { store, user, params } = call;
-    const post = postOf(call);
-    const choice = found(store.find('choices', { postId: post.id, id: params.choiceId }));
-    if (!isOpen(post)) refuse(403);
+    const post = requirePost(call);
+    const choice = orNotFound(store.find('choices', { postId: post.id, id: params.choiceId }));
+    if (!isPollOpen(post)) refuse(403);
     if (!post.multipleChoice && choice.choiceType === 'text')
       store.remove('votes', { userId: user.id, postId: post.id });
     const vote = { postId: post.id, userId: user.id, choiceId: choice.id };
     if (!store.find('votes', vote)) store.add('votes', vote);
   });
-  route('DELETE', `${P}/choices/:choiceId/votes/:id`, (call) => {
+  route('DELETE', `${POST_PATH}/choices/:choiceId/votes/:id`, (call) => {
     const { store, user, params } = call;
-    const vote = found(store.find('votes', { choiceId: params.choiceId, id: params.id }));
+    const vote = orNotFound(store.find('votes', { choiceId: params.choiceId, id: params.id }));
     if (vote.userId !== user.id) refuse(403);
-    if (isOpen(postOf(call))) store.remove('votes', { id: vote.id });
+    if (isPollOpen(requirePost(call))) store.remove('votes', { id: vote.id });
     else refuse(403);
   });
 }

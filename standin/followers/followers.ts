@@ -1,101 +1,112 @@
-// Followers of a team, and who has applied, was invited or may be worth asking.
+// A team's followers and follower candidates: applicants, invitees and suggestions.
 import type { FollowerApplicationRecord, FollowersResult } from '../../src/api/records.ts';
-import { fields, text } from '../kit/kinds.ts';
-import { connection, type Page } from '../kit/paging.ts';
-import { found } from '../kit/refusal.ts';
+import { readFields, text } from '../kit/fieldTypes.ts';
+import { orNotFound } from '../kit/httpError.ts';
+import { type PageParams, toConnection } from '../kit/paging.ts';
 import { listed } from '../kit/resource.ts';
-import type { Asking, Router } from '../kit/router.ts';
+import type { RequestContext, Router } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
-import { say } from '../texts.ts';
+import { translate } from '../texts.ts';
 
-const T = 'teams/:teamId';
+const TEAM_PATH = 'teams/:teamId';
 type Candidate = Row<'followerCandidates'>;
 
-const follower = ({ id, username, name, bio, avatar }: Row<'followers'>) => ({
+const toFollowerRecord = ({ id, username, name, bio, avatar }: Row<'followers'>) => ({
   id,
   username,
   name,
   bio,
   avatarUrl: avatar,
 });
-const candidate = ({ avatar, ...row }: Candidate) => ({ ...row, avatarUrl: avatar });
-const candidates = ({ store, teamId }: Asking, kind: Candidate['kind']) =>
+const toCandidateRecord = ({ avatar, ...row }: Candidate) => ({ ...row, avatarUrl: avatar });
+const getCandidates = ({ store, teamId }: RequestContext, kind: Candidate['kind']) =>
   store.where('followerCandidates', { kind, teamId });
-const candidateOf = (asking: Asking, kind: Candidate['kind'], email: string) =>
-  candidates(asking, kind).find((row) => row.email === email);
+const findCandidate = (context: RequestContext, kind: Candidate['kind'], email: string) =>
+  getCandidates(context, kind).find((row) => row.email === email);
 
-/** From the list of candidates, or the address alone. */
-function follow(asking: Asking, email: string) {
-  const { store, teamId } = asking;
+/**
+ * Takes the profile from the matching candidate, else from the user with that address. Returns an existing follower as
+ * is.
+ */
+function addFollower(context: RequestContext, email: string) {
+  const { store, teamId } = context;
   const old = store.where('followers', { teamId }).find((row) => row.email === email);
   if (old) return old;
   const user = store.find('users', { email });
-  const [known] = store.remove('followerCandidates', { teamId, email });
+  const [candidate] = store.remove('followerCandidates', { teamId, email });
   const {
     name = user?.name ?? '',
     username = email.split('@')[0]!,
     bio = '',
     avatar = user?.profileImage ?? '',
-  } = known ?? {};
+  } = candidate ?? {};
   return store.add('followers', { teamId, userId: user?.id ?? 0, email, name, username, bio, avatar });
 }
-function decide(asking: Asking, application: Candidate, approve: boolean) {
-  if (approve) follow(asking, application.email);
-  else asking.store.remove('followerCandidates', { id: application.id });
+function resolveCandidate(context: RequestContext, candidate: Candidate, approve: boolean) {
+  if (approve) addFollower(context, candidate.email);
+  else context.store.remove('followerCandidates', { id: candidate.id });
 }
-function invite(asking: Asking, email: string, label: string | null = null) {
-  const { store, teamId } = asking;
+function inviteFollower(context: RequestContext, email: string, label: string | null = null) {
+  const { store, teamId } = context;
   const old = store.where('followerCandidates', { teamId }).find((row) => row.email === email);
   if (old) store.change('followerCandidates', old, { kind: 'invitation' });
   else store.add('followerCandidates', { teamId, kind: 'invitation', email, name: email.split('@')[0], label });
 }
 
-export const followerFields = {
-  getFollowers: ({ pageParam }: { pageParam: Page }, { store, teamId }: Asking) => {
+export const followerResolvers = {
+  getFollowers: ({ pageParam }: { pageParam: PageParams }, { store, teamId }: RequestContext) => {
     const rows = store.where('followers', { teamId });
-    return { count: rows.length, ...connection(rows, pageParam, follower) };
+    return { count: rows.length, ...toConnection(rows, pageParam, toFollowerRecord) };
   },
-  getFollower: ({ id }: { id: string }, { store, teamId }: Asking) => {
+  getFollower: ({ id }: { id: string }, { store, teamId }: RequestContext) => {
     const row = store.find('followers', { teamId, id: Number(id) });
-    return row ? follower(row) : null;
+    return row ? toFollowerRecord(row) : null;
   },
-  getFollowerApplications: (_: object, asking: Asking) => candidates(asking, 'application').map(candidate),
-  getFollowerInvitations: (_: object, asking: Asking) => candidates(asking, 'invitation').map(candidate),
-  getFollowerSuggestions: ({ count }: { count: number }, asking: Asking) =>
-    candidates(asking, 'suggestion')
+  getFollowerApplications: (_: object, context: RequestContext) =>
+    getCandidates(context, 'application').map(toCandidateRecord),
+  getFollowerInvitations: (_: object, context: RequestContext) =>
+    getCandidates(context, 'invitation').map(toCandidateRecord),
+  getFollowerSuggestions: ({ count }: { count: number }, context: RequestContext) =>
+    getCandidates(context, 'suggestion')
       .slice(0, count || undefined)
-      .map(candidate),
-  getFollowerApplication: ({ email }: { email: string }, asking: Asking) => {
-    const row = candidateOf(asking, 'application', email);
-    return row ? candidate(row) : null;
+      .map(toCandidateRecord),
+  getFollowerApplication: ({ email }: { email: string }, context: RequestContext) => {
+    const row = findCandidate(context, 'application', email);
+    return row ? toCandidateRecord(row) : null;
   },
-  getFollowerInvitation: ({ email }: { email: string }, asking: Asking) => {
-    const row = candidateOf(asking, 'invitation', email);
-    return row ? candidate(row) : null;
+  getFollowerInvitation: ({ email }: { email: string }, context: RequestContext) => {
+    const row = findCandidate(context, 'invitation', email);
+    return row ? toCandidateRecord(row) : null;
   },
-  createFollowers: ({ input }: { input: { email: string }[] }, asking: Asking) =>
-    input.map(({ email }) => follower(follow(asking, email))),
-  inviteFollowers: ({ input }: { input: { mailAddress: string; candidateType?: string | null }[] }, asking: Asking) => {
-    for (const { mailAddress, candidateType } of input) invite(asking, mailAddress, candidateType);
-    return { message: say(asking.language, 'invited', input.length), results: input.map(() => ({ failure: false })) };
+  createFollowers: ({ input }: { input: { email: string }[] }, context: RequestContext) =>
+    input.map(({ email }) => toFollowerRecord(addFollower(context, email))),
+  inviteFollowers: (
+    { input }: { input: { mailAddress: string; candidateType?: string | null }[] },
+    context: RequestContext,
+  ) => {
+    for (const { mailAddress, candidateType } of input) inviteFollower(context, mailAddress, candidateType);
+    return {
+      message: translate(context.language, 'invited', input.length),
+      results: input.map(() => ({ failure: false })),
+    };
   },
-  deleteFollower: ({ id }: { id: string }, { store, teamId }: Asking) =>
-    follower(found(store.remove('followers', { teamId, id: Number(id) })[0])),
-  cancelFollowerInvitation: ({ email }: { email: string }, asking: Asking) => {
-    decide(asking, found(candidateOf(asking, 'invitation', email)), false);
+  deleteFollower: ({ id }: { id: string }, { store, teamId }: RequestContext) =>
+    toFollowerRecord(orNotFound(store.remove('followers', { teamId, id: Number(id) })[0])),
+  cancelFollowerInvitation: ({ email }: { email: string }, context: RequestContext) => {
+    resolveCandidate(context, orNotFound(findCandidate(context, 'invitation', email)), false);
     return true;
   },
-  approveFollowerApplication: ({ email, approve }: { email: string; approve: boolean }, asking: Asking) => {
-    decide(asking, found(candidateOf(asking, 'application', email)), approve);
+  approveFollowerApplication: ({ email, approve }: { email: string; approve: boolean }, context: RequestContext) => {
+    resolveCandidate(context, orNotFound(findCandidate(context, 'application', email)), approve);
     return true;
   },
-  rejectSuggestedFollower: ({ targetUserEmail }: { targetUserEmail: string }, asking: Asking) => {
-    decide(asking, found(candidateOf(asking, 'suggestion', targetUserEmail)), false);
+  rejectSuggestedFollower: ({ targetUserEmail }: { targetUserEmail: string }, context: RequestContext) => {
+    resolveCandidate(context, orNotFound(findCandidate(context, 'suggestion', targetUserEmail)), false);
     return true;
   },
 };
 
-const application = ({ id, name, username, avatar, bio }: Candidate): FollowerApplicationRecord => ({
+const toApplicationRecord = ({ id, name, username, avatar, bio }: Candidate): FollowerApplicationRecord => ({
   id,
   name,
   userName: username,
@@ -103,52 +114,55 @@ const application = ({ id, name, username, avatar, bio }: Candidate): FollowerAp
   bio,
 });
 
-export function followerPaths({ route }: Router) {
-  route('GET', `${T}/followers`, ({ store, teamId, query }) =>
+export function followerRoutes({ route }: Router) {
+  route('GET', `${TEAM_PATH}/followers`, ({ store, teamId, query }) =>
     listed(store.where('followers', { teamId }), query, { search: ['name', 'username'] }).map((row) => ({
-      ...follower(row),
+      ...toFollowerRecord(row),
       id: String(row.id),
     })),
   );
   route(
     'PUT',
-    `${T}/followers`,
+    `${TEAM_PATH}/followers`,
     (call): FollowersResult => {
-      const sent = (Array.isArray(call.body) ? call.body : []).map((row) => fields({ email: text }, row).email);
-      for (const email of sent.filter(Boolean)) follow(call, email);
-      return { code: 200, message: say(call.language, 'invited', sent.length) };
+      const emails = (Array.isArray(call.body) ? call.body : []).map((row) => readFields({ email: text }, row).email);
+      for (const email of emails.filter(Boolean)) addFollower(call, email);
+      return { code: 200, message: translate(call.language, 'invited', emails.length) };
     },
     'administrator',
   );
-  const one = ({ store, teamId }: Asking, id: string) => found(store.find('followers', { teamId, id: Number(id) }));
-  route('GET', `${T}/followers/:follower`, (call) => ({
-    ...follower(one(call, call.params.follower)),
+  const requireFollower = ({ store, teamId }: RequestContext, id: string) =>
+    orNotFound(store.find('followers', { teamId, id: Number(id) }));
+  route('GET', `${TEAM_PATH}/followers/:follower`, (call) => ({
+    ...toFollowerRecord(requireFollower(call, call.params.follower)),
     id: call.params.follower,
   }));
   route(
     'DELETE',
-    `${T}/followers/:follower`,
+    `${TEAM_PATH}/followers/:follower`,
     (call) => {
-      const { id } = one(call, call.params.follower);
+      const { id } = requireFollower(call, call.params.follower);
       call.store.remove('followers', { id });
       return { id: String(id) };
     },
     'administrator',
   );
-  const applicationOf = (call: Asking, id: number) =>
-    found(candidates(call, 'application').find((row) => row.id === id));
-  route('GET', `${T}/followerApplications`, (call) =>
-    listed(candidates(call, 'application'), call.query, { search: ['name', 'username'] }).map(application),
+  const requireApplication = (call: RequestContext, id: number) =>
+    orNotFound(getCandidates(call, 'application').find((row) => row.id === id));
+  route('GET', `${TEAM_PATH}/followerApplications`, (call) =>
+    listed(getCandidates(call, 'application'), call.query, { search: ['name', 'username'] }).map(toApplicationRecord),
   );
-  route('GET', `${T}/followerApplications/:id`, (call) => application(applicationOf(call, call.params.id)));
+  route('GET', `${TEAM_PATH}/followerApplications/:id`, (call) =>
+    toApplicationRecord(requireApplication(call, call.params.id)),
+  );
   for (const approve of [true, false])
     route(
       'GET',
-      `${T}/followerApplications/:applicationId/${approve ? 'approve' : 'disapprove'}`,
+      `${TEAM_PATH}/followerApplications/:applicationId/${approve ? 'approve' : 'disapprove'}`,
       (call) => {
-        const row = applicationOf(call, call.params.applicationId);
-        decide(call, row, approve);
-        return application(row);
+        const row = requireApplication(call, call.params.applicationId);
+        resolveCandidate(call, row, approve);
+        return toApplicationRecord(row);
       },
       'administrator',
     );

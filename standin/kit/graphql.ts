@@ -1,11 +1,11 @@
-// The GraphQL interface: the app's own schema, answered by one function a field.
+// The GraphQL API: runs the app's own schema with one resolver per root field.
 import { readFileSync } from 'node:fs';
 import { buildSchema, GraphQLError, type GraphQLSchema, graphql } from 'graphql';
-import { members } from '../teams/people.ts';
-import { Refusal } from './refusal.ts';
-import type { Asking } from './router.ts';
+import { getMembers } from '../teams/memberQueries.ts';
+import { HttpError } from './httpError.ts';
+import type { RequestContext } from './router.ts';
 
-export type Resolvers = Record<string, (args: never, asking: Asking) => unknown>;
+export type Resolvers = Record<string, (args: never, context: RequestContext) => unknown>;
 
 let schema: GraphQLSchema | undefined;
 
@@ -15,19 +15,23 @@ export interface Operation {
   operationName?: string;
 }
 
-export async function answerOperation(resolvers: Resolvers, asking: Asking, operation: Operation): Promise<Response> {
-  const refuse = (message: string, status = 200) => Response.json({ errors: [{ message }] }, { status });
-  if (!asking.user.id) return refuse('Sign in first', 401);
-  if (asking.teamId && !members(asking).some(({ userId }) => userId === asking.user.id))
-    return refuse('Not a member of this team');
+export async function executeOperation(
+  resolvers: Resolvers,
+  context: RequestContext,
+  operation: Operation,
+): Promise<Response> {
+  const errorResponse = (message: string, status = 200) => Response.json({ errors: [{ message }] }, { status });
+  if (!context.user.id) return errorResponse('Sign in first', 401);
+  if (context.teamId && !getMembers(context).some(({ userId }) => userId === context.user.id))
+    return errorResponse('Not a member of this team');
   schema ??= buildSchema(readFileSync('src/api/graphql/schema.graphql', 'utf8'));
-  const answering = Object.entries(resolvers).map(([field, resolve]) => [
+  const rootFields = Object.entries(resolvers).map(([field, resolve]) => [
     field,
     async (args: never) => {
       try {
-        return await resolve(args, asking);
+        return await resolve(args, context);
       } catch (error) {
-        if (error instanceof Refusal) throw new GraphQLError(refusalText(error));
+        if (error instanceof HttpError) throw new GraphQLError(errorMessage(error));
         console.error('stand-in:', field, error);
         throw error;
       }
@@ -38,9 +42,9 @@ export async function answerOperation(resolvers: Resolvers, asking: Asking, oper
     source: operation.query,
     variableValues: operation.variables,
     operationName: operation.operationName,
-    rootValue: Object.fromEntries(answering),
+    rootValue: Object.fromEntries(rootFields),
   });
   return Response.json(reply);
 }
-const refusalText = ({ status, body }: Refusal) =>
+const errorMessage = ({ status, body }: HttpError) =>
   'message' in body ? String(body.message) : status === 404 ? 'Not found' : 'Not allowed';

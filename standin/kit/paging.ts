@@ -1,22 +1,22 @@
-// Lists of the GraphQL interface: pages that go on from a cursor.
+// Cursor pagination for GraphQL lists.
 
-export interface Page {
+export interface PageParams {
   cursor?: string | null;
-  /** Newest first, each page older than its cursor. */
+  /** True pages backwards: newest first, starting with the row before the cursor. */
   before: boolean;
-  /** 0 asks for the count alone. */
+  /** 0 requests only the total. */
   size: number;
 }
 
-/** A page of rows that are in order of time, the oldest first. */
-export function connection<Item extends { id: number | string }, Node>(
+/** `rows` must be sorted oldest first. */
+export function toConnection<Item extends { id: number | string }, Node>(
   rows: readonly Item[],
-  { cursor, before, size }: Page,
-  node: (item: Item) => Node,
+  { cursor, before, size }: PageParams,
+  toNode: (item: Item) => Node,
 ) {
   const sorted = before ? rows.toReversed() : rows;
   const start = cursor ? sorted.findIndex(({ id }) => String(id) === cursor) + 1 : 0;
-  const edges = sorted.slice(start, start + size).map((item) => ({ cursor: String(item.id), node: node(item) }));
+  const edges = sorted.slice(start, start + size).map((item) => ({ cursor: String(item.id), node: toNode(item) }));
   return {
     total: rows.length,
     edges,

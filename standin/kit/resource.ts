@@ -1,40 +1,40 @@
-// A collection declared as data: one statement gives its list, create, read, change and delete paths.
+// Generates a collection's REST routes (list, create, read, update, delete) from a declaration.
 
 import { type Field, type Row, type Table, tables } from '../tables.ts';
-import { say } from '../texts.ts';
-import { isRecord } from './kinds.ts';
-import { found, Refusal, refuse } from './refusal.ts';
-import type { Asking, Call, Router, Who } from './router.ts';
+import { translate } from '../texts.ts';
+import { isRecord } from './fieldTypes.ts';
+import { HttpError, orNotFound, refuse } from './httpError.ts';
+import type { Access, RequestContext, RestCall, Router } from './router.ts';
 
-export type Right<Thing> = (thing: Thing, asking: Asking) => boolean;
+export type Right<Thing> = (thing: Thing, asking: RequestContext) => boolean;
 
 interface Resource<Name extends Table> {
   table: Name;
   /** The fields that a request may set. */
   takes: Field<Name>[];
-  /** The record as the app reads it. */
-  show: (row: Row<Name>, asking: Asking) => object;
+  /** Maps a row to the record that the app receives. */
+  show: (row: Row<Name>, asking: RequestContext) => object;
   /** Fields that may not be empty. */
   need?: Field<Name>[];
-  /** The field that lists are sorted by; without one they keep the order in which the rows came. */
+  /** The field that lists are sorted by; the default is insertion order. */
   order?: Field<Name>;
-  /** Fields that `q` looks through. */
+  /** The fields that the query parameter `q` searches. */
   search?: Field<Name>[];
-  /** Runs before a row is stored: adds to it, or refuses. */
-  saving?: (row: Partial<Row<Name>>, call: Call, old?: Row<Name>) => Partial<Row<Name>> | undefined;
-  /** After a write: what follows from it. */
-  saved?: (row: Row<Name>, call: Call, old?: Row<Name>) => void;
-  /** After a deletion: what else goes. */
-  removed?: (row: Row<Name>, asking: Asking) => void;
+  /** Runs before a row is stored. Returns further fields to store, or throws to refuse. */
+  saving?: (row: Partial<Row<Name>>, call: RestCall, old?: Row<Name>) => Partial<Row<Name>> | undefined;
+  /** Runs after a create or an update; `old` is absent on create. */
+  saved?: (row: Row<Name>, call: RestCall, old?: Row<Name>) => void;
+  /** Runs after a delete, to remove dependent rows. */
+  removed?: (row: Row<Name>, asking: RequestContext) => void;
   mayChange?: Right<Row<Name>>;
   mayRemove?: Right<Row<Name>>;
-  /** Which rows a list shows. */
-  where?: (row: Row<Name>, call: Call) => boolean;
-  who?: Who;
+  /** Filters the list. */
+  where?: (row: Row<Name>, call: RestCall) => boolean;
+  who?: Access;
   only?: ('GET' | 'POST' | 'PUT' | 'DELETE')[];
 }
 
-/** The part of a list that a request asks for. */
+/** Sorts the rows and applies the query parameters `q`, `reverse`, `offset` and `limit`. */
 export function listed<Thing extends object>(
   rows: readonly Thing[],
   query: URLSearchParams,
@@ -50,7 +50,7 @@ export function listed<Thing extends object>(
   return kept.slice(from, from + (Number(query.get('limit')) || Number.POSITIVE_INFINITY));
 }
 
-/** What a body says of a table's fields; the ones that it doesn't name are left out. */
+/** Parses these fields of a table from a request body. Unlike `readFields`, it omits the ones that are missing. */
 export function given<Name extends Table>(table: Name, names: Field<Name>[], body: unknown): Partial<Row<Name>> {
   if (!isRecord(body)) return {};
   const kinds: Record<string, { read: (value: unknown) => unknown }> = tables[table];
@@ -62,20 +62,20 @@ const isBlank = (value: unknown) => !(typeof value === 'string' ? value.trim() :
 
 export function resource<Name extends Table>(router: Router, path: string, options: Resource<Name>) {
   const { table, takes, show, need = [], saving, saved, removed, mayChange, mayRemove, where, who, only } = options;
-  const parent = ({ params }: Call) => {
+  const parent = ({ params }: RestCall) => {
     const { id: _, ...rest } = params as Record<string, unknown>;
     return rest as Partial<Row<Name>>;
   };
-  const one = ({ store, params }: Call) => found(store.find(table, params as Partial<Row<Name>>));
-  const take = (call: Call, old?: Row<Name>) => {
+  const one = ({ store, params }: RestCall) => orNotFound(store.find(table, params as Partial<Row<Name>>));
+  const take = (call: RestCall, old?: Row<Name>) => {
     let row: Partial<Row<Name>> = { ...given(table, takes, call.body), ...parent(call) };
     row = { ...row, ...saving?.(row, call, old) };
     const missing = need.filter((name) => isBlank(name in row ? row[name] : old?.[name]));
-    const errors = missing.map((name) => ({ fieldNames: [name], message: say(call.language, 'empty') }));
-    if (errors.length) throw new Refusal(422, errors);
+    const errors = missing.map((name) => ({ fieldNames: [name], message: translate(call.language, 'empty') }));
+    if (errors.length) throw new HttpError(422, errors);
     return row;
   };
-  const route = (method: 'GET' | 'POST' | 'PUT' | 'DELETE', at: string, handler: (call: Call) => unknown) => {
+  const route = (method: 'GET' | 'POST' | 'PUT' | 'DELETE', at: string, handler: (call: RestCall) => unknown) => {
     if (!only || only.includes(method)) router.route(method, at, handler, who);
   };
 
@@ -86,10 +86,10 @@ export function resource<Name extends Table>(router: Router, path: string, optio
       options,
     ).map((row) => show(row, call)),
   );
-  const create = (call: Call) => {
+  const create = (call: RestCall) => {
     const row = call.store.add(table, take(call));
     saved?.(row, call);
-    return show(found(call.store.get(table, row.id)), call);
+    return show(orNotFound(call.store.get(table, row.id)), call);
   };
   route('POST', path, create);
   route('GET', `${path}/:id`, (call) => show(one(call), call));
@@ -98,7 +98,7 @@ export function resource<Name extends Table>(router: Router, path: string, optio
     if (mayChange && !mayChange(old, call)) refuse(403);
     const row = call.store.change(table, old, take(call, old));
     saved?.(row, call, old);
-    return show(found(call.store.get(table, row.id)), call);
+    return show(orNotFound(call.store.get(table, row.id)), call);
   });
   route('DELETE', `${path}/:id`, (call) => {
     const row = one(call);

@@ -1,35 +1,38 @@
-// Tables of plain records in memory. Rows are never changed in place: a change puts a new row where the old one was, so
-// that a reset only has to put back the lists of the start.
-import { blank, type Row, type Table, tables } from '../tables.ts';
+// In-memory tables. Rows are immutable: a change replaces the row, so a reset only has to restore the initial arrays.
+import { defaultRow, type Row, type Table, tables } from '../tables.ts';
 
 type Lists = { [Name in Table]: readonly Row<Name>[] };
 type Match<Name extends Table> = Partial<Row<Name>>;
-export interface State {
+export interface StoreState {
   lastId: number;
   lists: Lists;
   chat: unknown;
 }
 
-const names = Object.keys(tables) as Table[];
-const noLists = () => Object.fromEntries(names.map((name) => [name, []])) as unknown as Lists;
+const tableNames = Object.keys(tables) as Table[];
+const emptyLists = () => Object.fromEntries(tableNames.map((name) => [name, []])) as unknown as Lists;
 
-/** What is left undefined stays as it is. */
-const told = <Given extends object>(given: Given): Given =>
-  Object.fromEntries(Object.entries(given).filter(([, value]) => value !== undefined)) as Given;
+const withoutUndefined = <Values extends object>(values: Values): Values =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined)) as Values;
 
-export function createStore(changed: () => void = () => {}) {
-  let state: State = { lastId: 100, lists: noLists(), chat: null };
-  /** Lists made since the last `keep`: only these may grow in place. */
-  let own = new Set<Table>();
-  /** Rows by the value of one field, made when first asked for. */
+export function createStore(onChange: () => void = () => {}) {
+  let state: StoreState = { lastId: 100, lists: emptyLists(), chat: null };
+  /** Tables whose array was copied since the last snapshot or restore; only these may be appended to in place. */
+  let mutableTables = new Set<Table>();
+  /** Built per table and field on first use, and dropped when the table changes. */
   const indexes = new Map<Table, Map<string, Map<unknown, unknown[]>>>();
+  const memos = new Map<string, unknown>();
 
   const rows = <Name extends Table>(table: Name): readonly Row<Name>[] => state.lists[table];
-  function put<Name extends Table>(table: Name, list: readonly Row<Name>[]) {
-    (state.lists as Record<Table, readonly unknown[]>)[table] = list;
-    own.add(table);
+  function afterWrite(table: Table) {
     indexes.delete(table);
-    changed();
+    memos.clear();
+    onChange();
+  }
+  function replaceRows<Name extends Table>(table: Name, list: readonly Row<Name>[]) {
+    (state.lists as Record<Table, readonly unknown[]>)[table] = list;
+    mutableTables.add(table);
+    afterWrite(table);
   }
   function rowsBy<Name extends Table>(table: Name, field: string, value: unknown) {
     if (!indexes.has(table)) indexes.set(table, new Map());
@@ -47,55 +50,66 @@ export function createStore(changed: () => void = () => {}) {
       return state;
     },
     rows,
-    /** Name the field that tells most last: the rows are looked up by it. */
+    /** Put the most selective field last in `match`: its index is used for the lookup. */
     where<Name extends Table>(table: Name, match: Match<Name> = {}): Row<Name>[] {
-      const wanted = Object.entries(match);
-      const last = wanted.pop();
+      const conditions = Object.entries(match);
+      const last = conditions.pop();
       if (!last) return [...rows(table)];
       return rowsBy(table, ...last).filter((row) =>
-        wanted.every(([field, value]) => row[field as keyof Row<Name>] === value),
+        conditions.every(([field, value]) => row[field as keyof Row<Name>] === value),
       );
     },
     find: <Name extends Table>(table: Name, match: Match<Name>): Row<Name> | undefined => store.where(table, match)[0],
     get: <Name extends Table>(table: Name, id: number): Row<Name> | undefined => rowsBy(table, 'id', id)[0],
-    add<Name extends Table>(table: Name, given: Match<Name>): Row<Name> {
-      const createdAt = given.createdAt ?? new Date().toISOString();
-      const row = { ...blank(table), id: ++state.lastId, createdAt, updatedAt: createdAt, ...told(given) };
-      if (own.has(table)) {
+    add<Name extends Table>(table: Name, values: Match<Name>): Row<Name> {
+      const createdAt = values.createdAt ?? new Date().toISOString();
+      const row = {
+        ...defaultRow(table),
+        id: ++state.lastId,
+        createdAt,
+        updatedAt: createdAt,
+        ...withoutUndefined(values),
+      };
+      if (mutableTables.has(table)) {
         (rows(table) as Row<Name>[]).push(row);
-        indexes.delete(table);
-        changed();
-      } else put(table, [...rows(table), row]);
+        afterWrite(table);
+      } else replaceRows(table, [...rows(table), row]);
       return row;
     },
-    change<Name extends Table>(table: Name, { id }: { id: number }, change: Match<Name>): Row<Name> {
+    change<Name extends Table>(table: Name, { id }: { id: number }, changes: Match<Name>): Row<Name> {
       const list = [...rows(table)];
-      const at = list.findIndex((row) => row.id === id);
-      if (at < 0) throw new Error(`no ${table} ${id}`);
-      const row = { ...list[at]!, updatedAt: new Date().toISOString(), ...told(change) };
-      list[at] = row;
-      put(table, list);
+      const index = list.findIndex((row) => row.id === id);
+      if (index < 0) throw new Error(`no ${table} ${id}`);
+      const row = { ...list[index]!, updatedAt: new Date().toISOString(), ...withoutUndefined(changes) };
+      list[index] = row;
+      replaceRows(table, list);
       return row;
     },
     remove<Name extends Table>(table: Name, match: Match<Name>): Row<Name>[] {
-      const gone = store.where(table, match);
-      const ids = new Set(gone.map((row) => row.id));
+      const removed = store.where(table, match);
+      const ids = new Set(removed.map((row) => row.id));
       if (ids.size)
-        put(
+        replaceRows(
           table,
           rows(table).filter((row) => !ids.has(row.id)),
         );
-      return gone;
+      return removed;
     },
-    /** The present state, to be given back to `start`. */
-    keep(): State {
-      own = new Set();
+    /** Caches a value that is computed from the tables until the next write. Callers must not mutate it. */
+    memoize<Value>(key: string, compute: () => Value): Value {
+      if (!memos.has(key)) memos.set(key, compute());
+      return memos.get(key) as Value;
+    },
+    /** The current state, for `restore`. Later writes to the tables don't affect it. */
+    snapshot(): StoreState {
+      mutableTables = new Set();
       return { ...state, lists: { ...state.lists } };
     },
-    start(from: State) {
-      own = new Set();
+    restore(snapshot: StoreState) {
+      mutableTables = new Set();
       indexes.clear();
-      state = { ...from, lists: { ...noLists(), ...from.lists } };
+      memos.clear();
+      state = { ...snapshot, lists: { ...emptyLists(), ...snapshot.lists } };
     },
   };
   return store;

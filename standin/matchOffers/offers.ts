@@ -1,71 +1,71 @@
-// Teams that look for an opponent, and those that answer them.
-import { openRoom } from '../chat/rooms.ts';
-import { connection, type Page } from '../kit/paging.ts';
-import { found, refuse } from '../kit/refusal.ts';
-import type { Asking } from '../kit/router.ts';
+// Match offers: a host team looks for an opponent, and other teams apply.
+import { createRoom } from '../chat/rooms.ts';
+import { orNotFound, refuse } from '../kit/httpError.ts';
+import { type PageParams, toConnection } from '../kit/paging.ts';
+import type { RequestContext } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { administrators, tell } from '../notifications/tell.ts';
+import { getAdministratorIds, notify } from '../notifications/notify.ts';
 import type { Row } from '../tables.ts';
-import { person } from '../teams/people.ts';
-import { levelName } from '../teams/settings.ts';
-import { sportName } from '../teams/sports.ts';
+import { getUserProfile } from '../teams/memberQueries.ts';
+import { getLevelName } from '../teams/settings.ts';
+import { getSportName } from '../teams/sports.ts';
 
 type Offer = Row<'matchOffers'>;
 type Application = Row<'matchOfferApplications'>;
-const OPEN = 1;
+const PENDING = 1;
 const APPROVED = 10;
 const REFUSED = 90;
 const CANCELLED = 91;
 const WITHDRAWN = 92;
 
-const teamOf = (id: number, { store, language }: Asking) => {
-  const team = found(store.get('teams', id));
-  return { ...team, sportName: sportName(team.sportId, language), levelName: levelName(team.levelId, language) };
+const getTeamProfile = (id: number, { store, language }: RequestContext) => {
+  const team = orNotFound(store.get('teams', id));
+  return { ...team, sportName: getSportName(team.sportId, language), levelName: getLevelName(team.levelId, language) };
 };
-function userOf(id: number, teamId: number, { store }: Asking) {
-  const { name, picture } = person({ store, teamId }, id);
+function getOfferUser(id: number, teamId: number, { store }: RequestContext) {
+  const { name, picture } = getUserProfile({ store, teamId }, id);
   return { id, name, profileImageUrl: picture, email: store.get('users', id)?.email ?? '' };
 }
-const application = (row: Application, asking: Asking) => ({
+const toApplicationRecord = (row: Application, context: RequestContext) => ({
   ...row,
-  user: userOf(row.userId, row.teamId, asking),
-  team: teamOf(row.teamId, asking),
+  user: getOfferUser(row.userId, row.teamId, context),
+  team: getTeamProfile(row.teamId, context),
   chatRoomId: row.chatRoomId || null,
 });
-const fileOf = ({ sent, url, ...file }: Row<'matchOfferFiles'>) => ({
+const toFileRecord = ({ sent, url, ...file }: Row<'matchOfferFiles'>) => ({
   ...file,
   url: sent ? url : '',
   cdnUrl: sent ? url : '',
   uploadUrl: sent ? null : url,
 });
 
-function offerRecord(offer: Offer, asking: Asking) {
-  const { store, teamId } = asking;
+function toOfferRecord(offer: Offer, context: RequestContext) {
+  const { store, teamId } = context;
   const applications = store.where('matchOfferApplications', { matchOfferId: offer.id });
   const count = (...states: number[]) => applications.filter(({ applyStatus }) => states.includes(applyStatus)).length;
-  const own = applications.findLast((row) => row.teamId === teamId);
+  const ownApplication = applications.findLast((row) => row.teamId === teamId);
   const place = store.get('locations', offer.locationId);
   return {
     ...offer,
-    team: teamOf(offer.teamId, asking),
-    user: userOf(offer.userId, offer.teamId, asking),
+    team: getTeamProfile(offer.teamId, context),
+    user: getOfferUser(offer.userId, offer.teamId, context),
     location: place ?? null,
-    attachFiles: store.where('matchOfferFiles', { matchOfferId: offer.id }).map(fileOf),
+    attachFiles: store.where('matchOfferFiles', { matchOfferId: offer.id }).map(toFileRecord),
     commentsCount: store.where('matchOfferComments', { matchOfferId: offer.id }).length,
-    appliedTeamsCount: count(OPEN, APPROVED, REFUSED),
-    unapprovedTeamsCount: count(OPEN),
+    appliedTeamsCount: count(PENDING, APPROVED, REFUSED),
+    unapprovedTeamsCount: count(PENDING),
     approvedTeamsCount: count(APPROVED),
-    application: own ? application(own, asking) : null,
+    application: ownApplication ? toApplicationRecord(ownApplication, context) : null,
   };
 }
-const live = (store: Store) => store.rows('matchOffers').filter(({ deletedAt }) => !deletedAt);
-const offerOf = ({ store }: Asking, id: string) => found(store.get('matchOffers', Number(id)));
-const page = (offers: Offer[], pageParam: Page, asking: Asking) => ({
+const getUndeletedOffers = (store: Store) => store.rows('matchOffers').filter(({ deletedAt }) => !deletedAt);
+const requireOffer = ({ store }: RequestContext, id: string) => orNotFound(store.get('matchOffers', Number(id)));
+const toOfferConnection = (offers: Offer[], pageParam: PageParams, context: RequestContext) => ({
   totalCount: offers.length,
-  ...connection(offers, pageParam, (offer) => offerRecord(offer, asking)),
+  ...toConnection(offers, pageParam, (offer) => toOfferRecord(offer, context)),
 });
-/** Newest first: the lists go on with `before` false. */
-const newest = (offers: Offer[]) => offers.toReversed();
+/** The app pages these lists with `before: false` and expects the newest first. */
+const newestFirst = (offers: Offer[]) => offers.toReversed();
 
 interface Filter {
   location?: { distance: number; centerPoint: { latitude: number; longitude: number } } | null;
@@ -77,170 +77,205 @@ interface Filter {
   genders?: string[] | null;
   ageGroups?: string[] | null;
 }
-const RADIAN = Math.PI / 180;
-function kilometres(a: { latitude: number; longitude: number }, b: { latitude: number; longitude: number }) {
-  const [x, y] = [(b.longitude - a.longitude) * Math.cos(a.latitude * RADIAN), b.latitude - a.latitude];
-  return Math.hypot(x, y) * RADIAN * 6371;
+const RADIANS_PER_DEGREE = Math.PI / 180;
+function distanceKm(a: { latitude: number; longitude: number }, b: { latitude: number; longitude: number }) {
+  const [x, y] = [(b.longitude - a.longitude) * Math.cos(a.latitude * RADIANS_PER_DEGREE), b.latitude - a.latitude];
+  return Math.hypot(x, y) * RADIANS_PER_DEGREE * 6371;
 }
-function matches(offer: Offer, filter: Filter, { store }: Asking) {
-  const team = found(store.get('teams', offer.teamId));
+function matchesFilter(offer: Offer, filter: Filter, { store }: RequestContext) {
+  const team = orNotFound(store.get('teams', offer.teamId));
   const place = store.get('locations', offer.locationId);
-  const at = {
+  const coordinates = {
     latitude: place?.latitude ?? Number(team.locationLatitude),
     longitude: place?.longitude ?? Number(team.locationLongitude),
   };
-  const among = <Value>(wanted: Value[] | null | undefined, value: Value) => !wanted?.length || wanted.includes(value);
+  const allows = <Value>(allowed: Value[] | null | undefined, value: Value) =>
+    !allowed?.length || allowed.includes(value);
   const { eventStartsAt: start, eventEndsAt: end } = offer;
   const { location, eventPeriod, wdays } = filter;
   return (
-    among(filter.countries, team.locationCountryCode) &&
-    among(filter.sportIds, offer.sportId) &&
-    among(filter.levelIds, offer.level) &&
-    among(filter.genders, team.gender as string) &&
-    among(filter.ageGroups, team.ageGroup as string) &&
-    (!location || kilometres(location.centerPoint, at) <= location.distance) &&
-    (!eventPeriod || (!!start && !!end && within(start, end, eventPeriod))) &&
+    allows(filter.countries, team.locationCountryCode) &&
+    allows(filter.sportIds, offer.sportId) &&
+    allows(filter.levelIds, offer.level) &&
+    allows(filter.genders, team.gender as string) &&
+    allows(filter.ageGroups, team.ageGroup as string) &&
+    (!location || distanceKm(location.centerPoint, coordinates) <= location.distance) &&
+    (!eventPeriod || (!!start && !!end && overlaps(start, end, eventPeriod))) &&
     (!wdays?.length || (!!start && wdays.includes((new Date(start).getDay() + 6) % 7)))
   );
 }
-const within = (start: string, end: string, { from, to }: { from: string; to: string }) =>
+const overlaps = (start: string, end: string, { from, to }: { from: string; to: string }) =>
   Date.parse(end) >= Date.parse(from) && Date.parse(start) <= Date.parse(to);
 
-interface Input extends Partial<Omit<Offer, 'id'>> {
+interface OfferInput extends Partial<Omit<Offer, 'id'>> {
   attachFiles: { name: string; contentType: string }[];
   deleteFiles?: string[] | null;
 }
-function announce({ store, uploads }: Asking, matchOfferId: number, files: Input['attachFiles']) {
+function reserveAttachments(
+  { store, uploads }: RequestContext,
+  matchOfferId: number,
+  files: OfferInput['attachFiles'],
+) {
   for (const { name, contentType } of files) {
     const { url, fileType } = uploads.reserve(name, contentType);
     store.add('matchOfferFiles', { matchOfferId, name, fileType, url });
   }
 }
-/** What GraphQL leaves null is left out. */
-const toldOf = <Given extends object>(given: Given) =>
-  Object.fromEntries(Object.entries(given).filter(([, value]) => value !== null)) as Given;
+const withoutNulls = <Values extends object>(values: Values) =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== null)) as Values;
 
-/** The host answers an application: only an administrator's team may. */
-const answer =
+/** Sets an application's status. Only the host team may if `byHost`, otherwise only the applying team. */
+const applicationStatusResolver =
   (applyStatus: number, byHost: boolean) =>
-  ({ offerApplicationId }: { offerApplicationId: string }, asking: Asking) => {
-    const { store, teamId } = asking;
-    const row = found(store.get('matchOfferApplications', Number(offerApplicationId)));
-    const offer = found(store.get('matchOffers', row.matchOfferId));
+  ({ offerApplicationId }: { offerApplicationId: string }, context: RequestContext) => {
+    const { store, teamId } = context;
+    const row = orNotFound(store.get('matchOfferApplications', Number(offerApplicationId)));
+    const offer = orNotFound(store.get('matchOffers', row.matchOfferId));
     if (teamId !== (byHost ? offer.teamId : row.teamId)) refuse(403);
     const chatRoomId = applyStatus === APPROVED ? `-offer-${row.id}` : row.chatRoomId;
     const changed = store.change('matchOfferApplications', row, { applyStatus, chatRoomId });
-    if (applyStatus === APPROVED) openRoom(asking, chatRoomId, offer.title, [...new Set([offer.userId, row.userId])]);
+    if (applyStatus === APPROVED)
+      createRoom(context, chatRoomId, offer.title, [...new Set([offer.userId, row.userId])]);
     const to = [byHost ? row.userId : offer.userId];
-    const other = byHost ? row.teamId : offer.teamId;
-    tell({ ...asking, teamId: other, to }, 'offerAnswer', offer.title, 'match_offer', String(offer.id));
-    return application(changed, asking);
+    const recipientTeamId = byHost ? row.teamId : offer.teamId;
+    notify({ ...context, teamId: recipientTeamId, to }, 'offerAnswer', offer.title, 'match_offer', String(offer.id));
+    return toApplicationRecord(changed, context);
   };
 
-export const matchOfferFields = {
-  getMatchOffers: ({ queryParam, pageParam }: { queryParam: { teamId: number }; pageParam: Page }, asking: Asking) =>
-    page(newest(live(asking.store).filter(({ teamId }) => teamId === queryParam.teamId)), pageParam, asking),
-  getAppliedMatchOffers: ({ pageParam }: { pageParam: Page }, asking: Asking) => {
-    const { store, teamId } = asking;
+export const matchOfferResolvers = {
+  getMatchOffers: (
+    { queryParam, pageParam }: { queryParam: { teamId: number }; pageParam: PageParams },
+    context: RequestContext,
+  ) =>
+    toOfferConnection(
+      newestFirst(getUndeletedOffers(context.store).filter(({ teamId }) => teamId === queryParam.teamId)),
+      pageParam,
+      context,
+    ),
+  getAppliedMatchOffers: ({ pageParam }: { pageParam: PageParams }, context: RequestContext) => {
+    const { store, teamId } = context;
     const applied = new Set(store.where('matchOfferApplications', { teamId }).map(({ matchOfferId }) => matchOfferId));
-    return page(newest(live(store).filter(({ id }) => applied.has(id))), pageParam, asking);
+    return toOfferConnection(
+      newestFirst(getUndeletedOffers(store).filter(({ id }) => applied.has(id))),
+      pageParam,
+      context,
+    );
   },
   getMatchOffersWithinPeriod: (
     { fromDate, toDate, size }: { fromDate?: string | null; toDate?: string | null; size?: number | null },
-    asking: Asking,
+    context: RequestContext,
   ) =>
-    live(asking.store)
-      .filter(({ teamId }) => teamId === asking.teamId)
+    getUndeletedOffers(context.store)
+      .filter(({ teamId }) => teamId === context.teamId)
       .filter(({ eventStartsAt: start, eventEndsAt: end }) =>
-        start && end ? within(start, end, { from: fromDate ?? start, to: toDate ?? end }) : false,
+        start && end ? overlaps(start, end, { from: fromDate ?? start, to: toDate ?? end }) : false,
       )
       .slice(0, size ?? undefined)
-      .map((offer) => offerRecord(offer, asking)),
-  getMatchOffer: ({ id }: { id: string }, asking: Asking) => {
-    const offer = asking.store.get('matchOffers', Number(id));
-    return offer && !offer.deletedAt ? offerRecord(offer, asking) : null;
+      .map((offer) => toOfferRecord(offer, context)),
+  getMatchOffer: ({ id }: { id: string }, context: RequestContext) => {
+    const offer = context.store.get('matchOffers', Number(id));
+    return offer && !offer.deletedAt ? toOfferRecord(offer, context) : null;
   },
-  searchMatchOffers: ({ filter, pageParam }: { filter: Filter; pageParam: Page }, asking: Asking) => {
-    const offers = live(asking.store).filter((offer) => offer.isOpen && matches(offer, filter, asking));
-    return page(newest(offers), pageParam, asking);
+  searchMatchOffers: ({ filter, pageParam }: { filter: Filter; pageParam: PageParams }, context: RequestContext) => {
+    const offers = getUndeletedOffers(context.store).filter(
+      (offer) => offer.isOpen && matchesFilter(offer, filter, context),
+    );
+    return toOfferConnection(newestFirst(offers), pageParam, context);
   },
-  createMatchOffer: ({ inputData }: { inputData: Input }, asking: Asking) => {
-    const { attachFiles, deleteFiles: _, ...offer } = toldOf(inputData);
-    if (offer.teamId !== asking.teamId) refuse(403);
-    const row = asking.store.add('matchOffers', { ...offer, userId: asking.user.id, isOpen: true });
-    announce(asking, row.id, attachFiles);
-    return offerRecord(row, asking);
+  createMatchOffer: ({ inputData }: { inputData: OfferInput }, context: RequestContext) => {
+    const { attachFiles, deleteFiles: _, ...offer } = withoutNulls(inputData);
+    if (offer.teamId !== context.teamId) refuse(403);
+    const row = context.store.add('matchOffers', { ...offer, userId: context.user.id, isOpen: true });
+    reserveAttachments(context, row.id, attachFiles);
+    return toOfferRecord(row, context);
   },
-  updateMatchOffer: ({ matchOfferId, inputData }: { matchOfferId: string; inputData: Input }, asking: Asking) => {
-    const { store, teamId } = asking;
-    const old = offerOf(asking, matchOfferId);
+  updateMatchOffer: (
+    { matchOfferId, inputData }: { matchOfferId: string; inputData: OfferInput },
+    context: RequestContext,
+  ) => {
+    const { store, teamId } = context;
+    const old = requireOffer(context, matchOfferId);
     if (old.teamId !== teamId) refuse(403);
-    const { attachFiles, deleteFiles, userId: _, ...offer } = toldOf(inputData);
+    const { attachFiles, deleteFiles, userId: _, ...offer } = withoutNulls(inputData);
     for (const id of deleteFiles ?? []) store.remove('matchOfferFiles', { matchOfferId: old.id, id: Number(id) });
-    announce(asking, old.id, attachFiles);
-    return offerRecord(store.change('matchOffers', old, offer), asking);
+    reserveAttachments(context, old.id, attachFiles);
+    return toOfferRecord(store.change('matchOffers', old, offer), context);
   },
-  deleteMatchOffer: ({ matchOfferId }: { matchOfferId: string }, asking: Asking) => {
-    const old = offerOf(asking, matchOfferId);
-    if (old.teamId !== asking.teamId) refuse(403);
-    return offerRecord(asking.store.change('matchOffers', old, { deletedAt: new Date().toISOString() }), asking);
+  deleteMatchOffer: ({ matchOfferId }: { matchOfferId: string }, context: RequestContext) => {
+    const old = requireOffer(context, matchOfferId);
+    if (old.teamId !== context.teamId) refuse(403);
+    return toOfferRecord(context.store.change('matchOffers', old, { deletedAt: new Date().toISOString() }), context);
   },
-  uploadMatchOfferFilesCompleted: ({ filesId }: { filesId?: string[] | null }, { store }: Asking) => {
+  uploadMatchOfferFilesCompleted: ({ filesId }: { filesId?: string[] | null }, { store }: RequestContext) => {
     for (const id of filesId ?? [])
-      store.change('matchOfferFiles', found(store.get('matchOfferFiles', Number(id))), { sent: true });
+      store.change('matchOfferFiles', orNotFound(store.get('matchOfferFiles', Number(id))), { sent: true });
     return true;
   },
 
-  getMatchOfferComments: ({ matchOfferId, pageParam }: { matchOfferId: string; pageParam: Page }, asking: Asking) =>
-    connection(asking.store.where('matchOfferComments', { matchOfferId: Number(matchOfferId) }), pageParam, (row) =>
-      comment(row, asking),
+  getMatchOfferComments: (
+    { matchOfferId, pageParam }: { matchOfferId: string; pageParam: PageParams },
+    context: RequestContext,
+  ) =>
+    toConnection(context.store.where('matchOfferComments', { matchOfferId: Number(matchOfferId) }), pageParam, (row) =>
+      toCommentRecord(row, context),
     ),
   createMatchOfferComment: (
     { inputData }: { inputData: { matchOfferId: string; content: string } },
-    asking: Asking,
+    context: RequestContext,
   ) => {
-    const { store, teamId, user } = asking;
-    const offer = offerOf(asking, inputData.matchOfferId);
+    const { store, teamId, user } = context;
+    const offer = requireOffer(context, inputData.matchOfferId);
     const isHost = offer.teamId === teamId;
     const { content } = inputData;
-    return comment(
+    return toCommentRecord(
       store.add('matchOfferComments', { matchOfferId: offer.id, teamId, userId: user.id, isHost, content }),
-      asking,
+      context,
     );
   },
-  deleteMatchOfferComment: ({ id }: { id: string }, asking: Asking) => {
-    const row = found(asking.store.get('matchOfferComments', Number(id)));
-    if (row.userId !== asking.user.id) refuse(403);
-    asking.store.remove('matchOfferComments', { id: row.id });
-    return comment(row, asking);
+  deleteMatchOfferComment: ({ id }: { id: string }, context: RequestContext) => {
+    const row = orNotFound(context.store.get('matchOfferComments', Number(id)));
+    if (row.userId !== context.user.id) refuse(403);
+    context.store.remove('matchOfferComments', { id: row.id });
+    return toCommentRecord(row, context);
   },
 
-  getMatchOfferApplications: ({ matchOfferId, pageParam }: { matchOfferId: string; pageParam: Page }, asking: Asking) =>
-    connection(asking.store.where('matchOfferApplications', { matchOfferId: Number(matchOfferId) }), pageParam, (row) =>
-      application(row, asking),
+  getMatchOfferApplications: (
+    { matchOfferId, pageParam }: { matchOfferId: string; pageParam: PageParams },
+    context: RequestContext,
+  ) =>
+    toConnection(
+      context.store.where('matchOfferApplications', { matchOfferId: Number(matchOfferId) }),
+      pageParam,
+      (row) => toApplicationRecord(row, context),
     ),
-  applyMatchOffer: ({ inputData }: { inputData: { matchOfferId: string } }, asking: Asking) => {
-    const { store, teamId, user } = asking;
-    const offer = offerOf(asking, inputData.matchOfferId);
+  applyMatchOffer: ({ inputData }: { inputData: { matchOfferId: string } }, context: RequestContext) => {
+    const { store, teamId, user } = context;
+    const offer = requireOffer(context, inputData.matchOfferId);
     if (offer.teamId === teamId || !offer.isOpen) refuse(403);
     const row = store.add('matchOfferApplications', {
       matchOfferId: offer.id,
       teamId,
       userId: user.id,
-      applyStatus: OPEN,
+      applyStatus: PENDING,
     });
-    const host = { ...asking, teamId: offer.teamId };
-    tell({ ...host, to: administrators(host) }, 'offerApplication', offer.title, 'match_offer', String(offer.id));
-    return application(row, asking);
+    const host = { ...context, teamId: offer.teamId };
+    notify(
+      { ...host, to: getAdministratorIds(host) },
+      'offerApplication',
+      offer.title,
+      'match_offer',
+      String(offer.id),
+    );
+    return toApplicationRecord(row, context);
   },
-  approveMatchOfferApplication: answer(APPROVED, true),
-  disapproveMatchOfferApplication: answer(REFUSED, true),
-  cancelMatchOfferApplicationByHost: answer(CANCELLED, true),
-  withdrawMatchOfferApplication: answer(WITHDRAWN, false),
+  approveMatchOfferApplication: applicationStatusResolver(APPROVED, true),
+  disapproveMatchOfferApplication: applicationStatusResolver(REFUSED, true),
+  cancelMatchOfferApplicationByHost: applicationStatusResolver(CANCELLED, true),
+  withdrawMatchOfferApplication: applicationStatusResolver(WITHDRAWN, false),
 
-  getTeamProfile: ({ teamId }: { teamId: number }, asking: Asking) => teamOf(teamId, asking),
+  getTeamProfile: ({ teamId }: { teamId: number }, context: RequestContext) => getTeamProfile(teamId, context),
 };
 
-function comment(row: Row<'matchOfferComments'>, asking: Asking) {
-  return { ...row, user: userOf(row.userId, row.teamId, asking), team: teamOf(row.teamId, asking) };
+function toCommentRecord(row: Row<'matchOfferComments'>, context: RequestContext) {
+  return { ...row, user: getOfferUser(row.userId, row.teamId, context), team: getTeamProfile(row.teamId, context) };
 }

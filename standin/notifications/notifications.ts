@@ -1,18 +1,18 @@
-// What a member should know of, and what is left to do.
+// A member's notifications and to-dos.
 import type { Badge, Notification, Todo } from '../../src/api/records.ts';
 import { isUnanswered } from '../events/event.ts';
-import { isUnvoted } from '../feed/posts.ts';
-import { fields, flag, isRecord } from '../kit/kinds.ts';
-import { found } from '../kit/refusal.ts';
+import { isAwaitingVote } from '../feed/posts.ts';
+import { flag, isRecord, readFields } from '../kit/fieldTypes.ts';
+import { orNotFound } from '../kit/httpError.ts';
 import { listed } from '../kit/resource.ts';
-import type { Asking, Call, Router } from '../kit/router.ts';
+import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
-import { myRole } from '../teams/people.ts';
-import { say } from '../texts.ts';
+import { getOwnRole } from '../teams/memberQueries.ts';
+import { translate } from '../texts.ts';
 
-const T = 'teams/:teamId';
+const TEAM_PATH = 'teams/:teamId';
 
-const show = (row: Row<'notifications'>): Notification => ({
+const toNotificationRecord = (row: Row<'notifications'>): Notification => ({
   id: row.id,
   content: row.content,
   destinationObject: row.destinationObject,
@@ -23,9 +23,9 @@ const show = (row: Row<'notifications'>): Notification => ({
   isRead: row.isRead,
 });
 
-/** Events to answer, polls to vote in, and for administrators people to let in. */
-function todos(asking: Asking): Todo[] {
-  const { store, teamId, language } = asking;
+/** Unanswered events, polls without the user's vote and, for administrators, pending applications. */
+function getTodos(context: RequestContext): Todo[] {
+  const { store, teamId, language } = context;
   const inTeam = { teamId };
   const todo = (id: number, object: Todo['destinationObject'], content: string): Todo => ({
     id,
@@ -34,35 +34,38 @@ function todos(asking: Asking): Todo[] {
     destinationId: id,
     destinationStrId: '',
   });
-  const events = store.where('events', inTeam).filter((event) => isUnanswered(event, asking));
-  const polls = store.where('posts', inTeam).filter((post) => isUnvoted(post, asking));
-  const applications = myRole(asking) === 'administrator' ? store.where('applications', inTeam) : [];
+  const events = store.where('events', inTeam).filter((event) => isUnanswered(event, context));
+  const polls = store.where('posts', inTeam).filter((post) => isAwaitingVote(post, context));
+  const applications = getOwnRole(context) === 'administrator' ? store.where('applications', inTeam) : [];
   return [
-    ...events.map(({ id, title }) => todo(id, 'event', say(language, 'answerEvent', title))),
-    ...polls.map(({ id, title }) => todo(id, 'post', say(language, 'answerPoll', title))),
+    ...events.map(({ id, title }) => todo(id, 'event', translate(language, 'answerEvent', title))),
+    ...polls.map(({ id, title }) => todo(id, 'post', translate(language, 'answerPoll', title))),
     ...applications.map(({ id, userId }) =>
-      todo(id, 'team_member_application', say(language, 'newApplication', store.get('users', userId)?.name)),
+      todo(id, 'team_member_application', translate(language, 'newApplication', store.get('users', userId)?.name)),
     ),
   ];
 }
 
-export function notificationPaths({ route }: Router) {
-  const mine = ({ store, user, teamId }: Asking) => store.where('notifications', { teamId, userId: user.id });
-  const page = (call: Call) => listed(mine(call), call.query).map(show);
-  route('GET', `${T}/notifications`, page);
-  route('PUT', `${T}/notifications`, (call) => {
+export function notificationRoutes({ route }: Router) {
+  const getOwnNotifications = ({ store, user, teamId }: RequestContext) =>
+    store.where('notifications', { teamId, userId: user.id });
+  const listNotifications = (call: RestCall) => listed(getOwnNotifications(call), call.query).map(toNotificationRecord);
+  route('GET', `${TEAM_PATH}/notifications`, listNotifications);
+  route('PUT', `${TEAM_PATH}/notifications`, (call) => {
     const seen = new Set(
       (Array.isArray(call.body) ? call.body : []).filter(isRecord).flatMap(({ id, isSeen }) => (isSeen ? [id] : [])),
     );
-    for (const row of mine(call))
+    for (const row of getOwnNotifications(call))
       if (seen.has(row.id) && !row.isSeen) call.store.change('notifications', row, { isSeen: true });
-    return page(call);
+    return listNotifications(call);
   });
-  route('PUT', `${T}/notifications/:id`, (call) => {
-    const row = found(mine(call).find(({ id }) => id === call.params.id));
-    return show(call.store.change('notifications', row, fields({ isSeen: flag, isRead: flag }, call.body)));
+  route('PUT', `${TEAM_PATH}/notifications/:id`, (call) => {
+    const row = orNotFound(getOwnNotifications(call).find(({ id }) => id === call.params.id));
+    return toNotificationRecord(
+      call.store.change('notifications', row, readFields({ isSeen: flag, isRead: flag }, call.body)),
+    );
   });
-  route('GET', `${T}/todos`, (call) => listed(todos(call), call.query));
+  route('GET', `${TEAM_PATH}/todos`, (call) => listed(getTodos(call), call.query));
 
   route(
     'GET',

@@ -61,7 +61,7 @@ const crests: Record<string, Crest> = {
   },
 };
 
-export function crest(name: string) {
+export function drawCrest(name: string) {
   const { field, border, emblem } = crests[name] ?? crests.oak!;
   const shield = 'M50 5q20 9 38 8 2 56-38 82Q10 69 12 13q18 1 38-8z';
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><path d="M0 0h100v100H0z" fill="#eef1f3"/>

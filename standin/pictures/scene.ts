@@ -1,8 +1,8 @@
-// Pictures of games and practice: a sky, a ground and people at play.
-import { type Dice, dice } from '../kit/dice.ts';
+// Draws a game or practice scene from a seed.
+import { createRandom, type Random } from '../kit/random.ts';
 
 type Point = [number, number];
-/** Joints of a figure 100 high that stands at 0, 0: head, neck, hip, then elbow and hand, knee and foot of each side. */
+/** Joints of a player 100 high standing at 0, 0: head, neck, hip, both elbows with hands, both knees with feet. */
 interface Pose {
   joints: Point[];
   holds?: 'bat' | 'ball';
@@ -128,19 +128,26 @@ const kits: [string, string][] = [
   ['#3c8fb5', '#23456b'],
 ];
 
-function figure(d: Dice, name: PoseName, x: number, y: number, size: number, [shirt, trousers]: [string, string]) {
+function drawPlayer(
+  random: Random,
+  name: PoseName,
+  x: number,
+  y: number,
+  size: number,
+  [shirt, trousers]: [string, string],
+) {
   const { joints, holds } = poses[name] as Pose;
-  const side = d.chance(0.5) ? 1 : -1;
-  const at = (i: number) => joints[i]!.join(' ');
-  const skin = d.pick(skins);
+  const direction = random.chance(0.5) ? 1 : -1;
+  const joint = (i: number) => joints[i]!.join(' ');
+  const skin = random.pick(skins);
   const line = (from: number, over: number, to: number, colour: string, width: number) =>
-    `<path d="M${at(from)}L${at(over)}L${at(to)}" stroke="${colour}" stroke-width="${width}"/>`;
+    `<path d="M${joint(from)}L${joint(over)}L${joint(to)}" stroke="${colour}" stroke-width="${width}"/>`;
   const hand = joints[4]!;
   return `<ellipse cx="${x}" cy="${y}" rx="${size * 0.3}" ry="${size * 0.045}" fill-opacity=".2"/>
-  <g transform="translate(${x} ${y}) scale(${(side * size) / 100} ${size / 100})" fill="none" stroke-linecap="round" stroke-linejoin="round">
+  <g transform="translate(${x} ${y}) scale(${(direction * size) / 100} ${size / 100})" fill="none" stroke-linecap="round" stroke-linejoin="round">
     ${line(1, 5, 6, skin, 6.5)}${line(2, 9, 10, trousers, 9)}${line(2, 7, 8, trousers, 9)}
-    <path d="M${at(1)}L${at(2)}" stroke="${shirt}" stroke-width="18"/>
-    <path d="M${at(1)}L${at(3)}" stroke="${shirt}" stroke-width="9"/>${line(3, 3, 4, skin, 6.5)}
+    <path d="M${joint(1)}L${joint(2)}" stroke="${shirt}" stroke-width="18"/>
+    <path d="M${joint(1)}L${joint(3)}" stroke="${shirt}" stroke-width="9"/>${line(3, 3, 4, skin, 6.5)}
     ${holds === 'bat' ? `<path d="M${hand[0]} ${hand[1]}l-14-34" stroke="#c79a5e" stroke-width="5"/>` : ''}
     <circle cx="${joints[0]![0]}" cy="${joints[0]![1]}" r="8.500" fill="${skin}"/>
     <path d="M${joints[0]![0] - 8.5} ${joints[0]![1] - 1}a8.500 8.500 0 0 1 17 0z" fill="${trousers === '#f4f4f0' ? shirt : trousers}"/>
@@ -148,8 +155,8 @@ function figure(d: Dice, name: PoseName, x: number, y: number, size: number, [sh
   </g>`;
 }
 
-/** Sky above, sky below, sun, grass, hills. */
-const lights = [
+/** Colours: top of the sky, bottom of the sky, sun, grass, hills. */
+const palettes = [
   ['#7fc0e8', '#e8f6fb', '#fff6cf', '#6fae58', '#8fb9a0'],
   ['#f2a65a', '#ffe3b0', '#fff1c9', '#7f9c4b', '#a9785a'],
   ['#5b7db8', '#f6c6a8', '#ffdcae', '#5d9457', '#7c7fa3'],
@@ -157,9 +164,9 @@ const lights = [
   ['#a9bccb', '#e6ebee', '#ffffff', '#78a866', '#9db0ab'],
 ];
 
-const grounds: Record<string, (d: Dice, grass: string) => string> = {
-  baseball: (d, grass) => {
-    const x = d.between(250, 390);
+const grounds: Record<string, (random: Random, grass: string) => string> = {
+  baseball: (random, grass) => {
+    const x = random.between(250, 390);
     return `<path d="M0 250h640v230H0z" fill="${grass}"/>
       ${[0, 1, 2, 3].map((i) => `<path d="M${i * 170 - 40} 250h70L${i * 230 - 30} 480h-130z" fill="#fff" fill-opacity=".07"/>`).join('')}
       <path d="M${x} 275L${x + 300} 380 ${x} 520 ${x - 300} 380z" fill="#c98f5f"/><path d="M${x} 300l215 80-215 92-215-92z" fill="${grass}"/>
@@ -177,24 +184,27 @@ const grounds: Record<string, (d: Dice, grass: string) => string> = {
       <path d="M230 285v-95h180v95" fill="none" stroke="#c9392c" stroke-width="9" stroke-dasharray="18 14"/>
       <path d="M230 285v-95h180v95" fill="none" stroke="#fff" stroke-width="9" stroke-dasharray="14 18" stroke-dashoffset="-18"/>`,
 };
-const plays: Record<string, PoseName[]> = {
+const posesByScene: Record<string, PoseName[]> = {
   baseball: ['bat', 'pitch', 'run', 'stand', 'cheer'],
   football: ['kick', 'run', 'run', 'cheer', 'stand'],
   hall: ['jump', 'run', 'stand', 'cheer', 'jump'],
 };
 
-function outside(d: Dice, [above, below, sun, , hills]: string[]) {
-  const crowd = d.chance(0.5);
+function drawOutdoors(random: Random, [skyTop, skyBottom, sun, , hills]: string[]) {
+  const crowd = random.chance(0.5);
   const hill = (height: number) =>
-    `M0 260Q${d.between(60, 180)} ${250 - height} 320 ${235 - height * 0.3}T640 ${240 - height * 0.5}V260z`;
-  const trees = Array.from({ length: 14 }, (_, i) => [i * 48 + d.between(-12, 12), d.between(14, 30)] as const);
-  return `<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="${above}"/><stop offset="1" stop-color="${below}"/></linearGradient></defs>
-    <path d="M0 0h640v260H0z" fill="url(#sky)"/><circle cx="${d.between(80, 560)}" cy="${d.between(40, 110)}" r="${d.between(20, 34)}" fill="${sun}" fill-opacity=".9"/>
-    ${[0, 1, 2].map(() => `<ellipse cx="${d.between(0, 640)}" cy="${d.between(40, 150)}" rx="${d.between(40, 90)}" ry="9" fill="#fff" fill-opacity=".35"/>`).join('')}
-    <path d="${hill(d.between(40, 110))}" fill="${hills}" fill-opacity=".6"/><path d="${hill(d.between(10, 50))}" fill="${hills}"/>
+    `M0 260Q${random.between(60, 180)} ${250 - height} 320 ${235 - height * 0.3}T640 ${240 - height * 0.5}V260z`;
+  const trees = Array.from(
+    { length: 14 },
+    (_, i) => [i * 48 + random.between(-12, 12), random.between(14, 30)] as const,
+  );
+  return `<defs><linearGradient id="sky" x2="0" y2="1"><stop stop-color="${skyTop}"/><stop offset="1" stop-color="${skyBottom}"/></linearGradient></defs>
+    <path d="M0 0h640v260H0z" fill="url(#sky)"/><circle cx="${random.between(80, 560)}" cy="${random.between(40, 110)}" r="${random.between(20, 34)}" fill="${sun}" fill-opacity=".9"/>
+    ${[0, 1, 2].map(() => `<ellipse cx="${random.between(0, 640)}" cy="${random.between(40, 150)}" rx="${random.between(40, 90)}" ry="9" fill="#fff" fill-opacity=".35"/>`).join('')}
+    <path d="${hill(random.between(40, 110))}" fill="${hills}" fill-opacity=".6"/><path d="${hill(random.between(10, 50))}" fill="${hills}"/>
     ${
       crowd
-        ? `<path d="M0 205h640v50H0z" fill="#56616e"/>${Array.from({ length: 90 }, (_, i) => `<circle cx="${(i % 45) * 14.4 + 7}" cy="${i < 45 ? 216 : 232}" r="4.500" fill="${d.pick(['#e8b33f', '#c6503f', '#f3efe4', '#4a86ad', '#e6a98a'])}"/>`).join('')}`
+        ? `<path d="M0 205h640v50H0z" fill="#56616e"/>${Array.from({ length: 90 }, (_, i) => `<circle cx="${(i % 45) * 14.4 + 7}" cy="${i < 45 ? 216 : 232}" r="4.500" fill="${random.pick(['#e8b33f', '#c6503f', '#f3efe4', '#4a86ad', '#e6a98a'])}"/>`).join('')}`
         : trees
             .map(
               ([x, r]) =>
@@ -205,29 +215,29 @@ function outside(d: Dice, [above, below, sun, , hills]: string[]) {
 }
 
 /** `kind`: "baseball", "football" or "hall". */
-export function scene(kind: string, seed: string) {
-  const d = dice(`${kind}${seed}`);
-  const ground = grounds[kind] ?? grounds.baseball!;
-  const light = d.pick(lights);
-  const [ours, theirs] = [d.pick(kits), d.pick(kits)];
-  const team = d.chance(0.25);
-  const names = plays[kind] ?? plays.baseball!;
-  const people = team
+export function drawScene(kind: string, seed: string) {
+  const random = createRandom(`${kind}${seed}`);
+  const drawGround = grounds[kind] ?? grounds.baseball!;
+  const palette = random.pick(palettes);
+  const [ours, theirs] = [random.pick(kits), random.pick(kits)];
+  const isTeamPhoto = random.chance(0.25);
+  const names = posesByScene[kind] ?? posesByScene.baseball!;
+  const people = isTeamPhoto
     ? Array.from({ length: 9 }, (_, i) =>
-        figure(d, d.chance(0.3) ? 'cheer' : 'stand', 90 + i * 58, 430 + (i % 2) * 14, 150, ours),
+        drawPlayer(random, random.chance(0.3) ? 'cheer' : 'stand', 90 + i * 58, 430 + (i % 2) * 14, 150, ours),
       ).join('')
     : Array.from({ length: 5 }, (_, i) => {
-        const near = i / 4;
-        const x = 70 + ((i * 233 + d.next() * 90) % 500);
-        return figure(
-          d,
-          i === 4 ? names[0]! : d.pick(names),
+        const nearness = i / 4;
+        const x = 70 + ((i * 233 + random.next() * 90) % 500);
+        return drawPlayer(
+          random,
+          i === 4 ? names[0]! : random.pick(names),
           x,
-          305 + near * 150,
-          62 + near * 128,
+          305 + nearness * 150,
+          62 + nearness * 128,
           i % 2 ? theirs : ours,
         );
       }).join('');
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 640 480">
-    ${kind === 'hall' ? '' : outside(d, light)}${ground(d, light[3]!)}${people}</svg>`;
+    ${kind === 'hall' ? '' : drawOutdoors(random, palette)}${drawGround(random, palette[3]!)}${people}</svg>`;
 }

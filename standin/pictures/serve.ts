@@ -1,26 +1,26 @@
-// The image service: drawn and uploaded pictures in the size and shape that the address wishes.
+// The image service: serves generated and uploaded pictures in the size and shape that the URL requests.
 import { readFileSync } from 'node:fs';
 import { initWasm, Resvg } from '@resvg/resvg-wasm';
 import type { Uploads } from '../kit/uploads.ts';
-import { ad } from './ad.ts';
-import { crest } from './crest.ts';
-import { portrait } from './portrait.ts';
-import { scene } from './scene.ts';
+import { drawAd } from './ad.ts';
+import { drawCrest } from './crest.ts';
+import { drawPortrait } from './portrait.ts';
+import { drawScene } from './scene.ts';
 
 /** "person-female-3", "field-hall-2", "crest-comet", "ad-card-0" */
 function draw(name: string) {
   const [what, kind = '', ...rest] = name.replace(/\.\w+$/, '').split('-');
-  if (what === 'person') return portrait(kind, rest.join('-'));
-  if (what === 'crest') return crest(kind);
-  if (what === 'ad') return ad(kind, Number(rest[0] ?? 0));
-  return scene(kind, rest.join('-'));
+  if (what === 'person') return drawPortrait(kind, rest.join('-'));
+  if (what === 'crest') return drawCrest(kind);
+  if (what === 'ad') return drawAd(kind, Number(rest[0] ?? 0));
+  return drawScene(kind, rest.join('-'));
 }
 
 const photo = (type: string, body: Uint8Array) =>
   `<svg viewBox="0 0 100 100"><image width="100" height="100" preserveAspectRatio="xMidYMid slice"
     xlink:href="data:${type};base64,${Buffer.from(body).toString('base64')}"/></svg>`;
 
-/** The drawing as wished in a segment before the picture's own address: "w_200,h_200,c_thumb,r_max/". */
+/** Applies the transformations in the URL segment after /image/upload/, such as "w_200,h_200,c_thumb,r_max". */
 function shaped(drawing: string, path: string) {
   const wishes = /\/image\/upload\/((?:[a-z]_[^/]+,?)+)\//.exec(path)?.[1]?.split(',') ?? [];
   const side = (letter: string) => Number(wishes.find((wish) => wish.startsWith(`${letter}_`))?.slice(2));
@@ -52,7 +52,7 @@ async function png(path: string, drawing: () => string) {
   return body;
 }
 
-/** Players ask for a video in parts: "bytes=0-1023". */
+/** Supports range requests ("bytes=0-1023"), which video players need. */
 function reply(body: Uint8Array, type: string, range: string | null) {
   const headers = { 'content-type': type, 'cache-control': 'max-age=86400', 'accept-ranges': 'bytes' };
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range ?? '') ?? [];

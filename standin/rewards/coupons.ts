@@ -1,6 +1,6 @@
-// What partner shops offer to teams.
+// Sample coupons from partner shops.
 const colors = { text: '#333333', link: '#1f6fb2', accent: '#c8372d', separate: '#dddddd' };
-const plain = {
+const couponDefaults = {
   code: null,
   backgroundColor: '#ffffff',
   url: null,
@@ -14,11 +14,11 @@ const plain = {
   colors,
 };
 
-export function coupons() {
+export function getCoupons() {
   const endsAt = new Date(Date.now() + 60 * 86_400_000).toISOString();
   return [
     {
-      ...plain,
+      ...couponDefaults,
       couponId: 'ball',
       code: 'A29012345678B',
       name: '試合球・練習球',
@@ -30,7 +30,7 @@ export function coupons() {
       endsAt,
     },
     {
-      ...plain,
+      ...couponDefaults,
       couponId: 'uniform',
       code: 'TEAM-2040',
       name: 'チームユニフォーム',
@@ -44,7 +44,7 @@ export function coupons() {
       endsAt,
     },
     {
-      ...plain,
+      ...couponDefaults,
       couponId: 'physio',
       url: 'media:page/ad',
       name: 'スポーツ整体 初回体験',

@@ -1,28 +1,29 @@
-// Messages of followers, with or without a gift, and what Japanese teams collect: points and coupons.
-import { connection, type Page } from '../kit/paging.ts';
-import { found, refuse } from '../kit/refusal.ts';
-import type { Asking } from '../kit/router.ts';
+// Followers' messages and gifts, and the point cards and coupons of Japanese teams.
+
+import { commentResolvers, countComments, getLikeSummary, likeResolvers, toContentUser } from '../commentsAndLikes.ts';
+import { orNotFound, refuse } from '../kit/httpError.ts';
+import { type PageParams, toConnection } from '../kit/paging.ts';
+import type { RequestContext } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
-import { comments, contentUser, countComments, likes, likesOf } from '../talk.ts';
-import { coupons } from './coupons.ts';
+import { getCoupons } from './coupons.ts';
 
 type Gift = Row<'gifts'>;
-/** An accepted gift is soon on its way. */
-const PACKING = 30_000;
+/** An accepted gift shows as in delivery after this time. */
+const SHIPPING_DELAY_MS = 30_000;
 
-function giftMessage(gift: Gift, asking: Asking) {
-  const packed = gift.status === 'ACCEPTED' && Date.now() > Date.parse(gift.updatedAt) + PACKING;
-  const sender = asking.store.get('followers', gift.followerId);
+function toGiftMessage(gift: Gift, context: RequestContext) {
+  const isShipped = gift.status === 'ACCEPTED' && Date.now() > Date.parse(gift.updatedAt) + SHIPPING_DELAY_MS;
+  const sender = context.store.get('followers', gift.followerId);
   return {
     ...gift,
-    commentsCount: countComments(asking.store, 'gift', gift.id),
-    ...likesOf(asking, 'gift', gift.id),
-    user: contentUser(asking, { userId: 0, followerId: gift.followerId }),
+    commentsCount: countComments(context.store, 'gift', gift.id),
+    ...getLikeSummary(context, 'gift', gift.id),
+    user: toContentUser(context, { userId: 0, followerId: gift.followerId }),
     images: gift.images.map((url, i) => ({ id: i + 1, userId: sender?.userId ?? 0, url, createdAt: gift.createdAt })),
     products: gift.products.length
       ? {
           id: gift.productsId,
-          status: packed ? 'IN_DELIVERY' : gift.status,
+          status: isShipped ? 'IN_DELIVERY' : gift.status,
           approvalDeadline: gift.approvalDeadline,
           shippingInfo: gift.shippingInfo,
           data: gift.products.map(({ images, ...product }) => ({ ...product, images: images.map((src) => ({ src })) })),
@@ -30,27 +31,28 @@ function giftMessage(gift: Gift, asking: Asking) {
       : null,
   };
 }
-const answer =
-  (from: Gift['status'][], status: Gift['status']) =>
-  ({ id, shippingInfo }: { id: string; shippingInfo?: object }, { store, teamId }: Asking) => {
-    const gift = found(store.find('gifts', { teamId, productsId: Number(id) }));
-    if (!from.includes(gift.status)) refuse(400, 'This gift has already been answered');
+const giftStatusResolver =
+  (allowedStatuses: Gift['status'][], status: Gift['status']) =>
+  ({ id, shippingInfo }: { id: string; shippingInfo?: object }, { store, teamId }: RequestContext) => {
+    const gift = orNotFound(store.find('gifts', { teamId, productsId: Number(id) }));
+    if (!allowedStatuses.includes(gift.status)) refuse(400, 'This gift has already been answered');
     store.change('gifts', gift, { status, shippingInfo });
     return true;
   };
 
-const giftComments = comments('gift');
-const giftLikes = likes('gift');
-const withMessage = <Comment extends { contentId: number }>(comment: Comment) => ({
+const giftComments = commentResolvers('gift');
+const giftLikes = likeResolvers('gift');
+const withMessageId = <Comment extends { contentId: number }>(comment: Comment) => ({
   ...comment,
   messageId: comment.contentId,
 });
-const like = (change: typeof giftLikes.add) => (of: { messageID: string }, asking: Asking) => {
-  change(of, asking);
-  return giftMessage(found(asking.store.get('gifts', Number(of.messageID))), asking);
-};
+const likeMessageResolver =
+  (change: typeof giftLikes.add) => (args: { messageID: string }, context: RequestContext) => {
+    change(args, context);
+    return toGiftMessage(orNotFound(context.store.get('gifts', Number(args.messageID))), context);
+  };
 
-/** By the first digit of the postal code. */
+/** Indexed by the first digit of the postal code, as is `cities`. */
 const prefectures = [
   '北海道',
   '東京都',
@@ -77,26 +79,28 @@ const cities = [
 ];
 const streets = ['本町', '港町', '桜丘', '緑が丘', '中央'];
 
-export const rewardFields = {
-  getMessages: ({ pageParam }: { pageParam: Page }, asking: Asking) =>
-    connection(asking.store.where('gifts', { teamId: asking.teamId }), pageParam, (gift) => giftMessage(gift, asking)),
-  getMessage: ({ id }: { id: string }, asking: Asking) => {
-    const gift = asking.store.find('gifts', { teamId: asking.teamId, id: Number(id) });
-    return gift ? giftMessage(gift, asking) : null;
+export const rewardResolvers = {
+  getMessages: ({ pageParam }: { pageParam: PageParams }, context: RequestContext) =>
+    toConnection(context.store.where('gifts', { teamId: context.teamId }), pageParam, (gift) =>
+      toGiftMessage(gift, context),
+    ),
+  getMessage: ({ id }: { id: string }, context: RequestContext) => {
+    const gift = context.store.find('gifts', { teamId: context.teamId, id: Number(id) });
+    return gift ? toGiftMessage(gift, context) : null;
   },
-  getComments: (args: { messageId: string; pageParam: Page }, asking: Asking) => {
-    const { edges, ...page } = giftComments.list(args, asking);
-    return { ...page, edges: edges.map((edge) => ({ ...edge, node: withMessage(edge.node) })) };
+  getComments: (args: { messageId: string; pageParam: PageParams }, context: RequestContext) => {
+    const { edges, ...page } = giftComments.list(args, context);
+    return { ...page, edges: edges.map((edge) => ({ ...edge, node: withMessageId(edge.node) })) };
   },
-  createComment: (args: Parameters<typeof giftComments.add>[0], asking: Asking) =>
-    withMessage(giftComments.add(args, asking)),
-  deleteComment: (args: { id: string }, asking: Asking) => withMessage(giftComments.remove(args, asking)),
+  createComment: (args: Parameters<typeof giftComments.add>[0], context: RequestContext) =>
+    withMessageId(giftComments.add(args, context)),
+  deleteComment: (args: { id: string }, context: RequestContext) => withMessageId(giftComments.remove(args, context)),
   getMessageLikes: giftLikes.list,
-  likeMessage: like(giftLikes.add),
-  unlikeMessage: like(giftLikes.remove),
-  acceptGift: answer(['SENDED'], 'ACCEPTED'),
-  rejectGift: answer(['SENDED'], 'REJECTED'),
-  receivedGift: answer(['ACCEPTED', 'IN_DELIVERY'], 'DELIVERED'),
+  likeMessage: likeMessageResolver(giftLikes.add),
+  unlikeMessage: likeMessageResolver(giftLikes.remove),
+  acceptGift: giftStatusResolver(['SENDED'], 'ACCEPTED'),
+  rejectGift: giftStatusResolver(['SENDED'], 'REJECTED'),
+  receivedGift: giftStatusResolver(['ACCEPTED', 'IN_DELIVERY'], 'DELIVERED'),
 
   getAddressFromZipCode: ({ zipcode }: { zipcode: string }) => {
     const digits = zipcode.replace(/\D/g, '');
@@ -106,13 +110,14 @@ export const rewardFields = {
     return { country: '日本', prefecture: prefectures[region], city: cities[region], address };
   },
   getFenwixTeamDetailUrl: () => null,
-  coupons: () => ({ edges: coupons().map((node) => ({ node })) }),
-  getTeamCard: (_: object, { store, teamId }: Asking) => card(store.find('pointCards', { teamId })),
-  createTeamCard: (_: object, { store, teamId }: Asking) =>
-    card(
+  coupons: () => ({ edges: getCoupons().map((node) => ({ node })) }),
+  getTeamCard: (_: object, { store, teamId }: RequestContext) =>
+    toPointCardRecord(store.find('pointCards', { teamId })),
+  createTeamCard: (_: object, { store, teamId }: RequestContext) =>
+    toPointCardRecord(
       store.find('pointCards', { teamId }) ??
         store.add('pointCards', { teamId, barcode: `A${String(teamId).padStart(12, '2900000')}B`, points: 100 }),
     ),
 };
-const card = (row: Row<'pointCards'> | undefined) =>
+const toPointCardRecord = (row: Row<'pointCards'> | undefined) =>
   row ? { ...row, displayCode: row.barcode.slice(1, -1).replace(/(\d{4})(?=\d)/g, '$1 ') } : null;

@@ -1,33 +1,32 @@
-// The single entries that a score is made of: goals, cards, shots and so on.
+// A score's entries: goals, cards, shots and so on.
 import { resource } from '../kit/resource.ts';
-import type { Asking, Router } from '../kit/router.ts';
+import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { type Field, type Row, type Table, tables } from '../tables.ts';
 
 type EntryTable = { [Name in Table]: Row<Name> extends { eventId: number; teamId: number } ? Name : never }[Table];
 
-/** The score of a game; the first write makes it. */
-export function scoreOf(store: Store, teamId: number, eventId: number): Row<'scores'> {
+export function getOrCreateScore(store: Store, teamId: number, eventId: number): Row<'scores'> {
   return store.find('scores', { eventId }) ?? store.add('scores', { teamId, eventId, new: true });
 }
-/** A score that holds something is no longer new. */
-export function touch(store: Store, { teamId, eventId }: { teamId: number; eventId: number }) {
-  const score = scoreOf(store, teamId, eventId);
+/** Clears the score's `new` flag, so that the game counts as having a result. */
+export function markScoreEntered(store: Store, { teamId, eventId }: { teamId: number; eventId: number }) {
+  const score = getOrCreateScore(store, teamId, eventId);
   return score.new ? store.change('scores', score, { new: false }) : score;
 }
 
-/** Paths to add, change and delete entries; they are read with the score. */
-export function entries<Name extends EntryTable>(
+/** Routes to create, update and delete entries. There is no GET: entries are returned with the score. */
+export function entryRoutes<Name extends EntryTable>(
   router: Router,
   table: Name,
-  show: (row: Row<Name>, asking: Asking) => object,
+  toRecord: (row: Row<Name>, context: RequestContext) => object,
   only: ('POST' | 'PUT' | 'DELETE')[] = ['POST', 'PUT', 'DELETE'],
 ) {
   return resource(router, `teams/:teamId/events/:eventId/${table}`, {
     table,
     takes: Object.keys(tables[table]).filter((name) => name !== 'teamId' && name !== 'eventId') as Field<Name>[],
-    show,
-    saved: (row, { store }) => touch(store, row as { teamId: number; eventId: number }),
+    show: toRecord,
+    saved: (row, { store }) => markScoreEntered(store, row as { teamId: number; eventId: number }),
     only,
   });
 }

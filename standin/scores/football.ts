@@ -1,4 +1,4 @@
-// Football and futsal: goals, cards, substitutions, formations. Period 0 and 1 are the halves, 2 and 3 those of extra time.
+// Football and futsal: goals, cards, substitutions, formations. Periods 0 and 1 are the halves, 2 and 3 extra time.
 import type {
   FootballCard,
   FootballGoal,
@@ -7,17 +7,24 @@ import type {
   Formation,
   Pair,
 } from '../../src/api/records.ts';
-import { fields, list, number, whole } from '../kit/kinds.ts';
-import type { Asking, Call, Router } from '../kit/router.ts';
+import { json, list, number, readFields } from '../kit/fieldTypes.ts';
+import { nullId } from '../kit/nullable.ts';
+import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { nullId } from '../kit/wire.ts';
 import type { Row } from '../tables.ts';
-import { player } from '../teams/people.ts';
-import { entries, touch } from './entries.ts';
-import { bySide } from './pairs.ts';
-import { inRole, member } from './people.ts';
+import { getMemberProfile } from '../teams/memberQueries.ts';
+import { entryRoutes, markScoreEntered } from './entries.ts';
+import { getMemberFields, getRoleFields } from './entryFields.ts';
+import { sumBySide } from './pairs.ts';
 
-const entry = ({ id, period, time, description, createdAt, updatedAt }: Row<'goals' | 'cards' | 'substitutions'>) => ({
+const getBaseFields = ({
+  id,
+  period,
+  time,
+  description,
+  createdAt,
+  updatedAt,
+}: Row<'goals' | 'cards' | 'substitutions'>) => ({
   id,
   period,
   time: time ?? 0,
@@ -26,50 +33,50 @@ const entry = ({ id, period, time, description, createdAt, updatedAt }: Row<'goa
   updatedAt,
 });
 
-const goal = (row: Row<'goals'>, { store }: Pick<Asking, 'store'>): FootballGoal => ({
-  ...entry(row),
+const toGoal = (row: Row<'goals'>, { store }: Pick<RequestContext, 'store'>): FootballGoal => ({
+  ...getBaseFields(row),
   opponentId: nullId(row.opponentId),
-  ...inRole(store, 'goal', row.goal, row.goalTeamMemberId),
-  ...inRole(store, 'assist', row.assist, row.assistTeamMemberId),
+  ...getRoleFields(store, 'goal', row.goal, row.goalTeamMemberId),
+  ...getRoleFields(store, 'assist', row.assist, row.assistTeamMemberId),
   ownGoal: row.ownGoal,
   penaltyKick: row.penaltyKick,
 });
-export const footballCard = (row: Row<'cards'>, { store }: Pick<Asking, 'store'>): FootballCard => ({
-  ...entry(row),
+export const toFootballCard = (row: Row<'cards'>, { store }: Pick<RequestContext, 'store'>): FootballCard => ({
+  ...getBaseFields(row),
   opponentId: nullId(row.opponentId),
-  ...member(store, row.user, row.teamMemberId),
+  ...getMemberFields(store, row.user, row.teamMemberId),
   cardType: row.cardType === 'red' ? 'red' : 'yellow',
 });
-const substitution = (row: Row<'substitutions'>, { store }: Pick<Asking, 'store'>): FootballSubstitution => ({
-  ...entry(row),
+const toSubstitution = (row: Row<'substitutions'>, { store }: Pick<RequestContext, 'store'>): FootballSubstitution => ({
+  ...getBaseFields(row),
   opponentId: nullId(row.opponentId),
-  ...inRole(store, 'out', row.out, row.outTeamMemberId),
-  ...inRole(store, 'in', row.in, row.inTeamMemberId),
+  ...getRoleFields(store, 'out', row.out, row.outTeamMemberId),
+  ...getRoleFields(store, 'in', row.in, row.inTeamMemberId),
 });
 
-/** The whole game, then the four halves. An own goal counts for the other side. */
-export function footballPeriods(store: Store, eventId: number): Pair[] | undefined {
+/** Goals for the whole game, then for each of the four halves. An own goal counts for the other side. */
+export function countFootballPeriods(store: Store, eventId: number): Pair[] | undefined {
   const goals = store
     .where('goals', { eventId })
     .map((row) => ({ ...row, opponentId: row.opponentGoal || row.opponentId ? 1 : 0 }))
     .map((row) => (row.ownGoal ? { ...row, opponentId: row.opponentId ? 0 : 1 } : row));
-  const of = (half: number) =>
-    bySide(
+  const goalsInHalf = (half: number) =>
+    sumBySide(
       goals.filter(({ period }) => half < 0 || period === half),
       () => 1,
     );
-  return goals.length ? [-1, 0, 1, 2, 3].map(of) : undefined;
+  return goals.length ? [-1, 0, 1, 2, 3].map(goalsInHalf) : undefined;
 }
 
-export function footballFields(
-  asking: Pick<Asking, 'store'>,
+export function getFootballFields(
+  context: Pick<RequestContext, 'store'>,
   eventId: number,
   total: Pair,
   periods: Pair[],
 ): FootballScoreFields {
-  const { store } = asking;
+  const { store } = context;
   const [, first = [0, 0], second = [0, 0], third = [0, 0], fourth = [0, 0]] = periods;
-  const byTime = <Item extends { period: number; time: number }>(rows: Item[]) =>
+  const sortByTime = <Item extends { period: number; time: number }>(rows: Item[]) =>
     rows.sort((a, b) => a.period - b.period || a.time - b.time);
   return {
     usFirstHalf: first[0],
@@ -82,36 +89,36 @@ export function footballFields(
     opponentExtraTimeSecondHalf: fourth[1],
     usFullTime: total[0],
     opponentFullTime: total[1],
-    goals: byTime(store.where('goals', { eventId }).map((row) => goal(row, asking))),
-    cards: byTime(store.where('cards', { eventId }).map((row) => footballCard(row, asking))),
-    substitutions: byTime(store.where('substitutions', { eventId }).map((row) => substitution(row, asking))),
+    goals: sortByTime(store.where('goals', { eventId }).map((row) => toGoal(row, context))),
+    cards: sortByTime(store.where('cards', { eventId }).map((row) => toFootballCard(row, context))),
+    substitutions: sortByTime(store.where('substitutions', { eventId }).map((row) => toSubstitution(row, context))),
   };
 }
 
-export function footballPaths(router: Router) {
-  entries(router, 'goals', goal);
+export function footballRoutes(router: Router) {
+  entryRoutes(router, 'goals', toGoal);
   const path = 'teams/:teamId/events/:eventId/formations';
-  type EventCall = Call<{ eventId: number }>;
-  const formations = ({ store, params: { eventId } }: EventCall): Formation[] =>
+  type EventCall = RestCall<{ eventId: number }>;
+  const listFormations = ({ store, params: { eventId } }: EventCall): Formation[] =>
     store.where('formations', { eventId }).map(({ playerId, pointX, pointY }) => {
-      const { name, picture } = player(store, playerId);
+      const { name, picture } = getMemberProfile(store, playerId);
       const goals = store.where('goals', { eventId, goalTeamMemberId: playerId }).length;
-      const shown = { playerName: name, playerProfileImage: picture, goals };
-      return { gameId: eventId, playerId, pointX: pointX ?? 0, pointY: pointY ?? 0, ...shown };
+      const playerFields = { playerName: name, playerProfileImage: picture, goals };
+      return { gameId: eventId, playerId, pointX: pointX ?? 0, pointY: pointY ?? 0, ...playerFields };
     });
-  router.route('GET', path, formations);
+  router.route('GET', path, listFormations);
   router.route('PUT', path, (call) => {
     const { store, teamId, body, params } = call;
     const { eventId } = params;
     store.remove('formations', { eventId });
-    for (const place of list(whole({})).read(body))
+    for (const position of list(json({})).read(body))
       store.add('formations', {
-        ...fields({ playerId: number, pointX: number, pointY: number }, place),
+        ...readFields({ playerId: number, pointX: number, pointY: number }, position),
         teamId,
         eventId,
       });
-    touch(store, { teamId, eventId });
-    return formations(call);
+    markScoreEntered(store, { teamId, eventId });
+    return listFormations(call);
   });
-  return entries(router, 'substitutions', substitution, ['PUT', 'DELETE']);
+  return entryRoutes(router, 'substitutions', toSubstitution, ['PUT', 'DELETE']);
 }

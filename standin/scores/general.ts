@@ -1,4 +1,4 @@
-// Goal, net, racket and combat sports: points, cards and counted statistics, by the sport's own score setting.
+// The "general" sports (goal, net, racket, combat), whose points, cards and stats follow the sport's score setting.
 import type {
   CombatScoreFields,
   CombatSportsMatchup,
@@ -8,205 +8,212 @@ import type {
   GeneralScoreFields,
   Pair,
 } from '../../src/api/records.ts';
-import type { Asking, Router } from '../kit/router.ts';
+import { nullId, nullInt, nullString } from '../kit/nullable.ts';
+import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { nullId, nullNumber, nullText } from '../kit/wire.ts';
 import type { Row } from '../tables.ts';
-import { player } from '../teams/people.ts';
-import { familyOf } from '../teams/sports.ts';
-import { entries } from './entries.ts';
-import { footballCard } from './football.ts';
-import { byPeriod, bySide, percents, ratio, sum } from './pairs.ts';
-import { sideOf } from './people.ts';
-import { scoreSetting } from './settings.ts';
+import { getMemberProfile } from '../teams/memberQueries.ts';
+import { getSportFamily } from '../teams/sports.ts';
+import { entryRoutes } from './entries.ts';
+import { getSideFields } from './entryFields.ts';
+import { toFootballCard } from './football.ts';
+import { mapPeriods, percentBySide, ratioBySide, sum, sumBySide } from './pairs.ts';
+import { getScoreSetting } from './settings.ts';
 
-type Place = Pick<Asking, 'store'>;
+type StoreContext = Pick<RequestContext, 'store'>;
 
-const sportOf = (store: Store, teamId: number) => store.get('teams', teamId)?.sportId ?? 1;
-const settingOf = (store: Store, teamId: number) => scoreSetting(sportOf(store, teamId));
-/** A point that isn't tried in vain. */
-const made = (row: Row<'points'>) => (row.success ? row.point * Math.max(1, row.attempts) : 0);
+const getSportId = (store: Store, teamId: number) => store.get('teams', teamId)?.sportId ?? 1;
+const getTeamScoreSetting = (store: Store, teamId: number) => getScoreSetting(getSportId(store, teamId));
+const pointsScored = (row: Row<'points'>) => (row.success ? row.point * Math.max(1, row.attempts) : 0);
 
-function ours(store: Store, teamMemberId: number) {
-  const { name, picture } = player(store, teamMemberId);
-  return { playerId: nullId(teamMemberId), playerName: nullText(name), playerProfileImage: nullText(picture) };
+function getPlayerFields(store: Store, teamMemberId: number) {
+  const { name, picture } = getMemberProfile(store, teamMemberId);
+  return { playerId: nullId(teamMemberId), playerName: nullString(name), playerProfileImage: nullString(picture) };
 }
-function generalScore(row: Row<'points'>, { store }: Place): GeneralScore {
-  const method = settingOf(store, row.teamId).scoreMethods.find(({ id }) => id === row.scoreMethod);
+function toGeneralScore(row: Row<'points'>, { store }: StoreContext): GeneralScore {
+  const method = getTeamScoreSetting(store, row.teamId).scoreMethods.find(({ id }) => id === row.scoreMethod);
   const opponent = store.get('opponentMembers', row.opponentPlayerId);
-  const named = (id: number) => nullText(player(store, id).name);
+  const memberName = (id: number) => nullString(getMemberProfile(store, id).name);
   return {
     id: row.id,
-    ...sideOf(row),
+    ...getSideFields(row),
     scoreMethodId: row.scoreMethod,
     scoreMethodName: method?.name ?? '',
     scoreMethodPoint: method?.point ?? 0,
     period: row.period,
-    time: nullNumber(row.time),
+    time: nullInt(row.time),
     point: row.point,
     attempts: row.attempts,
     success: row.success,
     onTarget: row.onTarget,
     extraMan: row.extraMan,
-    ...ours(store, row.player),
+    ...getPlayerFields(store, row.player),
     assist1Id: nullId(row.assist1),
-    assist1Name: named(row.assist1),
+    assist1Name: memberName(row.assist1),
     assist2Id: nullId(row.assist2),
-    assist2Name: named(row.assist2),
+    assist2Name: memberName(row.assist2),
     goalieId: nullId(row.goalie),
-    goalieName: named(row.goalie),
-    opponentPlayer: nullText(opponent?.name ?? row.opponentPlayer),
-    opponentPlayerProfileImage: nullText(opponent?.profileImage),
-    opponentAssist1: nullText(row.opponentAssist1),
-    opponentAssist2: nullText(row.opponentAssist2),
+    goalieName: memberName(row.goalie),
+    opponentPlayer: nullString(opponent?.name ?? row.opponentPlayer),
+    opponentPlayerProfileImage: nullString(opponent?.profileImage),
+    opponentAssist1: nullString(row.opponentAssist1),
+    opponentAssist2: nullString(row.opponentAssist2),
     description: row.description,
   };
 }
-function generalCard(row: Row<'cards'>, { store }: Place): GeneralCard {
+function toGeneralCard(row: Row<'cards'>, { store }: StoreContext): GeneralCard {
   return {
     id: row.id,
-    ...sideOf(row),
+    ...getSideFields(row),
     cardType: Number(row.cardType),
-    count: nullNumber(row.count),
+    count: nullInt(row.count),
     period: row.period,
-    time: nullNumber(row.time),
-    ...ours(store, row.player),
-    opponentPlayer: nullText(row.opponentPlayer),
+    time: nullInt(row.time),
+    ...getPlayerFields(store, row.player),
+    opponentPlayer: nullString(row.opponentPlayer),
     description: row.description,
   };
 }
-function gameStat(row: Row<'stats'>, { store }: Place): GameStat {
-  const criterion = settingOf(store, row.teamId).statsCriteria.find(({ id }) => id === row.criterion);
+function toGameStat(row: Row<'stats'>, { store }: StoreContext): GameStat {
+  const criterion = getTeamScoreSetting(store, row.teamId).statsCriteria.find(({ id }) => id === row.criterion);
   const opponent = store.get('opponentMembers', row.opponentPlayerId);
   return {
     id: row.id,
     criterionName: criterion?.name ?? '',
-    ...sideOf(row),
-    ...ours(store, row.player),
+    ...getSideFields(row),
+    ...getPlayerFields(store, row.player),
     opponentPlayerId: nullId(row.opponentPlayerId),
-    opponentPlayer: nullText(opponent?.name ?? row.opponentPlayer),
-    opponentPlayerProfileImage: nullText(opponent?.profileImage),
-    success: nullNumber(row.success),
-    failure: nullNumber(row.failure),
+    opponentPlayer: nullString(opponent?.name ?? row.opponentPlayer),
+    opponentPlayerProfileImage: nullString(opponent?.profileImage),
+    success: nullInt(row.success),
+    failure: nullInt(row.failure),
     period: row.period,
-    time: nullNumber(row.time),
+    time: nullInt(row.time),
     description: row.description,
   };
 }
 
-/** Points by period; a match of bouts counts the bouts won. */
-export function generalPeriods(store: Store, teamId: number, eventId: number): Pair[] | undefined {
+/** The whole game first, then each period. With several bouts, the first pair counts bouts won instead of points. */
+export function countGeneralPeriods(store: Store, teamId: number, eventId: number): Pair[] | undefined {
   const points = store.where('points', { eventId });
-  const combat = familyOf(sportOf(store, teamId)) === 'combat';
-  const regular = combat ? boutsOf(store, eventId) : Number(settingOf(store, teamId).periodNum);
-  const count = Math.max(regular, ...points.map(({ period }) => period));
+  const combat = getSportFamily(getSportId(store, teamId)) === 'combat';
+  const regularPeriodCount = combat
+    ? getBoutCount(store, eventId)
+    : Number(getTeamScoreSetting(store, teamId).periodNum);
+  const periodCount = Math.max(regularPeriodCount, ...points.map(({ period }) => period));
   if (!points.length) return undefined;
-  const periods = byPeriod(points, count, (rows) => bySide(rows, made));
-  if (!combat || count === 1) return periods;
-  return [won(periods.slice(1)), ...periods.slice(1)];
+  const periods = mapPeriods(points, periodCount, (rows) => sumBySide(rows, pointsScored));
+  if (!combat || periodCount === 1) return periods;
+  return [countPeriodsWon(periods.slice(1)), ...periods.slice(1)];
 }
-export const won = (periods: Pair[]): Pair => [
+export const countPeriodsWon = (periods: Pair[]): Pair => [
   periods.filter(([us, opponent]) => us > opponent).length,
   periods.filter(([us, opponent]) => us < opponent).length,
 ];
-export function boutsOf(store: Store, eventId: number) {
+export function getBoutCount(store: Store, eventId: number) {
   const settings = store.find('gameSettings', { eventId });
   return (settings?.playerNum || 1) + (settings?.extraPeriod ? 1 : 0);
 }
 
-/** The lists by the names of the sport's methods and criteria. */
-const named = <Item, Value>(
+const mapByName = <Item, Value>(
   items: readonly (Item & { name: string })[],
-  of: (item: Item) => Value,
-): Record<string, Value> => Object.fromEntries(items.map((item) => [item.name, of(item)]));
+  getValue: (item: Item) => Value,
+): Record<string, Value> => Object.fromEntries(items.map((item) => [item.name, getValue(item)]));
 
-export function generalFields(place: Place, teamId: number, eventId: number, pages: number): GeneralScoreFields {
-  const { store } = place;
-  const { scoreMethods, statsCriteria } = settingOf(store, teamId);
+export function getGeneralFields(
+  context: StoreContext,
+  teamId: number,
+  eventId: number,
+  scoreboardLength: number,
+): GeneralScoreFields {
+  const { store } = context;
+  const { scoreMethods, statsCriteria } = getTeamScoreSetting(store, teamId);
   const points = store.where('points', { eventId });
   const stats = store.where('stats', { eventId });
   const cards = store.where('cards', { eventId });
-  const count = pages - 1;
+  const periodCount = scoreboardLength - 1;
 
-  const attempts = named(scoreMethods, ({ id }) =>
-    byPeriod(
+  const attempts = mapByName(scoreMethods, ({ id }) =>
+    mapPeriods(
       points.filter(({ scoreMethod }) => scoreMethod === id),
-      count,
+      periodCount,
       (rows) => {
         const tries = (row: Row<'points'>) => Math.max(1, row.attempts);
-        return ratio(rows, (row) => (row.success ? tries(row) : 0), tries);
+        return ratioBySide(rows, (row) => (row.success ? tries(row) : 0), tries);
       },
     ),
   );
-  const gameStatsTotal = named(statsCriteria, ({ id }) =>
-    byPeriod(
+  const gameStatsTotal = mapByName(statsCriteria, ({ id }) =>
+    mapPeriods(
       stats.filter(({ criterion }) => criterion === id),
-      count,
+      periodCount,
       (rows) =>
-        ratio(
+        ratioBySide(
           rows,
           (row) => row.success ?? 0,
           (row) => (row.success ?? 0) + (row.failure ?? 0),
         ),
     ),
   );
-  const cardsTotal = byPeriod(cards, count, (rows) =>
-    ratio(
+  const cardsTotal = mapPeriods(cards, periodCount, (rows) =>
+    ratioBySide(
       rows,
       (row) => row.count ?? 1,
       () => 0,
     ),
   );
-  const rates = (of: Record<string, ReturnType<typeof ratio>[]>) =>
-    Object.fromEntries(Object.entries(of).map(([name, periods]) => [name, periods.map(percents)]));
+  const rates = (ratiosByName: Record<string, ReturnType<typeof ratioBySide>[]>) =>
+    Object.fromEntries(Object.entries(ratiosByName).map(([name, periods]) => [name, periods.map(percentBySide)]));
   return {
     boxScores: [...(store.find('scores', { eventId })?.boxScores ?? [])],
-    scoreViews: named(scoreMethods, ({ id }) =>
-      points.filter(({ scoreMethod }) => scoreMethod === id).map((row) => generalScore(row, place)),
+    scoreViews: mapByName(scoreMethods, ({ id }) =>
+      points.filter(({ scoreMethod }) => scoreMethod === id).map((row) => toGeneralScore(row, context)),
     ),
     successRate: rates(attempts),
     attempts,
-    cardViews: cards.map((row) => generalCard(row, place)),
-    cardPercentage: cardsTotal.map(percents),
+    cardViews: cards.map((row) => toGeneralCard(row, context)),
+    cardPercentage: cardsTotal.map(percentBySide),
     cardsTotal,
-    gameStatsViews: named(statsCriteria, ({ id }) =>
-      stats.filter(({ criterion }) => criterion === id).map((row) => gameStat(row, place)),
+    gameStatsViews: mapByName(statsCriteria, ({ id }) =>
+      stats.filter(({ criterion }) => criterion === id).map((row) => toGameStat(row, context)),
     ),
     gameStatsPercentage: rates(gameStatsTotal),
     gameStatsTotal,
   };
 }
 
-function matchup(row: Row<'matchups'>, { store }: Place): CombatSportsMatchup {
+function toMatchup(row: Row<'matchups'>, { store }: StoreContext): CombatSportsMatchup {
   const points = store.where('points', { eventId: row.eventId }).filter(({ period }) => period === row.period);
-  const [us, opponent] = bySide(points, made);
+  const [us, opponent] = sumBySide(points, pointsScored);
   const result = us === opponent ? 'draw' : us > opponent ? 'win' : 'loss';
-  const { id, period, extraPeriod, player: own, opponentPlayer } = row;
-  return { id, period, extraPeriod, us, opponent, result, player: own, opponentPlayer };
+  const { id, period, extraPeriod, player: ownPlayer, opponentPlayer } = row;
+  return { id, period, extraPeriod, us, opponent, result, player: ownPlayer, opponentPlayer };
 }
-export function combatFields(place: Place, eventId: number): CombatScoreFields {
-  const { store } = place;
+export function getCombatFields(context: StoreContext, eventId: number): CombatScoreFields {
+  const { store } = context;
   const bouts = Map.groupBy(store.where('points', { eventId }), ({ period }) => period);
   const views = [...bouts].map(([period, rows]) => {
-    const of = (theirs: boolean) =>
-      rows.filter(({ opponentId }) => !!opponentId === theirs).map((row) => generalScore(row, place));
-    return [period, { us: of(false), opponent: of(true) }];
+    const scoresOfSide = (isOpponent: boolean) =>
+      rows.filter(({ opponentId }) => !!opponentId === isOpponent).map((row) => toGeneralScore(row, context));
+    return [period, { us: scoresOfSide(false), opponent: scoresOfSide(true) }];
   });
   return {
-    matchups: store.where('matchups', { eventId }).map((row) => matchup(row, place)),
+    matchups: store.where('matchups', { eventId }).map((row) => toMatchup(row, context)),
     scoreViewsByPeriods: Object.fromEntries(views),
   };
 }
 
-export function generalPaths(router: Router) {
-  entries(router, 'points', generalScore);
-  entries(router, 'stats', gameStat);
-  entries(router, 'matchups', matchup, ['POST', 'PUT']);
-  entries(router, 'cards', (row, asking) =>
-    familyOf(sportOf(asking.store, row.teamId)) === 'football' ? footballCard(row, asking) : generalCard(row, asking),
+export function generalRoutes(router: Router) {
+  entryRoutes(router, 'points', toGeneralScore);
+  entryRoutes(router, 'stats', toGameStat);
+  entryRoutes(router, 'matchups', toMatchup, ['POST', 'PUT']);
+  entryRoutes(router, 'cards', (row, context) =>
+    getSportFamily(getSportId(context.store, row.teamId)) === 'football'
+      ? toFootballCard(row, context)
+      : toGeneralCard(row, context),
   );
 }
-export const totalOf = (periods: readonly (readonly [number | null, number | null])[]): Pair => [
+export const sumPeriods = (periods: readonly (readonly [number | null, number | null])[]): Pair => [
   sum(periods, ([us]) => us ?? 0),
   sum(periods, ([, opponent]) => opponent ?? 0),
 ];

@@ -1,4 +1,4 @@
-// Lacrosse: nine kinds of entries, with totals and rates for every period.
+// Lacrosse: score entries, with totals and percentages for each period.
 import type {
   Draw,
   FaceOff,
@@ -9,17 +9,17 @@ import type {
   Save,
   Shot,
 } from '../../src/api/records.ts';
-import type { Asking, Router } from '../kit/router.ts';
+import { nullFloat, nullId, nullString } from '../kit/nullable.ts';
+import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { nullId, nullReal, nullText } from '../kit/wire.ts';
 import type { Row } from '../tables.ts';
-import { player } from '../teams/people.ts';
-import { entries } from './entries.ts';
-import { byPeriod, bySide, percents, ratio, sum } from './pairs.ts';
-import { inRole, member, sideOf } from './people.ts';
+import { getMemberProfile } from '../teams/memberQueries.ts';
+import { entryRoutes } from './entries.ts';
+import { getMemberFields, getRoleFields, getSideFields } from './entryFields.ts';
+import { mapPeriods, percentBySide, ratioBySide, sum, sumBySide } from './pairs.ts';
 
-type Place = Pick<Asking, 'store'>;
-type Kind = 'groundBalls' | 'intercepts' | 'clears' | 'fouls';
+type StoreContext = Pick<RequestContext, 'store'>;
+type PlayerEntryTable = 'groundBalls' | 'intercepts' | 'clears' | 'fouls';
 
 const foulTypes: FoulType[] = [
   { id: 1, name: 'Covering', foulType: 'minor' },
@@ -37,103 +37,117 @@ const foulTypes: FoulType[] = [
   { id: 13, name: 'Unnecessary roughness', foulType: 'personal' },
 ];
 
-const base = ({ id, period, description, createdAt, updatedAt }: Row<Kind | 'shots' | 'faceOffs' | 'possessions'>) => ({
+const getBaseFields = ({
+  id,
+  period,
+  description,
+  createdAt,
+  updatedAt,
+}: Row<PlayerEntryTable | 'shots' | 'faceOffs' | 'possessions'>) => ({
   id,
   period,
   description,
   createdAt,
   updatedAt,
 });
-const shot = (row: Row<'shots'>, { store }: Place): Shot => ({
-  ...base(row),
-  ...sideOf(row),
+const toShot = (row: Row<'shots'>, { store }: StoreContext): Shot => ({
+  ...getBaseFields(row),
+  ...getSideFields(row),
   time: row.time ?? 0,
-  ...inRole(store, 'shoot', row.shoot, row.shootTeamMemberId),
-  ...inRole(store, 'assist1', row.assist1, row.assist1TeamMemberId),
-  ...inRole(store, 'assist2', row.assist2, row.assist2TeamMemberId),
-  ...inRole(store, 'goalie', row.goalie, row.goalieTeamMemberId),
-  opponentShoot: nullText(row.opponentShoot),
-  opponentAssist1: nullText(row.opponentAssist1),
-  opponentAssist2: nullText(row.opponentAssist2),
+  ...getRoleFields(store, 'shoot', row.shoot, row.shootTeamMemberId),
+  ...getRoleFields(store, 'assist1', row.assist1, row.assist1TeamMemberId),
+  ...getRoleFields(store, 'assist2', row.assist2, row.assist2TeamMemberId),
+  ...getRoleFields(store, 'goalie', row.goalie, row.goalieTeamMemberId),
+  opponentShoot: nullString(row.opponentShoot),
+  opponentAssist1: nullString(row.opponentAssist1),
+  opponentAssist2: nullString(row.opponentAssist2),
   point: row.point,
   success: row.success,
   onTarget: row.onTarget,
   extraMan: row.extraMan,
-  pointX: nullReal(row.pointX),
-  pointY: nullReal(row.pointY),
-  targetX: nullReal(row.targetX),
-  targetY: nullReal(row.targetY),
+  pointX: nullFloat(row.pointX),
+  pointY: nullFloat(row.pointY),
+  targetX: nullFloat(row.targetX),
+  targetY: nullFloat(row.targetY),
   goalCount: 0,
 });
-const faceOff = (row: Row<'faceOffs'>, { store }: Place): FaceOff => ({
-  ...base(row),
+const toFaceOff = (row: Row<'faceOffs'>, { store }: StoreContext): FaceOff => ({
+  ...getBaseFields(row),
   time: row.time ?? 0,
   won: row.won,
-  ...member(store, row.userId, row.teamMemberId),
-  ...inRole(store, 'pickup', row.pickup, row.pickupTeamMemberId),
-  opponentPlayer: nullText(row.opponentPlayer),
-  opponentPickup: nullText(row.opponentPickup),
+  ...getMemberFields(store, row.userId, row.teamMemberId),
+  ...getRoleFields(store, 'pickup', row.pickup, row.pickupTeamMemberId),
+  opponentPlayer: nullString(row.opponentPlayer),
+  opponentPickup: nullString(row.opponentPickup),
 });
-const draw = (row: Row<'draws'>, place: Place): Draw => ({
-  ...faceOff(row, place),
-  pointX: nullReal(row.pointX),
-  pointY: nullReal(row.pointY),
+const toDraw = (row: Row<'draws'>, context: StoreContext): Draw => ({
+  ...toFaceOff(row, context),
+  pointX: nullFloat(row.pointX),
+  pointY: nullFloat(row.pointY),
 });
-const byPlayer = (row: Row<Kind>, { store }: Place) => ({
-  ...base(row),
-  ...sideOf(row),
-  ...member(store, row.userId, row.teamMemberId),
-  opponentPlayer: nullText(row.opponentPlayer),
+const getPlayerEntryFields = (row: Row<PlayerEntryTable>, { store }: StoreContext) => ({
+  ...getBaseFields(row),
+  ...getSideFields(row),
+  ...getMemberFields(store, row.userId, row.teamMemberId),
+  opponentPlayer: nullString(row.opponentPlayer),
 });
-const groundBall = (row: Row<'groundBalls'>, place: Place) => ({ ...byPlayer(row, place), count: row.count ?? 0 });
-const attempts = (row: Row<'intercepts' | 'clears'>, place: Place) => ({
-  ...byPlayer(row, place),
+const toGroundBall = (row: Row<'groundBalls'>, context: StoreContext) => ({
+  ...getPlayerEntryFields(row, context),
+  count: row.count ?? 0,
+});
+const toAttempts = (row: Row<'intercepts' | 'clears'>, context: StoreContext) => ({
+  ...getPlayerEntryFields(row, context),
   successCount: row.successCount ?? 0,
   failureCount: row.failureCount ?? 0,
 });
-const foul = (row: Row<'fouls'>, place: Place) => ({
-  ...byPlayer(row, place),
+const toFoul = (row: Row<'fouls'>, context: StoreContext) => ({
+  ...getPlayerEntryFields(row, context),
   time: row.time ?? 0,
   foulType: nullId(row.foulType),
-  foulName: nullText(foulTypes.find(({ id }) => id === row.foulType)?.name),
+  foulName: nullString(foulTypes.find(({ id }) => id === row.foulType)?.name),
   penalty: row.penalty,
 });
-const possession = (row: Row<'possessions'>) => ({
-  ...base(row),
-  ...sideOf(row),
+const toPossession = (row: Row<'possessions'>) => ({
+  ...getBaseFields(row),
+  ...getSideFields(row),
   startsAt: row.startsAt,
   endsAt: row.endsAt,
 });
 
-/** Quarters; women played halves until 2018. */
-function periodsOf(store: Store, eventId: number) {
+/** Four quarters, except that women played two halves until 2018. */
+function getPeriodCount(store: Store, eventId: number) {
   const event = store.get('events', eventId);
   const women = event && store.get('teams', event.teamId)?.sportId === 4;
   return women && event.startsAt < '2019' ? 2 : 4;
 }
-const shotsOf = (store: Store, eventId: number) => store.where('shots', { eventId });
-export function lacrossePeriods(store: Store, eventId: number): Pair[] | undefined {
-  const shots = shotsOf(store, eventId);
-  const count = Math.max(periodsOf(store, eventId), ...shots.map(({ period }) => period));
-  const goals = (some: readonly Row<'shots'>[]) => bySide(some, ({ success, point }) => (success ? point || 1 : 0));
-  return shots.length ? byPeriod(shots, count, goals) : undefined;
+const getShots = (store: Store, eventId: number) => store.where('shots', { eventId });
+export function countLacrossePeriods(store: Store, eventId: number): Pair[] | undefined {
+  const shots = getShots(store, eventId);
+  const periodCount = Math.max(getPeriodCount(store, eventId), ...shots.map(({ period }) => period));
+  const goals = (group: readonly Row<'shots'>[]) =>
+    sumBySide(group, ({ success, point }) => (success ? point || 1 : 0));
+  return shots.length ? mapPeriods(shots, periodCount, goals) : undefined;
 }
 
-/** One row a player for the whole game: the sum of the rows of the periods. */
-function wholeGame<
+/** Sums each player's period rows into one row for the whole game (period 0). */
+function toWholeGameRows<
   Item extends { id: number; period: number; userName: { String: string }; opponentPlayer: { String: string } },
->(rows: Item[], add: (rows: Item[]) => Partial<Item>): Item[] {
+>(rows: Item[], sumRows: (rows: Item[]) => Partial<Item>): Item[] {
   const groups = Map.groupBy(
     rows.filter(({ period }) => period),
     ({ userName, opponentPlayer }) => `${userName.String}/${opponentPlayer.String}`,
   );
-  return [...groups.values()].map((some) => ({ ...some[0]!, ...add(some), id: -some[0]!.id, period: 0 }));
+  return [...groups.values()].map((group) => ({ ...group[0]!, ...sumRows(group), id: -group[0]!.id, period: 0 }));
 }
 
-export function lacrosseFields(place: Place, eventId: number, pages: number): LacrosseScoreFields {
-  const { store } = place;
-  const count = pages - 1;
-  const shots = shotsOf(store, eventId);
+export function getLacrosseFields(
+  context: StoreContext,
+  eventId: number,
+  scoreboardLength: number,
+): LacrosseScoreFields {
+  const { store } = context;
+  const periodCount = scoreboardLength - 1;
+  const shots = getShots(store, eventId);
   const draws = store.where('draws', { eventId });
   const faceOffs = store.where('faceOffs', { eventId });
   const groundBalls = store.where('groundBalls', { eventId });
@@ -143,105 +157,109 @@ export function lacrosseFields(place: Place, eventId: number, pages: number): La
   const fouls = store.where('fouls', { eventId });
 
   const one = () => 1;
-  const success = (row: { successCount: number | null }) => row.successCount ?? 0;
-  const tried = (row: { successCount: number | null; failureCount: number | null }) =>
+  const successes = (row: { successCount: number | null }) => row.successCount ?? 0;
+  const attempts = (row: { successCount: number | null; failureCount: number | null }) =>
     (row.successCount ?? 0) + (row.failureCount ?? 0);
-  /** Won by us, won by them, of all. */
-  const shared = (rows: readonly { won: boolean }[]): PairOfPairs => {
+  /** [[our wins, total], [their wins, total]] */
+  const winShares = (rows: readonly { won: boolean }[]): PairOfPairs => {
     const won = rows.filter((row) => row.won).length;
     return [
       [won, rows.length],
       [rows.length - won, rows.length],
     ];
   };
-  const part = ([us, opponent]: Pair): PairOfPairs => [
+  const toShares = ([us, opponent]: Pair): PairOfPairs => [
     [us, us + opponent],
     [opponent, us + opponent],
   ];
-  /** A side saves what the other shot on target and missed. */
-  const savings = (rows: readonly Row<'shots'>[]): PairOfPairs => {
+  /** [saves, shots faced] for each side. A save is the other side's shot on target that didn't score. */
+  const saveRatios = (rows: readonly Row<'shots'>[]): PairOfPairs => {
     const faced = rows.filter(({ onTarget, success: goal }) => onTarget || goal);
-    const saved = (theirs: boolean) => faced.filter((row) => !!row.opponentId === theirs);
-    const of = (some: Row<'shots'>[]): Pair => [some.filter((row) => !row.success).length, some.length];
-    return [of(saved(true)), of(saved(false))];
+    const shotsBy = (byOpponent: boolean) => faced.filter((row) => !!row.opponentId === byOpponent);
+    const saveRatio = (group: Row<'shots'>[]): Pair => [group.filter((row) => !row.success).length, group.length];
+    return [saveRatio(shotsBy(true)), saveRatio(shotsBy(false))];
   };
   const totals = {
-    shotsTotal: byPeriod(shots, count, (rows) => ratio(rows, (row) => (row.success ? 1 : 0), one)),
-    drawsTotal: byPeriod(draws, count, shared),
-    faceOffsTotal: byPeriod(faceOffs, count, shared),
-    groundBallsTotal: byPeriod(groundBalls, count, (rows) => part(bySide(rows, (row) => row.count ?? 0))),
-    possessionsTotal: byPeriod(possessions, count, (rows) => bySide(rows, (row) => row.endsAt - row.startsAt)),
-    interceptsTotal: byPeriod(intercepts, count, (rows) => ratio(rows, success, tried)),
-    clearsTotal: byPeriod(clears, count, (rows) => ratio(rows, success, tried)),
-    foulsTotal: byPeriod(fouls, count, (rows) => part(bySide(rows, one))),
-    savesTotal: byPeriod(shots, count, savings),
+    shotsTotal: mapPeriods(shots, periodCount, (rows) => ratioBySide(rows, (row) => (row.success ? 1 : 0), one)),
+    drawsTotal: mapPeriods(draws, periodCount, winShares),
+    faceOffsTotal: mapPeriods(faceOffs, periodCount, winShares),
+    groundBallsTotal: mapPeriods(groundBalls, periodCount, (rows) =>
+      toShares(sumBySide(rows, (row) => row.count ?? 0)),
+    ),
+    possessionsTotal: mapPeriods(possessions, periodCount, (rows) =>
+      sumBySide(rows, (row) => row.endsAt - row.startsAt),
+    ),
+    interceptsTotal: mapPeriods(intercepts, periodCount, (rows) => ratioBySide(rows, successes, attempts)),
+    clearsTotal: mapPeriods(clears, periodCount, (rows) => ratioBySide(rows, successes, attempts)),
+    foulsTotal: mapPeriods(fouls, periodCount, (rows) => toShares(sumBySide(rows, one))),
+    savesTotal: mapPeriods(shots, periodCount, saveRatios),
   };
 
   const goalCounts = new Map<string, number>();
-  const counted = shots
+  const shotRecords = shots
     .toSorted((a, b) => a.period - b.period || (a.time ?? 0) - (b.time ?? 0))
     .map((row): Shot => {
       const shooter = `${row.shootTeamMemberId}/${row.opponentShoot}`;
       if (row.success) goalCounts.set(shooter, (goalCounts.get(shooter) ?? 0) + 1);
-      return { ...shot(row, place), goalCount: goalCounts.get(shooter) ?? 0 };
+      return { ...toShot(row, context), goalCount: goalCounts.get(shooter) ?? 0 };
     });
-  const shownGroundBalls = groundBalls.map((row) => groundBall(row, place));
-  const shownIntercepts = intercepts.map((row) => attempts(row, place));
-  const shownClears = clears.map((row) => attempts(row, place));
-  const both = (rows: { successCount: number; failureCount: number }[]) => ({
+  const groundBallRecords = groundBalls.map((row) => toGroundBall(row, context));
+  const interceptRecords = intercepts.map((row) => toAttempts(row, context));
+  const clearRecords = clears.map((row) => toAttempts(row, context));
+  const sumAttempts = (rows: { successCount: number; failureCount: number }[]) => ({
     successCount: sum(rows, (row) => row.successCount),
     failureCount: sum(rows, (row) => row.failureCount),
   });
   return {
-    shots: counted,
-    draws: draws.map((row) => draw(row, place)),
-    faceOffs: faceOffs.map((row) => faceOff(row, place)),
+    shots: shotRecords,
+    draws: draws.map((row) => toDraw(row, context)),
+    faceOffs: faceOffs.map((row) => toFaceOff(row, context)),
     groundBalls: [
-      ...shownGroundBalls,
-      ...wholeGame(shownGroundBalls, (rows) => ({ count: sum(rows, (row) => row.count) })),
+      ...groundBallRecords,
+      ...toWholeGameRows(groundBallRecords, (rows) => ({ count: sum(rows, (row) => row.count) })),
     ],
-    possessions: possessions.map(possession),
-    intercepts: [...shownIntercepts, ...wholeGame(shownIntercepts, both)],
-    clears: [...shownClears, ...wholeGame(shownClears, both)],
-    fouls: fouls.map((row) => foul(row, place)),
-    saves: saves(store, shots, count),
+    possessions: possessions.map(toPossession),
+    intercepts: [...interceptRecords, ...toWholeGameRows(interceptRecords, sumAttempts)],
+    clears: [...clearRecords, ...toWholeGameRows(clearRecords, sumAttempts)],
+    fouls: fouls.map((row) => toFoul(row, context)),
+    saves: getSaves(store, shots, periodCount),
     ...totals,
-    shootingPercentage: totals.shotsTotal.map(percents),
-    drawPercentage: totals.drawsTotal.map(percents),
-    faceOffPercentage: totals.faceOffsTotal.map(percents),
-    groundBallPercentage: totals.groundBallsTotal.map(percents),
-    possessionPercentage: totals.possessionsTotal.map((pair) => percents(part(pair))),
-    interceptPercentage: totals.interceptsTotal.map(percents),
-    clearPercentage: totals.clearsTotal.map(percents),
-    foulPercentage: totals.foulsTotal.map(percents),
-    savingPercentage: totals.savesTotal.map(percents),
+    shootingPercentage: totals.shotsTotal.map(percentBySide),
+    drawPercentage: totals.drawsTotal.map(percentBySide),
+    faceOffPercentage: totals.faceOffsTotal.map(percentBySide),
+    groundBallPercentage: totals.groundBallsTotal.map(percentBySide),
+    possessionPercentage: totals.possessionsTotal.map((pair) => percentBySide(toShares(pair))),
+    interceptPercentage: totals.interceptsTotal.map(percentBySide),
+    clearPercentage: totals.clearsTotal.map(percentBySide),
+    foulPercentage: totals.foulsTotal.map(percentBySide),
+    savingPercentage: totals.savesTotal.map(percentBySide),
   };
 }
 
 /** Each goalkeeper's saves, for the whole game and every period. */
-function saves(store: Store, shots: Row<'shots'>[], count: number): Save[] {
+function getSaves(store: Store, shots: Row<'shots'>[], periodCount: number): Save[] {
   const saved = shots.filter(({ onTarget, success }) => onTarget && !success);
-  const keepers = Map.groupBy(saved, (row) => (row.opponentId ? row.goalieTeamMemberId : -1));
-  return [...keepers].flatMap(([goalie, rows]) =>
-    byPeriod(rows, count, (some) => some.length).flatMap((number, period) => {
+  const savesByGoalie = Map.groupBy(saved, (row) => (row.opponentId ? row.goalieTeamMemberId : -1));
+  return [...savesByGoalie].flatMap(([goalie, rows]) =>
+    mapPeriods(rows, periodCount, (group) => group.length).flatMap((saveCount, period) => {
       const [first] = rows;
       const ours = goalie >= 0;
-      const name = ours ? player(store, goalie).name : '';
+      const name = ours ? getMemberProfile(store, goalie).name : '';
       const id = first!.id * 10 + period;
       const side = { teamId: nullId(ours ? 0 : first!.teamId), opponentId: nullId(ours ? first!.opponentId : 0) };
-      return number ? [{ id, period, ...side, userName: nullText(name), count: number }] : [];
+      return saveCount ? [{ id, period, ...side, userName: nullString(name), count: saveCount }] : [];
     }),
   );
 }
 
-export function lacrossePaths(router: Router) {
-  entries(router, 'shots', shot);
-  entries(router, 'draws', draw);
-  entries(router, 'faceOffs', faceOff);
-  entries(router, 'groundBalls', groundBall);
-  entries(router, 'possessions', possession);
-  entries(router, 'intercepts', attempts);
-  entries(router, 'clears', attempts);
-  entries(router, 'fouls', foul);
+export function lacrosseRoutes(router: Router) {
+  entryRoutes(router, 'shots', toShot);
+  entryRoutes(router, 'draws', toDraw);
+  entryRoutes(router, 'faceOffs', toFaceOff);
+  entryRoutes(router, 'groundBalls', toGroundBall);
+  entryRoutes(router, 'possessions', toPossession);
+  entryRoutes(router, 'intercepts', toAttempts);
+  entryRoutes(router, 'clears', toAttempts);
+  entryRoutes(router, 'fouls', toFoul);
   router.route('GET', 'teams/:teamId/foulTypes', () => foulTypes);
 }

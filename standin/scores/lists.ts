@@ -1,27 +1,27 @@
-// The team's games by season: those with a score and those that still lack one.
+// Lists of the team's games by season, with and without a score.
 import type { GamesWithoutScoresGroup, ScoreListItem, SeasonScoreGroup } from '../../src/api/records.ts';
-import { eventRecord } from '../events/event.ts';
-import { observation } from '../events/weather.ts';
-import type { Asking, Router } from '../kit/router.ts';
-import { nullId } from '../kit/wire.ts';
+import { countComments, getLikeSummary } from '../commentsAndLikes.ts';
+import { toEventRecord } from '../events/event.ts';
+import { getWeatherObservation } from '../events/weather.ts';
+import { nullId } from '../kit/nullable.ts';
+import type { RequestContext, Router } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
-import { countComments, likesOf } from '../talk.ts';
-import { familyOf } from '../teams/sports.ts';
-import { resultOf } from './scoreboard.ts';
+import { getSportFamily } from '../teams/sports.ts';
+import { getGameResult } from './scoreboard.ts';
 
 type Event = Row<'events'>;
-const T = 'teams/:teamId';
-const PAGE = 10;
+const TEAM_PATH = 'teams/:teamId';
+const PAGE_SIZE = 10;
 
-function item(event: Event, asking: Asking): ScoreListItem {
-  const { store } = asking;
+function toScoreListItem(event: Event, context: RequestContext): ScoreListItem {
+  const { store } = context;
   const score = store.find('scores', { eventId: event.id })!;
-  const { us, opponent, latter } = resultOf(store, event)!;
+  const { us, opponent, latter } = getGameResult(store, event)!;
   const team = store.get('teams', event.teamId);
-  const family = familyOf(team?.sportId ?? 1);
+  const family = getSportFamily(team?.sportId ?? 1);
   const opponentName = store.get('opponents', event.opponentId)?.name;
   const tournament = store.get('tournaments', event.tournamentId)?.name;
-  const weather = observation(store, event);
+  const weather = getWeatherObservation(store, event);
   return {
     id: score.id,
     gameId: event.id,
@@ -47,62 +47,64 @@ function item(event: Event, asking: Asking): ScoreListItem {
       save: nullId(score.save),
       gameWinningRBI: nullId(score.gameWinningRBI),
     }),
-    ...likesOf(asking, 'score', event.id),
+    ...getLikeSummary(context, 'score', event.id),
     commentsCount: countComments(store, 'score', event.id),
     openCommentsCount: countComments(store, 'openEvent', event.id),
   };
 }
 
 /** The newest season first, games without one last. */
-function seasons({ store, teamId }: Asking) {
+function getSeasonGroups({ store, teamId }: RequestContext) {
   const named = store
     .where('seasons', { teamId })
     .sort((a, b) => (a.startsAt < b.startsAt ? 1 : -1))
     .map(({ id, name }) => ({ seasonId: id, seasonName: name }));
   return [...named, { seasonId: 0, seasonName: '' }];
 }
-const gamesOf = ({ store, teamId }: Asking) =>
+const getGames = ({ store, teamId }: RequestContext) =>
   store
     .where('events', { teamId })
     .filter(({ eventType }) => eventType === 'game')
     .sort((a, b) => (a.startsAt < b.startsAt ? 1 : -1));
-const page = (query: URLSearchParams) => {
+const readPageRange = (query: URLSearchParams) => {
   const from = Number(query.get('offset')) || 0;
-  return [from, from + (Number(query.get('limit')) || PAGE)] as const;
+  return [from, from + (Number(query.get('limit')) || PAGE_SIZE)] as const;
 };
 
-export function scoreListPaths({ route }: Router) {
-  const scored = (call: Asking) => gamesOf(call).filter((event) => resultOf(call.store, event));
-  const tournaments = (call: Asking, games: Event[]) =>
+export function scoreListRoutes({ route }: Router) {
+  const getScoredGames = (call: RequestContext) => getGames(call).filter((event) => getGameResult(call.store, event));
+  const getTournaments = (call: RequestContext, games: Event[]) =>
     [...new Set(games.map(({ tournamentId }) => tournamentId))].flatMap((id) => {
       const row = call.store.get('tournaments', id);
       return row ? [{ id, name: row.name }] : [];
     });
-  route('GET', `${T}/scores`, (call): SeasonScoreGroup[] => {
-    const all = scored(call);
-    return seasons(call).flatMap((season) => {
+  route('GET', `${TEAM_PATH}/scores`, (call): SeasonScoreGroup[] => {
+    const all = getScoredGames(call);
+    return getSeasonGroups(call).flatMap((season) => {
       const games = all.filter(({ seasonId }) => seasonId === season.seasonId);
-      const scores = games.slice(...page(call.query)).map((event) => item(event, call));
-      return games.length ? [{ ...season, tournaments: tournaments(call, games), scores }] : [];
+      const scores = games.slice(...readPageRange(call.query)).map((event) => toScoreListItem(event, call));
+      return games.length ? [{ ...season, tournaments: getTournaments(call, games), scores }] : [];
     });
   });
-  /** 0 stands for no season, or for every tournament. */
-  route('GET', `${T}/seasons/:seasonId/tournaments/:tournamentId/scores`, (call): SeasonScoreGroup[] => {
+  /** `seasonId` 0 means games without a season; `tournamentId` 0 means all tournaments. */
+  route('GET', `${TEAM_PATH}/seasons/:seasonId/tournaments/:tournamentId/scores`, (call): SeasonScoreGroup[] => {
     const { seasonId, tournamentId } = call.params;
-    const games = scored(call).filter(
+    const games = getScoredGames(call).filter(
       (event) => event.seasonId === seasonId && (!tournamentId || event.tournamentId === tournamentId),
     );
-    const season = seasons(call).find((one) => one.seasonId === seasonId);
-    const scores = games.slice(...page(call.query)).map((event) => item(event, call));
-    return season ? [{ ...season, tournaments: tournaments(call, games), scores }] : [];
+    const season = getSeasonGroups(call).find((group) => group.seasonId === seasonId);
+    const scores = games.slice(...readPageRange(call.query)).map((event) => toScoreListItem(event, call));
+    return season ? [{ ...season, tournaments: getTournaments(call, games), scores }] : [];
   });
-  route('GET', `${T}/gamesWithoutScores`, (call): GamesWithoutScoresGroup[] => {
-    const open = gamesOf(call).filter(
-      (event) => Date.parse(event.startsAt) < Date.now() && !resultOf(call.store, event),
+  route('GET', `${TEAM_PATH}/gamesWithoutScores`, (call): GamesWithoutScoresGroup[] => {
+    const unscoredGames = getGames(call).filter(
+      (event) => Date.parse(event.startsAt) < Date.now() && !getGameResult(call.store, event),
     );
-    return seasons(call).flatMap((season) => {
-      const games = open.filter(({ seasonId }) => seasonId === season.seasonId).slice(...page(call.query));
-      return games.length ? [{ ...season, events: games.map((event) => eventRecord(event, call)) }] : [];
+    return getSeasonGroups(call).flatMap((season) => {
+      const games = unscoredGames
+        .filter(({ seasonId }) => seasonId === season.seasonId)
+        .slice(...readPageRange(call.query));
+      return games.length ? [{ ...season, events: games.map((event) => toEventRecord(event, call)) }] : [];
     });
   });
 }

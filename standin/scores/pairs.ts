@@ -5,40 +5,41 @@ export interface Entry {
   period: number;
   opponentId: number;
 }
-export const sum = <Item>(items: readonly Item[], of: (item: Item) => number) =>
-  items.reduce((total, item) => total + of(item), 0);
+export const sum = <Item>(items: readonly Item[], getValue: (item: Item) => number) =>
+  items.reduce((total, item) => total + getValue(item), 0);
 
-/** One sum a side. */
-export const bySide = <Item extends Entry>(items: readonly Item[], of: (item: Item) => number): Pair => [
+export const sumBySide = <Item extends Entry>(items: readonly Item[], getValue: (item: Item) => number): Pair => [
   sum(
     items.filter(({ opponentId }) => !opponentId),
-    of,
+    getValue,
   ),
   sum(
     items.filter(({ opponentId }) => opponentId),
-    of,
+    getValue,
   ),
 ];
-/** The whole game first, then periods 1 to `count`. */
-export const byPeriod = <Item extends { period: number }, Result>(
+/** Summarises the whole game first, then periods 1 to `periodCount`. */
+export const mapPeriods = <Item extends { period: number }, Result>(
   items: readonly Item[],
-  count: number,
-  of: (items: readonly Item[]) => Result,
+  periodCount: number,
+  summarize: (items: readonly Item[]) => Result,
 ): Result[] =>
-  Array.from({ length: count + 1 }, (_, period) => of(period ? items.filter((item) => item.period === period) : items));
+  Array.from({ length: periodCount + 1 }, (_, period) =>
+    summarize(period ? items.filter((item) => item.period === period) : items),
+  );
 
 export const percent = ([part, whole]: Pair) => (whole ? Math.round((1000 * part) / whole) / 10 : 0);
-export const percents = ([us, opponent]: PairOfPairs): Pair => [percent(us), percent(opponent)];
+export const percentBySide = ([us, opponent]: PairOfPairs): Pair => [percent(us), percent(opponent)];
 /** [made, tried] of each side. */
-export function ratio<Item extends Entry>(
+export function ratioBySide<Item extends Entry>(
   items: readonly Item[],
   made: (item: Item) => number,
   tried: (item: Item) => number,
 ): PairOfPairs {
-  const [ours, theirs] = bySide(items, made);
-  const [all, allTheirs] = bySide(items, tried);
+  const [ownMade, opponentMade] = sumBySide(items, made);
+  const [ownTried, opponentTried] = sumBySide(items, tried);
   return [
-    [ours, all],
-    [theirs, allTheirs],
+    [ownMade, ownTried],
+    [opponentMade, opponentTried],
   ];
 }

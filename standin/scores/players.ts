@@ -1,26 +1,37 @@
-// Who plays a game of an individual sport, and how a game of bouts is set up.
+// The players of an individual sport's game, and the settings of a combat match.
 import type { GameOpponentPlayer, GamePlayer, GameSettings } from '../../src/api/records.ts';
-import { list, whole } from '../kit/kinds.ts';
-import { found } from '../kit/refusal.ts';
+import { json, list } from '../kit/fieldTypes.ts';
+import { orNotFound } from '../kit/httpError.ts';
 import { given } from '../kit/resource.ts';
-import type { Call, Router } from '../kit/router.ts';
+import type { RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { blank } from '../tables.ts';
-import { player } from '../teams/people.ts';
-import { scoreSetting } from './settings.ts';
+import { defaultRow } from '../tables.ts';
+import { getMemberProfile } from '../teams/memberQueries.ts';
+import { getScoreSetting } from './settings.ts';
 
-const E = 'teams/:teamId/events/:eventId';
-type EventCall = Call<{ eventId: number }>;
+const EVENT_PATH = 'teams/:teamId/events/:eventId';
+type EventCall = RestCall<{ eventId: number }>;
 
-const players = (store: Store, eventId: number): GamePlayer[] =>
+const listPlayers = (store: Store, eventId: number): GamePlayer[] =>
   store.where('players', { eventId }).map((row) => {
     const member = store.get('members', row.player);
-    const { name, picture } = player(store, row.player);
+    const { name, picture } = getMemberProfile(store, row.player);
     const { id, createdAt, updatedAt } = row;
-    const shown = { position: row.position || (member?.position ?? ''), number: row.number || (member?.number ?? '') };
-    return { id, playerId: row.player, playerName: name, playerProfileImage: picture, ...shown, createdAt, updatedAt };
+    const positionAndNumber = {
+      position: row.position || (member?.position ?? ''),
+      number: row.number || (member?.number ?? ''),
+    };
+    return {
+      id,
+      playerId: row.player,
+      playerName: name,
+      playerProfileImage: picture,
+      ...positionAndNumber,
+      createdAt,
+      updatedAt,
+    };
   });
-const opponentPlayers = (store: Store, eventId: number): GameOpponentPlayer[] =>
+const listOpponentPlayers = (store: Store, eventId: number): GameOpponentPlayer[] =>
   store.where('opponentPlayers', { eventId }).map((row) => {
     const member = store.get('opponentMembers', row.opponentPlayer);
     const { id, createdAt, updatedAt } = row;
@@ -37,42 +48,42 @@ const opponentPlayers = (store: Store, eventId: number): GameOpponentPlayer[] =>
     };
   });
 
-const settings = ({ store, params: { eventId } }: EventCall): GameSettings => {
+const getGameSettings = ({ store, params: { eventId } }: EventCall): GameSettings => {
   const { competition, teamCompetition, playerNum, extraPeriod } =
-    store.find('gameSettings', { eventId }) ?? blank('gameSettings');
+    store.find('gameSettings', { eventId }) ?? defaultRow('gameSettings');
   return { competition, teamCompetition, playerNum: playerNum || 1, extraPeriod };
 };
 
-export function playerPaths({ route }: Router) {
-  route('GET', `${E}/players`, ({ store, params }) => players(store, params.eventId));
-  route('POST', `${E}/players`, ({ store, teamId, params: { eventId }, body }) => {
+export function playerRoutes({ route }: Router) {
+  route('GET', `${EVENT_PATH}/players`, ({ store, params }) => listPlayers(store, params.eventId));
+  route('POST', `${EVENT_PATH}/players`, ({ store, teamId, params: { eventId }, body }) => {
     store.remove('players', { eventId });
-    for (const row of list(whole({})).read(body))
+    for (const row of list(json({})).read(body))
       store.add('players', { ...given('players', ['player', 'position', 'number'], row), teamId, eventId });
-    return players(store, eventId);
+    return listPlayers(store, eventId);
   });
-  route('GET', `${E}/opponentPlayers`, ({ store, params }) => opponentPlayers(store, params.eventId));
-  route('POST', `${E}/opponentPlayers`, ({ store, teamId, params: { eventId }, body }) => {
+  route('GET', `${EVENT_PATH}/opponentPlayers`, ({ store, params }) => listOpponentPlayers(store, params.eventId));
+  route('POST', `${EVENT_PATH}/opponentPlayers`, ({ store, teamId, params: { eventId }, body }) => {
     store.remove('opponentPlayers', { eventId });
-    for (const row of list(whole({})).read(body)) {
-      const one = given('opponentPlayers', ['opponentPlayer', 'position', 'number'], row);
-      store.add('opponentPlayers', { ...one, teamId, eventId });
+    for (const row of list(json({})).read(body)) {
+      const values = given('opponentPlayers', ['opponentPlayer', 'position', 'number'], row);
+      store.add('opponentPlayers', { ...values, teamId, eventId });
     }
-    return opponentPlayers(store, eventId);
+    return listOpponentPlayers(store, eventId);
   });
 
-  route('GET', `${E}/gameSettings`, settings);
+  route('GET', `${EVENT_PATH}/gameSettings`, getGameSettings);
   for (const method of ['POST', 'PUT'])
-    route(method, `${E}/gameSettings`, (call) => {
+    route(method, `${EVENT_PATH}/gameSettings`, (call) => {
       const { store, teamId, body, params } = call;
       const { eventId } = params;
-      const sent = given('gameSettings', ['competition', 'teamCompetition', 'playerNum', 'extraPeriod'], body);
+      const input = given('gameSettings', ['competition', 'teamCompetition', 'playerNum', 'extraPeriod'], body);
       const old = store.find('gameSettings', { eventId });
-      if (old) store.change('gameSettings', old, sent);
-      else store.add('gameSettings', { ...sent, teamId, eventId });
-      return settings(call);
+      if (old) store.change('gameSettings', old, input);
+      else store.add('gameSettings', { ...input, teamId, eventId });
+      return getGameSettings(call);
     });
   route('GET', 'teams/:teamId/scoreSettings', ({ store, teamId }) =>
-    scoreSetting(found(store.get('teams', teamId)).sportId),
+    getScoreSetting(orNotFound(store.get('teams', teamId)).sportId),
   );
 }

@@ -1,81 +1,87 @@
-// The score of a game as the app reads it; which fields it has follows from the sport.
+// Builds the score record that the app receives; its fields depend on the sport.
 import type { Pair, ScoreRecord } from '../../src/api/records.ts';
-import { boxScores, pictureOf } from '../baseball/boxScore.ts';
-import { isLatter } from '../baseball/game.ts';
-import { found } from '../kit/refusal.ts';
-import type { Asking } from '../kit/router.ts';
+import { getBoxScores, getLineupPicture } from '../baseball/boxScore.ts';
+import { batsSecond } from '../baseball/game.ts';
+import { countComments, getLikeSummary } from '../commentsAndLikes.ts';
+import { orNotFound } from '../kit/httpError.ts';
+import { nullId, nullString } from '../kit/nullable.ts';
+import type { RequestContext } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { nullId, nullText } from '../kit/wire.ts';
 import type { Row } from '../tables.ts';
-import { countComments, likesOf } from '../talk.ts';
-import { byType, respondent } from '../teams/people.ts';
-import { familyOf } from '../teams/sports.ts';
-import { footballFields } from './football.ts';
-import { combatFields, generalFields } from './general.ts';
-import { lacrosseFields } from './lacrosse.ts';
-import { scoreboard } from './scoreboard.ts';
+import { groupByMemberType, toMemberListItem } from '../teams/memberQueries.ts';
+import { getSportFamily } from '../teams/sports.ts';
+import { getFootballFields } from './football.ts';
+import { getCombatFields, getGeneralFields } from './general.ts';
+import { getLacrosseFields } from './lacrosse.ts';
+import { getScoreboard } from './scoreboard.ts';
 
 type Score = Row<'scores'>;
 
-/** Who was in the game. */
-export function lineups({ store }: Pick<Asking, 'store'>, eventId: number) {
+export function getLineupFields({ store }: Pick<RequestContext, 'store'>, eventId: number) {
   const rows = store.where('lineups', { eventId }).flatMap(({ id, teamMemberId }) => {
     const member = store.get('members', teamMemberId);
-    return member ? [{ member, entry: { ...respondent(store, member), id } }] : [];
+    return member ? [{ member, entry: { ...toMemberListItem(store, member), id } }] : [];
   });
-  const entryOf = new Map(rows.map(({ member, entry }) => [member.id, entry]));
+  const entryByMemberId = new Map(rows.map(({ member, entry }) => [member.id, entry]));
   return {
     lineups: rows.map(({ entry }) => entry),
-    lineupsByTypes: byType(
+    lineupsByTypes: groupByMemberType(
       rows.map(({ member }) => member),
-      ({ id }) => entryOf.get(id)!,
+      ({ id }) => entryByMemberId.get(id)!,
     ),
   };
 }
 
-function baseballFields(store: Store, score: Score, [us, opponent]: Pair) {
-  const credited = (id: number) => {
+function getBaseballFields(store: Store, score: Score, [us, opponent]: Pair) {
+  const getCreditedPlayer = (id: number) => {
     const entry = store.get('baseballLineups', id);
-    return { id: nullId(entry?.id), name: entry?.playerName ?? '', image: nullText(entry && pictureOf(store, entry)) };
+    return {
+      id: nullId(entry?.id),
+      name: entry?.playerName ?? '',
+      image: nullString(entry && getLineupPicture(store, entry)),
+    };
   };
-  const win = credited(score.win);
-  const loss = credited(score.loss);
-  const save = credited(score.save);
-  const batted = credited(score.gameWinningRBI);
+  const win = getCreditedPlayer(score.win);
+  const loss = getCreditedPlayer(score.loss);
+  const save = getCreditedPlayer(score.save);
+  const winningRbi = getCreditedPlayer(score.gameWinningRBI);
   return {
-    latter: isLatter(store, score.eventId),
+    latter: batsSecond(store, score.eventId),
     usRun: us,
     opponentRun: opponent,
-    stats: boxScores(store, score.eventId),
+    stats: getBoxScores(store, score.eventId),
     win: win.id,
     loss: loss.id,
     save: save.id,
-    gameWinningRBI: batted.id,
+    gameWinningRBI: winningRbi.id,
     winName: win.name,
     lossName: loss.name,
     saveName: save.name,
-    gameWinningRBIName: batted.name,
+    gameWinningRBIName: winningRbi.name,
     winProfilelImage: win.image,
     lossProfileImage: loss.image,
     saveProfileImage: save.image,
-    gameWinningRBIProfileImage: batted.image,
+    gameWinningRBIProfileImage: winningRbi.image,
   };
 }
 
-export function scoreRecord(score: Score, asking: Asking): ScoreRecord {
-  const { store } = asking;
+export function toScoreRecord(score: Score, context: RequestContext): ScoreRecord {
+  const { store } = context;
   const { eventId, teamId } = score;
-  const event = found(store.get('events', eventId));
-  const { sportId } = found(store.get('teams', teamId));
-  const { periods, total } = scoreboard(store, score);
-  const families = {
+  const event = orNotFound(store.get('events', eventId));
+  const { sportId } = orNotFound(store.get('teams', teamId));
+  const { periods, total } = getScoreboard(store, score);
+  const fieldsByFamily = {
     other: () => ({}),
-    baseball: () => baseballFields(store, score, total),
-    football: () => footballFields(asking, eventId, total, periods as Pair[]),
-    lacrosse: () => lacrosseFields(asking, eventId, periods.length),
-    goal: () => generalFields(asking, teamId, eventId, periods.length),
-    net: () => generalFields(asking, teamId, eventId, periods.length),
-    combat: () => ({ ...generalFields(asking, teamId, eventId, periods.length), ...combatFields(asking, eventId) }),
+    baseball: () => getBaseballFields(store, score, total),
+    football: () => getFootballFields(context, eventId, total, periods as Pair[]),
+    lacrosse: () => getLacrosseFields(context, eventId, periods.length),
+    goal: () => getGeneralFields(context, teamId, eventId, periods.length),
+    net: () => getGeneralFields(context, teamId, eventId, periods.length),
+    combat: () => ({
+      ...getGeneralFields(context, teamId, eventId, periods.length),
+      ...getCombatFields(context, eventId),
+    }),
   };
   return {
     id: score.id,
@@ -91,10 +97,10 @@ export function scoreRecord(score: Score, asking: Asking): ScoreRecord {
     penaltyShootout: score.penaltyShootout,
     usPenaltyShootout: score.usPenaltyShootout,
     opponentPenaltyShootout: score.opponentPenaltyShootout,
-    ...lineups(asking, eventId),
-    ...likesOf(asking, 'score', eventId),
+    ...getLineupFields(context, eventId),
+    ...getLikeSummary(context, 'score', eventId),
     commentsCount: countComments(store, 'score', eventId),
     openCommentsCount: countComments(store, 'openEvent', eventId),
-    ...families[familyOf(sportId)](),
+    ...fieldsByFamily[getSportFamily(sportId)](),
   };
 }

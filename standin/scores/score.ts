@@ -1,25 +1,25 @@
-// The paths that read and write the score of one game.
+// The routes that read and write one game's score.
 import type { ScorePair } from '../../src/api/records.ts';
-import { fields, flag, isRecord, list, number, orNull, text, whole } from '../kit/kinds.ts';
-import { found } from '../kit/refusal.ts';
-import type { Asking, Call, Router } from '../kit/router.ts';
+import { flag, isRecord, json, list, nullable, number, readFields, text } from '../kit/fieldTypes.ts';
+import { orNotFound } from '../kit/httpError.ts';
+import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { tell } from '../notifications/tell.ts';
+import { notify } from '../notifications/notify.ts';
 import type { Row } from '../tables.ts';
-import { familyOf } from '../teams/sports.ts';
-import { scoreOf } from './entries.ts';
-import { lineups, scoreRecord } from './record.ts';
-import { countedPeriods, scoreboard } from './scoreboard.ts';
+import { getSportFamily } from '../teams/sports.ts';
+import { getOrCreateScore } from './entries.ts';
+import { getLineupFields, toScoreRecord } from './record.ts';
+import { countPeriodsFromEntries, getScoreboard } from './scoreboard.ts';
 import { scoreTables } from './tables.ts';
 
 type Score = Row<'scores'>;
-const E = 'teams/:teamId/events/:eventId';
+const EVENT_PATH = 'teams/:teamId/events/:eventId';
 
-/** A sent total that is empty or not a number is none. */
-const count = orNull(number);
-const pairIn = (given: unknown): ScorePair =>
-  Array.isArray(given) ? [count.read(given[0]), count.read(given[1])] : [null, null];
-const totals = {
+/** An empty total is null, not 0. */
+const count = nullable(number);
+const readPair = (value: unknown): ScorePair =>
+  Array.isArray(value) ? [count.read(value[0]), count.read(value[1])] : [null, null];
+const totalFields = {
   us: count,
   opponent: count,
   usRun: count,
@@ -27,7 +27,7 @@ const totals = {
   usFullTime: count,
   opponentFullTime: count,
 };
-const details = [
+const detailFields = [
   ['penaltyShootout', flag],
   ['usPenaltyShootout', number],
   ['opponentPenaltyShootout', number],
@@ -39,96 +39,102 @@ const details = [
   ['gameWinningRBI', number],
 ] as const;
 
-/** The form holds a final score as typed; JSON brings the shoot-out, the recap and the credited players. */
-function write(call: Call<{ eventId: number }>) {
+/**
+ * A multipart form always sets the final score; a JSON body does so only while there are no period scores. Either can
+ * set the `detailFields`.
+ */
+function saveScore(call: RestCall<{ eventId: number }>) {
   const { store, teamId, body, params, request } = call;
-  const sent = isRecord(body) ? body : {};
-  const score = scoreOf(store, teamId, params.eventId);
-  const { us, opponent, ...own } = fields(totals, sent);
-  const typed = {
-    us: own.usRun ?? own.usFullTime ?? us,
-    opponent: own.opponentRun ?? own.opponentFullTime ?? opponent,
+  const input = isRecord(body) ? body : {};
+  const score = getOrCreateScore(store, teamId, params.eventId);
+  const { us, opponent, ...sportTotals } = readFields(totalFields, input);
+  const enteredTotal = {
+    us: sportTotals.usRun ?? sportTotals.usFullTime ?? us,
+    opponent: sportTotals.opponentRun ?? sportTotals.opponentFullTime ?? opponent,
   };
-  const form = request.headers.get('content-type')?.startsWith('multipart/');
-  const hasBoard = score.boxScores.length > 0 || !!countedPeriods(store, score);
-  const named = details.filter(([name]) => name in sent).map(([name, kind]) => [name, kind.read(sent[name])]);
+  const isForm = request.headers.get('content-type')?.startsWith('multipart/');
+  const hasPeriodScores = score.boxScores.length > 0 || !!countPeriodsFromEntries(store, score);
+  const details = detailFields.filter(([name]) => name in input).map(([name, type]) => [name, type.read(input[name])]);
   const change: Partial<Score> = {
-    ...Object.fromEntries(named),
-    ...((form || (!hasBoard && typed.us !== null && typed.opponent !== null)) && typed),
+    ...Object.fromEntries(details),
+    ...((isForm || (!hasPeriodScores && enteredTotal.us !== null && enteredTotal.opponent !== null)) && enteredTotal),
     new: false,
   };
   const saved = store.change('scores', score, change);
-  if (fields({ recapPushNotification: flag }, sent).recapPushNotification) announce(call, saved);
-  return scoreRecord(saved, call);
+  if (readFields({ recapPushNotification: flag }, input).recapPushNotification) notifyScore(call, saved);
+  return toScoreRecord(saved, call);
 }
-function announce(asking: Asking, { id, eventId, teamId }: Score) {
-  const { store } = asking;
-  const { sportId } = found(store.get('teams', teamId));
-  const family = familyOf(sportId);
-  const kinds = {
+function notifyScore(context: RequestContext, { id, eventId, teamId }: Score) {
+  const { store } = context;
+  const { sportId } = orNotFound(store.get('teams', teamId));
+  const family = getSportFamily(sportId);
+  const destinationBySport = {
     2: 'futsal_score',
     3: 'football_score',
     4: 'womens_lacrosse_score',
     5: 'mens_lacrosse_score',
   } as const;
-  const kind = family === 'baseball' ? 'baseball_score' : (kinds[sportId as keyof typeof kinds] ?? 'final_score');
-  tell(asking, 'newScore', found(store.get('events', eventId)).title, kind, id);
+  const destination =
+    family === 'baseball'
+      ? 'baseball_score'
+      : (destinationBySport[sportId as keyof typeof destinationBySport] ?? 'final_score');
+  notify(context, 'newScore', orNotFound(store.get('events', eventId)).title, destination, id);
 }
 
-/** What belongs to the game itself outlives its score. */
-const lasting = ['gameSettings', 'players', 'opponentPlayers', 'baseballSettings'];
+/** Deleting a score leaves these tables alone, because they describe the game or the team. */
+const tablesKeptWithGame = ['gameSettings', 'players', 'opponentPlayers', 'baseballSettings'];
 export function removeScore(store: Store, eventId: number) {
   for (const table of Object.keys(scoreTables) as (keyof typeof scoreTables)[])
-    if (!lasting.includes(table)) store.remove(table, { eventId } as object);
+    if (!tablesKeptWithGame.includes(table)) store.remove(table, { eventId } as object);
 }
 
-export function scorePaths({ route }: Router) {
-  const eventOf = ({ store, teamId, params }: Call<{ eventId: number }>) =>
-    found(store.find('events', { teamId, id: params.eventId }));
-  route('GET', `${E}/score`, (call) => {
+export function scoreRoutes({ route }: Router) {
+  const requireEvent = ({ store, teamId, params }: RestCall<{ eventId: number }>) =>
+    orNotFound(store.find('events', { teamId, id: params.eventId }));
+  route('GET', `${EVENT_PATH}/score`, (call) => {
     const { store, teamId, query } = call;
-    const event = eventOf(call);
+    const event = requireEvent(call);
     const score = store.find('scores', { eventId: event.id });
     if (score || query.get('without_create_new') !== 'true')
-      return scoreRecord(score ?? scoreOf(store, teamId, event.id), call);
-    // Asked without making one: a whole record all the same, for a page must show something.
-    const unsaved = scoreOf(store, teamId, event.id);
-    const shown = { ...scoreRecord(unsaved, call), id: 0 };
+      return toScoreRecord(score ?? getOrCreateScore(store, teamId, event.id), call);
+    // The app needs a complete record even so: build it from a temporary row.
+    const unsaved = getOrCreateScore(store, teamId, event.id);
+    const record = { ...toScoreRecord(unsaved, call), id: 0 };
     store.remove('scores', { id: unsaved.id });
-    return shown;
+    return record;
   });
-  route('DELETE', `${E}/score`, (call) => removeScore(call.store, eventOf(call).id));
+  route('DELETE', `${EVENT_PATH}/score`, (call) => removeScore(call.store, requireEvent(call).id));
   route('GET', 'teams/:teamId/scores/:id', (call) =>
-    scoreRecord(found(call.store.find('scores', { teamId: call.teamId, id: call.params.id })), call),
+    toScoreRecord(orNotFound(call.store.find('scores', { teamId: call.teamId, id: call.params.id })), call),
   );
-  route('POST', `${E}/scores`, write);
-  route('PUT', `${E}/scores/:id`, write);
-  route('PUT', `${E}/boxScores`, (call) => {
+  route('POST', `${EVENT_PATH}/scores`, saveScore);
+  route('PUT', `${EVENT_PATH}/scores/:id`, saveScore);
+  route('PUT', `${EVENT_PATH}/boxScores`, (call) => {
     const { store, teamId, body } = call;
-    const boxScores = (Array.isArray(body) ? body : []).map(pairIn);
-    const score = scoreOf(store, teamId, eventOf(call).id);
+    const boxScores = (Array.isArray(body) ? body : []).map(readPair);
+    const score = getOrCreateScore(store, teamId, requireEvent(call).id);
     const saved = store.change('scores', score, { boxScores, us: null, opponent: null, new: false });
-    return scoreboard(store, saved).periods;
+    return getScoreboard(store, saved).periods;
   });
-  route('PUT', `${E}/scores/:scoreId/lineups`, (call) => {
+  route('PUT', `${EVENT_PATH}/scores/:scoreId/lineups`, (call) => {
     const { store, teamId, body, params } = call;
     const { eventId } = params;
-    const wanted = list(whole({}))
+    const memberIds = list(json({}))
       .read(body)
-      .map((row) => fields({ teamMemberId: number }, row).teamMemberId);
+      .map((row) => readFields({ teamMemberId: number }, row).teamMemberId);
     for (const { id, teamMemberId } of store.where('lineups', { eventId }))
-      if (!wanted.includes(teamMemberId)) store.remove('lineups', { id });
-    for (const teamMemberId of new Set(wanted))
+      if (!memberIds.includes(teamMemberId)) store.remove('lineups', { id });
+    for (const teamMemberId of new Set(memberIds))
       if (!store.find('lineups', { eventId, teamMemberId })) store.add('lineups', { teamId, eventId, teamMemberId });
-    return lineups(call, eventId).lineups;
+    return getLineupFields(call, eventId).lineups;
   });
-  route('DELETE', `${E}/scores/:scoreId/lineups`, (call) => {
+  route('DELETE', `${EVENT_PATH}/scores/:scoreId/lineups`, (call) => {
     const { eventId } = call.params;
-    for (const row of list(whole({})).read(call.body))
-      call.store.remove('lineups', { eventId, id: fields({ id: number }, row).id });
-    return lineups(call, eventId).lineups;
+    for (const row of list(json({})).read(call.body))
+      call.store.remove('lineups', { eventId, id: readFields({ id: number }, row).id });
+    return getLineupFields(call, eventId).lineups;
   });
-  route('POST', `${E}/scores/:scoreId/notify`, (call) => {
-    announce(call, found(call.store.find('scores', { eventId: call.params.eventId })));
+  route('POST', `${EVENT_PATH}/scores/:scoreId/notify`, (call) => {
+    notifyScore(call, orNotFound(call.store.find('scores', { eventId: call.params.eventId })));
   });
 }

@@ -1,83 +1,93 @@
-// How each sport is scored: its periods, ways to score, counted statistics and cards.
+// Each sport's scoring rules: periods, score methods, stats and cards.
 import type { CardType, ScoreMethod, ScoreSetting, StatsCriterion } from '../../src/api/records.ts';
-import { familyOf } from '../teams/sports.ts';
+import { getSportFamily } from '../teams/sports.ts';
 
-interface Plan {
-  /** "half 2": two halves. */
+interface ScoringRules {
+  /** Name and number: "half 2" is two halves. */
   periods: string;
   shootout?: boolean;
-  /** "goal 1": a goal is worth one point. */
+  /** Name and points: "goal 1" is a goal worth one point. */
   methods: (string | [string, Partial<ScoreMethod>])[];
-  /** A "!" marks what can fail, and is shown with a rate. */
+  /** A trailing "!" marks a stat that also counts failures and has a success rate. */
   stats?: string[];
   cards?: string[];
 }
 
-/** Attempts with an assist, a goalkeeper on the other side. */
-const shot: Partial<ScoreMethod> = { success: true, bulkEdit: true, assist: 1, goalie: true, onTarget: true };
-const basket: Partial<ScoreMethod> = { success: true, bulkEdit: true, assist: 1 };
-const goals: Plan = {
+/** A shot can miss, and records an assist and the goalkeeper. */
+const shotOptions: Partial<ScoreMethod> = { success: true, bulkEdit: true, assist: 1, goalie: true, onTarget: true };
+const basketOptions: Partial<ScoreMethod> = { success: true, bulkEdit: true, assist: 1 };
+const goalSportRules: ScoringRules = {
   periods: 'half 2',
   shootout: true,
-  methods: [['goal 1', shot]],
+  methods: [['goal 1', shotOptions]],
   stats: ['save!', 'block', 'steal', 'turnover'],
   cards: ['yellow', 'red'],
 };
-const baskets: Plan = {
+const basketballRules: ScoringRules = {
   periods: 'quarter 4',
   methods: [
-    ['2ptShot 2', basket],
-    ['3ptShot 3', basket],
+    ['2ptShot 2', basketOptions],
+    ['3ptShot 3', basketOptions],
     ['freeThrow 1', { success: true, bulkEdit: true }],
   ],
   stats: ['rebound', 'assist', 'steal', 'block', 'turnover'],
 };
-const rugby: Plan = {
+const rugbyRules: ScoringRules = {
   periods: 'half 2',
   methods: ['try 5', 'conversion 2', 'penaltyGoal 3', 'dropGoal 3'],
   stats: ['tackle', 'lineout', 'scrum', 'handlingError'],
   cards: ['yellow', 'red'],
 };
-const gridiron: Plan = {
+const gridironRules: ScoringRules = {
   periods: 'quarter 4',
   methods: ['touchdown 6', 'PAT 1', '2ptConversion 2', 'fieldGoal 3', 'safety 2'],
   stats: ['tackle', 'turnover'],
 };
-const volleys: Plan = {
+const volleyballRules: ScoringRules = {
   periods: 'set 5',
   methods: [],
   stats: ['attack!', 'serve!', 'reception!', 'block'],
 };
-const rackets: Plan = {
+const racketRules: ScoringRules = {
   periods: 'game 3',
   methods: [],
   stats: ['smashWinner', 'netWinner', 'clearWinner', 'serviceAce'],
 };
-const tennis: Plan = { periods: 'set 3', methods: [], stats: ['serviceAce', 'doubleFault', 'winner', 'unforcedError'] };
+const tennisRules: ScoringRules = {
+  periods: 'set 3',
+  methods: [],
+  stats: ['serviceAce', 'doubleFault', 'winner', 'unforcedError'],
+};
 
-const bySport: Record<number, Plan> = {
-  13: { ...goals, periods: 'quarter 4', cards: ['green', 'yellow', 'red'] },
-  14: { ...goals, periods: 'period 3', stats: ['save!', 'block', 'PIM'], cards: [] },
-  27: { ...goals, periods: 'chukka 4' },
-  28: { ...goals, periods: 'quarter 4' },
-  32: { ...goals, shootout: false, methods: [['goal 1', { assist: 1 }]], stats: ['block', 'turnover'], cards: [] },
+const rulesBySport: Record<number, ScoringRules> = {
+  13: { ...goalSportRules, periods: 'quarter 4', cards: ['green', 'yellow', 'red'] },
+  14: { ...goalSportRules, periods: 'period 3', stats: ['save!', 'block', 'PIM'], cards: [] },
+  27: { ...goalSportRules, periods: 'chukka 4' },
+  28: { ...goalSportRules, periods: 'quarter 4' },
+  32: {
+    ...goalSportRules,
+    shootout: false,
+    methods: [['goal 1', { assist: 1 }]],
+    stats: ['block', 'turnover'],
+    cards: [],
+  },
   34: {
-    ...goals,
+    ...goalSportRules,
     periods: 'quarter 4',
     shootout: false,
     methods: ['goal 6', 'behind 1'],
     stats: ['tackle'],
     cards: [],
   },
-  42: gridiron,
-  43: gridiron,
-  45: gridiron,
-  46: rugby,
-  47: rugby,
-  48: rugby,
-  2025: tennis,
-  2017: tennis,
-  2008: tennis,
+  42: gridironRules,
+  43: gridironRules,
+  45: gridironRules,
+  46: rugbyRules,
+  47: rugbyRules,
+  48: rugbyRules,
+  2025: tennisRules,
+  2017: tennisRules,
+  2008: tennisRules,
   3000: {
     periods: 'position 1',
     methods: ['men 1', 'kote 1', 'do 1', 'tsuki 1', 'hansoku 1', 'hantei 1', 'fusensho 2'],
@@ -87,40 +97,40 @@ const bySport: Record<number, Plan> = {
   3003: { periods: 'position 1', methods: ['ippon 3', 'wazaari 2', 'yuko 1', 'senshu 0'] },
   3004: { periods: 'position 1', methods: ['yorikiri 1', 'oshidashi 1', 'uwatenage 1', 'tsukidashi 1'] },
 };
-const basketball = [35, 36, 37, 38, 53, 54];
+const basketballSportIds = [35, 36, 37, 38, 53, 54];
 
-function planOf(sportId: number): Plan {
-  if (bySport[sportId]) return bySport[sportId];
-  if (basketball.includes(sportId)) return baskets;
-  if (sportId >= 2000 && sportId < 3000) return rackets;
-  const family = familyOf(sportId);
-  if (family === 'net') return volleys;
+function getScoringRules(sportId: number): ScoringRules {
+  if (rulesBySport[sportId]) return rulesBySport[sportId];
+  if (basketballSportIds.includes(sportId)) return basketballRules;
+  if (sportId >= 2000 && sportId < 3000) return racketRules;
+  const family = getSportFamily(sportId);
+  if (family === 'net') return volleyballRules;
   if (family === 'lacrosse') return { periods: 'quarter 4', methods: [] };
   if (family === 'baseball') return { periods: `inning ${sportId === 6 ? 9 : 7}`, methods: [] };
-  return family === 'goal' ? goals : { periods: 'half 2', methods: [], shootout: family === 'football' };
+  return family === 'goal' ? goalSportRules : { periods: 'half 2', methods: [], shootout: family === 'football' };
 }
 
-export function scoreSetting(sportId: number): ScoreSetting {
-  const { periods, shootout = false, methods, stats = [], cards = [] } = planOf(sportId);
+export function getScoreSetting(sportId: number): ScoreSetting {
+  const { periods, shootout = false, methods, stats = [], cards = [] } = getScoringRules(sportId);
   const [periodName = '', periodNum = '0'] = periods.split(' ');
-  const ids = (kind: number) => (i: number) => sportId * 100 + kind + i;
+  const idsFrom = (offset: number) => (i: number) => sportId * 100 + offset + i;
   return {
     sportId,
-    scoreType: familyOf(sportId) === 'combat' ? 'matchups' : 'periods',
+    scoreType: getSportFamily(sportId) === 'combat' ? 'matchups' : 'periods',
     periodName,
     periodNum,
     penaltyShootout: shootout,
     scoreMethods: methods.map((method, i): ScoreMethod => {
-      const [named, more] = typeof method === 'string' ? [method, {}] : method;
-      const [name = '', point] = named.split(' ');
-      const plain = { success: false, bulkEdit: false, assist: 0, goalie: false, onTarget: false, extraMan: false };
-      return { id: ids(1)(i), name, point: Number(point), ...plain, player: true, ...more };
+      const [definition, options] = typeof method === 'string' ? [method, {}] : method;
+      const [name = '', point] = definition.split(' ');
+      const defaults = { success: false, bulkEdit: false, assist: 0, goalie: false, onTarget: false, extraMan: false };
+      return { id: idsFrom(1)(i), name, point: Number(point), ...defaults, player: true, ...options };
     }),
     statsCriteria: stats.map((stat, i): StatsCriterion => {
       const failure = stat.endsWith('!');
       const name = stat.replace('!', '');
-      return { id: ids(40)(i), name, type: name, unit: failure ? '%' : '', failure, bulkEdit: true, player: true };
+      return { id: idsFrom(40)(i), name, type: name, unit: failure ? '%' : '', failure, bulkEdit: true, player: true };
     }),
-    cardTypes: cards.map((color, i): CardType => ({ id: ids(80)(i), color, bulkEdit: false })),
+    cardTypes: cards.map((color, i): CardType => ({ id: idsFrom(80)(i), color, bulkEdit: false })),
   };
 }

@@ -1,20 +1,28 @@
-// What is kept of games: totals, line-ups, and the entries of every family of sports.
+// The tables for games: scores, line-ups, and each sport's entries.
 import type { BaseballSubstitutionEntry, ScorePair } from '../../src/api/records.ts';
 import type { Play } from '../baseball/replay.ts';
-import { flag, type Kinds, number, oneOf, orNull, text, whole } from '../kit/kinds.ts';
+import { type FieldTypes, flag, json, nullable, number, oneOf, text } from '../kit/fieldTypes.ts';
 
 const id = number;
-const count = orNull(number);
-/** Whose entry: the opponent's when it names one. `period` 0 is the whole game, except in football. */
-const side = { teamId: id, eventId: id, period: number, opponentId: id, description: text };
-const time = orNull(number);
-const point = { pointX: orNull(number), pointY: orNull(number) };
+const count = nullable(number);
+/** An entry with an `opponentId` is the opponent's. `period` 0 is the whole game, except in football. */
+const entryFields = { teamId: id, eventId: id, period: number, opponentId: id, description: text };
+const time = nullable(number);
+const fieldPosition = { pointX: nullable(number), pointY: nullable(number) };
 const lacrossePlayer = { userId: id, teamMemberId: id, opponentPlayer: text };
-const draw = { ...side, ...lacrossePlayer, time, won: flag, pickup: id, pickupTeamMemberId: id, opponentPickup: text };
-const attempts = { ...side, ...lacrossePlayer, successCount: count, failureCount: count };
+const draw = {
+  ...entryFields,
+  ...lacrossePlayer,
+  time,
+  won: flag,
+  pickup: id,
+  pickupTeamMemberId: id,
+  opponentPickup: text,
+};
+const attempts = { ...entryFields, ...lacrossePlayer, successCount: count, failureCount: count };
 
 /** The situation that an extra inning begins with. */
-export const tiebreaker = {
+export const tiebreakerFields = {
   inning: number,
   out: number,
   ball: number,
@@ -30,18 +38,17 @@ export const scoreTables = {
   scores: {
     teamId: id,
     eventId: id,
-    /** Nothing saved yet. */
+    /** True until something is entered. */
     new: flag,
     us: count,
     opponent: count,
-    /** The whole game first, then one pair a period. */
-    boxScores: whole<readonly ScorePair[]>([]),
+    /** Period scores entered by hand: the total first, then each period. */
+    boxScores: json<readonly ScorePair[]>([]),
     recap: text,
     extraTime: flag,
     penaltyShootout: flag,
     usPenaltyShootout: number,
     opponentPenaltyShootout: number,
-    /** The totals hold as typed, whatever the entries add up to. */
     withoutScoreCalculation: flag,
     win: number,
     loss: number,
@@ -51,12 +58,12 @@ export const scoreTables = {
   lineups: { teamId: id, eventId: id, teamMemberId: id },
   mvps: { teamId: id, eventId: id, playerId: id, note: text },
 
-  /** What was changed by hand in the statistics of a game's player, and who kept goal. */
+  /** Stats edited by hand, which override the counted ones. `playerId` is a `lineups` id, as in `goalies`. */
   playerStats: { eventId: id, playerId: id, goalie: flag, name: text, value: number },
   goalies: { eventId: id, playerId: id },
 
   goals: {
-    ...side,
+    ...entryFields,
     time,
     opponentGoal: flag,
     ownGoal: flag,
@@ -66,12 +73,12 @@ export const scoreTables = {
     assist: id,
     assistTeamMemberId: id,
   },
-  substitutions: { ...side, time, out: id, outTeamMemberId: id, in: id, inTeamMemberId: id },
-  formations: { teamId: id, eventId: id, playerId: id, ...point },
+  substitutions: { ...entryFields, time, out: id, outTeamMemberId: id, in: id, inTeamMemberId: id },
+  formations: { teamId: id, eventId: id, playerId: id, ...fieldPosition },
 
   shots: {
-    ...side,
-    ...point,
+    ...entryFields,
+    ...fieldPosition,
     time,
     shoot: id,
     shootTeamMemberId: id,
@@ -88,16 +95,16 @@ export const scoreTables = {
     success: flag,
     onTarget: flag,
     extraMan: flag,
-    targetX: orNull(number),
-    targetY: orNull(number),
+    targetX: nullable(number),
+    targetY: nullable(number),
   },
-  draws: { ...draw, ...point },
+  draws: { ...draw, ...fieldPosition },
   faceOffs: draw,
-  groundBalls: { ...side, ...lacrossePlayer, count },
-  possessions: { ...side, startsAt: number, endsAt: number },
+  groundBalls: { ...entryFields, ...lacrossePlayer, count },
+  possessions: { ...entryFields, startsAt: number, endsAt: number },
   intercepts: attempts,
   clears: attempts,
-  fouls: { ...side, ...lacrossePlayer, time, foulType: id, penalty: number },
+  fouls: { ...entryFields, ...lacrossePlayer, time, foulType: id, penalty: number },
 
   gameSettings: {
     teamId: id,
@@ -110,7 +117,7 @@ export const scoreTables = {
   players: { teamId: id, eventId: id, player: id, position: text, number: text },
   opponentPlayers: { teamId: id, eventId: id, opponentPlayer: id, position: text, number: text },
   points: {
-    ...side,
+    ...entryFields,
     time,
     player: id,
     assist1: id,
@@ -127,10 +134,10 @@ export const scoreTables = {
     onTarget: flag,
     extraMan: flag,
   },
-  /** Football names a colour and a user, the other sports a card type and a member. */
-  cards: { ...side, time, player: id, opponentPlayer: text, count, cardType: text, user: id, teamMemberId: id },
+  /** Football stores a colour and `user`/`teamMemberId`; other sports a card type's id and `player`. */
+  cards: { ...entryFields, time, player: id, opponentPlayer: text, count, cardType: text, user: id, teamMemberId: id },
   stats: {
-    ...side,
+    ...entryFields,
     time,
     player: id,
     opponentPlayer: text,
@@ -141,7 +148,7 @@ export const scoreTables = {
   },
   matchups: { teamId: id, eventId: id, period: number, extraPeriod: flag, player: id, opponentPlayer: id },
 
-  /** Both sides of a baseball game; recorded plays name their players by these rows. */
+  /** Both teams' players in a baseball game. Plays refer to players by the ids of these rows. */
   baseballLineups: {
     teamId: id,
     eventId: id,
@@ -154,23 +161,23 @@ export const scoreTables = {
   },
   baseballGameSettings: { teamId: id, eventId: id, half: flag, extraInnings: flag, useDH: flag },
   baseballSettings: { teamId: id, minPlateAppearance: number, minInningsPitched: number, inningsPerGame: number },
-  tiebreakers: { teamId: id, eventId: id, ...tiebreaker },
-  /** The record of a game, in order: plays, substitutions, ends of half innings. */
+  tiebreakers: { teamId: id, eventId: id, ...tiebreakerFields },
+  /** The play-by-play, in order. Each row is a play, a substitution or the end of a half inning. */
   baseballMoves: {
     eventId: id,
-    play: whole<Play | null>(null),
-    substitution: whole<Partial<BaseballSubstitutionEntry> | null>(null),
+    play: json<Play | null>(null),
+    substitution: json<Partial<BaseballSubstitutionEntry> | null>(null),
     endHalfInning: flag,
-    /** Taken back: what comes after the head of the record. */
+    /** Undone moves are kept for redo. */
     undone: flag,
-    /** Entered with the box score, outside of the record. */
+    /** A substitution entered with the box score, which replays skip. */
     box: flag,
   },
-  /** Figures as typed: they take the place of the counted ones. */
+  /** Box score rows entered by hand, which replace the counted ones. */
   boxScoreRows: {
     eventId: id,
     list: oneOf('batting', 'pitching', 'fielding'),
     player: id,
-    figures: whole<Record<string, number>>({}),
+    figures: json<Record<string, number>>({}),
   },
-} satisfies Record<string, Kinds>;
+} satisfies Record<string, FieldTypes>;

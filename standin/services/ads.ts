@@ -1,6 +1,6 @@
-// The ad server: the house's own ads, which lead nowhere.
+// The ad server, with placeholder ads.
 import type { AdContent, AdDecision, AdDecisions } from '../../src/api/records.ts';
-import { fields, list, number, text, whole } from '../kit/kinds.ts';
+import { json, list, number, readFields, text } from '../kit/fieldTypes.ts';
 
 const asked = { divName: text, count: number };
 
@@ -26,7 +26,7 @@ const recommendations: AdContent[] = [
   { ctTitle: 'Photo contest', ctDescription: 'Send us the picture of your season.', ctLabel: 'campaign' },
 ];
 
-/** Pictures fit the place that asks: cards, boxes and wide banners. */
+/** The image format depends on the placement: card, box or wide banner. */
 function contents(placement: string): AdContent[] {
   const picture = (kind: string, i = 0) => `media:drawn/ad-${kind}-${i}.png`;
   if (placement === 'recommend')
@@ -42,9 +42,9 @@ function contents(placement: string): AdContent[] {
 }
 
 export function decide(body: unknown): AdDecisions {
-  const { placements } = fields({ placements: list(whole({})) }, body);
+  const { placements } = readFields({ placements: list(json({})) }, body);
   const decisions = placements.map((placement) => {
-    const { divName, count } = fields(asked, placement);
+    const { divName, count } = readFields(asked, placement);
     const ads = contents(divName).map(
       (data, i): AdDecision => ({
         adId: i + 1,

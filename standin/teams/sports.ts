@@ -1,8 +1,8 @@
-// The sports that a team can choose; the ranges of the ids tell their families.
+// The sports that a team can choose. The range of an id determines its family; see `getSportFamily`.
 import type { Language } from '../texts.ts';
 
-const names: [number, string][] = [
-  // Team sports of their own kind
+const englishNames: [number, string][] = [
+  // "Other", and the sports with score screens of their own
   [1, 'Other'],
   [2, 'Futsal'],
   [3, 'Soccer'],
@@ -117,7 +117,7 @@ const names: [number, string][] = [
   [3003, 'Karate'],
   [3004, 'Sumo'],
 ];
-const japanese: Record<number, string> = {
+const japaneseNames: Record<number, string> = {
   1: 'その他',
   2: 'フットサル',
   3: 'サッカー',
@@ -228,8 +228,8 @@ const japanese: Record<number, string> = {
   3004: '相撲',
   10000: 'ソフトボール',
 };
-/** Where they are not called as in English. */
-const spanish: Record<number, string> = {
+/** Only the names that differ from the English ones. */
+const spanishNames: Record<number, string> = {
   1: 'Otro',
   2: 'Fútbol sala',
   3: 'Fútbol',
@@ -282,14 +282,16 @@ const spanish: Record<number, string> = {
   2025: 'Tenis',
   10000: 'Sóftbol',
 };
-const translated: Partial<Record<Language, Record<number, string>>> = { ja: japanese, es: spanish };
+const translatedNames: Partial<Record<Language, Record<number, string>>> = { ja: japaneseNames, es: spanishNames };
 
-const byId = new Map(names);
-export const sports = (language: Language) => names.map(([id]) => ({ id, name: sportName(id, language) }));
-export const sportName = (id: number, language: Language) => translated[language]?.[id] ?? byId.get(id) ?? byId.get(1)!;
+const englishNameById = new Map(englishNames);
+export const listSports = (language: Language) =>
+  englishNames.map(([id]) => ({ id, name: getSportName(id, language) }));
+export const getSportName = (id: number, language: Language) =>
+  translatedNames[language]?.[id] ?? englishNameById.get(id) ?? englishNameById.get(1)!;
 
-export type Family = 'other' | 'football' | 'lacrosse' | 'baseball' | 'goal' | 'net' | 'combat';
-export function familyOf(sportId: number): Family {
+export type SportFamily = 'other' | 'football' | 'lacrosse' | 'baseball' | 'goal' | 'net' | 'combat';
+export function getSportFamily(sportId: number): SportFamily {
   if (sportId === 1) return 'other';
   if (sportId <= 3) return 'football';
   if (sportId <= 5) return 'lacrosse';
@@ -297,5 +299,5 @@ export function familyOf(sportId: number): Family {
   if (sportId < 1000) return 'goal';
   return sportId < 3000 ? 'net' : 'combat';
 }
-/** Played by single members against single opponents. */
-export const isIndividual = (sportId: number) => sportId >= 2000 && sportId < 10000;
+/** Racket and combat sports, in which single members play single opponents. */
+export const isIndividualSport = (sportId: number) => sportId >= 2000 && sportId < 10000;

@@ -1,50 +1,50 @@
-// Teams, their search and their sports.
+// Teams: search, create, read, update and delete, and the list of sports.
 import type { TeamRecord } from '../../src/api/records.ts';
-import { joinInvited } from '../account/invitations.ts';
-import { cities } from '../directory/places.ts';
-import { text } from '../kit/kinds.ts';
-import { found, Refusal, refuse } from '../kit/refusal.ts';
+import { acceptInvitations } from '../account/invitations.ts';
+import { text } from '../kit/fieldTypes.ts';
+import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';
+import { nullInt, nullString } from '../kit/nullable.ts';
 import { given, listed } from '../kit/resource.ts';
-import type { Asking, Call, Router } from '../kit/router.ts';
-import { filesIn } from '../kit/uploads.ts';
-import { nullNumber, nullText } from '../kit/wire.ts';
+import type { RequestContext, RestCall, Router } from '../kit/router.ts';
+import { readFiles } from '../kit/uploads.ts';
 import type { Field, Row, Table } from '../tables.ts';
-import { say } from '../texts.ts';
-import { memberOf, members, present } from './people.ts';
-import { isIndividual, sportName, sports } from './sports.ts';
+import { cities } from '../teamInfo/places.ts';
+import { translate } from '../texts.ts';
+import { findMember, getMembers, getMembersAndGuests } from './memberQueries.ts';
+import { getSportName, isIndividualSport, listSports } from './sports.ts';
 
-function teamRecord(team: Row<'teams'>, asking: Asking): TeamRecord {
-  const { store, user, language } = asking;
-  const here = { ...asking, teamId: team.id };
-  const me = memberOf(here, user.id);
-  const of = (table: Table) => store.where(table, { teamId: team.id }).length;
+function toTeamRecord(team: Row<'teams'>, context: RequestContext): TeamRecord {
+  const { store, user, language } = context;
+  const teamContext = { ...context, teamId: team.id };
+  const me = findMember(teamContext, user.id);
+  const countRows = (table: Table) => store.where(table, { teamId: team.id }).length;
   return {
     ...team,
-    sportName: sportName(team.sportId, language),
-    sportType: isIndividual(team.sportId) ? 'individual' : 'team',
+    sportName: getSportName(team.sportId, language),
+    sportType: isIndividualSport(team.sportId) ? 'individual' : 'team',
     role: me?.role ?? 'guest',
-    logo: nullText(team.logo),
-    photo: nullText(team.photo),
+    logo: nullString(team.logo),
+    photo: nullString(team.photo),
     pushNotification: me?.pushNotification ?? null,
     emailNotification: me?.emailNotification ?? false,
-    membersCount: members(here).length,
+    membersCount: getMembers(teamContext).length,
     familyMembersCount: store.where('families', { teamId: team.id, userId: user.id }).length,
-    guestsCount: present(here).filter(({ role }) => role === 'guest').length,
-    equipmentsCount: of('equipments'),
-    followersCount: of('followers'),
+    guestsCount: getMembersAndGuests(teamContext).filter(({ role }) => role === 'guest').length,
+    equipmentsCount: countRows('equipments'),
+    followersCount: countRows('followers'),
     followerApplicationsCount: store.where('followerCandidates', { kind: 'application', teamId: team.id }).length,
     followerInvitationsCount: store.where('followerCandidates', { kind: 'invitation', teamId: team.id }).length,
-    applicationsCount: nullNumber(of('applications')),
-    locationsCount: nullNumber(of('locations')),
-    opponentsCount: nullNumber(of('opponents')),
-    seasonsCount: nullNumber(of('seasons')),
-    tournamentsCount: nullNumber(of('tournaments')),
-    hasCreatedEvent: of('events') > 0,
-    hasCreatedPost: of('posts') > 0,
+    applicationsCount: nullInt(countRows('applications')),
+    locationsCount: nullInt(countRows('locations')),
+    opponentsCount: nullInt(countRows('opponents')),
+    seasonsCount: nullInt(countRows('seasons')),
+    tournamentsCount: nullInt(countRows('tournaments')),
+    hasCreatedEvent: countRows('events') > 0,
+    hasCreatedPost: countRows('posts') > 0,
   };
 }
 
-const profile: Field<'teams'>[] = [
+const profileFields: Field<'teams'>[] = [
   'sportId',
   'levelId',
   'name',
@@ -67,15 +67,15 @@ const profile: Field<'teams'>[] = [
   'manageChatRoom',
 ];
 
-/** The profile as sent; a picked city brings its place on the map. */
-function profileIn(body: unknown): Partial<Row<'teams'>> {
-  const sent = given('teams', profile, body);
+/** A known `placeId` also sets the time zone, country and coordinates. */
+function readProfile(body: unknown): Partial<Row<'teams'>> {
+  const input = given('teams', profileFields, body);
   const { logo, photo } = (body ?? {}) as { logo?: unknown; photo?: unknown };
-  const [newLogo] = filesIn(logo);
-  const [newPhoto] = filesIn(photo);
-  const place = cities.find(({ placeId }) => placeId === sent.placeId);
+  const [newLogo] = readFiles(logo);
+  const [newPhoto] = readFiles(photo);
+  const place = cities.find(({ placeId }) => placeId === input.placeId);
   return {
-    ...sent,
+    ...input,
     ...(newLogo && { logo: newLogo.url }),
     ...(newPhoto && { photo: newPhoto.url }),
     ...(place && {
@@ -87,55 +87,55 @@ function profileIn(body: unknown): Partial<Row<'teams'>> {
   };
 }
 
-const newCode = (id: number) => `KV${(id * 7919).toString(36).toUpperCase()}`;
-/** The team whose code this is. */
-export function inviterOf({ store }: Asking, code: string) {
+const createReferralCode = (id: number) => `KV${(id * 7919).toString(36).toUpperCase()}`;
+export function requireInviter({ store }: RequestContext, code: string) {
   return store.find('teams', { referralCode: code }) ?? refuse(400, 'Invalid referral code');
 }
 
-export function teamPaths({ route }: Router) {
+export function teamRoutes({ route }: Router) {
   route('GET', 'myteams', (call) => {
-    joinInvited(call);
+    acceptInvitations(call);
     return call.store
       .where('members', { userId: call.user.id })
       .filter(({ leftAt }) => !leftAt)
-      .map(({ teamId }) => teamRecord(found(call.store.get('teams', teamId)), call));
+      .map(({ teamId }) => toTeamRecord(orNotFound(call.store.get('teams', teamId)), call));
   });
   route('GET', 'teams', (call) => {
-    const wanted = call.query.get('q')?.trim();
-    const byId = call.store.get('teams', Number(wanted?.replace('#', '')));
-    const teams = byId ? [byId] : listed(call.store.rows('teams'), call.query, { search: ['name'] });
-    return teams.map((team) => teamRecord(team, call));
+    const searchText = call.query.get('q')?.trim();
+    const teamById = call.store.get('teams', Number(searchText?.replace('#', '')));
+    const teams = teamById ? [teamById] : listed(call.store.rows('teams'), call.query, { search: ['name'] });
+    return teams.map((team) => toTeamRecord(team, call));
   });
   route('POST', 'teams', (call) => {
     const { store, user, body } = call;
     const code = text.read((body as { referral?: unknown }).referral);
-    if (code) inviterOf(call, code);
-    const sent = profileIn(body);
-    if (!sent.name?.trim()) throw new Refusal(422, [{ fieldNames: ['name'], message: say(call.language, 'empty') }]);
-    const team = store.add('teams', { ...sent, inviterCode: code, locale: call.language });
-    const named = store.change('teams', team, { referralCode: newCode(team.id) });
+    if (code) requireInviter(call, code);
+    const input = readProfile(body);
+    if (!input.name?.trim())
+      throw new HttpError(422, [{ fieldNames: ['name'], message: translate(call.language, 'empty') }]);
+    const team = store.add('teams', { ...input, inviterCode: code, locale: call.language });
+    const teamWithCode = store.change('teams', team, { referralCode: createReferralCode(team.id) });
     store.add('members', { teamId: team.id, userId: user.id, role: 'administrator', emailNotification: true });
-    return teamRecord(named, call);
+    return toTeamRecord(teamWithCode, call);
   });
-  const team = ({ store, params: { id } }: Call<{ id: number }>) => found(store.get('teams', id));
-  route('GET', 'teams/:id', (call) => teamRecord(team(call), call));
+  const requireTeam = ({ store, params: { id } }: RestCall<{ id: number }>) => orNotFound(store.get('teams', id));
+  route('GET', 'teams/:id', (call) => toTeamRecord(requireTeam(call), call));
   route('PUT', 'teams/:id', (call) => {
-    const old = team(call);
-    const me = memberOf({ ...call, teamId: old.id }, call.user.id) ?? refuse(403);
-    const sent = profileIn(call.body);
-    // Administrators decide who sees the team, and who opens chat rooms.
+    const old = requireTeam(call);
+    const me = findMember({ ...call, teamId: old.id }, call.user.id) ?? refuse(403);
+    const input = readProfile(call.body);
+    // Only administrators may change the team's visibility and who manages chat rooms.
     const { teamType, manageChatRoom } = old;
-    const may = me.role === 'administrator' ? sent : { ...sent, teamType, manageChatRoom };
-    return teamRecord(call.store.change('teams', old, may), call);
+    const allowedChanges = me.role === 'administrator' ? input : { ...input, teamType, manageChatRoom };
+    return toTeamRecord(call.store.change('teams', old, allowedChanges), call);
   });
   route('DELETE', 'teams/:id', (call) => {
-    const { id } = team(call);
-    if (memberOf({ ...call, teamId: id }, call.user.id)?.role !== 'administrator') refuse(403);
+    const { id } = requireTeam(call);
+    if (findMember({ ...call, teamId: id }, call.user.id)?.role !== 'administrator') refuse(403);
     call.store.remove('teams', { id });
     call.store.remove('members', { teamId: id });
     call.store.remove('applications', { teamId: id });
   });
 
-  route('GET', 'sports', ({ language }) => sports(language));
+  route('GET', 'sports', ({ language }) => listSports(language));
 }

@@ -1,6 +1,6 @@
-// Chance that always falls the same way for the same seed.
-export function dice(seed: string) {
-  let state = [...seed].reduce((sum, letter) => Math.imul(sum ^ letter.charCodeAt(0), 16777619), 2166136261);
+// A seeded random number generator: the same seed gives the same sequence.
+export function createRandom(seed: string) {
+  let state = [...seed].reduce((hash, char) => Math.imul(hash ^ char.charCodeAt(0), 16777619), 2166136261);
   const next = () => {
     state = Math.imul(state ^ (state >>> 15), 2246822519) + 374761393;
     return ((state ^ (state >>> 13)) >>> 0) / 2 ** 32;
@@ -9,14 +9,14 @@ export function dice(seed: string) {
   return {
     next,
     between: (from: number, to: number) => from + next() * (to - from),
-    chance: (of: number) => next() < of,
+    chance: (probability: number) => next() < probability,
     pick: <Item>(items: Item[]) => items[Math.floor(next() * items.length)]!,
   };
 }
-export type Dice = ReturnType<typeof dice>;
+export type Random = ReturnType<typeof createRandom>;
 
-/** 0 to 1, always the same for one number. */
-export function chance(seed: number) {
+/** A pseudo-random number from 0 to 1 that depends only on the seed. */
+export function seededRandom(seed: number) {
   const x = Math.sin(seed * 12.9898 + 78.233) * 43758.5453;
   return x - Math.floor(x);
 }

@@ -1,9 +1,9 @@
-// What the map service would find: cities for team profiles, places to play for the list of locations.
+// Sample data in place of the map service: cities for team profiles, and venues for locations.
 
 export interface City {
   city: string;
-  /** As the people there write it. */
-  local: string;
+  /** The name in the local language. */
+  localName: string;
   placeId: string;
   country: string;
   timeZone: string;
@@ -16,10 +16,10 @@ const city = (
   timeZone: string,
   latitude: number,
   longitude: number,
-  local = name,
+  localName = name,
 ): City => ({
   city: name,
-  local,
+  localName,
   placeId: `city-${name.split(',')[0]!.toLowerCase().replaceAll(' ', '-')}`,
   country,
   timeZone,

@@ -1,15 +1,15 @@
-// What the chat asks of the server beside its database: files, and pushes to the members of a room.
+// The chat's REST routes: file uploads and push notifications.
 import type { ChatNotice, UploadedFile } from '../../src/api/records.ts';
-import { refuse } from '../kit/refusal.ts';
+import { refuse } from '../kit/httpError.ts';
 import type { Router } from '../kit/router.ts';
-import { filesIn } from '../kit/uploads.ts';
+import { readFiles } from '../kit/uploads.ts';
 
-export function chatPaths({ route }: Router) {
+export function chatRoutes({ route }: Router) {
   route('POST', 'chats/:room', ({ body }): UploadedFile => {
-    const [file] = filesIn((body as { files?: unknown }).files);
+    const [file] = readFiles((body as { files?: unknown }).files);
     return file ? { url: file.url } : refuse(400, '"files" is missing');
   });
-  // Nothing is pushed here: the open pages follow the database.
+  // The stand-in sends no push notifications; open clients see new messages through the database.
   route('POST', 'topics/chat_:room/users', () => {});
   route('DELETE', 'topics/chat_:room/users', () => {});
   route('POST', 'teams/:teamId/fcmsToUsers', ({ body }) => {

@@ -1,14 +1,15 @@
-// The sign-in service of the chat's database: custom token in, id token out. Unsigned: for development only.
+// The chat database's auth service: exchanges a custom token for an id token. Tokens are unsigned, for development
+// only.
 const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
 
-export const tokenFor = (uid: string, now = Math.floor(Date.now() / 1000)) =>
+export const createToken = (uid: string, now = Math.floor(Date.now() / 1000)) =>
   [
     encode({ alg: 'none', typ: 'JWT' }),
     encode({ uid, sub: uid, user_id: uid, iat: now, exp: now + 3600 }),
     'unsigned',
   ].join('.');
 
-export function userOfToken(token: unknown): string | undefined {
+export function readTokenUserId(token: unknown): string | undefined {
   try {
     return JSON.parse(Buffer.from(String(token).split('.')[1] ?? '', 'base64url').toString()).sub;
   } catch {
@@ -16,14 +17,14 @@ export function userOfToken(token: unknown): string | undefined {
   }
 }
 
-export async function identity(request: Request): Promise<Response | undefined> {
+export async function handleChatAuth(request: Request): Promise<Response | undefined> {
   const { pathname } = new URL(request.url);
   if (!/^\/(identitytoolkit|securetoken)\.googleapis\.com\//.test(pathname)) return undefined;
   const text = await request.text();
   const body = text.startsWith('{') ? JSON.parse(text) : Object.fromEntries(new URLSearchParams(text));
-  const uid = userOfToken(body.token ?? body.idToken ?? body.refresh_token);
+  const uid = readTokenUserId(body.token ?? body.idToken ?? body.refresh_token);
   if (!uid) return Response.json({ error: { code: 400, message: 'INVALID_CUSTOM_TOKEN' } }, { status: 400 });
-  const token = tokenFor(uid);
+  const token = createToken(uid);
   const expires = '3600';
   if (pathname.endsWith('accounts:lookup')) return Response.json({ users: [{ localId: uid }] });
   if (pathname.endsWith('/token'))

@@ -1,7 +1,8 @@
-// Small teams around the demo's own: to be found, joined, and played against.
-import { cities } from '../directory/places.ts';
+// One-member teams that demo users can search for, join and play against.
+
 import type { Row } from '../tables.ts';
-import { calendar } from './calendar.ts';
+import { cities } from '../teamInfo/places.ts';
+import { createCalendar } from './calendar.ts';
 import type { Club, Seeding } from './club.ts';
 import { addUser } from './people.ts';
 import type { Day } from './plan.ts';
@@ -9,12 +10,12 @@ import type { Day } from './plan.ts';
 interface OfferPlan {
   title: string;
   content: string;
-  /** Undecided without one. */
+  /** Absent if the date is undecided. */
   day?: Day;
   at?: string;
   fee: string;
 }
-interface Neighbour {
+interface OtherTeamPlan {
   name: string;
   sportId: number;
   type?: Row<'teams'>['teamType'];
@@ -27,7 +28,7 @@ interface Neighbour {
   offers?: OfferPlan[];
 }
 
-const neighbours: Neighbour[] = [
+const otherTeams: OtherTeamPlan[] = [
   {
     name: 'Try It Out Baseball',
     sportId: 6,
@@ -145,7 +146,7 @@ function addOffer(
   locationId: number,
   offer: OfferPlan,
 ) {
-  const when = calendar(now);
+  const dateAt = createCalendar(now);
   const { title, content, day, at, fee } = offer;
   return store.add('matchOffers', {
     teamId: team.id,
@@ -153,23 +154,23 @@ function addOffer(
     title,
     content,
     fee,
-    eventStartsAt: day ? when(day, at) : null,
-    eventEndsAt: day ? when(day, at, 120) : null,
-    offerEndsAt: day ? when(day, '00:00', -4 * 24 * 60) : null,
+    eventStartsAt: day ? dateAt(day, at) : null,
+    eventEndsAt: day ? dateAt(day, at, 120) : null,
+    offerEndsAt: day ? dateAt(day, '00:00', -4 * 24 * 60) : null,
     locationId: day ? locationId : 0,
     maxTeams: 1,
     sportId: team.sportId,
     level: team.levelId,
     isOpen: true,
-    createdAt: when('-1 tue', '12:00'),
+    createdAt: dateAt('-1 tue', '12:00'),
   });
 }
 
-export function addNeighbours(seeding: Seeding, now: Date, host: Club) {
+export function addOtherTeams(seeding: Seeding, now: Date, host: Club) {
   const { store } = seeding;
-  const when = calendar(now);
-  const since = when('-40 mon');
-  const captains = neighbours.map((plan) => {
+  const dateAt = createCalendar(now);
+  const since = dateAt('-40 mon');
+  const captains = otherTeams.map((plan) => {
     const { name, sportId, type = 'private', crest, captain, email, gender = 'coed', description } = plan;
     const place = cities.find(({ city }) => city === plan.city)!;
     const locale = place.country === 'JP' ? 'ja' : 'en';
@@ -182,7 +183,7 @@ export function addNeighbours(seeding: Seeding, now: Date, host: Club) {
       locale,
       levelId: 3,
       ageGroup: 'adult',
-      city: place.local,
+      city: place.localName,
       placeId: place.placeId,
       timeZone: place.timeZone,
       locationCountryCode: place.country,
@@ -201,7 +202,7 @@ export function addNeighbours(seeding: Seeding, now: Date, host: Club) {
     const location = store.add('locations', {
       teamId: team.id,
       name: ground,
-      address: place.local,
+      address: place.localName,
       latitude,
       longitude,
     });
@@ -210,11 +211,11 @@ export function addNeighbours(seeding: Seeding, now: Date, host: Club) {
   });
 
   // The host's own offer, with a question and an application.
-  const own = addOffer(
+  const hostOffer = addOffer(
     seeding,
     now,
     store.get('teams', host.teamId)!,
-    host.userOf(undefined),
+    host.userIdByName(undefined),
     store.where('locations', { teamId: host.teamId })[0]!.id,
     {
       title: '午後のグラウンドが空いています',
@@ -227,17 +228,17 @@ export function addNeighbours(seeding: Seeding, now: Date, host: Club) {
   );
   const [asker, applicant] = captains.filter(({ team }) => team.sportId === 10000);
   if (!asker || !applicant) return;
-  const question = { matchOfferId: own.id, userId: asker.user.id, teamId: asker.team.id };
+  const question = { matchOfferId: hostOffer.id, userId: asker.user.id, teamId: asker.team.id };
   store.add('matchOfferComments', { ...question, content: '駐車場は何台分ありますか？' });
   store.add('matchOfferComments', {
-    matchOfferId: own.id,
-    userId: host.userOf(undefined),
+    matchOfferId: hostOffer.id,
+    userId: host.userIdByName(undefined),
     teamId: host.teamId,
     isHost: true,
     content: '8台分です。乗り合わせでお願いします。',
   });
   store.add('matchOfferApplications', {
-    matchOfferId: own.id,
+    matchOfferId: hostOffer.id,
     userId: applicant.user.id,
     teamId: applicant.team.id,
     applyStatus: 1,

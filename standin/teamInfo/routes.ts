@@ -1,0 +1,177 @@
+// Places, opponents and their players, seasons, tournaments, and the equipment of a team.
+import type {
+  LocationRecord,
+  OpponentMemberRecord,
+  OpponentRecord,
+  SeasonRecord,
+  TournamentRecord,
+} from '../../src/api/records.ts';
+import { toEquipmentRecord } from '../events/attendance.ts';
+import { number, readFields, text } from '../kit/fieldTypes.ts';
+import { orNotFound } from '../kit/httpError.ts';
+import { nullFloat, nullString } from '../kit/nullable.ts';
+import { listed, resource } from '../kit/resource.ts';
+import type { RequestContext, Router } from '../kit/router.ts';
+import { readFiles } from '../kit/uploads.ts';
+import type { Row } from '../tables.ts';
+import { cities, venues } from './places.ts';
+
+const TEAM_PATH = 'teams/:teamId';
+
+export const toLocationRecord = ({ placeId, latitude, longitude, ...place }: Row<'locations'>): LocationRecord => ({
+  ...place,
+  placeId: nullString(placeId),
+  latitude: nullFloat(latitude),
+  longitude: nullFloat(longitude),
+});
+export const toOpponentRecord = ({
+  id,
+  name,
+  description,
+  opponentType,
+  deletedAt,
+}: Row<'opponents'>): OpponentRecord => ({
+  id,
+  name,
+  description,
+  opponentType,
+  ...(deletedAt && { deletedAt }),
+});
+export const toSeasonRecord = ({ id, name, description, startsAt, endsAt }: Row<'seasons'>): SeasonRecord => ({
+  id,
+  name,
+  description,
+  startsAt,
+  endsAt,
+});
+export const toTournamentRecord = ({ id, name, description }: Row<'tournaments'>): TournamentRecord => ({
+  id,
+  name,
+  description,
+});
+const toOpponentMemberRecord = (member: Row<'opponentMembers'>, { store }: RequestContext): OpponentMemberRecord => ({
+  id: member.id,
+  name: member.name,
+  number: member.number,
+  position: member.position,
+  bio: member.bio,
+  profileImage: member.profileImage,
+  opponentId: member.opponentId,
+  opponentName: store.get('opponents', member.opponentId)?.name ?? '',
+});
+
+export function teamInfoRoutes(router: Router) {
+  const { route } = router;
+  resource(router, `${TEAM_PATH}/locations`, {
+    table: 'locations',
+    takes: ['name', 'description', 'address', 'website', 'country', 'placeId', 'latitude', 'longitude'],
+    need: ['name'],
+    order: 'name',
+    search: ['name', 'address'],
+    show: toLocationRecord,
+    saving: ({ placeId, country }) => {
+      const place = venues.find((venue) => venue.placeId === placeId);
+      return place && !country ? { country: /都|道|府|県/.test(place.address) ? 'Japan' : '' } : undefined;
+    },
+  });
+  resource(router, `${TEAM_PATH}/opponents`, {
+    table: 'opponents',
+    takes: ['name', 'description', 'opponentType'],
+    need: ['name'],
+    order: 'name',
+    search: ['name', 'description'],
+    show: toOpponentRecord,
+    where: ({ deletedAt }) => !deletedAt,
+    only: ['GET', 'POST', 'PUT'],
+  });
+  /** A soft delete, so that games keep their opponent. */
+  route('DELETE', `${TEAM_PATH}/opponents/:id`, ({ store, teamId, params: { id } }) => {
+    store.change('opponents', orNotFound(store.find('opponents', { teamId, id })), {
+      deletedAt: new Date().toISOString(),
+    });
+  });
+  resource(router, `${TEAM_PATH}/opponents/:opponentId/opponentMembers`, {
+    table: 'opponentMembers',
+    takes: ['name', 'number', 'position', 'bio', 'opponentId'],
+    need: ['name'],
+    order: 'name',
+    show: toOpponentMemberRecord,
+    saving: (_, { body }) => {
+      const [picture] = readFiles((body as { files?: unknown }).files);
+      const { opponentId } = readFields({ opponentId: number }, body);
+      return { ...(picture && { profileImage: picture.url }), ...(opponentId && { opponentId }) };
+    },
+  });
+  route('GET', `${TEAM_PATH}/opponentMembers`, (call) =>
+    listed(call.store.where('opponentMembers', { teamId: call.teamId }), call.query, {
+      order: 'name',
+      search: ['name', 'number'],
+    }).map((member) => toOpponentMemberRecord(member, call)),
+  );
+  /** In individual sports an opposing player has no team, so each gets an opponent row of their own. */
+  route('POST', `${TEAM_PATH}/opponentMembers`, (call) => {
+    const { store, teamId, body } = call;
+    const {
+      name,
+      number: shirtNumber,
+      position,
+      bio,
+    } = readFields({ name: text, number: text, position: text, bio: text }, body);
+    const [picture] = readFiles((body as { files?: unknown }).files);
+    const opponent = store.add('opponents', { teamId, name, opponentType: 'individual' });
+    const profileImage = picture?.url ?? '';
+    const member = { teamId, opponentId: opponent.id, name, number: shirtNumber, position, bio, profileImage };
+    return toOpponentMemberRecord(store.add('opponentMembers', member), call);
+  });
+  resource(router, `${TEAM_PATH}/seasons`, {
+    table: 'seasons',
+    takes: ['name', 'description', 'startsAt', 'endsAt'],
+    need: ['name'],
+    order: 'startsAt',
+    search: ['name'],
+    show: toSeasonRecord,
+  });
+  resource(router, `${TEAM_PATH}/tournaments`, {
+    table: 'tournaments',
+    takes: ['name', 'description'],
+    need: ['name'],
+    order: 'name',
+    search: ['name'],
+    show: toTournamentRecord,
+  });
+  resource(router, `${TEAM_PATH}/equipments`, {
+    table: 'equipments',
+    takes: ['name', 'description', 'required'],
+    need: ['name'],
+    order: 'name',
+    show: toEquipmentRecord,
+    saving: (_, { body }) => readFields({ teamMemberId: number }, body), // omitting it clears the owner
+  });
+
+  const createNameMatcher = (query: URLSearchParams) => {
+    const searchText = (query.get('name') ?? '').trim().toLowerCase();
+    return (text: string) => !!searchText && text.toLowerCase().includes(searchText);
+  };
+  route('GET', `${TEAM_PATH}/places`, ({ query }) => {
+    const matches = createNameMatcher(query);
+    return venues
+      .filter(({ name, address }) => matches(`${name} ${address}`))
+      .map(({ name, address, placeId }) => ({ name, address, placeId }));
+  });
+  route('GET', `${TEAM_PATH}/placeDetails`, ({ query }) => {
+    const { address, website, phoneNumber, location } = orNotFound(
+      venues.find(({ placeId }) => placeId === query.get('placeId')),
+    );
+    return { address, website, phoneNumber, location };
+  });
+  route('GET', 'cities', ({ query, language }) => {
+    if (!query.get('name')) return [];
+    const matches = createNameMatcher(query);
+    return cities
+      .filter(({ city, localName }) => matches(`${city} ${localName}`))
+      .map(({ city, localName, placeId }) => ({
+        description: language === 'ja' ? localName : city,
+        place_id: placeId,
+      }));
+  });
+}
