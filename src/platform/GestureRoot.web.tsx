@@ -1,2 +1,2 @@
-/** Browsers need none: the gestures are loaded with the first screen that follows one. */
+/** Browsers need no root view, which keeps the gesture code out of the first bundle. */
 export { View as GestureRoot } from 'react-native';

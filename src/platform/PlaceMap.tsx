@@ -6,14 +6,14 @@ interface PlaceMapProps {
   longitude: number;
   name: string;
   address: string;
-  /** A tap on what the marker says. */
+  /** A tap on the marker's callout. */
   onPress: () => unknown;
 }
 
-/** The map of Android ends the app where it has no key. */
+/** Android's map crashes the app if it has no API key. */
 const hasMap = Platform.OS !== 'android' || !!process.env.EXPO_PUBLIC_MAPS_KEY;
 
-/** A place and what lies around it. */
+/** A map with a marker. */
 export function PlaceMap({ latitude, longitude, name, address, onPress }: PlaceMapProps) {
   if (!hasMap) return null;
   const region = { latitude, longitude, latitudeDelta: 0.0922, longitudeDelta: 0.0421 };

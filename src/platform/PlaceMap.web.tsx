@@ -1,2 +1,2 @@
-/** The browser shows places on a page of its own, which their address opens. */
+/** Browsers show no map; the location's address opens one in a new tab. */
 export const PlaceMap = () => null;

@@ -4,14 +4,14 @@ export interface RefreshControlProps {
   refreshing: boolean;
   onRefresh: () => void;
   color: string;
-  /** What a screen reader calls it. */
+  /** The accessibility label. */
   name: string;
 }
 
-/** Pull down to load anew, as the phone does it. */
+/** The system's pull to refresh. */
 export const RefreshControl = ({ refreshing, onRefresh, color, name, ...rest }: RefreshControlProps) => (
   <Native
-    {...rest} // the scroll view adds its own
+    {...rest} // props that the scroll view injects
     refreshing={refreshing}
     onRefresh={onRefresh}
     colors={[color]}

@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, type StyleProp, Text, View, type ViewStyl
 import type { RefreshControlProps } from './RefreshControl';
 
 interface Wrapped extends RefreshControlProps {
-  /** The scroll view puts itself in here. */
+  /** The scroll view passes itself as the child. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
 }
@@ -12,8 +12,8 @@ const FAR = 72;
 const PAUSE = 200;
 
 /**
- * Browsers have no pull to refresh of their own inside a page. Here a finger pulls, a mouse wheel turns on beyond the
- * upper end, and a button that shows when the keyboard reaches it does the same.
+ * Pull to refresh for browsers, which have none inside a page: by touch, by scrolling the mouse wheel past the top, or
+ * by a button that appears on keyboard focus.
  */
 export function RefreshControl({ refreshing, onRefresh, color, name, children, style }: Wrapped) {
   const box = useRef<ComponentRef<typeof View>>(null);
@@ -37,7 +37,7 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
     const touchMove = (event: TouchEvent) => {
       if (start === undefined) return;
       const moved = (event.touches[0]?.clientY ?? start) - start;
-      if (moved < 0) start = undefined; // it scrolls
+      if (moved < 0) start = undefined; // an ordinary scroll
       way = Math.max(0, moved) / 2;
       setPulled(way);
     };
@@ -52,7 +52,7 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
     const wheel = (event: WheelEvent) => {
       const isNew = event.timeStamp - last > PAUSE;
       last = event.timeStamp;
-      // What began further down only arrives at the top.
+      // A wheel scroll that began further down doesn't count as a pull.
       if (isNew) turned = event.deltaY < 0 && isAtTop(event) ? 0 : Number.NaN;
       turned -= event.deltaY;
       if (turned > 3 * FAR) {

@@ -5,7 +5,7 @@ export interface SwitchMarkProps {
   color: string;
 }
 
-/** A switch as the phone draws it. It shows a state and takes no touches: the row around it does. */
+/** The system's switch, for display only: the row around it handles the press. */
 export const SwitchMark = ({ on, color }: SwitchMarkProps) => (
   <Switch
     value={on}

@@ -3,7 +3,7 @@ import type { SwitchMarkProps } from './SwitchMark';
 
 const glide = (property: string) => ({ transitionProperty: property, transitionDuration: '150ms' }) as object;
 
-/** Drawn, since a browser's switch would take the focus beside the row that holds it. */
+/** Drawn by hand, because a browser's switch would be a second focus stop beside its row. */
 export const SwitchMark = ({ on, color }: SwitchMarkProps) => (
   <View
     style={[

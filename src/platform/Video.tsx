@@ -5,21 +5,20 @@ import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 export interface VideoHandle {
-  /** To a place in seconds. */
+  /** Jumps to a position in seconds. */
   seek: (seconds: number) => void;
 }
 
 export interface VideoProps {
   uri: string;
-  /** Shown until the video is there. */
+  /** Shown until the video has loaded. */
   poster?: string;
   isPlaying: boolean;
   muted?: boolean;
-  /** The whole picture, or as much as fills the frame. */
   fit?: 'contain' | 'cover';
   ref?: Ref<VideoHandle>;
   onLoad?: (video: { duration: number; width: number; height: number }) => void;
-  /** The place in seconds, four times a second. */
+  /** Reports the position in seconds, four times a second. */
   onProgress?: (seconds: number) => void;
   onEnd?: () => void;
   onError?: () => void;

@@ -16,7 +16,7 @@ export function Video({ uri, poster, isPlaying, muted = false, fit = 'contain', 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another video has to be started too
   useEffect(() => {
     if (isPlaying)
-      video.current?.play().catch(() => {}); // a page may not play with sound before the first touch
+      video.current?.play().catch(() => {}); // browsers refuse to play with sound before the first touch
     else video.current?.pause();
   }, [isPlaying, uri]);
   return (

@@ -1,7 +1,7 @@
 import { ActivityIndicator } from 'react-native';
 import { WebView } from 'react-native-webview';
 
-/** A page of the web inside the app. */
+/** A web page inside the app. */
 export const WebPage = ({ url }: { url: string; name: string }) => (
   <WebView
     source={{ uri: url }}

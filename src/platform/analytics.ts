@@ -4,7 +4,7 @@ import { missing } from '@/config/missing';
 import { uuid } from '@/utils/ids';
 import { displayName } from './device';
 
-// What people do in the app, for the people who build it. Records wait on the phone and leave it in batches.
+// Activity records: what users do in the app. They are stored on the device and sent in batches.
 
 export const ActionType = {
   None: 'none',
@@ -20,11 +20,11 @@ export type ActionType = (typeof ActionType)[keyof typeof ActionType];
 
 const KEY = 'userActivity';
 const BATCH = 10;
-/** So many are kept while the server can't be reached; then the oldest go. */
+/** While the server can't be reached, only this many of the newest are kept. */
 const MOST = 200;
 
 let isOn = false;
-/** Records of this run of the app. */
+/** The number of records added since the app started. */
 let added = 0;
 const who: { userId?: number | null; teamId?: number | null } = {};
 
@@ -39,7 +39,7 @@ export const setAnalyticsTeamId = (id?: number | null) => {
   who.teamId = id;
 };
 
-/** Notes one thing that somebody did. Nobody needs to wait for it, and it never fails. */
+/** Records a user action. It never rejects, and needn't be awaited. */
 export async function addUserActivity(
   screen = '',
   component = '',
@@ -51,12 +51,12 @@ export async function addUserActivity(
   if (!isOn) return;
   const record = { actionId: uuid(), screen, target, action, result, component, referral, ...who, at: Date.now() };
   const waiting = await storage.update<object[]>(KEY, (list = []) => [...list, record].slice(-MOST));
-  // While the server can't be reached it is asked again with every tenth record, not with each.
+  // While the server can't be reached, it is tried again at every tenth record.
   if (waiting.length === BATCH || ++added % BATCH === 0) void flushUserActivity();
 }
 
 let sending: Promise<void> | undefined;
-/** Sends what waits. What the server doesn't take goes with the next batch. */
+/** Sends the stored records. Those that fail go with the next batch. */
 export function flushUserActivity(): Promise<void> {
   sending ??= send()
     .catch(() => {})

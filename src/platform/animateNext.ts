@@ -1,7 +1,7 @@
 import { LayoutAnimation } from 'react-native';
 
-/** Marks what may move; only browsers need to know. */
+/** Props that mark a view for `animateNext`. Only browsers need any. */
 export const movable = {};
 
-/** Lets the rows glide to their new places when the change that follows shows or hides some. */
+/** Animates the layout change of the next render, such as rows appearing or disappearing. */
 export const animateNext = () => LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);

@@ -1,5 +1,5 @@
-// Phones move views on a thread of their own. All animations of the app go through here: browsers have a small twin of it.
+// All animations are imported from here, because browsers get a smaller implementation: animated.web.tsx.
 export type { SharedValue } from 'react-native-reanimated';
-/** By this name, as a default import doesn't: the animations are loaded when the first of them is drawn. */
+/** A named export keeps the require inline, so the package loads only when the first animation renders. */
 export { BounceIn, default as Animated, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 export { scheduleOnRN } from 'react-native-worklets';

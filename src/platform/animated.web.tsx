@@ -1,4 +1,4 @@
-// The phones' animations for browsers, as far as the app uses them: their package is a third of all the app's code.
+// The subset of Reanimated that the app uses, for browsers. The real package would be a third of the bundle.
 import { type ComponentRef, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 
@@ -20,7 +20,7 @@ export const withTiming = (to: Moving, { duration = 300 } = {}, onEnd?: Timing['
 export const scheduleOnRN = <Args extends unknown[]>(run: (...args: Args) => unknown, ...args: Args) =>
   void run(...args);
 
-/** Draws each view anew that a value may move. There are never more than a few. */
+/** Re-renders each view that uses an animated style. There are only ever a few. */
 const views = new Set<() => void>();
 
 function createValue<T extends Moving>(value: T) {
@@ -62,7 +62,7 @@ function between(from: Moving, to: Moving, part: number): Moving {
 
 export const useSharedValue = <T extends Moving>(first: T) => useState(() => createValue(first))[0];
 
-/** A style that follows values: it is asked anew when one has changed. */
+/** An animated style. It is evaluated again whenever a shared value changes. */
 type Following = () => ViewStyle;
 export const useAnimatedStyle = (style: Following) => style;
 
@@ -104,7 +104,7 @@ function AnimatedView({ style, entering, ...props }: AnimatedProps) {
     views.add(draw);
     return () => void views.delete(draw);
   });
-  const [first] = useState(keyframes); // a view keeps to what it began with
+  const [first] = useState(keyframes); // later changes of the keyframes are ignored
   useLayoutEffect(() => {
     const animation = first && play(elementOf(view.current), first);
     return () => animation?.cancel();
@@ -128,7 +128,7 @@ function play(element: HTMLElement, { animationName, animationDuration, ...how }
   });
 }
 
-/** As the browser writes it. */
+/** Converts a style to CSS. */
 function cssOf({ transform, ...style }: ViewStyle): Record<string, string> {
   const css = Object.entries(style).map(([key, value]) => [key, key === 'opacity' ? String(value) : lengthOf(value)]);
   if (Array.isArray(transform)) {

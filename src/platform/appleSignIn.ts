@@ -11,7 +11,7 @@ import { uuid } from '@/utils/ids';
 
 export const isAppleSignInAvailable = () => isAvailableAsync();
 
-/** Lets the user sign in with Apple. Rejects when they turn back, and when Apple doesn't vouch for them. */
+/** Rejects if the user cancels, or if Apple returns no identity token. */
 export async function signInWithApple(): Promise<AppleIdentity> {
   const nonce = uuid();
   const { user, email, fullName, identityToken, authorizationCode } = await signInAsync({
@@ -23,7 +23,7 @@ export async function signInWithApple(): Promise<AppleIdentity> {
   return {
     idStr: user,
     email: email ?? '',
-    name: [fullName?.familyName, fullName?.givenName].filter(Boolean).join(' '), // told at the first time only
+    name: [fullName?.familyName, fullName?.givenName].filter(Boolean).join(' '), // only given at the first sign-in
     idToken: identityToken ?? '',
     authCode: authorizationCode ?? '',
     nonce,

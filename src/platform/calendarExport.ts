@@ -3,7 +3,7 @@ import { createEventInCalendarAsync, requestCalendarPermissionsAsync } from 'exp
 import { Platform } from 'react-native';
 import type { CalendarEntry } from '@/utils/ics';
 
-/** Opens the phone's own form for a new entry, filled in. Whether it is saved is between the user and the phone. */
+/** Opens the system's form for a new calendar entry, filled in. The app isn't told whether it was saved. */
 export async function exportToCalendar({ startsAt, endsAt, ...entry }: CalendarEntry): Promise<void> {
   try {
     if (Platform.OS === 'ios' && Number.parseInt(Platform.Version, 10) < 17) await requestCalendarPermissionsAsync();
@@ -13,8 +13,8 @@ export async function exportToCalendar({ startsAt, endsAt, ...entry }: CalendarE
       startDate: isCounted ? dayInUTC(startsAt) : new Date(startsAt),
       endDate: isCounted ? dayInUTC(endsAt, 1) : new Date(endsAt),
     });
-  } catch {} // there is no calendar, or the user doesn't let us
+  } catch {} // no calendar app, or the permission was refused
 }
 
-/** Android counts whole days from midnight to midnight in UTC, wherever the phone is. */
+/** Android stores all-day entries from midnight to midnight in UTC, whatever the time zone. */
 const dayInUTC = (at: string, later = 0) => new Date(`${dayjs(at).add(later, 'day').format('YYYY-MM-DD')}T00:00:00Z`);

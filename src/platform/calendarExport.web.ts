@@ -1,7 +1,7 @@
 import { type CalendarEntry, icsOf } from '@/utils/ics';
 import { keepFile } from './files.web';
 
-/** A browser has no calendar: it saves a file that every calendar opens. */
+/** Browsers download an .ics file instead. */
 export const exportToCalendar = (entry: CalendarEntry): Promise<void> =>
   keepFile(`data:text/calendar;charset=utf-8,${encodeURIComponent(icsOf(entry))}`, `${fileName(entry.title)}.ics`);
 

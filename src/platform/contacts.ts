@@ -1,13 +1,13 @@
 import { Contact, ContactField, requestPermissionsAsync } from 'expo-contacts';
 
-/** Somebody in the phone's address book who has an e-mail address: the first of theirs. */
+/** A contact who has an e-mail address, with the first of their addresses. */
 export interface Reachable {
   email: string;
   name: string;
   thumbnailPath: string;
 }
 
-/** In the order of the address book; nothing where the user doesn't let the app in. Browsers have none to read. */
+/** In the address book's order. Undefined if the permission was refused, and in browsers. */
 export async function readContacts(): Promise<Reachable[] | undefined> {
   if (!(await requestPermissionsAsync()).granted) return undefined;
   const people = await Contact.getAllDetails([

@@ -12,7 +12,7 @@ export const setTeamId = (id?: number | null) => {
   who.teamId = id == null ? undefined : String(id);
 };
 
-/** Tells the crash service what nobody caught, and who it happened to. */
+/** Sends an error to the crash service, with the current user and team. */
 export async function reportCrash(thrown: unknown): Promise<void> {
   if (!appConfig.crashReports) return;
   const error = thrown instanceof Error ? thrown : new Error(String(thrown || 'Unknown'));

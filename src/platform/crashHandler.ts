@@ -1,4 +1,4 @@
-// The app's entry loads this before all else, so that nothing goes wrong unseen.
+// The app's entry imports this first, so that errors during start-up are reported too.
 import { appConfig } from '@/config/appConfig';
 import { missing } from '@/config/missing';
 import { reportCrash } from './crash';

@@ -1,10 +1,10 @@
 import { applicationId, applicationName, nativeApplicationVersion } from 'expo-application';
 import Constants from 'expo-constants';
 
-/** The second edition of the app, which texts call by its own name. */
+/** The app's second edition, which has its own name in texts. */
 export const isVIRA = /vira/i.test(applicationId ?? '');
 /** The `appName` of texts. */
 export const appName = isVIRA ? 'VIRA' : 'Kolvane';
-/** As it stands under the icon on the phone. */
+/** The name under the app's icon. */
 export const displayName = applicationName ?? appName;
 export const appVersion = nativeApplicationVersion ?? Constants.expoConfig?.version ?? '';

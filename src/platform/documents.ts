@@ -1,12 +1,12 @@
 import { getDocumentAsync } from 'expo-document-picker';
 
-/** A copy of a file that the user chose. */
+/** A copy of the file that the user picked. */
 export interface PickedDocument {
   filename: string;
   path: string;
 }
 
-/** Lets the user choose one PDF file. Gives nothing when they turn back, or choose something else. */
+/** Lets the user pick one PDF. Undefined if they cancel, or pick another kind of file. */
 export async function pickPdf(): Promise<PickedDocument | undefined> {
   try {
     const { assets } = await getDocumentAsync({ type: 'application/pdf', copyToCacheDirectory: true, base64: false });

@@ -3,7 +3,7 @@ import { appConfig } from '@/config/appConfig';
 
 jest.mock('expo-web-browser', () => ({ maybeCompleteAuthSession() {}, openAuthSessionAsync: jest.fn() }));
 
-/** Signs in while Facebook's page answers so; STATE stands for what it was asked with. */
+/** Signs in with this redirect from Facebook's page. STATE is replaced by the request's state parameter. */
 async function signIn(answer?: string) {
   let question = new URLSearchParams();
   jest.mocked(openAuthSessionAsync).mockImplementation(async (url) => {

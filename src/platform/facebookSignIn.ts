@@ -5,16 +5,16 @@ import { appConfig } from '@/config/appConfig';
 import { missing } from '@/config/missing';
 import { uuid } from '@/utils/ids';
 
-// Facebook's own sign-in page, used as its guide to a login flow without its library says.
+// Facebook's manual login flow, which needs no SDK.
 
 const { facebookAppId } = appConfig;
 if (!facebookAppId) missing('Facebook sign-in', 'EXPO_PUBLIC_FACEBOOK_APP_ID');
 export const isFacebookSignInAvailable = !!facebookAppId;
 
 const returnAddress = () => (Platform.OS === 'web' ? `${location.origin}/` : `fb${facebookAppId}://authorize`);
-maybeCompleteAuthSession(); // in a browser the page opens here again when Facebook is done, and hands on its answer
+maybeCompleteAuthSession(); // in a browser, the redirect loads the app in the popup, and this passes the result to the opener
 
-/** Lets the user sign in with Facebook. Gives nothing when they turn back; rejects when it didn't work. */
+/** Resolves with undefined if the user cancels, and rejects if the sign-in fails. */
 export async function signInWithFacebook(): Promise<FacebookIdentity | undefined> {
   if (!facebookAppId) throw new Error('Facebook sign-in has no app id');
   const state = uuid();
@@ -26,7 +26,7 @@ export async function signInWithFacebook(): Promise<FacebookIdentity | undefined
     state,
   });
   const result = await openAuthSessionAsync(`https://www.facebook.com/dialog/oauth?${question}`, returnAddress(), {
-    preferEphemeralSession: true, // the next user of the phone is not signed in as this one
+    preferEphemeralSession: true, // so that the device's next user isn't signed in as this one
   });
   if (result.type !== 'success') return undefined;
   const answer = answerIn(result.url);
@@ -41,7 +41,7 @@ export async function signInWithFacebook(): Promise<FacebookIdentity | undefined
   };
 }
 
-/** The token comes behind the #, a refusal behind the ?. */
+/** The token is in the URL's fragment, an error in its query. */
 const answerIn = (url: string) => new URLSearchParams(url.replace(/^[^?#]*[?#]/, '').replace(/[?#]/g, '&'));
 
 async function ownerOf(accessToken: string): Promise<string> {

@@ -11,7 +11,9 @@ export const contentOf = async (uri: string): Promise<Blob> => ({ uri, type: new
 export const namedContent = async (uri: string, name: string, type: string): Promise<Blob> =>
   ({ uri, name, type }) as unknown as Blob;
 
-/** Keeps a remote file where its user finds it again: pictures among the photos, on Android all among the downloads. */
+/**
+ * Saves a remote file where the user can find it: a picture in the photo library, or on Android any file in Downloads.
+ */
 export async function keepFile(url: string, name: string, type?: string): Promise<void> {
   const isImage = type?.startsWith('image');
   if (isImage && Platform.OS === 'ios') return savePhoto(url);
@@ -28,7 +30,7 @@ async function requireWritePermission() {
   if (!granted) throw new Error('PermissionDenied');
 }
 
-/** Saves a picture to the photo library; fails with "PermissionDenied" where the user doesn't let it. */
+/** Saves a picture to the photo library. Rejects with "PermissionDenied" if the permission is refused. */
 export async function savePhoto(address: string): Promise<void> {
   await requireWritePermission();
   if (!address.startsWith('http')) return saveToLibraryAsync(address);
@@ -43,7 +45,7 @@ export async function download(url: string, to: File): Promise<File> {
   try {
     return await File.downloadFileAsync(url, to, { idempotent: true });
   } catch (error) {
-    if (to.exists) to.delete(); // half a file is none
+    if (to.exists) to.delete(); // removes a partial download
     throw error;
   }
 }

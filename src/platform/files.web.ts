@@ -11,5 +11,5 @@ export async function keepFile(url: string, name: string): Promise<void> {
   setTimeout(() => URL.revokeObjectURL(address), 60_000);
 }
 
-/** A browser has no photo library: the picture goes among the downloads. */
+/** Browsers have no photo library, so the picture is downloaded. */
 export const savePhoto = (uri: string): Promise<void> => keepFile(uri, 'picture.png');

@@ -1,4 +1,4 @@
-// What follows a finger; browsers have a small twin of it.
+// All gestures are imported from here, because browsers get a smaller implementation: gestures.web.tsx.
 export {
   GestureDetector,
   usePanGesture,

@@ -1,4 +1,4 @@
-// The phones' gestures for browsers, as far as the app uses them: they follow fingers, pens and the mouse.
+// The subset of Gesture Handler that the app uses, for browsers. It handles touch, pen and mouse.
 import { type ComponentRef, type ReactNode, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 
@@ -11,7 +11,7 @@ interface Moved {
   translationY: number;
   changeX: number;
   changeY: number;
-  /** In points a second. */
+  /** In points per second. */
   velocityX: number;
   velocityY: number;
 }
@@ -19,11 +19,11 @@ type Range = number | readonly [number, number];
 
 interface Pan {
   enabled?: boolean;
-  /** How far down or up it begins; without it at the first movement. */
+  /** The vertical distance that activates it. Without it, the first movement does. */
   activeOffsetY?: Range;
-  /** How far sideways it is none. */
+  /** The horizontal distance that makes it fail. */
   failOffsetX?: Range;
-  /** It begins only in this strip along an edge. */
+  /** Limits its start to a strip along one edge. */
   hitSlop?: { top?: 0; bottom?: 0; height: number };
   onActivate?: () => void;
   onUpdate?: (moved: Moved) => void;
@@ -48,7 +48,7 @@ export const usePinchGesture = (pinch: Pinch): Gesture => ({ pinch });
 export const useTapGesture = (tap: Tap): Gesture => ({ tap });
 export const useSimultaneousGestures = (...all: Gesture[]): Gesture => Object.assign({}, ...all);
 
-/** Its one child is what is touched. */
+/** Attaches the gesture to its only child. */
 export function GestureDetector({ gesture, children }: { gesture: Gesture; children: ReactNode }) {
   const around = useRef<ComponentRef<typeof View>>(null);
   const current = useEffectEvent(() => gesture);
@@ -74,7 +74,7 @@ const TAP = { way: 10, pause: 300 };
 
 function follow(element: HTMLElement, current: () => Gesture) {
   const fingers = new Map<number, Point>();
-  /** The pull under way: where it began, and how it last moved. */
+  /** The current pan: where it began, and its last movement. */
   let pull: { from: Point; at: number; isOn: boolean; moved: Moved } | undefined;
   let isPinched = false;
   let tapped = { x: 0, y: 0, at: Number.NEGATIVE_INFINITY };
@@ -142,10 +142,10 @@ function follow(element: HTMLElement, current: () => Gesture) {
     }
   };
 
-  element.style.touchAction = 'none'; // else the browser scrolls, and tells no more of the finger
+  element.style.touchAction = 'none'; // otherwise the browser scrolls, and stops sending pointer events
   const over = new AbortController();
   element.addEventListener('pointerdown', begin, { signal: over.signal });
-  // Also when the finger has left it.
+  // On the window, so that it goes on when the pointer leaves the element.
   addEventListener('pointermove', move, { signal: over.signal });
   addEventListener('pointerup', end, { signal: over.signal });
   addEventListener('pointercancel', end, { signal: over.signal });

@@ -1,6 +1,6 @@
 import { addEventListener, getInitialURL } from 'expo-linking';
 
-/** Takes the links that the system hands to the app: first the one that opened it, if one did. */
+/** Calls back with each link that the system hands to the app, starting with the one that opened it. */
 export function onLink(take: (url: string) => void) {
   getInitialURL().then(
     (url) => url && take(url),

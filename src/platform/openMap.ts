@@ -1,7 +1,7 @@
 import { Linking, Platform } from 'react-native';
 import { mapLinks, type Place } from '@/utils/placeLinks';
 
-/** Shows a place in the phone's app for maps, or on a page of the web. */
+/** Shows a place in the maps app, or on a web page. */
 export async function openMap(place: Place) {
   const links = mapLinks(place, Platform.OS);
   for (const link of links.slice(0, -1))

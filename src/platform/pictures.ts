@@ -7,7 +7,7 @@ import {
   requestCameraPermissionsAsync,
 } from 'expo-image-picker';
 
-/** A picture that the user took or chose: a copy that belongs to the app. Dates are seconds since 1970. */
+/** The app's copy of a picture that the user took or picked. Dates are seconds since 1970. */
 export interface Picture {
   path: string;
   mime?: string;
@@ -20,13 +20,13 @@ export interface Picture {
 
 interface PictureOptions {
   many?: boolean;
-  /** Lets the user cut a square out of it, which comes 640 pixels wide: logos and portraits. */
+  /** Lets the user crop a square, which is scaled to 640 pixels. For logos and portraits. */
   square?: boolean;
 }
 
 const SIDE = 640;
 
-/** Opens the camera or the photo library. Gives nothing when the user turns back or doesn't let the app in. */
+/** Opens the camera or the photo library. The result is empty if the user cancels or refuses the permission. */
 export async function pickPictures(
   source: 'camera' | 'library',
   { many, square }: PictureOptions = {},
@@ -41,7 +41,7 @@ export async function pickPictures(
       allowsEditing: square,
       aspect: [1, 1],
       exif: true,
-      preferredAssetRepresentationMode: Representation.Compatible, // JPEG, which every receiver can show
+      preferredAssetRepresentationMode: Representation.Compatible, // JPEG, which every recipient can show
     });
     return await Promise.all((assets ?? []).map((asset) => (square ? squared(asset) : pictureOf(asset))));
   } catch {
@@ -59,7 +59,7 @@ const pictureOf = ({ uri, mimeType, fileName, width, height, exif }: ImagePicker
   height,
 });
 
-/** Where the picker couldn't cut, as in the browser, the middle is taken. */
+/** Where the picker can't crop, as in browsers, this crops the centre. */
 async function squared(asset: ImagePickerAsset): Promise<Picture> {
   const { uri, width, height } = asset;
   const side = Math.min(width, height);

@@ -1,7 +1,7 @@
 import { File, Paths } from 'expo-file-system';
 import { download } from './files';
 
-/** Fetches a remote PDF, once for all times, and gives what shows it in the phone's own viewer. */
+/** Downloads a PDF, unless it is cached, and returns a function that opens it in the system's viewer. */
 export async function fetchPdf(url: string): Promise<(title: string) => Promise<void>> {
   const file = new File(Paths.cache, `${url.replace(/\W+/g, '_').slice(-120)}.pdf`);
   if (!file.exists) await download(url, file);

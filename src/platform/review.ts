@@ -8,7 +8,7 @@ interface Callbacks {
   failure?: () => void;
   error?: () => void;
 }
-/** Shows the phone's own request for a review; tells whether the phone would. */
+/** Shows the system's review prompt. The callbacks tell whether it was available. */
 export async function showStoreReviewDialog({ success, failure, error }: Callbacks = {}): Promise<boolean> {
   try {
     const isAvailable = await isAvailableAsync();
@@ -32,7 +32,6 @@ export function sendShowAppReviewActivity(screen: string, component: string, tea
   void addUserActivity(screen, component, '', ActionType.ShowAppReview, result);
 }
 
-/** Months that a user is left in peace after a request. */
 const PEACE = 4;
 
 interface Held {
@@ -40,8 +39,8 @@ interface Held {
   shownAt?: string;
 }
 /**
- * To be called when something went well. Counts how often, and asks for a review when this time is a good one:
- *   askForReview('createdEvent', { screen: 'event', team, user, isGoodTime: (count) => count > 1 })
+ * Call this after something went well. It counts the occasions, and asks for a store review if this is a good one:
+ * `askForReview('createdEvent', { screen: 'event', team, user, isGoodTime: (count) => count > 1 })`.
  */
 export async function askForReview(
   action: string,

@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-/** The same by LINE's own page, which passes it on to the app where there is one. */
+/** Uses LINE's share page, which hands over to the app if it is installed. */
 export const shareByLine = (text: string): Promise<boolean> =>
   Linking.openURL(`https://line.me/R/share?text=${encodeURIComponent(text)}`).then(
     () => true,

@@ -1,4 +1,4 @@
-/** Hands over what nobody caught, then lets the phone do what it does about it. */
+/** Reports uncaught errors, then passes them on to the system's handler. */
 export function onUncaught(report: (thrown: unknown) => Promise<void>) {
   const next = ErrorUtils.getGlobalHandler();
   ErrorUtils.setGlobalHandler((error, isFatal) => {

@@ -1,2 +1,2 @@
-/** A page can't take pictures of itself: it is shared without one. */
+/** Browsers can't take screenshots, so content is shared without one. */
 export const capture = async (): Promise<string> => '';
