@@ -70,6 +70,14 @@ export function listen(host: Host) {
       actions.updateIsRegisterEmail(false);
     },
   );
+  // A download can outlast the viewer that started it.
+  when(
+    ({ download }) => download.message,
+    () => {
+      snackbar(getState().download.message ?? '');
+      actions.clearDownloadMessage();
+    },
+  );
   // Once the tour through the app is over, or where there is none.
   when(
     ({ auth, currentTeam, coachmarks }) => auth.loaded && currentTeam.id && !coachmarks.isCoachMarks,

@@ -31,6 +31,7 @@ export function Button({ text, type = 'primary', description, icon, isCard, dang
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={busy ? say(text) : undefined}
       aria-busy={busy}
       disabled={disabled || busy}
       onPress={onPress}

@@ -23,7 +23,7 @@ export function MonthCalendar({ selected, marked, onSelect, ...move }: MonthCale
     <View style={s.calendar}>
       <MonthGrid
         month={monthOf(selected)}
-        stateOf={(day) => ({ selected: day === chosen, checked: marked.includes(day) })}
+        isSelected={(day) => day === chosen || marked.includes(day)}
         onPress={onSelect}
         {...move}
       >

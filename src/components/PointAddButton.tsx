@@ -24,7 +24,7 @@ export function PointAddButton({ text, onPress, onPlace }: PointAddButtonProps) 
       hitSlop={10}
       onPress={onPress}
       onLayout={onPlace && measure}
-      style={({ pressed }) => [s.smallGreenBtn, { flexShrink: 1 }, pressed && { opacity: 0.6 }]}
+      style={({ pressed }) => [s.smallGreenBtn, pressed && { opacity: 0.6 }]}
     >
       <Text numberOfLines={1} style={s.smallGreenBtnTxt}>
         {t(text)}

@@ -3,6 +3,7 @@ import { type AccessibilityRole, ActivityIndicator, Pressable, StyleSheet, Text,
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from './Icon';
+import { selectedButtonProps } from './selectedButtonProps';
 import { say, type Words } from './words';
 
 interface RowProps {
@@ -38,7 +39,7 @@ export function Row({ children, height, ground, name, role = 'button', state, ..
       {...press}
       accessibilityRole={role}
       aria-checked={state?.checked}
-      aria-selected={state?.selected}
+      {...selectedButtonProps(state?.selected)}
       aria-expanded={state?.expanded}
       accessibilityLabel={name}
       accessibilityActions={action && [{ name: 'action', label: action.name }]}
@@ -89,6 +90,9 @@ interface Look {
   danger?: boolean;
 }
 
+/** A value up to this length keeps its width and the label wraps instead, so that it isn't broken inside a word. */
+const SHORT_VALUE_LENGTH = 14;
+
 function LabelRow({ label, value, icon, isNew, count, arrow, faint, loading, danger, ...row }: LabelRowProps & Look) {
   const s = useStyles();
   const colors = useTheme();
@@ -111,7 +115,10 @@ function LabelRow({ label, value, icon, isNew, count, arrow, faint, loading, dan
         </Text>
       ) : null}
       {value ? (
-        <Text numberOfLines={2} style={[s.value, faint && s.faint]}>
+        <Text
+          numberOfLines={2}
+          style={[s.value, value.length <= SHORT_VALUE_LENGTH ? s.shortValue : s.longValue, faint && s.faint]}
+        >
           {value}
         </Text>
       ) : (
@@ -147,7 +154,9 @@ const useStyles = styles((colors) => ({
   busy: { width: 24, height: 24 },
   label: { fontSize: 16, lineHeight: 22, color: colors.primaryText, flexShrink: 1 },
   danger: { color: colors.errorText },
-  value: { flex: 1, minWidth: '24%', fontSize: 16, lineHeight: 22, color: colors.secondaryText, textAlign: 'right' },
+  value: { fontSize: 16, lineHeight: 22, color: colors.secondaryText, textAlign: 'right' },
+  shortValue: { flexShrink: 0, maxWidth: '60%', marginLeft: 'auto' },
+  longValue: { flex: 1, minWidth: '35%' },
   gap: { flexGrow: 1, marginLeft: -12 },
   faint: { color: colors.hintText },
   arrow: { marginHorizontal: -8 },

@@ -1,5 +1,7 @@
 // Dialogs and action sheets, the same on phones and in the browser. They close when the screen under them goes, so
 // open one after navigating, not before.
+
+import type { ReactNode } from 'react';
 import { useContext, useRef, useState } from 'react';
 import { Pressable, type PressableInstance, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
@@ -9,6 +11,7 @@ import { createObservable, useObservable } from '@/utils/observable';
 import { BottomModal, SheetScroll } from './dialogs/BottomModal';
 import { ModalBox } from './dialogs/ModalBox';
 import { Icon, type IconName } from './Icon';
+import { selectedButtonProps } from './selectedButtonProps';
 import { SnackbarHost } from './snackbar';
 import { say, type Words } from './words';
 
@@ -24,6 +27,7 @@ export interface Choice {
 }
 interface Dialog {
   id: string;
+  image?: ReactNode;
   title?: string;
   message?: string;
   choices: readonly Choice[];
@@ -72,8 +76,8 @@ export const confirm = (text: string, run: () => unknown, options: ConfirmOption
   });
 
 /** Says something that the user has to have seen. */
-export const alert = (text: string, title?: string, run: () => unknown = () => {}) =>
-  openDialog({ isBox: true, title, message: text, choices: [{ text: t('ok'), run }] });
+export const alert = (text: string, title?: string, run: () => unknown = () => {}, image?: ReactNode) =>
+  openDialog({ isBox: true, image, title, message: text, choices: [{ text: t('ok'), run }] });
 
 /** Where dialogs and snackbars appear; the app has one. */
 export function Questions() {
@@ -129,7 +133,7 @@ function ChoiceLine({ text, icon, selected, danger, onPress }: Choice & { onPres
     <Pressable
       ref={line}
       accessibilityRole="button"
-      aria-selected={selected}
+      {...selectedButtonProps(selected)}
       style={({ pressed }) => [s.choice, pressed && s.pressed]}
       onLayout={selected ? ({ nativeEvent }) => show(nativeEvent.layout.y) : undefined}
       onPress={onPress}
@@ -143,7 +147,7 @@ function ChoiceLine({ text, icon, selected, danger, onPress }: Choice & { onPres
 /** What stays in sight above the present value of a long list. */
 const ABOVE = 160;
 
-function Box({ id, title = '', message, choices }: Dialog) {
+function Box({ id, image, title = '', message, choices }: Dialog) {
   const s = useStyles();
   const [isOpen, setOpen] = useState(true);
   const first = choices[0]!; // the way out: "Cancel", or "OK" where there is nothing to decide
@@ -153,7 +157,7 @@ function Box({ id, title = '', message, choices }: Dialog) {
     run();
   };
   return (
-    <ModalBox isOpen={isOpen} title={title} onClose={() => close(first)} onClosed={() => drop(id)}>
+    <ModalBox isOpen={isOpen} image={image} title={title} onClose={() => close(first)} onClosed={() => drop(id)}>
       {message ? <Text style={s.words}>{message}</Text> : null}
       <View style={s.buttons}>
         {choices.map((choice) => (

@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
-import { StyleSheet, type TextStyle } from 'react-native';
+import { Platform, StyleSheet, type TextStyle } from 'react-native';
 import type { ThemeColors } from './colors';
 import { legible, visible } from './contrast';
 import { themeOf } from './themes';
@@ -58,8 +58,21 @@ export function styles<S extends Record<string, Style>>(make: (colors: Colors) =
   const sheets = new Map<Colors, Sheet<S>>();
   return () => {
     const colors = useTheme();
-    const sheet = sheets.get(colors) ?? StyleSheet.create(make(colors) as Sheet<S>);
+    const sheet = sheets.get(colors) ?? StyleSheet.create(withWrapping(make(colors) as Sheet<S>));
     sheets.set(colors, sheet);
     return sheet;
   };
+}
+
+/**
+ * Browsers don't shrink a flexible text or input below its longest word, so a long address pushes its row out of the
+ * window. `minWidth: 0` makes it wrap, as it does on phones.
+ */
+function withWrapping<S>(sheet: Sheet<S>): Sheet<S> {
+  if (Platform.OS !== 'web') return sheet;
+  const entries = Object.entries<Style>(sheet).map(([name, style]) => [
+    name,
+    style.flex || style.flexShrink ? { minWidth: 0, ...style } : style,
+  ]);
+  return Object.fromEntries(entries);
 }

@@ -1,8 +1,9 @@
 import dayjs from 'dayjs';
-import { uuid } from './ids';
 
 /** What a calendar outside the app is to take over. */
 export interface CalendarEntry {
+  /** The same on every export of an event, so that a calendar updates its entry instead of adding another. */
+  uid: string;
   title: string;
   startsAt: string;
   endsAt: string;
@@ -12,13 +13,13 @@ export interface CalendarEntry {
 }
 
 /** A calendar file with one entry. */
-export function icsOf({ title, startsAt, endsAt, allDay, location, notes }: CalendarEntry): string {
+export function icsOf({ uid, title, startsAt, endsAt, allDay, location, notes }: CalendarEntry): string {
   const lines = [
     'BEGIN:VCALENDAR',
     'VERSION:2.0',
     'PRODID:-//Kolvane//Events//EN',
     'BEGIN:VEVENT',
-    `UID:${uuid()}`,
+    `UID:${text(uid)}`,
     `DTSTAMP:${moment(new Date())}`,
     // The end is where the entry no longer is: of whole days the day after the last.
     ...(allDay

@@ -4,6 +4,7 @@ import { initWasm, Resvg } from '@resvg/resvg-wasm';
 import type { Uploads } from '../kit/uploads.ts';
 import { ad } from './ad.ts';
 import { crest } from './crest.ts';
+import { page } from './page.ts';
 import { portrait } from './portrait.ts';
 import { scene } from './scene.ts';
 
@@ -71,6 +72,8 @@ export const createPictures = (uploads: Uploads) => async (path: string, range: 
   if (!id) return reply(await png(path, () => draw(decodeURIComponent(path.split('/').pop()!))), 'image/png', range);
   const kept = uploads.read(id);
   if (!kept) return new Response('', { status: 404 });
+  if (kept.type === 'application/pdf' && path.includes('/image/upload/'))
+    return reply(await png(path, page), 'image/png', range);
   const round = path.includes('r_max') && /^image\/(png|jpeg|gif)$/.test(kept.type);
   return round
     ? reply(await png(path, () => photo(kept.type, kept.body)), 'image/png', range)

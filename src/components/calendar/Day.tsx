@@ -1,6 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import { type Colors, styles, useTheme } from '@/theme/theme';
 import { dayText } from '@/utils/dates';
+import { selectedButtonProps } from '../selectedButtonProps';
 import { spokenDay } from './month';
 
 /** What one thing shows of itself on a day. */
@@ -35,7 +36,7 @@ export function Day({ day, marks = [], isSelected, onPress }: DayProps) {
   return (
     <Pressable
       role="button"
-      aria-selected={isSelected}
+      {...selectedButtonProps(isSelected)}
       accessibilityLabel={name.join(', ')}
       style={s.day}
       onPress={() => onPress(day)}
@@ -51,7 +52,7 @@ export function Day({ day, marks = [], isSelected, onPress }: DayProps) {
         return (
           <View key={kind} style={s.mark}>
             <View style={[s.dot, { backgroundColor: colorOf[kind](colors) }]} />
-            <Text allowFontScaling={false} style={s.title}>
+            <Text numberOfLines={1} allowFontScaling={false} style={s.title}>
               {further.length ? `+${further.length}` : first.title}
             </Text>
           </View>

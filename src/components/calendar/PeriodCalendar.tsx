@@ -28,7 +28,7 @@ export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalenda
           month={month}
           onPrev={() => setMonth(month - 1)}
           onNext={() => setMonth(month + 1)}
-          stateOf={(day) => ({ selected: isIn(day) })}
+          isSelected={isIn}
           onPress={(day) => setPeriod(withDay(period, day))}
         >
           {(day) => (

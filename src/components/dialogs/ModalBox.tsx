@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, Text } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles } from '@/theme/theme';
 import { Cover } from './Cover';
@@ -14,17 +14,19 @@ interface ModalBoxProps {
   onClose?: () => void;
   /** It has left the screen: what follows it opens here. */
   onClosed?: () => void;
+  /** Stays in view below the content when that is long enough to scroll. */
+  footer?: ReactNode;
   children: ReactNode;
 }
 
 /** The box in the middle of the screen, for what a question of `ask` can't hold: more than texts and buttons. */
-export function ModalBox({ isOpen, image, title, onClose, onClosed, children }: ModalBoxProps) {
+export function ModalBox({ isOpen, image, title, onClose, onClosed, footer, children }: ModalBoxProps) {
   return (
     <Cover open={isOpen} name={title} onClose={() => onClose?.()} onClosed={onClosed}>
       {(shown) => (
         <>
           <Veil shown={shown} onPress={onClose} />
-          <Box shown={shown} image={image} title={title}>
+          <Box shown={shown} image={image} title={title} footer={footer}>
             {children}
           </Box>
         </>
@@ -33,9 +35,9 @@ export function ModalBox({ isOpen, image, title, onClose, onClosed, children }: 
   );
 }
 
-type BoxProps = Pick<ModalBoxProps, 'image' | 'title' | 'children'> & { shown: SharedValue<number> };
+type BoxProps = Pick<ModalBoxProps, 'image' | 'title' | 'footer' | 'children'> & { shown: SharedValue<number> };
 
-function Box({ shown, image, title, children }: BoxProps) {
+function Box({ shown, image, title, footer, children }: BoxProps) {
   const s = useStyles();
   const appear = useAnimatedStyle(() => ({
     opacity: shown.get(),
@@ -44,7 +46,11 @@ function Box({ shown, image, title, children }: BoxProps) {
   return (
     <KeyboardAvoidingView behavior="padding" style={s.around} pointerEvents="box-none">
       <Animated.View style={[s.box, appear]}>
-        <ScrollView contentContainerStyle={s.content} keyboardShouldPersistTaps="handled" alwaysBounceVertical={false}>
+        <ScrollView
+          contentContainerStyle={[s.content, !!footer && s.aboveFooter]}
+          keyboardShouldPersistTaps="handled"
+          alwaysBounceVertical={false}
+        >
           {image}
           {title ? (
             <Text role="heading" style={[s.title, !!image && s.centred]}>
@@ -53,6 +59,7 @@ function Box({ shown, image, title, children }: BoxProps) {
           ) : null}
           {children}
         </ScrollView>
+        {footer && <View style={s.footer}>{footer}</View>}
       </Animated.View>
     </KeyboardAvoidingView>
   );
@@ -69,6 +76,8 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.content,
   },
   content: { padding: 24, gap: 12 },
+  aboveFooter: { paddingBottom: 0 },
+  footer: { paddingHorizontal: 24, paddingTop: 12, paddingBottom: 24 },
   centred: { textAlign: 'center' },
   title: { fontSize: 17, lineHeight: 23, fontWeight: '700', color: colors.primaryText },
 }));

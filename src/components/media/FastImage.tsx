@@ -6,16 +6,18 @@ export interface FastImageProps {
   resizeMode?: 'contain' | 'cover';
   /** Where it doesn't fill its parent. */
   style?: StyleProp<ImageStyle>;
+  onLoad?: (size: { width: number; height: number }) => void;
   onError?: () => void;
 }
 
 /** A picture from the net, kept for the next time. Whatever holds it has the words. */
-export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onError }: FastImageProps) => (
+export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onLoad, onError }: FastImageProps) => (
   <Image
     source={uri}
     recyclingKey={uri} // else a recycled row of a list shows its last picture until the new one is there
     contentFit={resizeMode}
     style={style}
+    onLoad={onLoad && (({ source }) => onLoad(source))}
     onError={onError}
   />
 );

@@ -2,9 +2,8 @@ import { useState } from 'react';
 import { Platform, View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { t } from '@/i18n/t';
-import { useAppStore, useStore, useTurnedTrue } from '@/store/kit/use';
+import { useAppStore, useStore } from '@/store/kit/use';
 import { imageURL } from '@/utils/images';
-import { snackbar } from '../ask';
 import { IconButton } from '../IconButton';
 import { Pager } from './Pager';
 import { Viewer, ViewerBar } from './Viewer';
@@ -47,13 +46,6 @@ function Gallery<F extends ViewedFile>({
   const isLoading = useStore(({ download }) => download.loading);
   const [index, setIndex] = useState(selectImageIndex);
   const [isZoomed, setZoomed] = useState(false);
-  useTurnedTrue(
-    ({ download }) => download.message,
-    ({ download }) => {
-      if (download.message) snackbar(download.message);
-      actions.clearDownloadMessage();
-    },
-  );
   const count = files.length;
   const move = (to: number) => {
     if (to >= 0 && to < count) setIndex(to);

@@ -71,7 +71,7 @@ export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
         onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}
       >
         <Animated.View style={[{ flex: 1 }, place]}>
-          <Image source={uri} contentFit="contain" alt={name} style={{ flex: 1 }} />
+          <Image source={uri} contentFit="contain" accessibilityLabel={name} style={{ flex: 1 }} />
         </Animated.View>
       </View>
     </GestureDetector>

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { Text } from 'react-native';
 import type { NullString } from '@/api/records';
 import { t } from '@/i18n/t';
@@ -9,6 +8,7 @@ import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
 import { Avatar, pictureOf } from '../ItemRow';
 import { ActionRow, Label, Row } from '../Row';
+import { FastImage } from './FastImage';
 import { pickAttachments, pickPortrait } from './pickFiles';
 
 /** The attachments of the open form: a row to add some, and one for each. A demonstration team can't add any. */
@@ -52,7 +52,7 @@ export function AttachedFile({ uri, name, type, onRemove }: AttachedFileProps) {
   return (
     <Row>
       {type?.startsWith('image') ? (
-        <Image source={uri} style={s.picture} />
+        <FastImage uri={uri} style={s.picture} />
       ) : (
         <Icon name="picture-as-pdf" size={44} color={hintText} />
       )}

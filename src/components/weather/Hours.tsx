@@ -1,7 +1,8 @@
 import dayjs from 'dayjs';
 import { type ComponentRef, useRef } from 'react';
-import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { Platform, ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import type { EventRecord, HourForecast } from '@/api/records';
+import { t } from '@/i18n/t';
 import { legible } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { observationIcon } from '@/utils/weather';
@@ -19,6 +20,8 @@ export function Hours({ event, forecasts }: { event: EventRecord; forecasts: rea
     <ScrollView
       ref={strip}
       horizontal
+      // Nothing inside takes the focus, so the keyboard needs the strip itself to scroll it.
+      {...(Platform.OS === 'web' && { tabIndex: 0, role: 'group', 'aria-label': t('weather') })}
       showsHorizontalScrollIndicator={false}
       style={s.strip}
       onContentSizeChange={() => strip.current?.scrollTo({ x: COLUMN * first, animated: false })}
