@@ -7,7 +7,7 @@ import { useSharedStyles } from '@/theme/shared';
 interface PointAddButtonProps {
   text: TextKey;
   onPress: () => void;
-  /** Told where the button stands each time it is laid out, so that a guide can point at it. */
+  /** Reports the button's frame on each layout, for coach marks. */
   onPlace?: (frame: TargetFrame) => void;
 }
 

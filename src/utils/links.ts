@@ -3,13 +3,13 @@ const ADDRESS = /(https?:\/\/|www\.)[^\s<>"「」（）、。]+|[\w.+-]{1,64}@[\
 
 interface Piece {
   text: string;
-  /** What opens when it is pressed. */
+  /** The URL to open, if this piece is a link. */
   address?: string;
-  /** Where it stands in the whole. */
+  /** The offset in the whole text. */
   at: number;
 }
 
-/** A text cut at the web and e-mail addresses in it. What ends the sentence is no part of an address. */
+/** Splits a text into plain pieces and web or e-mail links. */
 export function linksIn(text: string): Piece[] {
   const pieces: Piece[] = [];
   let end = 0;

@@ -74,7 +74,7 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
               hitSlop={4}
               onPress={() => navigator.showModal('selectAddingTeamModal')}
             >
-              <Avatar icon="add" color={visible('#A5A5A5', '#FEFEFE')} ground="#FEFEFE" />
+              <Avatar icon="add" color={visible('#A5A5A5', '#FEFEFE')} backgroundColor="#FEFEFE" />
             </Pressable>
           )}
         </View>

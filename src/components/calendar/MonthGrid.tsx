@@ -13,13 +13,13 @@ interface MonthGridProps {
   onPrev: () => void;
   onNext: () => void;
   onPress: (day: string) => void;
-  /** What a screen reader says of a day, beside its name. */
+  /** For screen readers only; `children` draws the selection. */
   isSelected: (day: string) => boolean;
-  /** What a day looks like. */
+  /** Renders a day cell. */
   children: (day: string) => ReactNode;
 }
 
-/** One month, to choose days from. */
+/** A month of pressable days, with previous and next buttons. */
 export function MonthGrid({ month, onPrev, onNext, onPress, isSelected, children }: MonthGridProps) {
   const s = useStyles();
   const move = (by: () => void) => () => {

@@ -1,2 +1,2 @@
-/** For inputs in browsers: no frame of their own, and one of several lines grows with its text, as on phones. */
+/** Makes a browser input behave as on phones: no focus outline, and a multiline one grows with its text. */
 export const inBrowser = { fieldSizing: 'content', outlineStyle: 'none' } as object;

@@ -2,7 +2,7 @@ import type { CSSProperties } from 'react';
 import { StyleSheet } from 'react-native';
 import type { FastImageProps } from './FastImage';
 
-/** The browser keeps pictures by itself; its own element is drawn much sooner where a list has many. */
+/** A plain <img>: browsers cache by themselves, and it renders much faster than expo-image in long lists. */
 export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onLoad, onError }: FastImageProps) => (
   <img
     key={uri}

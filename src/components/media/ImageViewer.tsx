@@ -9,7 +9,6 @@ import { Pager } from './Pager';
 import { Viewer, ViewerBar } from './Viewer';
 import { ZoomImage } from './ZoomImage';
 
-/** A file as the server writes it. */
 interface ViewedFile {
   url: NullString;
   name: NullString;
@@ -18,15 +17,15 @@ interface ViewedFile {
 
 interface GalleryProps<F extends ViewedFile> {
   files: readonly F[];
-  /** The picture shown first. */
+  /** The index of the picture shown first. */
   selectImageIndex?: number;
   onRequestClose: () => void;
-  /** Where a picture is, if not at its hosted address. */
+  /** Overrides the image service's URL. */
   getImageUrl?: (file: F) => string;
   disableDownload?: boolean;
 }
 
-/** The pictures of a post, an event or an offer over the whole screen: swipe, enlarge, save. */
+/** A full-screen gallery with swipe, zoom and download. */
 export function ImageViewer<F extends ViewedFile>({ visible, ...gallery }: GalleryProps<F> & { visible: boolean }) {
   return (
     <Viewer open={visible} name={t('photo')} onClose={gallery.onRequestClose}>
@@ -90,7 +89,7 @@ function Gallery<F extends ViewedFile>({
   );
 }
 
-/** A mouse has no swipe. */
+/** For browsers, where a mouse can't swipe. */
 const Arrows = ({ index, count, onMove }: { index: number; count: number; onMove: (to: number) => void }) => (
   <View style={{ flexDirection: 'row', justifyContent: 'space-between' }}>
     <IconButton

@@ -4,14 +4,13 @@ import { t } from '@/i18n/t';
 import { FastImage } from './FastImage';
 
 interface MediaGridProps {
-  /** Where the pictures are; the first four have a tile. */
+  /** Image URLs. Only the first four are shown. */
   files: readonly string[];
   height: number;
-  /** The first of three is no wider than the others. */
+  /** With three pictures, gives both columns the same width. */
   isEven?: boolean;
-  /** Without it the tiles take no touches. */
   onPress?: (index: number) => void;
-  /** Lies over the pictures and lets touches through. */
+  /** Rendered over the pictures; lets touches through. */
   children?: ReactNode;
 }
 

@@ -11,7 +11,7 @@ import { ActionRow, Label, Row } from '../Row';
 import { FastImage } from './FastImage';
 import { pickAttachments, pickPortrait } from './pickFiles';
 
-/** The attachments of the open form: a row to add some, and one for each. A demonstration team can't add any. */
+/** The open form's attachments and a row to add more. Demo teams can't add any. */
 export function Attachments() {
   const { actions } = useAppStore();
   const files = useStore((state) => state.files.data);
@@ -45,7 +45,6 @@ interface AttachedFileProps {
   onRemove: () => void;
 }
 
-/** One file that will be sent with the form. */
 export function AttachedFile({ uri, name, type, onRemove }: AttachedFileProps) {
   const s = useStyles();
   const { hintText } = useTheme();
@@ -69,7 +68,7 @@ export function AttachedFile({ uri, name, type, onRemove }: AttachedFileProps) {
   );
 }
 
-/** The photo of a person: the one just picked, else the stored one. */
+/** A profile photo picker. Shows the picked photo, or else the stored one. */
 export function PortraitRow({ stored }: { stored?: NullString }) {
   const { actions } = useAppStore();
   const picked = useStore((state) => state.files.data[0]?.uri);
