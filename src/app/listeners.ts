@@ -57,6 +57,14 @@ export function listen(host: Host) {
       actions.updateIsRegisterEmail(false);
     },
   );
+  // A download can outlast the viewer that started it.
+  when(
+    ({ download }) => download.message,
+    () => {
+      snackbar(getState().download.message ?? '');
+      actions.clearDownloadMessage();
+    },
+  );
   // After the first tour, or at once if there is none.
   when(
     ({ auth, currentTeam, coachmarks }) => auth.loaded && currentTeam.id && !coachmarks.isCoachMarks,

@@ -6,12 +6,12 @@ interface AboveKeyboardProps {
   children: ReactNode;
 }
 
-/** Fills its parent down to the keyboard, wherever on the screen the parent stands. */
+/** A KeyboardAvoidingView that measures its own offset, so it works anywhere on the screen. */
 export function AboveKeyboard({ enabled, children }: AboveKeyboardProps) {
-  const place = useRef<ComponentRef<typeof View>>(null);
+  const container = useRef<ComponentRef<typeof View>>(null);
   const [top, setTop] = useState(0);
   return (
-    <View ref={place} style={fill} onLayout={() => place.current?.measureInWindow((_x, y) => setTop(y))}>
+    <View ref={container} style={fill} onLayout={() => container.current?.measureInWindow((_x, y) => setTop(y))}>
       <KeyboardAvoidingView behavior="padding" enabled={enabled} keyboardVerticalOffset={top} style={fill}>
         {children}
       </KeyboardAvoidingView>

@@ -12,33 +12,33 @@ import { say, type Words } from './words';
 
 interface ActionItem {
   title: Words;
-  /** On its disc: one letter. */
+  /** Shown in the item's circle. */
   letter: string;
-  /** Which of the theme's colours its disc has. */
+  /** Selects the theme colour `actionButtonItem1` to `actionButtonItem6`. */
   color: 1 | 2 | 3 | 4 | 5 | 6;
-  /** Runs when the items have folded up again. */
+  /** Called after the menu has closed. */
   run: () => unknown;
 }
 
 interface ActionButtonProps {
-  /** Where it stands, for a tour that points at it. */
+  /** Lets a coach mark target the button. */
   ref?: (view: ComponentRef<typeof View> | null) => void;
-  /** What a screen reader says. */
+  /** The accessibility label. */
   name?: Words;
   icon?: IconName;
   disabled?: boolean;
   onPress?: () => void;
-  /** In place of `onPress`: unfolds these. */
+  /** Makes the button open a speed-dial menu instead of calling `onPress`. */
   items?: readonly ActionItem[];
 }
 
-/** The round button over the lower right corner of a screen. */
+/** The floating action button in the bottom right corner. */
 export function ActionButton({ ref, name = 'label.add', icon = 'add', disabled, onPress, items }: ActionButtonProps) {
   const s = useStyles();
   const colors = useTheme();
   const button = useRef<PressableInstance>(null);
   const [isOpen, setOpen] = useState(false);
-  const [top, setTop] = useState(0); // of the button in the window, which the items rise from
+  const [top, setTop] = useState(0); // the button's window position, where the menu is anchored
   const chosen = useRef<ActionItem>(undefined);
   const open = () =>
     button.current?.measureInWindow((_x, y) => {
@@ -63,14 +63,14 @@ export function ActionButton({ ref, name = 'label.add', icon = 'add', disabled, 
         style={({ pressed }) => [s.button, pressed && s.pressed, disabled && s.disabled]}
         onPress={items ? open : onPress}
       >
-        <Icon name={icon} size={28} color={disabled ? colors.actionButtonIconDisabled : signOf(colors)} />
+        <Icon name={icon} size={28} color={disabled ? colors.actionButtonIconDisabled : iconColorOf(colors)} />
       </Pressable>
       {items && (
         <Cover open={isOpen} name={say(name)} onClose={() => close()} onClosed={() => chosen.current?.run()}>
-          {(shown) => (
+          {(progress) => (
             <>
-              <Veil shown={shown} onPress={() => close()} />
-              <Items shown={shown} items={items} top={top} onChoose={close} />
+              <Veil progress={progress} onPress={() => close()} />
+              <Items progress={progress} items={items} top={top} onChoose={close} />
             </>
           )}
         </Cover>
@@ -79,28 +79,27 @@ export function ActionButton({ ref, name = 'label.add', icon = 'add', disabled, 
   );
 }
 
-/** The usual one: adds a row to the list below it. */
 export const AddButton = ({ onPress }: { onPress: () => void }) => <ActionButton onPress={onPress} />;
 
 interface ItemsProps {
-  shown: SharedValue<number>;
+  progress: SharedValue<number>;
   items: readonly ActionItem[];
   top: number;
   onChoose: (item?: ActionItem) => void;
 }
 
-function Items({ shown, items, top, onChoose }: ItemsProps) {
+function Items({ progress, items, top, onChoose }: ItemsProps) {
   const s = useStyles();
   const colors = useTheme();
   const { height } = useWindowDimensions();
-  const rise = useAnimatedStyle(() => ({
-    opacity: shown.get(),
-    transform: [{ translateY: 24 * (1 - shown.get()) }],
+  const slideUp = useAnimatedStyle(() => ({
+    opacity: progress.get(),
+    transform: [{ translateY: 24 * (1 - progress.get()) }],
   }));
   return (
-    <Animated.View style={[s.items, { bottom: height - top - SIZE }, rise]} pointerEvents="box-none">
+    <Animated.View style={[s.items, { bottom: height - top - SIZE }, slideUp]} pointerEvents="box-none">
       {items.map((item) => {
-        const ground = colors[`actionButtonItem${item.color}`];
+        const background = colors[`actionButtonItem${item.color}`];
         return (
           <Pressable
             key={item.letter + say(item.title)}
@@ -110,8 +109,11 @@ function Items({ shown, items, top, onChoose }: ItemsProps) {
             onPress={() => onChoose(item)}
           >
             <Text style={s.title}>{say(item.title)}</Text>
-            <View style={[s.disc, { backgroundColor: ground }]}>
-              <Text allowFontScaling={false} style={[s.letter, { color: legible(colors.actionButtonText, ground) }]}>
+            <View style={[s.circle, { backgroundColor: background }]}>
+              <Text
+                allowFontScaling={false}
+                style={[s.letter, { color: legible(colors.actionButtonText, background) }]}
+              >
                 {item.letter}
               </Text>
             </View>
@@ -124,16 +126,16 @@ function Items({ shown, items, top, onChoose }: ItemsProps) {
         style={s.close}
         onPress={() => onChoose()}
       >
-        <Icon name="close" size={28} color={signOf(colors)} />
+        <Icon name="close" size={28} color={iconColorOf(colors)} />
       </Pressable>
     </Animated.View>
   );
 }
 
-const signOf = ({ actionButtonIcon, actionButton }: Colors) => visible(actionButtonIcon, actionButton);
+const iconColorOf = ({ actionButtonIcon, actionButton }: Colors) => visible(actionButtonIcon, actionButton);
 
 const SIZE = 56;
-const { actionButtonOffsetX: right, actionButtonOffsetY: below } = layoutMetrics;
+const { actionButtonOffsetX: right, actionButtonOffsetY: offsetY } = layoutMetrics;
 
 const useStyles = styles((colors) => {
   const round = {
@@ -146,7 +148,7 @@ const useStyles = styles((colors) => {
   } as const;
   const shadow = '0 2px 6px rgba(0, 0, 0, 0.3)';
   return {
-    button: { ...round, position: 'absolute', right, bottom: below, boxShadow: shadow, outlineOffset: 2 },
+    button: { ...round, position: 'absolute', right, bottom: offsetY, boxShadow: shadow, outlineOffset: 2 },
     pressed: { opacity: 0.7 },
     disabled: { backgroundColor: colors.actionButtonDisabled, boxShadow: 'none' },
     items: { position: 'absolute', right, alignItems: 'flex-end', gap: 12 },
@@ -161,7 +163,7 @@ const useStyles = styles((colors) => {
       color: colors.primaryText,
       backgroundColor: colors.content,
     },
-    disc: {
+    circle: {
       width: 44,
       height: 44,
       borderRadius: 22,

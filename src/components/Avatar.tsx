@@ -9,75 +9,95 @@ import { FastImage } from './media/FastImage';
 const SIZE = 40;
 
 interface AvatarProps {
-  /** Where the picture is. Without one, or when it doesn't load, what comes next here stands on a disc. */
+  /** Image URL. If it is missing or fails to load, `icon`, `text` or `number` is shown instead. */
   picture?: string;
   icon?: IconName;
-  /** A name, of which the first letter is shown. */
+  /** Only its first letter is shown. */
   text?: string;
   number?: number;
-  /** Small, on the corner: what is special about it. */
+  /** A badge icon in the corner. */
   mark?: IconName;
-  /** In lists to choose from: true or false, never left out. */
+  /** Pass a boolean in selection lists; undefined means not selectable. */
   selected?: boolean;
   size?: number;
   color?: string;
-  ground?: string;
+  backgroundColor?: string;
 }
 
-/** A person, a team or a thing as a round picture. The row or button that holds it has the name. */
-export function Avatar({ picture, icon, text, number, mark, selected, size = SIZE, color, ground }: AvatarProps) {
+/** Hidden from screen readers: the parent must provide the label. */
+export function Avatar({
+  picture,
+  icon,
+  text,
+  number,
+  mark,
+  selected,
+  size = SIZE,
+  color,
+  backgroundColor,
+}: AvatarProps) {
   const s = useStyles();
   const colors = useTheme();
-  const [broken, setBroken] = useState<string>();
-  const state = selected === undefined ? 'usual' : selected ? 'selected' : 'open';
-  const ink = { usual: color ?? colors.icon, selected: colors.selectedIcon, open: colors.unselectedIcon }[state];
+  const [failedUri, setFailedUri] = useState<string>();
+  const state = selected === undefined ? 'plain' : selected ? 'selected' : 'unselected';
+  const foreground = { plain: color ?? colors.icon, selected: colors.selectedIcon, unselected: colors.unselectedIcon }[
+    state
+  ];
   const round = size !== SIZE && { width: size, height: size, borderRadius: size / 2 };
   const letters = text === undefined ? number || undefined : String.fromCodePoint(text.codePointAt(0) ?? 0x20);
-  const disc =
-    picture && !selected && picture !== broken ? (
-      <FastImage uri={picture} style={[s.picture, round]} onError={() => setBroken(picture)} />
+  const circle =
+    picture && !selected && picture !== failedUri ? (
+      <FastImage uri={picture} style={[s.picture, round]} onError={() => setFailedUri(picture)} />
     ) : (
-      <View aria-hidden style={[s.disc, s[state], round, ground && state === 'usual' && { backgroundColor: ground }]}>
+      <View
+        aria-hidden
+        style={[s.circle, s[state], round, backgroundColor && state === 'plain' && { backgroundColor }]}
+      >
         {selected || icon || letters === undefined ? (
-          <Icon name={selected ? 'check' : (icon ?? 'person')} size={size * 0.6} color={ink} allowFontScaling={false} />
+          <Icon
+            name={selected ? 'check' : (icon ?? 'person')}
+            size={size * 0.6}
+            color={foreground}
+            allowFontScaling={false}
+          />
         ) : (
-          <Text allowFontScaling={false} style={{ fontSize: size * 0.5, fontWeight: '600', color: ink }}>
+          <Text allowFontScaling={false} style={{ fontSize: size * 0.5, fontWeight: '600', color: foreground }}>
             {letters}
           </Text>
         )}
       </View>
     );
-  if (!mark) return disc;
+  if (!mark) return circle;
   return (
     <View>
-      {disc}
+      {circle}
       <Mark icon={mark} />
     </View>
   );
 }
 
-/** The small sign on the lower corner of a picture. */
-export function Mark({ icon, ground, color }: { icon: IconName; ground?: string; color?: string }) {
+/** The badge in the bottom right corner of an avatar. */
+export function Mark({ icon, backgroundColor, color }: { icon: IconName; backgroundColor?: string; color?: string }) {
   const s = useStyles();
   const colors = useTheme();
   return (
-    <View aria-hidden style={[s.mark, ground ? { backgroundColor: ground } : null]}>
+    <View aria-hidden style={[s.mark, backgroundColor ? { backgroundColor } : null]}>
       <Icon name={icon} size={11} color={color ?? colors.buttonText} allowFontScaling={false} />
     </View>
   );
 }
 
-/** A stored picture as an avatar shows it. */
+/** The thumbnail URL of a server image, if there is one. */
 export const pictureOf = (image?: NullString) => (image?.Valid && image.String ? thumbnail(image.String) : undefined);
 
 const useStyles = styles((colors) => {
   const round = { width: SIZE, height: SIZE, borderRadius: SIZE / 2 };
   return {
     picture: { ...round, backgroundColor: colors.divider },
-    disc: { ...round, alignItems: 'center', justifyContent: 'center', borderWidth: 1 },
-    usual: { backgroundColor: colors.iconBackground, borderColor: colors.avatarBorderColor },
+    circle: { ...round, alignItems: 'center', justifyContent: 'center', borderWidth: 1 },
+    plain: { backgroundColor: colors.iconBackground, borderColor: colors.avatarBorderColor },
     selected: { backgroundColor: colors.selectedIconBackground, borderColor: 'transparent' },
-    open: { backgroundColor: colors.unselectedIconBackground, borderColor: colors.unselectedIconBorder },
+    unselected: { backgroundColor: colors.unselectedIconBackground, borderColor: colors.unselectedIconBorder },
     mark: {
       position: 'absolute',
       right: -3,

@@ -9,37 +9,36 @@ import { say, type Words } from './words';
 interface BannerProps {
   icon: IconName;
   text: Words;
-  /** A tap anywhere on it takes it away. */
+  /** Adds a close icon. Without `onPress`, a tap anywhere calls it. */
   onClose?: () => void;
-  /** A tap anywhere on it leads somewhere. */
   onPress?: () => void;
-  /** A warning about who can see what follows; else a notice. */
+  /** Uses the colours of a privacy warning. */
   isWarning?: boolean;
-  /** At the end of the bar. */
+  /** Rendered after the text. */
   children?: ReactNode;
 }
 
-/** A notice above a list or a page. */
+/** A notice bar above a list or a page. */
 export function Banner({ icon, text, onClose, onPress, isWarning, children }: BannerProps) {
   const s = useStyles();
   const colors = useTheme();
-  const ink = isWarning ? colors.disclosureBannerTextColor : legible('#ffffff', colors.attentionBannerColor);
+  const foreground = isWarning ? colors.disclosureBannerTextColor : legible('#ffffff', colors.attentionBannerColor);
   const content = (
     <>
-      <Icon name={icon} color={ink} />
-      <Text style={[s.text, { color: ink }]}>{say(text)}</Text>
+      <Icon name={icon} color={foreground} />
+      <Text style={[s.text, { color: foreground }]}>{say(text)}</Text>
       {children}
-      {onClose && <Icon name="close" size={20} color={ink} />}
+      {onClose && <Icon name="close" size={20} color={foreground} />}
     </>
   );
-  const look = [s.bar, isWarning && s.warning];
+  const barStyle = [s.bar, isWarning && s.warning];
   const press = onPress ?? onClose;
-  if (!press) return <View style={look}>{content}</View>;
+  if (!press) return <View style={barStyle}>{content}</View>;
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityHint={onPress ? undefined : t('label.close')}
-      style={look}
+      style={barStyle}
       onPress={press}
     >
       {content}

@@ -5,16 +5,16 @@ import { say, type Words } from './words';
 
 interface ButtonProps {
   text: Words;
-  /** The one thing to do here; a second way; one of several alike; a quiet word. */
+  /** Filled; outlined in the brand colour; outlined in the text colour; text only. */
   type?: 'primary' | 'secondary' | 'normal' | 'flat';
   /** A second line below the text. */
   description?: Words;
   icon?: IconName;
-  /** Wide and square, for a choice that has to be explained. */
+  /** A large rectangular button, for a choice with a description. */
   isCard?: boolean;
   danger?: boolean;
   disabled?: boolean;
-  /** It has been pressed, and the server hasn't answered yet. */
+  /** Shows a spinner and ignores presses. */
   busy?: boolean;
   onPress: () => void;
 }
@@ -31,6 +31,7 @@ export function Button({ text, type = 'primary', description, icon, isCard, dang
   return (
     <Pressable
       accessibilityRole="button"
+      accessibilityLabel={busy ? say(text) : undefined}
       aria-busy={busy}
       disabled={disabled || busy}
       onPress={onPress}

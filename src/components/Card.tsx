@@ -8,12 +8,12 @@ import { say, type Words } from './words';
 interface CardProps {
   title?: Words;
   subtitle?: Words;
-  /** At the right of the title: "Add", "Details". */
+  /** A button to the right of the title. */
   action?: { text: Words; icon?: IconName; run: () => void };
   children?: ReactNode;
 }
 
-/** A part of a page that shows rather than asks: scores, weather, summaries. Cards stand below each other. */
+/** A read-only section of a page, such as a score or the weather. */
 export function Card({ title, subtitle, action, children }: CardProps) {
   const s = useSharedStyles();
   const colors = useTheme();

@@ -8,19 +8,19 @@ import type { MenuItem } from './menus/menu';
 interface CardHeaderProps {
   name: string;
   picture?: string;
-  /** Below the name: when, and for whom. */
+  /** Rendered below the name. */
   children: ReactNode;
-  /** Beside the menu. */
-  mark?: ReactNode;
+  /** Rendered before the menu button. */
+  accessory?: ReactNode;
   menu?: readonly MenuItem[];
-  /** Leads to who it was. */
+  /** Called for a tap on the author. */
   onPress?: () => unknown;
 }
 
-/** Who made what a card shows, and what can be done about it. */
-export function CardHeader({ name, picture, children, mark, menu, onPress }: CardHeaderProps) {
+/** The author and the menu of a post or event card. */
+export function CardHeader({ name, picture, children, accessory, menu, onPress }: CardHeaderProps) {
   const s = useStyles();
-  const maker = (
+  const author = (
     <>
       <Avatar picture={picture} />
       <View style={s.texts}>
@@ -34,13 +34,13 @@ export function CardHeader({ name, picture, children, mark, menu, onPress }: Car
   return (
     <View style={s.header}>
       {onPress ? (
-        <Pressable role="button" style={s.maker} onPress={onPress}>
-          {maker}
+        <Pressable role="button" style={s.author} onPress={onPress}>
+          {author}
         </Pressable>
       ) : (
-        <View style={s.maker}>{maker}</View>
+        <View style={s.author}>{author}</View>
       )}
-      {mark}
+      {accessory}
       <MoreMenu items={menu} />
     </View>
   );
@@ -48,7 +48,7 @@ export function CardHeader({ name, picture, children, mark, menu, onPress }: Car
 
 const useStyles = styles((colors) => ({
   header: { flexDirection: 'row', alignItems: 'center', paddingTop: 12, paddingLeft: 16, paddingRight: 4 },
-  maker: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 16 },
+  author: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 16 },
   texts: { flex: 1 },
   name: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -6,32 +6,32 @@ interface CircleChartProps {
   items: readonly { num: number; color: string }[];
   size?: number;
   strokeWidth?: number;
-  /** Milliseconds in which the ring closes. */
+  /** Of the opening animation, in milliseconds. */
   duration?: number;
-  /** In the middle. */
+  /** Rendered in the centre. */
   children?: ReactNode;
 }
 
-/** Shares of a whole as a ring that starts at the top and runs clockwise. */
+/** A donut chart that starts at the top and runs clockwise. */
 export function CircleChart({ items, size = 120, strokeWidth = 12, duration = 500, children }: CircleChartProps) {
   const progress = useProgress(duration);
-  const middle = size / 2;
-  const radius = middle - strokeWidth / 2;
-  const around = 2 * Math.PI * radius;
+  const centre = size / 2;
+  const radius = centre - strokeWidth / 2;
+  const circumference = 2 * Math.PI * radius;
   return (
     <View style={{ width: size, height: size }}>
       <Svg aria-hidden width={size} height={size} style={{ transform: [{ rotate: '-90deg' }] }}>
         {arcs(items).map(({ share, color }) => (
           <Circle
             key={color}
-            cx={middle}
-            cy={middle}
+            cx={centre}
+            cy={centre}
             r={radius}
             fill="none"
             stroke={color}
             strokeWidth={strokeWidth}
             strokeLinecap="round"
-            strokeDasharray={[around * share * progress, around]}
+            strokeDasharray={[circumference * share * progress, circumference]}
           />
         ))}
       </Svg>
@@ -40,7 +40,7 @@ export function CircleChart({ items, size = 120, strokeWidth = 12, duration = 50
   );
 }
 
-/** All arcs start at the top, each as long as the shares up to its own; the longest comes first and lies undermost. */
+/** Every arc starts at the top and covers the running total. The longest comes first, so the others overlap it. */
 export function arcs(items: CircleChartProps['items']) {
   const total = items.reduce((sum, { num }) => sum + num, 0);
   let sum = 0;
@@ -53,7 +53,7 @@ export function arcs(items: CircleChartProps['items']) {
     .reverse();
 }
 
-/** From 0 to 1 once, from when it is first drawn. */
+/** Animates from 0 to 1 on mount. */
 function useProgress(duration: number) {
   const [progress, setProgress] = useState(0);
   useEffect(() => {

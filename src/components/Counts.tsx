@@ -5,19 +5,18 @@ import { styles } from '@/theme/theme';
 interface Count {
   of: TextKey;
   count: number;
-  /** Shows who they are, or what they say. */
   onPress: () => unknown;
-  /** At the other end of the line, with those that follow. */
-  apart?: boolean;
+  /** Moves this item and the following ones to the right edge. */
+  alignRight?: boolean;
 }
 
-/** "Likes: 7   Comments: 3", at the foot of a card. */
+/** The "Likes: 7   Comments: 3" line of a card. */
 export function Counts({ items }: { items: readonly Count[] }) {
   const s = useStyles();
   return (
     <View style={s.row}>
-      {items.map(({ of, count, onPress, apart }) => (
-        <Text key={of} role="button" style={[s.count, apart && s.apart]} onPress={() => onPress()}>
+      {items.map(({ of, count, onPress, alignRight }) => (
+        <Text key={of} role="button" style={[s.count, alignRight && s.alignRight]} onPress={() => onPress()}>
           {`${t(of)}: ${count}`}
         </Text>
       ))}
@@ -28,5 +27,5 @@ export function Counts({ items }: { items: readonly Count[] }) {
 const useStyles = styles((colors) => ({
   row: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 10 },
   count: { paddingVertical: 13, paddingHorizontal: 6, fontSize: 13, lineHeight: 18, color: colors.secondaryText },
-  apart: { marginLeft: 'auto' },
+  alignRight: { marginLeft: 'auto' },
 }));

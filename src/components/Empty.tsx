@@ -18,7 +18,7 @@ interface EmptyProps extends EmptyTexts {
   onRefresh?: () => void;
 }
 
-/** What stands where there is nothing yet, with a way on. */
+/** The empty state of a list or page, with an optional button. */
 export function Empty({ title, content, button, icon = 'KolvaneLogo', onPress, disabled, ...refresh }: EmptyProps) {
   const s = useStyles();
   const colors = useTheme();

@@ -13,19 +13,17 @@ interface InquiryParams {
 }
 
 interface ErrorViewProps {
-  /** What a slice keeps of a failed load. */
   error?: unknown;
-  /** In place of the error's own message. */
+  /** Overrides the error's message. */
   message?: string;
-  /** A way on: "retry". */
   buttonText?: TextKey;
   handleOnPress?: () => void;
-  /** Of the inquiry that the user may send about it; without it there is no such button. */
+  /** The support inquiry's category. Setting it adds the inquiry button. */
   category?: string;
   navigator?: { showModal: (target: { name: 'report'; component: 'InquiryForm' }, params: InquiryParams) => unknown };
 }
 
-/** Stands in place of what could not be loaded, or is gone. */
+/** Replaces content that failed to load or no longer exists. */
 export function ErrorView({ error, message, buttonText, handleOnPress, category, navigator }: ErrorViewProps) {
   const s = useStyles();
   const { emptyLogo } = useTheme();
@@ -52,7 +50,7 @@ export function ErrorView({ error, message, buttonText, handleOnPress, category,
   );
 }
 
-/** An error as text. Those that the system throws hide their message and code from JSON. */
+/** Serializes an error. `JSON.stringify` alone would drop an Error's message and code. */
 export function recordOf(error: unknown): string {
   if (!(error instanceof Error)) return JSON.stringify(error) ?? '';
   const { message, code } = error as Error & { code?: unknown };

@@ -15,12 +15,11 @@ interface FormProps {
   busy?: boolean;
   refreshing?: boolean;
   onRefresh?: () => void;
-  /** To scroll it. */
   ref?: Ref<ComponentRef<typeof ScrollView>>;
   children: ReactNode;
 }
 
-/** A page of sections: every form, settings page and menu. Keeps the input that has the focus above the keyboard. */
+/** The scroll view of forms, settings pages and menus. Keeps the focused input above the keyboard. */
 export function Form({ busy, refreshing, onRefresh, ref, children }: FormProps) {
   const s = useStyles();
   const refreshControl = useRefresh(refreshing, onRefresh);
@@ -45,13 +44,13 @@ export function Form({ busy, refreshing, onRefresh, ref, children }: FormProps) 
 interface SectionProps {
   title?: Words;
   note?: Words;
-  /** Its rows are lower than those of a form. */
+  /** Uses the smaller row height of menus. */
   menu?: boolean;
   onHelp?: () => void;
   children?: ReactNode;
 }
 
-/** Rows that belong together, with a heading above and a remark below. */
+/** A group of rows with an optional heading and footnote. */
 export function Section({ title, note, menu, onHelp, children }: SectionProps) {
   const s = useStyles();
   return (
@@ -86,6 +85,6 @@ const useStyles = styles((colors) => ({
   section: { marginTop: 16 },
   head: { flexDirection: 'row', alignItems: 'center', minHeight: 36, paddingLeft: 16 },
   title: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText },
-  rows: { overflow: 'hidden' }, // cuts off the line above the first row
+  rows: { overflow: 'hidden' }, // clips the first row's top border
   note: { fontSize: 12, lineHeight: 17, color: colors.secondaryText, marginHorizontal: 16, marginTop: 8 },
 }));

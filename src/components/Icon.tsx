@@ -11,11 +11,11 @@ interface IconProps {
   /** A colour, or a name of the Material palette. */
   color?: string;
   style?: StyleProp<TextStyle>;
-  /** False where it stands in a frame that doesn't grow with the text size of the phone. */
+  /** Pass false inside a fixed-size container. */
   allowFontScaling?: boolean;
 }
 
-/** A sign. It is never read aloud: the row or button that holds it has the words. */
+/** Hidden from screen readers: the parent must provide the label. */
 export function Icon({ name, size = 24, color = '#A5A5A5', style, allowFontScaling }: IconProps) {
   const glyph = useSyncExternalStore(
     watchIcons,
@@ -25,26 +25,26 @@ export function Icon({ name, size = 24, color = '#A5A5A5', style, allowFontScali
   return (
     <Text
       aria-hidden
-      accessibilityLabel=" " // a phone would read out the sign's code with the row that holds it
+      accessibilityLabel=" " // otherwise phones read the glyph's character as part of the parent's label
       selectable={false}
       allowFontScaling={allowFontScaling}
-      style={[lookOf(glyph?.fontFamily, size, color), style]}
+      style={[iconStyle(glyph?.fontFamily, size, color), style]}
     >
       {glyph?.text}
     </Text>
   );
 }
 
-const looks = new Map<string, TextStyle>();
-/** Made once for each font, size and colour: a long list draws thousands of icons. */
-function lookOf(fontFamily: string | undefined, size: number, color: string) {
+const styleCache = new Map<string, TextStyle>();
+/** Cached, because a long list renders thousands of icons. */
+function iconStyle(fontFamily: string | undefined, size: number, color: string) {
   const key = `${fontFamily} ${size} ${color}`;
-  let look = looks.get(key);
-  if (!look) {
-    const box = { minWidth: size, minHeight: size }; // also while the font loads
+  let cached = styleCache.get(key);
+  if (!cached) {
+    const box = { minWidth: size, minHeight: size }; // reserves the space while the font loads
     const icon = { ...box, fontFamily, fontSize: size, lineHeight: size, color: materialColor(color) };
-    look = StyleSheet.create({ icon: { ...icon, flexShrink: 0 } }).icon;
-    looks.set(key, look);
+    cached = StyleSheet.create({ icon: { ...icon, flexShrink: 0 } }).icon;
+    styleCache.set(key, cached);
   }
-  return look;
+  return cached;
 }

@@ -4,7 +4,7 @@ import { Icon, type IconName } from './Icon';
 
 interface IconButtonProps {
   icon: IconName;
-  /** What a screen reader says: an icon has no words. */
+  /** The accessibility label. */
   name: string;
   size?: number;
   color?: string;
@@ -12,7 +12,7 @@ interface IconButtonProps {
   onPress: () => void;
 }
 
-/** A button that is an icon alone. It takes touches on 44 points, however small the icon. */
+/** The touch target is at least 44 points, however small the icon. */
 export function IconButton({ icon, name, size = 24, color, disabled, onPress }: IconButtonProps) {
   const { secondaryText } = useTheme();
   const side = Math.max(44, size);

@@ -12,25 +12,25 @@ interface InfoCardAttribute {
   icon: IconName;
   text: string;
   color?: string;
-  /** Makes the text a link: an address that opens the map. */
+  /** Makes the text a link. */
   onPress?: () => void;
 }
 
 interface InfoCardProps {
-  /** Whom the record is about. */
+  /** The person that the record is about. */
   profile?: { imgURL?: string; primaryText?: string; secondaryText?: string; number?: string | number };
   title?: string;
   attributes?: readonly InfoCardAttribute[];
-  /** What somebody wrote about it. */
+  /** Free text; URLs in it become links. */
   content?: string;
   children?: ReactNode;
   onPressEdit?: () => void;
-  /** Called when the user has said yes to `deleteConfirmation`. */
+  /** Called after the user confirms `deleteConfirmation`. */
   onPressDelete?: () => void;
   deleteConfirmation?: string;
 }
 
-/** All there is to know about one record: a goal, a card, an opponent, a place, a season. */
+/** The detail card of a record such as a goal, an opponent or a place. */
 export function InfoCard({ profile, title, attributes = [], content, children, ...press }: InfoCardProps) {
   const s = useStyles();
   const { onPressEdit, onPressDelete, deleteConfirmation = '' } = press;
@@ -74,12 +74,12 @@ function Profile({ imgURL, primaryText, secondaryText, number }: NonNullable<Inf
           {primaryText}
         </Text>
         {secondaryText ? (
-          <Text numberOfLines={1} style={s.faint}>
+          <Text numberOfLines={1} style={s.hint}>
             {secondaryText}
           </Text>
         ) : null}
       </View>
-      {number ? <Text style={s.faint}>{`#${number}`}</Text> : null}
+      {number ? <Text style={s.hint}>{`#${number}`}</Text> : null}
     </View>
   );
 }
@@ -106,7 +106,7 @@ const useStyles = styles((colors) => ({
   profile: { flexDirection: 'row', alignItems: 'center', gap: 16, marginBottom: 16 },
   names: { flex: 1 },
   name: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
-  faint: { fontSize: 14, lineHeight: 20, color: colors.hintText },
+  hint: { fontSize: 14, lineHeight: 20, color: colors.hintText },
   title: { fontSize: 20, lineHeight: 27, marginBottom: 8, color: colors.primaryText },
   attribute: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 44 },
   text: { flex: 1 },

@@ -11,25 +11,25 @@ export { Avatar, pictureOf };
 interface ItemRowProps {
   title: string;
   subtitle?: string;
-  /** Short, at the right. */
+  /** Short text on the right. */
   detail?: string;
   icon?: IconName;
-  /** In place of the icon. */
+  /** Replaces `icon`. */
   picture?: string;
-  /** In place of both: a sign that its kind has of its own. */
+  /** Replaces both `icon` and `picture`. */
   avatar?: ReactNode;
-  /** Small, on the corner of the picture. */
+  /** A badge icon on the avatar. */
   mark?: IconName;
-  /** In lists to choose from: true or false, never left out. */
+  /** Pass a boolean in selection lists; undefined means not selectable. */
   selected?: boolean;
   disabled?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;
-  /** At the end of the row. */
+  /** Rendered at the end of the row. */
   children?: ReactNode;
 }
 
-/** One of many: a place, a season, a person. */
+/** A list row with an avatar, a title and optional details. */
 export function ItemRow(props: ItemRowProps) {
   const { title, subtitle, detail, icon, picture, avatar, mark, selected, children, ...press } = props;
   const s = useStyles();
@@ -37,7 +37,7 @@ export function ItemRow(props: ItemRowProps) {
   return (
     <Row
       {...press}
-      ground={selected ? colors.selectedRow : undefined}
+      backgroundColor={selected ? colors.selectedRow : undefined}
       state={selected === undefined ? undefined : { selected }}
     >
       {avatar ?? ((icon || picture) && <Avatar icon={icon} picture={picture} mark={mark} selected={selected} />)}
@@ -73,7 +73,7 @@ export interface Person {
 }
 type PersonRowProps = { person: Person } & Partial<ItemRowProps>;
 
-/** A member, respondent or player as the server writes them. Further props say what differs. */
+/** The row of a member, respondent or player. Other props override the defaults. */
 export const PersonRow = ({ person, ...rest }: PersonRowProps) => (
   <ItemRow
     title={person.userName}

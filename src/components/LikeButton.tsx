@@ -11,7 +11,7 @@ interface LikeButtonProps {
   handleUnlike: () => void;
 }
 
-/** Shows what the record says: a tap changes the record, not the button. */
+/** Controlled: it only changes when `liked` does. */
 export function LikeButton({ liked = false, handleLike, handleUnlike }: LikeButtonProps) {
   const s = useStyles();
   const { mainText, secondaryText } = useTheme();
@@ -30,7 +30,7 @@ export function LikeButton({ liked = false, handleLike, handleUnlike }: LikeButt
           {icon}
         </Animated.View>
       ) : (
-        icon // most of a long list are never tapped on
+        icon // no animated view until the first tap, to keep long lists cheap
       )}
       <Text style={{ fontSize: 14, color }}>{t('like')}</Text>
     </Pressable>

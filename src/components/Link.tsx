@@ -3,7 +3,7 @@ import { openPage } from '@/platform/openPage';
 import { styles } from '@/theme/theme';
 import { say, type Words } from './words';
 
-/** Words that lead out of the app, to `url`, or wherever `onPress` goes. An address that nothing can open stays text. */
+/** Opens `url` or calls `onPress`. With neither it is not pressable. */
 export function Link({ text, url, onPress }: { text: Words; url?: string; onPress?: () => void }) {
   const s = useStyles();
   const open = onPress ?? (url && (() => void openPage(url)));

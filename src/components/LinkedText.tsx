@@ -6,7 +6,7 @@ interface LinkedTextProps extends Pick<TextProps, 'numberOfLines' | 'style' | 'r
   children: string;
 }
 
-/** What somebody wrote: web and e-mail addresses in it open. */
+/** Text whose web and e-mail addresses are links. */
 export function LinkedText({ children, style, ...rest }: LinkedTextProps) {
   const s = useStyles();
   return (

@@ -21,14 +21,14 @@ export interface Group<T> {
 }
 
 interface ListProps<T> {
-  /** The slice that the rows come from. */
+  /** The loading state of the slice that the rows come from. */
   of: { loading?: boolean; loaded?: boolean; refreshing?: boolean; error?: unknown; moreError?: unknown };
   rows?: readonly T[];
-  /** In place of `rows`; an empty group is left out. */
+  /** Use instead of `rows`. Empty groups are skipped. */
   groups?: readonly Group<T>[];
   row: (item: T, index: number) => ReactElement;
   empty: EmptyTexts;
-  /** The round button, and the button of the empty views. */
+  /** Adds the floating add button, and handles the empty state's button. */
   onAdd?: () => void;
   search?: {
     text: string;
@@ -41,60 +41,59 @@ interface ListProps<T> {
     onFilter?: () => void;
     isFiltered?: boolean;
   };
-  /** Above the rows; it scrolls with them. */
+  /** A header that scrolls with the rows. */
   top?: ReactNode;
-  /** Pulling down, and "Retry" after a load that failed. */
+  /** Handles pull-to-refresh, and "Retry" after a failed load. */
   onRefresh?: () => void;
-  /** How far down the rows have been scrolled. */
   onScroll?: (y: number) => void;
-  /** The last rows come into sight: load more. When that has failed, a button below them tries again. */
+  /** Loads the next page near the end of the list. After a failure, a "Retry" button in the footer calls it. */
   onEnd?: () => void;
-  /** More is being loaded: a spinner below the last row. */
+  /** Shows a spinner in the footer. */
   loadingMore?: boolean;
 }
 
 type Entry<T> = { key: string; title: string } | { key: string; item: T; index: number; isFirst: boolean };
 
-/** Every list: spinner, then the rows, the empty view, or what went wrong. */
+/** A virtualized list with loading, empty and error states. */
 export function List<T extends { id: number | string }>(props: ListProps<T>) {
   const { of, rows, groups, row, empty, onAdd, search, top, onRefresh, onScroll, onEnd, loadingMore } = props;
   const s = useStyles();
   const refreshControl = useRefresh(of.refreshing, onRefresh);
-  const hasSearch = useDeferredValue(!!search); // it comes while people scroll, and doesn't hold them up
+  const hasSearch = useDeferredValue(!!search); // deferred, because the bar can appear during a scroll
   const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap(withTitle);
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
-  const hasNone = of.loaded && !entries.length && !of.loading;
+  const isEmpty = of.loaded && !entries.length && !of.loading;
   // While a search or filter is set, its bar stays in every state: it is the only way to change them.
-  const isNarrowed = !!search?.text || !!search?.isFiltered;
+  const isSearching = !!search?.text || !!search?.isFiltered;
   const errorView = <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
   const emptyView = (
     <Empty
-      {...(search && isNarrowed ? search.nothing : empty)}
+      {...(search && isSearching ? search.nothing : empty)}
       onPress={onAdd}
       refreshing={of.refreshing}
       onRefresh={onRefresh}
     />
   );
-  if (!isNarrowed) {
+  if (!isSearching) {
     if (of.loading) return <Spinner />;
     if (hasFailed && !entries.length) return errorView;
-    if (hasNone && !top) return emptyView;
+    if (isEmpty && !top) return emptyView;
   }
   return (
     <View style={s.page}>
       {search && hasSearch && <SearchBar {...search} />}
-      {hasNone && top}
+      {isEmpty && top}
       {hasFailed && entries.length > 0 && <LoadFailedNotice error={of.error} onRetry={onRefresh} />}
       {of.loading ? (
         <Spinner />
       ) : hasFailed && !entries.length ? (
         errorView
-      ) : hasNone ? (
+      ) : isEmpty ? (
         emptyView
       ) : (
         <FlashList
-          key={search?.text ? 'found' : 'all'} // what was found is read from its top
+          key={search?.text ? 'found' : 'all'} // resets the scroll position when a search starts or ends
           getItemType={(entry) => ('title' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
           data={entries}
           keyExtractor={({ key }) => key}
@@ -117,13 +116,13 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
               <Button text="retry" type="flat" onPress={onEnd} />
             ) : undefined
           }
-          contentContainerStyle={onAdd && s.clear}
+          contentContainerStyle={onAdd && s.aboveAddButton}
           refreshControl={refreshControl}
           onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
           onEndReached={hasFailed ? undefined : onEnd}
           onEndReachedThreshold={0.3}
           keyboardShouldPersistTaps="handled"
-          // In a browser any change of the rows counts as a drag, and would end the typing.
+          // Browsers report any change of the rows as a drag, which would blur the search field.
           keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
         />
       )}
@@ -149,6 +148,6 @@ const useStyles = styles((colors) => ({
     paddingTop: 20,
     paddingBottom: 8,
   },
-  first: { overflow: 'hidden' }, // cuts off the line above
-  clear: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  first: { overflow: 'hidden' }, // clips the row's top border
+  aboveAddButton: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
 }));

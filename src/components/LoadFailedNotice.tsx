@@ -3,7 +3,7 @@ import { messageOf } from '@/api/errors';
 import { styles } from '@/theme/theme';
 import { Button } from './Button';
 
-/** Stands above content that is still shown although loading it again has failed. */
+/** Shown above stale content after a reload has failed. */
 export function LoadFailedNotice({ error, onRetry }: { error: unknown; onRetry?: () => unknown }) {
   const s = useStyles();
   return (

@@ -5,16 +5,16 @@ import { MonthGrid } from './calendar/MonthGrid';
 import { monthOf } from './calendar/month';
 
 interface MonthCalendarProps {
-  /** The chosen day; its month shows. */
+  /** Also decides which month is shown. */
   selected?: string;
-  /** Days with a mark: 2026-03-08. */
+  /** Days that get a dot, as "2026-03-08". */
   marked: readonly string[];
   onSelect: (day: string) => void;
   onPrev: () => void;
   onNext: () => void;
 }
 
-/** One month, to choose several days from. */
+/** A month view for choosing several days. */
 export function MonthCalendar({ selected, marked, onSelect, ...move }: MonthCalendarProps) {
   const s = useStyles();
   const chosen = dayText(selected);
@@ -23,13 +23,13 @@ export function MonthCalendar({ selected, marked, onSelect, ...move }: MonthCale
     <View style={s.calendar}>
       <MonthGrid
         month={monthOf(selected)}
-        stateOf={(day) => ({ selected: day === chosen, checked: marked.includes(day) })}
+        isSelected={(day) => day === chosen || marked.includes(day)}
         onPress={onSelect}
         {...move}
       >
         {(day) => (
           <View style={s.day}>
-            <View style={[s.disc, day === chosen && s.selected]}>
+            <View style={[s.circle, day === chosen && s.selected]}>
               <Text style={[s.number, day === today && s.today, day === chosen && s.selectedNumber]}>
                 {Number(day.slice(-2))}
               </Text>
@@ -45,7 +45,7 @@ export function MonthCalendar({ selected, marked, onSelect, ...move }: MonthCale
 const useStyles = styles((colors) => ({
   calendar: { paddingBottom: 8, backgroundColor: colors.content },
   day: { flex: 1, alignItems: 'center', paddingTop: 2 },
-  disc: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center' },
+  circle: { width: 34, height: 34, borderRadius: 17, alignItems: 'center', justifyContent: 'center' },
   selected: { backgroundColor: colors.mainColor },
   number: { fontSize: 16, color: colors.primaryText },
   today: { color: colors.errorText, fontWeight: '700' },

@@ -7,13 +7,13 @@ interface NavigationBarProps {
   title?: string;
   left?: ReactNode;
   right?: ReactNode;
-  /** White on black, above pictures and videos. */
+  /** White on black, for image and video viewers. */
   isBlack?: boolean;
-  /** Not at the screen's upper edge: it keeps no place for the phone's status bar. */
+  /** Leaves out the status bar's inset. */
   isInside?: boolean;
 }
 
-/** The bar of what has no top bar of its own: viewers, the camera, sheets. Screens have `useTopBar`. */
+/** A title bar for viewers, the camera and sheets. Screens use `useTopBar`. */
 export function NavigationBar({ title, left, right, isBlack, isInside }: NavigationBarProps) {
   const s = useStyles();
   const { top } = useSafeAreaInsets();
@@ -31,7 +31,7 @@ export function NavigationBar({ title, left, right, isBlack, isInside }: Navigat
 const useStyles = styles((colors) => ({
   bar: { flexDirection: 'row', alignItems: 'center', minHeight: 56, backgroundColor: colors.navigation },
   black: { backgroundColor: '#000000' },
-  side: { flexDirection: 'row', minWidth: 52, paddingHorizontal: 4 }, // alike, so that the title stands in the middle
+  side: { flexDirection: 'row', minWidth: 52, paddingHorizontal: 4 }, // equal widths keep the title centred
   right: { justifyContent: 'flex-end' },
   title: { flex: 1, fontSize: 20, fontWeight: '700', textAlign: 'center', color: colors.navigationText },
   white: { color: '#ffffff' },

@@ -3,22 +3,21 @@ import { Text } from 'react-native';
 import { currencyFormat } from '@/utils/numbers';
 
 interface NumberCounterProps {
-  /** Shown at first. */
   fromValue?: number;
-  /** A whole number. */
+  /** Must be an integer. */
   toValue: number;
   fontSize?: number;
   color?: string;
 }
 
-const STEP = 10; // milliseconds
+const STEP_MS = 10;
 
-/** Counts to its value whenever that changes: fast at first, then slower. */
+/** Counts towards `toValue`, slowing down as it gets closer. */
 export function NumberCounter({ fromValue = 0, toValue, fontSize = 16, color = '#ffffff' }: NumberCounterProps) {
   const [shown, setShown] = useState(fromValue);
   useEffect(() => {
     if (shown === toValue) return;
-    const timer = setTimeout(() => setShown(nextStep(shown, toValue)), STEP);
+    const timer = setTimeout(() => setShown(nextStep(shown, toValue)), STEP_MS);
     return () => clearTimeout(timer);
   }, [shown, toValue]);
   return (
@@ -28,8 +27,8 @@ export function NumberCounter({ fromValue = 0, toValue, fontSize = 16, color = '
   );
 }
 
-/** A quarter of the way, at least 1. */
+/** Moves a quarter of the remaining distance, and at least 1. */
 export function nextStep(from: number, to: number) {
-  const way = (to - from) / 4;
-  return from + (way < 0 ? Math.floor(way) : Math.ceil(way));
+  const delta = (to - from) / 4;
+  return from + (delta < 0 ? Math.floor(delta) : Math.ceil(delta));
 }

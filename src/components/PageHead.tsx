@@ -6,15 +6,15 @@ import { say, type Words } from './words';
 interface PageHeadProps {
   title: Words;
   note?: Words;
-  /** Of a way of several pages: which this is, and how many there are. */
+  /** Adds a wizard's progress bar. */
   step?: readonly [step: number, steps: number];
 }
 
-/** What a page asks for, above all that it offers. */
+/** The heading of a page or wizard step. */
 export function PageHead({ title, note, step }: PageHeadProps) {
   const s = useStyles();
   return (
-    <View style={s.ground}>
+    <View style={s.container}>
       {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
       <View style={s.texts}>
         <Text role="heading" style={s.title}>
@@ -27,7 +27,7 @@ export function PageHead({ title, note, step }: PageHeadProps) {
 }
 
 const useStyles = styles((colors) => ({
-  ground: { backgroundColor: colors.background },
+  container: { backgroundColor: colors.background },
   texts: { gap: 4, paddingHorizontal: 16, paddingVertical: 16 },
   title: { fontSize: 20, lineHeight: 27, fontWeight: '700', color: colors.stepByStepTitle },
   note: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },

@@ -7,7 +7,7 @@ import { useSharedStyles } from '@/theme/shared';
 interface PointAddButtonProps {
   text: TextKey;
   onPress: () => void;
-  /** Told where the button stands each time it is laid out, so that a guide can point at it. */
+  /** Reports the button's frame on each layout, for coach marks. */
   onPlace?: (frame: TargetFrame) => void;
 }
 
@@ -24,7 +24,7 @@ export function PointAddButton({ text, onPress, onPlace }: PointAddButtonProps) 
       hitSlop={10}
       onPress={onPress}
       onLayout={onPlace && measure}
-      style={({ pressed }) => [s.smallGreenBtn, { flexShrink: 1 }, pressed && { opacity: 0.6 }]}
+      style={({ pressed }) => [s.smallGreenBtn, pressed && { opacity: 0.6 }]}
     >
       <Text numberOfLines={1} style={s.smallGreenBtnTxt}>
         {t(text)}

@@ -2,15 +2,14 @@ import { View } from 'react-native';
 import { useTheme } from '@/theme/theme';
 
 interface ProgressBarProps {
-  /** How many steps there are. */
+  /** The total. */
   denominator: number;
-  /** How many are done. */
+  /** The completed part. */
   molecule: number;
   completedColor?: string;
   remainingColor?: string;
 }
 
-/** How far a wizard or an upload has come. */
 export function ProgressBar({ denominator, molecule, completedColor, remainingColor }: ProgressBarProps) {
   const colors = useTheme();
   const done = denominator ? Math.min(1, Math.max(0, molecule / denominator)) : 0;

@@ -8,24 +8,24 @@ import { Icon } from './Icon';
 import { IconButton } from './IconButton';
 import { ProgressBar } from './ProgressBar';
 
-/** A strip above the main screens while a long job goes on, with a way to cancel it. */
+/** A cancellable progress strip above the main screens. */
 export function ProgressToast() {
   const s = useStyles();
   const colors = useTheme();
   const { actions } = useAppStore();
   const { visible, data, showCancelAlert } = useStore(({ progressToast }) => progressToast);
-  const takeBack = useRef(() => {});
-  // The job may end while the user is still being asked.
-  useEffect(() => (showCancelAlert ? () => takeBack.current() : undefined), [showCancelAlert]);
+  const closeConfirmation = useRef(() => {});
+  // Closes the confirmation if the job ends while it is open.
+  useEffect(() => (showCancelAlert ? () => closeConfirmation.current() : undefined), [showCancelAlert]);
   if (!visible || !data) return null;
   const { icon, text, progress, inProgressNumber, total } = data;
   const cancel = () => {
     data.handleCancel?.();
     actions.cancelProgressToast();
   };
-  const ask = () => {
+  const confirmCancel = () => {
     actions.showProgressToastCancelAlert();
-    takeBack.current = confirm(t(data.cancelConfirmationText), cancel, {
+    closeConfirmation.current = confirm(t(data.cancelConfirmationText), cancel, {
       yes: data.cancelConfirmationYes,
       no: data.cancelConfirmationNo,
       onNo: actions.hideProgressToastCancelAlert,
@@ -43,7 +43,7 @@ export function ProgressToast() {
           remainingColor={colors.progressToast.remainingColor}
         />
       </View>
-      <IconButton icon="close" name={t('cancel')} onPress={ask} />
+      <IconButton icon="close" name={t('cancel')} onPress={confirmCancel} />
     </View>
   );
 }

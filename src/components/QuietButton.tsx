@@ -3,7 +3,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from './Icon';
 import { say, type Words } from './words';
 
-/** A word with its sign, in the row of deeds at the foot of a card: comment, share. `LikeButton` stands beside it. */
+/** An icon and a label in a card's action row, such as "Comment" or "Share". */
 export function QuietButton({ icon, text, onPress }: { icon: IconName; text: Words; onPress: () => unknown }) {
   const s = useStyles();
   const { secondaryText } = useTheme();

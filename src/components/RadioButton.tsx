@@ -6,12 +6,12 @@ import { Row } from './Row';
 
 interface RadioButtonProps<V extends string> {
   items: readonly { value: V; label: ReactNode }[];
-  /** Chosen at first; else the first item is. */
+  /** Defaults to the first item. */
   defaultValue?: V;
   onChange: (value: V) => void;
 }
 
-/** One of a few, where each needs more words than a row of `ChoiceRow` has. */
+/** A radio group, for options that need more than a one-line label. */
 export function RadioButton<V extends string>({ items, defaultValue, onChange }: RadioButtonProps<V>) {
   const { mainColor, hintText } = useTheme();
   const [chosen, setChosen] = useState(defaultValue ?? items[0]?.value);

@@ -5,17 +5,17 @@ import { useAppStore, useStore } from '@/store/kit/use';
 import { ChoiceRow, type Choices, TextRow } from './fields';
 import { ItemRow } from './ItemRow';
 
-/** What other teams need to know of the team in the form. */
+/** The team form's city, level, age group and gender. */
 export function RequiredTeamInfoForm({ isAddTeam }: { isAddTeam?: boolean }) {
   const { actions } = useAppStore();
   const cities = useStore(({ team }) => team.cities);
   const levels = useStore(({ teamLevels }) => teamLevels.data);
-  const held = useStore(({ currentTeam }) => currentTeam);
+  const savedTeam = useStore(({ currentTeam }) => currentTeam);
   useEffect(() => void actions.fetchTeamLevelsIfNeeded(), [actions]);
-  // What the team has told once can be changed, but not taken back.
-  const isFree = (isTold: unknown) => isAddTeam || !isTold;
-  const none = (isTold: unknown): Choices<''> => (isFree(isTold) ? [['', t('unspecified')]] : []);
-  const hasLevel = isTeamLevelSelected(held);
+  // A saved value can be changed, but not reset to "unspecified".
+  const canBeEmpty = (savedValue: unknown) => isAddTeam || !savedValue;
+  const emptyChoice = (savedValue: unknown): Choices<''> => (canBeEmpty(savedValue) ? [['', t('unspecified')]] : []);
+  const hasLevel = isTeamLevelSelected(savedTeam);
   return (
     <>
       <TextRow model="team.data.city" placeholder="city" onChanged={() => actions.fetchCities()} />
@@ -30,13 +30,13 @@ export function RequiredTeamInfoForm({ isAddTeam }: { isAddTeam?: boolean }) {
       <ChoiceRow
         model="team.data.levelId"
         label="teamLevel"
-        choices={levels.filter(({ id }) => id !== 1 || isFree(hasLevel)).map(({ id, name }) => [id, name])}
+        choices={levels.filter(({ id }) => id !== 1 || canBeEmpty(hasLevel)).map(({ id, name }) => [id, name])}
       />
       <ChoiceRow
         model="team.data.ageGroup"
         label="ageGroup"
         choices={[
-          ...none(held.ageGroup),
+          ...emptyChoice(savedTeam.ageGroup),
           ['under13', t('under13')],
           ['13-18', t('13-18')],
           ['college', t('college')],
@@ -47,7 +47,7 @@ export function RequiredTeamInfoForm({ isAddTeam }: { isAddTeam?: boolean }) {
         model="team.data.gender"
         label="gender"
         choices={[
-          ...none(held.gender),
+          ...emptyChoice(savedTeam.gender),
           ['male', t('teamGenderMale')],
           ['female', t('teamGenderFemale')],
           ['coed', t('teamGenderCoed')],

@@ -3,47 +3,48 @@ import { type AccessibilityRole, ActivityIndicator, Pressable, StyleSheet, Text,
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from './Icon';
+import { selectedButtonProps } from './selectedButtonProps';
 import { say, type Words } from './words';
 
 interface RowProps {
   children: ReactNode;
   onPress?: () => void;
   onLongPress?: () => void;
-  /** Least height, where it is not the section's; a row grows with its text. */
+  /** Overrides the section's minimum row height. */
   height?: number;
-  ground?: string;
+  backgroundColor?: string;
   disabled?: boolean;
-  /** What a screen reader says, where the shown texts do not say it. */
+  /** The accessibility label, if the visible text is not enough. */
   name?: string;
   role?: AccessibilityRole;
   state?: { checked?: boolean; selected?: boolean; expanded?: boolean };
 }
 
-const USUAL = 60;
-export const RowHeight = createContext(USUAL);
+const DEFAULT_HEIGHT = 60;
+export const RowHeight = createContext(DEFAULT_HEIGHT);
 
-/** What else can be done with the rows inside, for screen readers: a swipe shows others the button for it. */
+/** Offers a swipe action to screen readers, as an accessibility action of the rows inside. */
 export const RowAction = createContext<{ name: string; run: () => void } | undefined>(undefined);
 
-/** The box of every row: ground, line above, and one touch target from edge to edge. */
-export function Row({ children, height, ground, name, role = 'button', state, ...press }: RowProps) {
+/** The base of every row: background, top border and a full-width touch target. */
+export function Row({ children, height, backgroundColor, name, role = 'button', state, ...press }: RowProps) {
   const s = useStyles();
-  const usual = useContext(RowHeight);
+  const sectionHeight = useContext(RowHeight);
   const action = useContext(RowAction);
-  const least = height ?? usual;
-  const look = [s.row, least !== USUAL && { minHeight: least }, ground && { backgroundColor: ground }];
-  if (!press.onPress && !press.onLongPress) return <View style={look}>{children}</View>;
+  const minHeight = height ?? sectionHeight;
+  const rowStyle = [s.row, minHeight !== DEFAULT_HEIGHT && { minHeight }, backgroundColor && { backgroundColor }];
+  if (!press.onPress && !press.onLongPress) return <View style={rowStyle}>{children}</View>;
   return (
     <Pressable
       {...press}
       accessibilityRole={role}
       aria-checked={state?.checked}
-      aria-selected={state?.selected}
+      {...selectedButtonProps(state?.selected)}
       aria-expanded={state?.expanded}
       accessibilityLabel={name}
       accessibilityActions={action && [{ name: 'action', label: action.name }]}
       onAccessibilityAction={action?.run}
-      style={({ pressed }) => [look, pressed && s.pressed, press.disabled && s.disabled]}
+      style={({ pressed }) => [rowStyle, pressed && s.pressed, press.disabled && s.disabled]}
     >
       {children}
     </Pressable>
@@ -55,41 +56,60 @@ interface LabelRowProps {
   value?: string;
   icon?: IconName;
   isNew?: boolean;
-  /** How many are waiting there. */
+  /** Shown as a badge. */
   count?: number;
   disabled?: boolean;
   onPress?: () => void;
   onLongPress?: () => void;
 }
 
-/** Leads somewhere: a menu item, with the present value beside it where there is one. */
+/** A row that opens another screen. */
 export const LinkRow = (props: LabelRowProps) => <LabelRow arrow {...props} />;
 
-/** Says what something is, and no more. */
+/** A read-only label and value. */
 export const ValueRow = (props: Pick<LabelRowProps, 'label' | 'value' | 'icon'>) => <LabelRow {...props} />;
 
-/** Shows what was chosen for a form, and opens the place to choose it. */
+/** Shows a form's selected value and opens its picker. */
 export const SelectRow = (props: LabelRowProps) => (
-  <LabelRow arrow {...props} value={props.value ? firstTwo(props.value) : t('pleaseSelect')} faint={!props.value} />
+  <LabelRow
+    arrow
+    {...props}
+    value={props.value ? firstTwoLines(props.value) : t('pleaseSelect')}
+    isPlaceholder={!props.value}
+  />
 );
 
-/** Of a value of many lines the first two, and how many follow. */
-function firstTwo(value: string) {
+/** The first two lines, followed by "+n" for the rest. */
+function firstTwoLines(value: string) {
   const lines = value.split('\n');
   return lines.length > 2 ? `${lines[0]}\n${lines[1]}+${lines.length - 2}` : value;
 }
 
-/** Does something at once: "Log out", "Attach file". */
+/** A row that acts at once, such as "Log out". */
 export const ActionRow = (props: LabelRowProps & { loading?: boolean; danger?: boolean }) => <LabelRow {...props} />;
 
-interface Look {
+interface LabelRowVariant {
   arrow?: boolean;
-  faint?: boolean;
+  isPlaceholder?: boolean;
   loading?: boolean;
   danger?: boolean;
 }
 
-function LabelRow({ label, value, icon, isNew, count, arrow, faint, loading, danger, ...row }: LabelRowProps & Look) {
+/** A value up to this length keeps its width and the label wraps instead, so that it isn't broken inside a word. */
+const SHORT_VALUE_LENGTH = 14;
+
+function LabelRow({
+  label,
+  value,
+  icon,
+  isNew,
+  count,
+  arrow,
+  isPlaceholder,
+  loading,
+  danger,
+  ...row
+}: LabelRowProps & LabelRowVariant) {
   const s = useStyles();
   const colors = useTheme();
   return (
@@ -111,7 +131,14 @@ function LabelRow({ label, value, icon, isNew, count, arrow, faint, loading, dan
         </Text>
       ) : null}
       {value ? (
-        <Text numberOfLines={2} style={[s.value, faint && s.faint]}>
+        <Text
+          numberOfLines={2}
+          style={[
+            s.value,
+            value.length <= SHORT_VALUE_LENGTH ? s.shortValue : s.longValue,
+            isPlaceholder && s.placeholder,
+          ]}
+        >
           {value}
         </Text>
       ) : (
@@ -128,12 +155,12 @@ export function Label({ text, danger }: { text: string; danger?: boolean }) {
 }
 
 const useStyles = styles((colors) => ({
-  // The line lies on the row above, so that the first row of a section, whose line is cut off, has none.
+  // The top border overlaps the previous row, so a section can clip it from its first row.
   row: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 12,
-    minHeight: USUAL,
+    minHeight: DEFAULT_HEIGHT,
     paddingHorizontal: 16,
     paddingVertical: 6,
     backgroundColor: colors.content,
@@ -147,9 +174,11 @@ const useStyles = styles((colors) => ({
   busy: { width: 24, height: 24 },
   label: { fontSize: 16, lineHeight: 22, color: colors.primaryText, flexShrink: 1 },
   danger: { color: colors.errorText },
-  value: { flex: 1, minWidth: '24%', fontSize: 16, lineHeight: 22, color: colors.secondaryText, textAlign: 'right' },
+  value: { fontSize: 16, lineHeight: 22, color: colors.secondaryText, textAlign: 'right' },
+  shortValue: { flexShrink: 0, maxWidth: '60%', marginLeft: 'auto' },
+  longValue: { flex: 1, minWidth: '35%' },
   gap: { flexGrow: 1, marginLeft: -12 },
-  faint: { color: colors.hintText },
+  placeholder: { color: colors.hintText },
   arrow: { marginHorizontal: -8 },
   badge: {
     flexShrink: 0,

@@ -9,16 +9,15 @@ import { say, type Words } from './words';
 
 interface SearchBarProps extends Pick<TextInputProps, 'autoFocus' | 'onFocus' | 'onBlur'> {
   placeholder: Words;
-  /** The first text; what the user types since then is the bar's own. */
+  /** The initial text. Later changes to this prop are ignored. */
   text?: string;
   onChange: (text: string) => void;
-  /** Opens what narrows the list further. */
+  /** Adds a filter button. */
   onFilter?: () => void;
-  /** At the end of the bar. */
+  /** Rendered at the end of the bar. */
   children?: ReactNode;
 }
 
-/** Searches the list below it while one types. */
 export function SearchBar({ placeholder, text = '', onChange, onFilter, children, ...input }: SearchBarProps) {
   const s = useStyles();
   const colors = useTheme();

@@ -7,7 +7,7 @@ interface SegmentControlProps {
   items: readonly { title: Words; selected: boolean; onPress: () => void }[];
 }
 
-/** Two or three ways to see the same page. For pages of their own there are `Tabs`. */
+/** Switches between two or three views of one page. Use `Tabs` for separate pages. */
 export function SegmentControl({ items }: SegmentControlProps) {
   const s = useStyles();
   return (
@@ -39,11 +39,11 @@ export function SegmentControl({ items }: SegmentControlProps) {
 }
 
 const HEIGHT = 30;
-const TOUCH = 44;
+const TOUCH_HEIGHT = 44;
 
 const useStyles = styles((colors) => ({
-  strip: { flexDirection: 'row', marginVertical: (HEIGHT - TOUCH) / 2 },
-  touch: { flex: 1, minHeight: TOUCH, justifyContent: 'center', outlineOffset: -2 },
+  strip: { flexDirection: 'row', marginVertical: (HEIGHT - TOUCH_HEIGHT) / 2 },
+  touch: { flex: 1, minHeight: TOUCH_HEIGHT, justifyContent: 'center', outlineOffset: -2 },
   item: {
     minHeight: HEIGHT,
     justifyContent: 'center',

@@ -10,9 +10,9 @@ const icons = {
   web: 'MaterialCommunityIcons:web',
 } as const;
 
-const INK = 'rgba(239, 239, 239, 1)';
+const ICON_COLOR = 'rgba(239, 239, 239, 1)';
 
-/** The disc of a link to a social service or the team's own site. */
+/** The round icon of a social network or a website. */
 export function SocialIcon({ name }: { name: keyof typeof icons }) {
   const { snsIconBackgroundColor } = useTheme();
   return (
@@ -23,10 +23,10 @@ export function SocialIcon({ name }: { name: keyof typeof icons }) {
         borderRadius: 20,
         alignItems: 'center',
         justifyContent: 'center',
-        backgroundColor: visible(snsIconBackgroundColor, INK),
+        backgroundColor: visible(snsIconBackgroundColor, ICON_COLOR),
       }}
     >
-      <Icon name={icons[name]} size={20} color={INK} style={{ textAlign: 'center' }} />
+      <Icon name={icons[name]} size={20} color={ICON_COLOR} style={{ textAlign: 'center' }} />
     </View>
   );
 }

@@ -3,15 +3,14 @@ import { styles } from '@/theme/theme';
 import { Link } from './Link';
 
 interface PointsProps {
-  /** Each a point, or a point with what it means. */
   items: readonly (string | { text: string; subText: string })[];
 }
 interface SpecViewProps extends PointsProps {
-  /** An address with more about it. */
+  /** A URL shown below the list. */
   link?: string;
 }
 
-/** A page that explains something point by point. */
+/** A page with a bulleted list. */
 export function SpecView({ items, link }: SpecViewProps) {
   const s = useStyles();
   return (
@@ -26,7 +25,7 @@ export function SpecView({ items, link }: SpecViewProps) {
   );
 }
 
-/** The points alone, for a page that has more to say. */
+/** The bulleted list without the page around it. */
 export function Points({ items }: PointsProps) {
   const s = useStyles();
   return items.map((item) => {

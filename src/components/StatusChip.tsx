@@ -5,31 +5,29 @@ import { Icon, type IconName } from './Icon';
 interface StatusChipProps {
   text?: string;
   icon?: IconName;
-  /** Of the chip. */
+  /** The background colour. */
   color?: string;
-  /** Of what stands on it. */
-  ink?: string;
+  textColor?: string;
   onPress?: () => void;
 }
 
-/** A short word on a state or kind, as a small rounded field. */
-export function StatusChip({ text, icon, color, ink, onPress }: StatusChipProps) {
+export function StatusChip({ text, icon, color, textColor, onPress }: StatusChipProps) {
   const s = useStyles();
   const { primaryText } = useTheme();
-  const look = [s.chip, { backgroundColor: color }];
+  const chipStyle = [s.chip, { backgroundColor: color }];
   const content = (
     <>
-      {icon && <Icon name={icon} size={16} color={ink ?? primaryText} />}
+      {icon && <Icon name={icon} size={16} color={textColor ?? primaryText} />}
       {text ? (
-        <Text numberOfLines={1} style={[s.text, ink ? { color: ink } : undefined]}>
+        <Text numberOfLines={1} style={[s.text, textColor ? { color: textColor } : undefined]}>
           {text}
         </Text>
       ) : null}
     </>
   );
-  if (!onPress) return <View style={look}>{content}</View>;
+  if (!onPress) return <View style={chipStyle}>{content}</View>;
   return (
-    <Pressable accessibilityRole="button" hitSlop={10} onPress={onPress} style={look}>
+    <Pressable accessibilityRole="button" hitSlop={10} onPress={onPress} style={chipStyle}>
       {content}
     </Pressable>
   );

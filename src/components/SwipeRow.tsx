@@ -7,16 +7,16 @@ import { RowAction } from './Row';
 import { say, type Words } from './words';
 
 export interface SwipeRowProps {
-  /** What the button behind the row does. */
+  /** The button's accessibility label. */
   name: Words;
   icon?: IconName;
   onPress: () => void;
-  /** Rows of people who may not do it are plain rows. */
+  /** Renders the row without the swipe action. */
   disabled?: boolean;
   children: ReactNode;
 }
 
-/** A row that shows a button when it is swiped to the left; a screen reader offers the same as an action of the row. */
+/** Reveals a button on a left swipe. Screen readers get it as an action of the row. */
 export function SwipeRow({ name, icon = 'delete', onPress, disabled, children }: SwipeRowProps) {
   const colors = useTheme();
   const row = useRef<SwipeableMethods>(null);

@@ -4,7 +4,7 @@ import { IconButton } from './IconButton';
 import type { SwipeRowProps } from './SwipeRow';
 import { say } from './words';
 
-/** A mouse doesn't swipe: the button stands beside the row. */
+/** A mouse can't swipe, so the button is always visible beside the row. */
 export function SwipeRow({ name, icon = 'delete', onPress, disabled, children }: SwipeRowProps) {
   const colors = useTheme();
   if (disabled) return children;

@@ -5,36 +5,36 @@ import { Tabs } from './Tabs';
 
 interface TabPagesProps {
   pages: readonly { title: string; isNew?: boolean; content: ReactNode }[];
-  /** Which page opens. */
+  /** The index of the initial page. */
   first?: number;
-  /** A page has come into view, be it the first. */
+  /** Called for the initial page too. */
   onShow?: (index: number) => void;
 }
 
-/** Pages of a whole screen below their titles: a tap or a swipe changes them. One is drawn when it is first wanted. */
+/** Swipeable full-screen pages below a tab bar. Pages are mounted lazily. */
 export function TabPages({ pages, first = 0, onShow }: TabPagesProps) {
   const { background } = useTheme();
   const { width } = useWindowDimensions();
   const [selected, setSelected] = useState(first);
-  const [drawn, setDrawn] = useState<readonly number[]>([first]);
-  const strip = useRef<ComponentRef<typeof ScrollView>>(null);
-  const shown = useRef(first);
+  const [mounted, setMounted] = useState<readonly number[]>([first]);
+  const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
+  const currentIndex = useRef(first);
 
   const show = (index: number) => {
-    if (index === shown.current) return;
-    shown.current = index;
+    if (index === currentIndex.current) return;
+    currentIndex.current = index;
     setSelected(index);
-    setDrawn((before) => (before.includes(index) ? before : [...before, index]));
+    setMounted((before) => (before.includes(index) ? before : [...before, index]));
   };
   const press = (index: number) => {
     show(index);
-    strip.current?.scrollTo({ x: index * width, animated: false });
+    scrollView.current?.scrollTo({ x: index * width, animated: false });
   };
-  const tell = useEffectEvent((index: number) => onShow?.(index));
+  const notifyShown = useEffectEvent((index: number) => onShow?.(index));
   useEffect(() => {
-    tell(selected);
+    notifyShown(selected);
   }, [selected]);
-  useLayoutEffect(() => strip.current?.scrollTo({ x: shown.current * width, animated: false }), [width]);
+  useLayoutEffect(() => scrollView.current?.scrollTo({ x: currentIndex.current * width, animated: false }), [width]);
 
   return (
     <View style={{ flex: 1, backgroundColor: background }}>
@@ -45,21 +45,21 @@ export function TabPages({ pages, first = 0, onShow }: TabPagesProps) {
         onSelect={press}
       />
       <ScrollView
-        ref={strip}
+        ref={scrollView}
         horizontal
         pagingEnabled
         bounces={false}
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.strip}
+        contentContainerStyle={styles.content}
         scrollEventThrottle={32}
-        onScrollBeginDrag={() => setDrawn(pages.map((_, i) => i))}
+        onScrollBeginDrag={() => setMounted(pages.map((_, i) => i))}
         onScroll={({ nativeEvent }) => show(Math.round(nativeEvent.contentOffset.x / width))}
       >
         {pages.map(({ content }, i) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same title, and titles may count
           <View key={i} aria-hidden={i !== selected} style={{ width, height: '100%' }}>
-            {drawn.includes(i) && content}
+            {mounted.includes(i) && content}
           </View>
         ))}
       </ScrollView>
@@ -67,4 +67,4 @@ export function TabPages({ pages, first = 0, onShow }: TabPagesProps) {
   );
 }
 
-const styles = StyleSheet.create({ strip: { height: '100%' } });
+const styles = StyleSheet.create({ content: { height: '100%' } });

@@ -7,18 +7,18 @@ interface TabsProps {
   items: readonly string[];
   selected: number;
   onSelect: (index: number) => void;
-  /** Which have something that the user hasn't seen yet. */
+  /** For each tab, whether it gets the dot for unseen content. */
   isNew?: readonly boolean[];
 }
 
-/** Exclusive pages side by side. More than fit scroll sideways. */
+/** A tab bar that scrolls sideways when the tabs don't fit. */
 export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
   const s = useStyles();
   const strip = useRef<{ scrollTo: (to: { x: number }) => void }>(null);
-  const places = useRef<number[]>([]);
-  useEffect(() => strip.current?.scrollTo({ x: Math.max(0, (places.current[selected] ?? 0) - 80) }), [selected]);
+  const tabOffsets = useRef<number[]>([]);
+  useEffect(() => strip.current?.scrollTo({ x: Math.max(0, (tabOffsets.current[selected] ?? 0) - 80) }), [selected]);
   return (
-    <View style={s.ground}>
+    <View style={s.container}>
       <ScrollView
         ref={strip as never}
         horizontal
@@ -35,7 +35,7 @@ export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
               aria-selected={i === selected}
               style={[s.tab, i === selected && s.active]}
               onLayout={({ nativeEvent }) => {
-                places.current[i] = nativeEvent.layout.x;
+                tabOffsets.current[i] = nativeEvent.layout.x;
               }}
               onPress={() => onSelect(i)}
             >
@@ -52,7 +52,7 @@ export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
 }
 
 const useStyles = styles((colors) => ({
-  ground: { backgroundColor: colors.content },
+  container: { backgroundColor: colors.content },
   strip: { flexGrow: 1 },
   tabs: { flexDirection: 'row', flexGrow: 1 },
   tab: {

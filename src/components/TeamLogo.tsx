@@ -11,5 +11,7 @@ interface TeamLogoProps {
 /** A team's round logo, or the first letter of its name. */
 export function TeamLogo({ logo, name = '', size }: TeamLogoProps) {
   const { teamName, teamNameBackground } = useTheme();
-  return <Avatar picture={pictureOf(logo)} text={name} size={size} color={teamName} ground={teamNameBackground} />;
+  return (
+    <Avatar picture={pictureOf(logo)} text={name} size={size} color={teamName} backgroundColor={teamNameBackground} />
+  );
 }

@@ -7,9 +7,9 @@ import { styles } from '@/theme/theme';
 dayjs.extend(localizedFormat);
 dayjs.extend(relativeTime);
 
-const TEN_DAYS = 864_000;
+const TEN_DAYS_IN_SECONDS = 864_000;
 
-/** When something was written: how long ago, and after ten days the date. */
+/** A relative time, or the date once it is ten days old. */
 export function Time({ date, style }: { date?: string; style?: StyleProp<TextStyle> }) {
   const s = useStyles();
   return <Text style={[s.time, style]}>{timeOf(date)}</Text>;
@@ -17,7 +17,7 @@ export function Time({ date, style }: { date?: string; style?: StyleProp<TextSty
 
 export function timeOf(date?: string): string {
   const at = dayjs(date);
-  return at.isAfter(dayjs().subtract(TEN_DAYS, 'second')) ? at.fromNow() : at.format('L');
+  return at.isAfter(dayjs().subtract(TEN_DAYS_IN_SECONDS, 'second')) ? at.fromNow() : at.format('L');
 }
 
 const useStyles = styles((colors) => ({ time: { fontSize: 12, color: colors.secondaryText } }));

@@ -6,14 +6,13 @@ import { styles } from '@/theme/theme';
 interface WeekdaysSelectProps {
   /** Monday is 0. */
   selected: readonly number[];
-  /** Those that can't be taken away. */
+  /** Days that can't be toggled. */
   fixed?: readonly number[];
   onToggle: (day: number, isOn: boolean) => void;
 }
 
 type Weekday = keyof typeof appConstants.Weekdays;
 
-/** Days of the week, each to be turned on and off. */
 export function WeekdaysSelect({ selected, fixed = [], onToggle }: WeekdaysSelectProps) {
   const s = useStyles();
   return (

@@ -1,5 +1,7 @@
 // Dialogs and action sheets, the same on phones and in the browser. They close when the screen under them goes, so
 // open one after navigating, not before.
+
+import type { ReactNode } from 'react';
 import { useContext, useRef, useState } from 'react';
 import { Pressable, type PressableInstance, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
@@ -9,6 +11,7 @@ import { createObservable, useObservable } from '@/utils/observable';
 import { BottomModal, SheetScroll } from './dialogs/BottomModal';
 import { ModalBox } from './dialogs/ModalBox';
 import { Icon, type IconName } from './Icon';
+import { selectedButtonProps } from './selectedButtonProps';
 import { SnackbarHost } from './snackbar';
 import { say, type Words } from './words';
 
@@ -18,16 +21,17 @@ export interface Choice {
   text: string;
   run: () => unknown;
   icon?: IconName;
-  /** In lists to choose from: the present value. */
+  /** Marks the current value. */
   selected?: boolean;
   danger?: boolean;
 }
 interface Dialog {
   id: string;
+  image?: ReactNode;
   title?: string;
   message?: string;
   choices: readonly Choice[];
-  /** A box in the middle with buttons; else a sheet of rows at the lower edge. */
+  /** A centred dialog with buttons instead of a bottom sheet. */
   isBox?: boolean;
 }
 
@@ -37,9 +41,9 @@ const dialogs = createObservable<readonly Dialog[]>([]);
 function openDialog(dialog: Omit<Dialog, 'id'>) {
   const id = shortId();
   dialogs.set([...dialogs.get(), { ...dialog, id }]);
-  return () => drop(id);
+  return () => removeDialog(id);
 }
-const drop = (id: string) => dialogs.set(dialogs.get().filter((dialog) => dialog.id !== id));
+const removeDialog = (id: string) => dialogs.set(dialogs.get().filter((dialog) => dialog.id !== id));
 const isStillOpen = (id: string) => dialogs.get().some((dialog) => dialog.id === id);
 
 /** Closes all dialogs and action sheets without running any of their choices. */
@@ -47,7 +51,7 @@ export function closeDialogs() {
   if (dialogs.get().length) dialogs.set([]);
 }
 
-/** One of several things to do, or to pick. What was chosen runs when the sheet has gone. */
+/** Opens an action sheet. The choice runs after the sheet has closed. */
 export const choose = (title: string, choices: readonly Choice[], message?: string) =>
   openDialog({ title, message, choices });
 
@@ -55,11 +59,10 @@ interface ConfirmOptions {
   title?: Words;
   yes?: Words;
   no?: Words;
-  /** What follows can't be taken back. */
+  /** Styles the confirm button as destructive. */
   danger?: boolean;
   onNo?: () => unknown;
 }
-/** "Are you sure?" */
 export const confirm = (text: string, run: () => unknown, options: ConfirmOptions = {}) =>
   openDialog({
     isBox: true,
@@ -71,26 +74,26 @@ export const confirm = (text: string, run: () => unknown, options: ConfirmOption
     ],
   });
 
-/** Says something that the user has to have seen. */
-export const alert = (text: string, title?: string, run: () => unknown = () => {}) =>
-  openDialog({ isBox: true, title, message: text, choices: [{ text: t('ok'), run }] });
+/** A dialog with only an "OK" button. `image` is shown above the title. */
+export const alert = (text: string, title?: string, run: () => unknown = () => {}, image?: ReactNode) =>
+  openDialog({ isBox: true, image, title, message: text, choices: [{ text: t('ok'), run }] });
 
-/** Where dialogs and snackbars appear; the app has one. */
+/** Renders the open dialogs and snackbars. Mount it once. */
 export function Questions() {
   return (
     <>
       {useObservable(dialogs).map((dialog) =>
-        dialog.isBox ? <Box key={dialog.id} {...dialog} /> : <Sheet key={dialog.id} {...dialog} />,
+        dialog.isBox ? <AlertDialog key={dialog.id} {...dialog} /> : <ActionSheet key={dialog.id} {...dialog} />,
       )}
       <SnackbarHost />
     </>
   );
 }
 
-function Sheet({ id, title = '', message, choices }: Dialog) {
+function ActionSheet({ id, title = '', message, choices }: Dialog) {
   const s = useStyles();
   return (
-    <BottomModal name={title} onClosed={() => drop(id)}>
+    <BottomModal name={title} onClosed={() => removeDialog(id)}>
       {(close) => (
         <>
           {title ? (
@@ -101,14 +104,14 @@ function Sheet({ id, title = '', message, choices }: Dialog) {
           {message ? <Text style={s.message}>{message}</Text> : null}
           {choices.map((choice, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: two choices may read the same, and the list never changes
-            <ChoiceLine key={index} {...choice} onPress={() => close(choice.run)} />
+            <SheetOption key={index} {...choice} onPress={() => close(choice.run)} />
           ))}
           <Pressable
             accessibilityRole="button"
             style={({ pressed }) => [s.choice, s.cancel, pressed && s.pressed]}
             onPress={() => close()}
           >
-            <Text style={[s.text, s.quiet]}>{t('cancel')}</Text>
+            <Text style={[s.text, s.secondary]}>{t('cancel')}</Text>
           </Pressable>
         </>
       )}
@@ -116,20 +119,20 @@ function Sheet({ id, title = '', message, choices }: Dialog) {
   );
 }
 
-function ChoiceLine({ text, icon, selected, danger, onPress }: Choice & { onPress: () => void }) {
+function SheetOption({ text, icon, selected, danger, onPress }: Choice & { onPress: () => void }) {
   const s = useStyles();
   const colors = useTheme();
   const scrollTo = useContext(SheetScroll);
-  const line = useRef<PressableInstance>(null);
+  const row = useRef<PressableInstance>(null);
   const show = (y: number) => {
-    scrollTo(y - ABOVE);
-    line.current?.focus(); // else the first line takes it, and scrolls back
+    scrollTo(y - SCROLL_MARGIN);
+    row.current?.focus(); // otherwise the first row gets the focus and scrolls the sheet back
   };
   return (
     <Pressable
-      ref={line}
+      ref={row}
       accessibilityRole="button"
-      aria-selected={selected}
+      {...selectedButtonProps(selected)}
       style={({ pressed }) => [s.choice, pressed && s.pressed]}
       onLayout={selected ? ({ nativeEvent }) => show(nativeEvent.layout.y) : undefined}
       onPress={onPress}
@@ -140,21 +143,27 @@ function ChoiceLine({ text, icon, selected, danger, onPress }: Choice & { onPres
     </Pressable>
   );
 }
-/** What stays in sight above the present value of a long list. */
-const ABOVE = 160;
+/** The space left above the selected row when a long sheet scrolls to it. */
+const SCROLL_MARGIN = 160;
 
-function Box({ id, title = '', message, choices }: Dialog) {
+function AlertDialog({ id, image, title = '', message, choices }: Dialog) {
   const s = useStyles();
   const [isOpen, setOpen] = useState(true);
-  const first = choices[0]!; // the way out: "Cancel", or "OK" where there is nothing to decide
+  const first = choices[0]!; // also runs on Escape, back and a backdrop tap
   const close = ({ run }: Choice) => {
     if (!isOpen || !isStillOpen(id)) return; // a second tap while it fades out
     setOpen(false);
     run();
   };
   return (
-    <ModalBox isOpen={isOpen} title={title} onClose={() => close(first)} onClosed={() => drop(id)}>
-      {message ? <Text style={s.words}>{message}</Text> : null}
+    <ModalBox
+      isOpen={isOpen}
+      image={image}
+      title={title}
+      onClose={() => close(first)}
+      onClosed={() => removeDialog(id)}
+    >
+      {message ? <Text style={s.body}>{message}</Text> : null}
       <View style={s.buttons}>
         {choices.map((choice) => (
           <Pressable
@@ -163,7 +172,9 @@ function Box({ id, title = '', message, choices }: Dialog) {
             style={({ pressed }) => [s.button, pressed && s.pressed]}
             onPress={() => close(choice)}
           >
-            <Text style={[s.buttonText, choice.danger && s.danger, choice === first && choices.length > 1 && s.quiet]}>
+            <Text
+              style={[s.buttonText, choice.danger && s.danger, choice === first && choices.length > 1 && s.secondary]}
+            >
               {choice.text}
             </Text>
           </Pressable>
@@ -194,10 +205,10 @@ const useStyles = styles((colors) => ({
   },
   text: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.primaryText },
   cancel: { borderTopWidth: 1, borderTopColor: colors.divider, marginTop: 8 },
-  quiet: { color: colors.secondaryText, fontWeight: '400' },
+  secondary: { color: colors.secondaryText, fontWeight: '400' },
   danger: { color: colors.errorText },
   pressed: { backgroundColor: colors.selectedRow },
-  words: { fontSize: 15, lineHeight: 22, color: colors.primaryText },
+  body: { fontSize: 15, lineHeight: 22, color: colors.primaryText },
   buttons: {
     flexDirection: 'row',
     flexWrap: 'wrap',

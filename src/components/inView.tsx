@@ -10,72 +10,63 @@ import {
   useState,
 } from 'react';
 import { View } from 'react-native';
+import { createEmitter } from '@/utils/observable';
 
-type Shown = ComponentRef<typeof View>;
+type ViewInstance = ComponentRef<typeof View>;
 
-interface Window {
-  view: RefObject<Shown | null>;
-  onRest: (look: () => void) => () => void;
+interface Viewport {
+  view: RefObject<ViewInstance | null>;
+  onIdle: (listener: () => void) => () => void;
 }
-const WindowContext = createContext<Window | undefined>(undefined);
+const ViewportContext = createContext<Viewport | undefined>(undefined);
 
-/** Milliseconds without a move that make a rest. */
-const REST = 150;
+const SCROLL_IDLE_MS = 150;
 
 interface InViewProps {
-  /** The scroll view, which calls `moved` when it scrolls and when its content changes. */
-  children: (moved: () => void) => ReactNode;
+  /** Renders the scroll view, which must call `onMove` when it scrolls and when its content changes. */
+  children: (onMove: () => void) => ReactNode;
 }
 
-/** Round a scroll view or list: what `useInView` watches in it learns whether it can be seen. */
+/** Wraps a scroll view or list so that its children can use `useInView`. */
 export function InView({ children }: InViewProps) {
-  const view = useRef<Shown>(null);
-  const [{ moved, onRest, end }] = useState(watchForRest); // the same for good: what is given `moved` isn't drawn anew
-  useEffect(() => end, [end]);
+  const view = useRef<ViewInstance>(null);
+  const [{ onMove, onIdle, cancel }] = useState(createIdleDetector); // a stable `onMove` doesn't re-render the list
+  useEffect(() => cancel, [cancel]);
   return (
-    <WindowContext value={{ view, onRest }}>
-      <View ref={view} collapsable={false} style={{ flex: 1 }} onLayout={moved}>
-        {children(moved)}
+    <ViewportContext value={{ view, onIdle }}>
+      <View ref={view} collapsable={false} style={{ flex: 1 }} onLayout={onMove}>
+        {children(onMove)}
       </View>
-    </WindowContext>
+    </ViewportContext>
   );
 }
 
-/** Lets those who wait look round when nothing has moved for a while. */
-function watchForRest() {
-  const looks = new Set<() => void>();
+function createIdleDetector() {
+  const idle = createEmitter();
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const end = () => clearTimeout(timer);
-  return {
-    end,
-    moved: () => {
-      end();
-      timer = setTimeout(() => {
-        for (const look of looks) look();
-      }, REST);
-    },
-    onRest: (look: () => void) => {
-      looks.add(look);
-      return () => void looks.delete(look);
-    },
+  const cancel = () => clearTimeout(timer);
+  const onMove = () => {
+    cancel();
+    timer = setTimeout(() => idle.emit(), SCROLL_IDLE_MS);
   };
+  return { cancel, onMove, onIdle: idle.subscribe };
 }
 
-/** Tells whether the middle of a view can be seen, each time that the scroll view has come to rest. */
-export function useInView(view: RefObject<Shown | null>, tell: (isSeen: boolean) => void) {
-  const around = useContext(WindowContext);
-  const look = useEffectEvent(async () => {
-    const [own, window] = await Promise.all([spanOf(view.current), spanOf(around?.view.current)]);
-    if (!own || !window) return;
-    const middle = (own.top + own.bottom) / 2;
-    tell(middle > window.top && middle < window.bottom);
+/** Reports whether the centre of `view` is visible, each time scrolling stops. */
+export function useInView(view: RefObject<ViewInstance | null>, report: (isVisible: boolean) => void) {
+  const viewport = useContext(ViewportContext);
+  const check = useEffectEvent(async () => {
+    const [own, outer] = await Promise.all([measure(view.current), measure(viewport?.view.current)]);
+    if (!own || !outer) return;
+    const centre = (own.top + own.bottom) / 2;
+    report(centre > outer.top && centre < outer.bottom);
   });
-  const onRest = around?.onRest;
-  useEffect(() => onRest?.(() => void look()), [onRest]);
+  const onIdle = viewport?.onIdle;
+  useEffect(() => onIdle?.(() => void check()), [onIdle]);
 }
 
-const spanOf = (view?: Shown | null) =>
-  new Promise<{ top: number; bottom: number } | undefined>((done) => {
-    if (view) view.measureInWindow((_x, y, _width, height) => done({ top: y, bottom: y + height }));
-    else done(undefined);
+const measure = (view?: ViewInstance | null) =>
+  new Promise<{ top: number; bottom: number } | undefined>((resolve) => {
+    if (view) view.measureInWindow((_x, y, _width, height) => resolve({ top: y, bottom: y + height }));
+    else resolve(undefined);
   });

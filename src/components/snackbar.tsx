@@ -50,7 +50,7 @@ export function snackbar(text: TextKey | (string & {}), options: SnackbarOptions
   if (isPlain(message)) messages.get().filter(isPlain).forEach(dismiss);
   messages.set([...messages.get(), message]);
   if (!message.stays) setTimeout(dismiss, message.duration ?? (message.action ? LONG_MS : SHORT_MS), message);
-  if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(message.text); // elsewhere its role does that
+  if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(message.text); // other platforms announce it through its role
   return () => void remove(message);
 }
 
@@ -72,12 +72,12 @@ function dismiss(message: SnackbarMessage) {
   if (remove(message)) message.onHide?.();
 }
 
-/** The ids of the mounted hosts. Only the last, which lies on top, draws. */
+/** The ids of the mounted hosts. Only the last one, which is on top, renders. */
 const hosts = createObservable<readonly string[]>([]);
 
 /**
- * Where messages appear. The app has one, and so has each overlay, since it is a window of its own. There they stand at
- * the top, so as not to cover a sheet's rows.
+ * Renders the snackbars. The app has one host, and so has each overlay, since it is a separate window. In an overlay
+ * they appear at the top, so as not to cover a sheet's rows.
  */
 export function SnackbarHost({ isInOverlay = false }) {
   const s = useStyles();
@@ -95,7 +95,7 @@ export function SnackbarHost({ isInOverlay = false }) {
     ? ({ justifyContent: 'flex-start', paddingTop: top + layoutMetrics.marginSizeL } as const)
     : { paddingBottom: bottom + layoutMetrics.marginSizeL + ABOVE_ADD_BUTTON };
   const stack = (
-    <View pointerEvents="box-none" style={[s.place, edge]}>
+    <View pointerEvents="box-none" style={[s.container, edge]}>
       {visible.map((message) => (
         <Snackbar key={message.id} message={message} />
       ))}
@@ -106,7 +106,7 @@ export function SnackbarHost({ isInOverlay = false }) {
   return <FullWindowOverlay unstable_accessibilityContainerViewIsModal={false}>{stack}</FullWindowOverlay>;
 }
 
-/** Clears the tab bar and the round button above it. */
+/** Clears the tab bar and the floating action button. */
 const ABOVE_ADD_BUTTON = 120;
 
 function Snackbar({ message }: { message: SnackbarMessage }) {
@@ -147,7 +147,16 @@ const appear = {
 } as const;
 
 const useStyles = styles(() => ({
-  place: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0, justifyContent: 'flex-end', gap: 8, zIndex: 1 },
+  container: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    justifyContent: 'flex-end',
+    gap: 8,
+    zIndex: 1,
+  },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

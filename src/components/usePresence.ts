@@ -1,25 +1,25 @@
 import { useEffect, useState } from 'react';
 import { scheduleOnRN, useSharedValue, withTiming } from '@/platform/animated';
 
-const DURATION = 200;
+const DURATION_MS = 200;
 
 /**
- * For what comes and goes by a flag: `there` stays true until it has faded out, `shown` runs from 0 to 1 while it comes
- * and back while it goes.
+ * Drives an enter and exit animation. `progress` animates between 0 and 1, and `isMounted` stays true until the exit
+ * has finished.
  */
-export function usePresence(isWanted: boolean) {
-  const [there, setThere] = useState(isWanted);
-  const shown = useSharedValue(0);
-  if (isWanted && !there) setThere(true);
+export function usePresence(isVisible: boolean) {
+  const [isMounted, setMounted] = useState(isVisible);
+  const progress = useSharedValue(0);
+  if (isVisible && !isMounted) setMounted(true);
   useEffect(() => {
-    if (!there) return;
-    const leave = () => setThere(false);
-    shown.set(
-      withTiming(isWanted ? 1 : 0, { duration: DURATION }, (finished) => {
+    if (!isMounted) return;
+    const unmount = () => setMounted(false);
+    progress.set(
+      withTiming(isVisible ? 1 : 0, { duration: DURATION_MS }, (finished) => {
         'worklet';
-        if (finished && !isWanted) scheduleOnRN(leave);
+        if (finished && !isVisible) scheduleOnRN(unmount);
       }),
     );
-  }, [isWanted, there, shown]);
-  return { there, shown };
+  }, [isVisible, isMounted, progress]);
+  return { isMounted, progress };
 }

@@ -3,7 +3,7 @@ import { t } from '@/i18n/t';
 import { RefreshControl } from '@/platform/RefreshControl';
 import { useTheme } from '@/theme/theme';
 
-/** The `refreshControl` of a scroll view or list: pull down to load anew, on phones and in browsers. */
+/** A pull-to-refresh `refreshControl` that also works in browsers. */
 export function useRefresh(refreshing?: boolean, onRefresh?: () => void): ScrollViewProps['refreshControl'] {
   const colors = useTheme();
   return (

@@ -56,7 +56,9 @@ export function Video({ uri, poster, isPlaying, muted = false, fit = 'contain', 
   return (
     <>
       <VideoView player={player} nativeControls={false} contentFit={fit} style={StyleSheet.absoluteFill} />
-      {poster && loaded !== uri && <Image source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />}
+      {poster && loaded !== uri && (
+        <Image accessibilityLabel="" source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />
+      )}
     </>
   );
 }

@@ -1,6 +1,8 @@
-// The subset of Reanimated that the app uses, for browsers. The real package would be a third of the bundle.
+// The phones' animations for browsers, as far as the app uses them: their package is a third of all the app's code.
+
 import { type ComponentRef, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { createEmitter } from '@/utils/observable';
 
 /** A number, or a record of numbers. */
 type Moving = number | Record<string, number>;
@@ -20,14 +22,14 @@ export const withTiming = (to: Moving, { duration = 300 } = {}, onEnd?: Timing['
 export const scheduleOnRN = <Args extends unknown[]>(run: (...args: Args) => unknown, ...args: Args) =>
   void run(...args);
 
-/** Re-renders each view that uses an animated style. There are only ever a few. */
-const views = new Set<() => void>();
+/** Any value's change restyles every animated view; only a few are mounted at a time. */
+const valueChanges = createEmitter();
 
 function createValue<T extends Moving>(value: T) {
   let timing: Timing | undefined;
   const put = (next: Moving) => {
     value = next as T;
-    for (const draw of views) draw();
+    valueChanges.emit();
   };
   const run = (mine: Timing) => {
     const from = value;
@@ -101,8 +103,7 @@ function AnimatedView({ style, entering, ...props }: AnimatedProps) {
       for (const now of following) Object.assign(elementOf(view.current).style, cssOf(now()));
     };
     draw();
-    views.add(draw);
-    return () => void views.delete(draw);
+    return valueChanges.subscribe(draw);
   });
   const [first] = useState(keyframes); // later changes of the keyframes are ignored
   useLayoutEffect(() => {

@@ -3,8 +3,8 @@ import { createEventInCalendarAsync, requestCalendarPermissionsAsync } from 'exp
 import { Platform } from 'react-native';
 import type { CalendarEntry } from '@/utils/ics';
 
-/** Opens the system's form for a new calendar entry, filled in. The app isn't told whether it was saved. */
-export async function exportToCalendar({ startsAt, endsAt, ...entry }: CalendarEntry): Promise<void> {
+/** Opens the phone's own form for a new entry, filled in. Whether it is saved is between the user and the phone. */
+export async function exportToCalendar({ uid: _uid, startsAt, endsAt, ...entry }: CalendarEntry): Promise<void> {
   try {
     if (Platform.OS === 'ios' && Number.parseInt(Platform.Version, 10) < 17) await requestCalendarPermissionsAsync();
     const isCounted = Platform.OS === 'android' && entry.allDay;

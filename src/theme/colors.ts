@@ -1,4 +1,4 @@
-// The colours of each theme, by what they colour. Components take them from `useTheme()`.
+// The colours of each theme. Components get them from `useTheme()`.
 
 const black = { text: 'rgba(0, 0, 0, 0.87)', secondary: 'rgba(0, 0, 0, 0.54)', hint: 'rgba(0, 0, 0, 0.38)' };
 const nearWhite = 'rgba(254, 254, 254, 1)';
@@ -6,16 +6,16 @@ const indigo = '#3f51b5';
 const gold = 'rgba(222, 175, 0, 1)';
 
 interface Brand {
-  /** Red, green and blue of the brand colour. */
+  /** The brand colour as "r, g, b". */
   main: string;
-  /** The same on chips, charts and in videos. */
+  /** The brand colour of chips, charts and video controls, as "r, g, b". */
   detail: string;
   sub: string;
-  /** Red, green and blue of `sub`. */
+  /** `sub` as "r, g, b". */
   subTint: string;
 }
 
-/** The light themes differ in little but their brand. */
+/** The light themes differ mainly in their brand colours. */
 const light = ({ main, detail, sub, subTint }: Brand) => {
   const brand = `rgba(${main}, 1)`;
   const detailBrand = `rgba(${detail}, 1)`;
@@ -289,7 +289,7 @@ export const viraTheme: ThemeColors = {
 
 const green = 'rgba(25, 217, 110, 1)';
 const greenTint = 'rgba(25, 217, 110, 0.24)';
-const ground = 'rgba(8, 20, 0, 1)';
+const darkBackground = 'rgba(8, 20, 0, 1)';
 const card = 'rgba(40, 40, 40, 1)';
 const inset = 'rgba(30, 30, 30, 1)';
 const grey = 'rgba(85, 85, 85, 1)';
@@ -313,7 +313,7 @@ export const darkTheme: ThemeColors = {
   requireMark: 'rgba(191, 4, 17, 1)',
   transparent: 'transparent',
 
-  background: ground,
+  background: darkBackground,
   content: card,
   overlay: 'rgba(0, 0, 0, 0.5)',
   divider: line,
@@ -385,7 +385,7 @@ export const darkTheme: ThemeColors = {
   actionButtonItem6: nearWhite,
   actionButtonText: grey,
 
-  selectedChoice: ground,
+  selectedChoice: darkBackground,
   unselectedChoice: white.hint,
   selectedChoiceBackground: green,
   unselectedChoiceBackground: 'transparent',
@@ -397,19 +397,19 @@ export const darkTheme: ThemeColors = {
   postsWidget: { itemBackgroundColor: inset },
   postModalIconColor: white.secondary,
   segmentActiveItem: green,
-  segmentActiveText: ground,
-  segmentInactiveItem: ground,
+  segmentActiveText: darkBackground,
+  segmentInactiveItem: darkBackground,
   segmentInactiveText: green,
   segmentItemContainerBorder: green,
-  selectableTag: { select: green, unselect: grey, selectText: ground, unselectText: white.text },
-  inlineSelect: { select: green, selectText: ground, unselectText: white.secondary },
-  filterIcon: ground,
+  selectableTag: { select: green, unselect: grey, selectText: darkBackground, unselectText: white.text },
+  inlineSelect: { select: green, selectText: darkBackground, unselectText: white.secondary },
+  filterIcon: darkBackground,
   selectedFilter: green,
   unselectedFilter: grey,
 
   icon: black.text,
   iconBackground: nearWhite,
-  selectedIcon: ground,
+  selectedIcon: darkBackground,
   selectedIconBackground: green,
   unselectedIcon: '#ffffff',
   unselectedIconBorder: '#ffffff',
@@ -425,7 +425,7 @@ export const darkTheme: ThemeColors = {
   logo: '#ffffff',
   familyServicesLogo: green,
   arrowDrop: white.secondary,
-  teamName: ground,
+  teamName: darkBackground,
   teamNameBackground: nearWhite,
   facebook: '#2c4388',
   apple: nearWhite,
@@ -433,7 +433,7 @@ export const darkTheme: ThemeColors = {
   winScoreText: white.text,
   loseScoreText: white.hint,
   drawScoreText: white.secondary,
-  resultMark: ground,
+  resultMark: darkBackground,
   winMarkBackground: green,
   winMarkBorder: green,
   loseMarkBackground: white.hint,
@@ -497,7 +497,7 @@ export const darkTheme: ThemeColors = {
     private: grey,
     follower: green,
     transparent: { private: 'rgba(85, 85, 85, 0.24)', follower: greenTint },
-    content: { private: white.text, follower: ground },
+    content: { private: white.text, follower: darkBackground },
   },
 
   giftMessage: { giftCard: inset, statusInProgress: greenTint, statusDone: grey, searchBox: grey },
@@ -521,15 +521,15 @@ export const darkTheme: ThemeColors = {
     cameraIconColor: '#ffffff',
     cameraBtnColor: 'rgba(0, 0, 0, 0.5)',
   },
-  publishTeam: { background: ground },
+  publishTeam: { background: darkBackground },
   followerInviteSelectColor: 'rgba(25, 217, 110, 0.16)',
   recommend: { itemBackgroundColor: greenTint },
   video: {
     likeButtonColor: white.secondary,
     likedButtonColor: green,
     commentButtonColor: white.secondary,
-    uploadButton: { toFollower: { textColor: ground }, teamOnly: { textColor: white.text } },
-    recordButton: { textColor: ground, backgroundColor: green },
+    uploadButton: { toFollower: { textColor: darkBackground }, teamOnly: { textColor: white.text } },
+    recordButton: { textColor: darkBackground, backgroundColor: green },
     emptyFolder: grey,
     checkView: { iconColor: { selected: green } },
   },

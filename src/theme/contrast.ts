@@ -1,8 +1,8 @@
-// Whether a colour can be read on another, and what to draw with when it can't.
+// WCAG contrast ratios, and adjusting colours to meet them.
 
-/** Text has to stand out from its ground by this much to be read in the sun, and a sign by that much to be seen. */
+/** The WCAG AA minimum ratios for text and for icons. */
 export const READABLE = 4.5;
-const SEEN = 3;
+const ICON_CONTRAST = 3;
 
 type Rgba = readonly [red: number, green: number, blue: number, alpha: number];
 const WHITE: Rgba = [255, 255, 255, 1];
@@ -20,9 +20,9 @@ function parse(color: string): Rgba {
   return [r!, g!, b!, a];
 }
 
-/** `over` as it looks on an opaque ground. */
-const blend = (over: Rgba, ground: Rgba, share = over[3]): Rgba => [
-  ...([0, 1, 2].map((i) => over[i]! * share + ground[i]! * (1 - share)) as [number, number, number]),
+/** Alpha-blends `over` onto an opaque background. */
+const blend = (over: Rgba, background: Rgba, share = over[3]): Rgba => [
+  ...([0, 1, 2].map((i) => over[i]! * share + background[i]! * (1 - share)) as [number, number, number]),
   1,
 ];
 
@@ -39,28 +39,28 @@ function ratio(a: Rgba, b: Rgba) {
   return (bright! + 0.05) / (dark! + 0.05);
 }
 
-export function contrast(color: string, ground: string) {
-  const under = parse(ground);
-  return ratio(blend(parse(color), under), under);
+export function contrast(color: string, background: string) {
+  const base = parse(background);
+  return ratio(blend(parse(color), base), base);
 }
 
 /**
- * The colour itself where it can be read on all of the grounds. Else it goes as far as it must towards black or white,
- * keeping its hue, and where that isn't enough the text turns black or white.
+ * Returns `color` if it is readable as text on all of the backgrounds. Otherwise darkens or lightens it until it is,
+ * and falls back to black or white.
  */
-export const legible = (color: string, ...grounds: string[]) => standingOut(READABLE, color, grounds);
+export const legible = (color: string, ...backgrounds: string[]) => withContrast(READABLE, color, backgrounds);
 
-/** The same for icons, which need less. */
-export const visible = (color: string, ...grounds: string[]) => standingOut(SEEN, color, grounds);
+/** The same for icons, which need less contrast. */
+export const visible = (color: string, ...backgrounds: string[]) => withContrast(ICON_CONTRAST, color, backgrounds);
 
-function standingOut(least: number, color: string, grounds: readonly string[]) {
-  if (grounds.every((ground) => contrast(color, ground) >= least)) return color;
-  const under = grounds.map(parse);
-  const own = blend(parse(color), under[0]!);
-  const end = luminance(own) > luminance(under[0]!) ? WHITE : BLACK;
+function withContrast(minRatio: number, color: string, backgrounds: readonly string[]) {
+  if (backgrounds.every((background) => contrast(color, background) >= minRatio)) return color;
+  const base = backgrounds.map(parse);
+  const own = blend(parse(color), base[0]!);
+  const end = luminance(own) > luminance(base[0]!) ? WHITE : BLACK;
   for (let share = 0.05; share <= 1; share += 0.05) {
     const [r, g, b] = blend(end, own, share).map(Math.round) as [number, number, number];
-    if (under.every((ground) => ratio([r, g, b, 1], ground) >= least)) return `rgb(${r}, ${g}, ${b})`;
+    if (base.every((background) => ratio([r, g, b, 1], background) >= minRatio)) return `rgb(${r}, ${g}, ${b})`;
   }
   return end === WHITE ? 'rgba(0, 0, 0, 0.87)' : '#ffffff';
 }

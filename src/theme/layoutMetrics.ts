@@ -9,12 +9,12 @@ const shared = {
   primaryTextSize: 15,
   secondaryTextSize: 12,
   navigationHeight: 56,
-  /** Where a floating button stands, from the right and the lower edge. */
+  /** The floating action button's distance from the right and bottom edges. */
   actionButtonOffsetX: 16,
   actionButtonOffsetY: 16,
   modalsheetActionButtonOffsetY: 32,
   baseballStatActionButtonOffsetY: 16,
-  /** What a list leaves free below its last row, so that it can be scrolled clear of the floating button. */
+  /** Bottom padding that lets a list's last row scroll clear of the floating action button. */
   actionButtonPaddingBottom: 88,
   textareaMinHeight: 128,
   popWidth: 340,
@@ -55,5 +55,5 @@ export function metricsOf(platform: string, height: number): typeof standard {
   return platform === 'android' ? android : standard;
 }
 
-/** The sizes that screens share, in points; chosen once for the whole run. */
+/** Shared sizes in points, chosen once at start-up. */
 export const layoutMetrics = metricsOf(Platform.OS, Dimensions.get('window').height);

@@ -1,4 +1,4 @@
-// The Material Design palette, by the names that callers use: "paper" or "google", hue, shade ("paperGrey50").
+// The Material Design palette. A name is "paper" or "google", a hue and a shade: "paperGrey50".
 const paperShades = '50 100 200 300 400 500 600 700 800 900 A100 A200 A400 A700'.split(' ');
 const paper = {
   Red: 'ffebee ffcdd2 ef9a9a e57373 ef5350 f44336 e53935 d32f2f c62828 b71c1c ff8a80 ff5252 ff1744 d50000',
@@ -39,5 +39,5 @@ const colors = new Map<string, string>(
   ),
 );
 
-/** The colour of a palette name; without a shade ("paperGreen") the one of shade 500. Other colours stay as they are. */
+/** Resolves a palette name; the shade defaults to 500. Any other string is returned unchanged. */
 export const materialColor = (name: string) => colors.get(name) ?? colors.get(`${name}500`) ?? name;

@@ -1,7 +1,7 @@
 import { appConfig } from '@/config/appConfig';
 import { darkTheme, lightTheme, type ThemeColors, viraTheme } from './colors';
 
-/** The themes in the order of the picker. A theme's name is also the key of the text that names it. */
+/** In the picker's order. A theme's name is also its translation key. */
 export const themeConfig = [
   { themeName: 'kolvane-dark', themeValue: darkTheme, selectable: true },
   { themeName: 'kolvane-light', themeValue: lightTheme, selectable: true },
@@ -12,7 +12,7 @@ export type ThemeName = (typeof themeConfig)[number]['themeName'];
 export const isThemeName = (name: unknown): name is ThemeName =>
   themeConfig.some(({ themeName }) => themeName === name);
 
-const named = (name: string) => themeConfig.find(({ themeName }) => themeName === name)?.themeValue;
+const findTheme = (name: string) => themeConfig.find(({ themeName }) => themeName === name)?.themeValue;
 
-/** The colours of a theme; those of the default theme where no theme has that name. */
-export const themeOf = (name: string): ThemeColors => named(name) ?? named(appConfig.defaultTheme) ?? darkTheme;
+/** Falls back to the default theme for an unknown name. */
+export const themeOf = (name: string): ThemeColors => findTheme(name) ?? findTheme(appConfig.defaultTheme) ?? darkTheme;

@@ -3,18 +3,18 @@ import relativeTime from 'dayjs/plugin/relativeTime';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 
-// dayjs speaks the language that loadTranslations chose.
+// `loadTranslations` sets the dayjs locale.
 dayjs.extend(relativeTime);
 
 const DAY = 'YYYY/MM/DD';
 
-export const dayText = (date: ConfigType, between = '-') => dayjs(date).format(`YYYY${between}MM${between}DD`);
+export const dayText = (date: ConfigType, separator = '-') => dayjs(date).format(`YYYY${separator}MM${separator}DD`);
 export const timeText = (date: ConfigType) => dayjs(date).format('HH:mm');
-/** A moment as the server stores it, with the phone's own offset: 2026-01-01T00:00:00+09:00. */
+/** ISO 8601 with the device's UTC offset: 2026-01-01T00:00:00+09:00. */
 export const local = (date: ConfigType) => dayjs(date).format();
 export const currentDate = () => dayjs().format('YYYY-MM-DD HH:mm:ss');
 
-/** "5 minutes ago"; from a week on the day. */
+/** "5 minutes ago", or the date once it is a week old. */
 export const fromNow = (date: ConfigType) =>
   dayjs(date).isAfter(dayjs().subtract(7, 'day')) ? dayjs(date).fromNow() : dayjs(date).format(DAY);
 
@@ -26,7 +26,7 @@ export function formatUpdatedDate(date: ConfigType): string {
   return dayjs(date).format(days < 7 ? 'dddd' : DAY);
 }
 
-/** From when to when a season goes on: 2026/01/01 - 2026/12/31. */
+/** "2026/01/01 - 2026/12/31". */
 export const formatSeasonDate = ({ startsAt, endsAt }: { startsAt?: string | null; endsAt?: string | null }) =>
   startsAt && endsAt ? `${dayjs(startsAt).format(DAY)} - ${dayjs(endsAt).format(DAY)}` : '';
 
@@ -36,11 +36,11 @@ export const formatTime = (seconds: number) =>
 export const formatVideoDuration = formatTime;
 
 type Digits = string | number | null | undefined;
-/** What was typed into a clock's two fields, in seconds. */
-export const parseTime = (minutes: Digits, seconds: Digits) => whole(minutes) * 60 + whole(seconds);
-const whole = (digits: Digits) => Number.parseInt(String(digits), 10) || 0;
+/** Converts typed minutes and seconds to seconds. */
+export const parseTime = (minutes: Digits, seconds: Digits) => toInteger(minutes) * 60 + toInteger(seconds);
+const toInteger = (digits: Digits) => Number.parseInt(String(digits), 10) || 0;
 
-/** The names of days of the week, by the numbers that the server has for them. */
+/** Translates the server's weekday numbers. */
 export function weekdaysString(days: readonly number[], form: 'shortName' | 'mediumName'): string[] {
   const names = Object.entries(appConstants.Weekdays) as [keyof typeof appConstants.Weekdays, number][];
   return days.flatMap((day) =>

@@ -1,13 +1,13 @@
 import dayjs from 'dayjs';
 
-/** When something happens, as the server writes it. A record that is only half filled in may lack a side. */
+/** Either end may be missing in a partly filled record. */
 interface Span {
   startsAt?: string | null;
   endsAt?: string | null;
   allDay?: boolean;
 }
 
-/** "2024/05/31 (Fri) 18:00 - 06/01 (Sat) 02:00": the end repeats nothing that the start has said. */
+/** "2024/05/31 (Fri) 18:00 - 06/01 (Sat) 02:00". The end omits the parts that it shares with the start. */
 export function formatEventDate({ startsAt, endsAt, allDay }: Span): string {
   const text = (at: string, day: string) => dayjs(at).format(allDay ? day : `${day} HH:mm`.trim());
   if (!startsAt) return endsAt ? ` - ${dayjs(endsAt).format(FULL)}` : '';
@@ -19,7 +19,7 @@ export function formatEventDate({ startsAt, endsAt, allDay }: Span): string {
 }
 const FULL = 'YYYY/MM/DD (ddd)';
 
-/** Its days alone. */
+/** The dates without times. */
 export const formatEventDay = (span: Span) => formatEventDate({ ...span, allDay: true });
 export const formatEventDateWithoutEnd = ({ startsAt, allDay }: Span) =>
   dayjs(startsAt).format(allDay ? FULL : `${FULL} HH:mm`);
@@ -27,5 +27,4 @@ export const formatEventDateWithoutEnd = ({ startsAt, allDay }: Span) =>
 interface Timed {
   startsAt: string;
 }
-/** Sorts by when it begins. */
 export const byStart = (a: Timed, b: Timed) => Date.parse(a.startsAt) - Date.parse(b.startsAt);

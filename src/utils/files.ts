@@ -21,22 +21,22 @@ const types: Record<string, string> = {
 };
 const afterLast = (mark: string, text: string) => text.slice(text.lastIndexOf(mark) + 1);
 
-/** The MIME type that a path or name tells. */
+/** The MIME type by file extension. */
 export const getFileType = (path: string) => types[afterLast('.', path).toLowerCase()] ?? 'application/octet-stream';
 
-/** The name that a file is uploaded under: its own, or a plain one where that could trouble the server. */
+/** The upload name. One with special characters, which the server may reject, becomes "file.<extension>". */
 export function getFileName({ fileName, uri }: Pick<FormFile, 'fileName' | 'uri'>): string {
   const name = fileName || afterLast('/', uri);
   return /^[\w-]*\.[\w-]*$/.test(name) ? name : `file.${afterLast('.', name)}`;
 }
 
-/** A picked picture's name, with another word before its first dot. */
+/** Replaces the part of a picked file's name before the first dot with `base`. */
 export function replaceFilename({ filename, path = '' }: { filename?: string; path?: string }, base: string): string {
   const name = filename || afterLast('/', path);
   return name.includes('.') ? base + name.slice(name.indexOf('.')) : base;
 }
 
-/** The name under which a received file is kept. It came from somebody else, and the same name may come again. */
+/** A safe local name for a downloaded file: its name is untrusted, and a timestamp avoids collisions. */
 export function savedName(name: string): string {
   const safe = name.replace(/[/\\:*?"<>|\p{Cc}]/gu, '_').replace(/^\.+/, '');
   const dot = safe.lastIndexOf('.');

@@ -1,6 +1,6 @@
 import { CryptoDigestAlgorithm, digestStringAsync } from 'expo-crypto';
 
-/** Tells one person by their address without naming it: ann+club@example.com is ann@example.com. */
+/** SHA-256 of the normalized address: ann+club@example.com hashes like ann@example.com. */
 export const hashEmail = (email: string): Promise<string> =>
   digestStringAsync(
     CryptoDigestAlgorithm.SHA256,

@@ -1,6 +1,7 @@
 import { icsOf } from './ics';
 
 const entry = {
+  uid: 'event-301@example.com',
   title: 'Game; Hawks, away',
   startsAt: '2026-05-31T18:00:00+09:00',
   endsAt: '2026-05-31T20:30:00+09:00',
@@ -14,6 +15,7 @@ test('a calendar file says when, and keeps what was written as one text', () => 
   const lines = unfolded(icsOf(entry));
   expect(lines).toEqual(
     expect.arrayContaining([
+      'UID:event-301@example.com',
       'DTSTART:20260531T090000Z',
       'DTEND:20260531T113000Z',
       'SUMMARY:Game\\; Hawks\\, away',

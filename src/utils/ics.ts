@@ -1,8 +1,9 @@
 import dayjs from 'dayjs';
-import { uuid } from './ids';
 
-/** What a calendar outside the app is to take over. */
+/** An event to export to an external calendar. */
 export interface CalendarEntry {
+  /** The same on every export of an event, so that a calendar updates its entry instead of adding another. */
+  uid: string;
   title: string;
   startsAt: string;
   endsAt: string;
@@ -11,40 +12,40 @@ export interface CalendarEntry {
   notes: string;
 }
 
-/** A calendar file with one entry. */
-export function icsOf({ title, startsAt, endsAt, allDay, location, notes }: CalendarEntry): string {
+/** An iCalendar file with one event. */
+export function icsOf({ uid, title, startsAt, endsAt, allDay, location, notes }: CalendarEntry): string {
   const lines = [
     'BEGIN:VCALENDAR',
     'VERSION:2.0',
     'PRODID:-//Kolvane//Events//EN',
     'BEGIN:VEVENT',
-    `UID:${uuid()}`,
-    `DTSTAMP:${moment(new Date())}`,
-    // The end is where the entry no longer is: of whole days the day after the last.
+    `UID:${text(uid)}`,
+    `DTSTAMP:${utcTimestamp(new Date())}`,
+    // DTEND is exclusive, so an all-day event ends on the day after its last.
     ...(allDay
       ? [`DTSTART;VALUE=DATE:${day(startsAt)}`, `DTEND;VALUE=DATE:${day(dayjs(endsAt).add(1, 'day'))}`]
-      : [`DTSTART:${moment(startsAt)}`, `DTEND:${moment(endsAt)}`]),
+      : [`DTSTART:${utcTimestamp(startsAt)}`, `DTEND:${utcTimestamp(endsAt)}`]),
     `SUMMARY:${text(title)}`,
     ...(location ? [`LOCATION:${text(location)}`] : []),
     `DESCRIPTION:${text(notes)}`,
     'END:VEVENT',
     'END:VCALENDAR',
   ];
-  return `${lines.map(folded).join('\r\n')}\r\n`;
+  return `${lines.map(foldLine).join('\r\n')}\r\n`;
 }
 
 const day = (at: dayjs.ConfigType) => dayjs(at).format('YYYYMMDD');
-const moment = (at: string | Date) => new Date(at).toISOString().replace(/[-:]|\.\d+/g, '');
-const text = (words: string) => words.replace(/[\\;,]/g, '\\$&').replace(/\r?\n/g, '\\n');
+const utcTimestamp = (at: string | Date) => new Date(at).toISOString().replace(/[-:]|\.\d+/g, '');
+const text = (value: string) => value.replace(/[\\;,]/g, '\\$&').replace(/\r?\n/g, '\\n');
 
-/** No line may be longer than 75 bytes; what is over goes on in the next, behind a space. */
-function folded(line: string): string {
-  let [out, room] = ['', 75];
+/** iCalendar limits lines to 75 bytes. The rest continues on the next line, after a space. */
+function foldLine(line: string): string {
+  let [out, bytesLeft] = ['', 75];
   for (const letter of line) {
     const size = new TextEncoder().encode(letter).length;
-    if (size > room) [out, room] = [`${out}\r\n `, 74];
+    if (size > bytesLeft) [out, bytesLeft] = [`${out}\r\n `, 74];
     out += letter;
-    room -= size;
+    bytesLeft -= size;
   }
   return out;
 }

@@ -1,9 +1,9 @@
 import { getRandomValues } from 'expo-crypto';
 
-/** A short random id, for rows that exist on this phone only. */
+/** Not globally unique: for things that never leave the device. */
 export const shortId = () => Math.random().toString(36).slice(2, 11);
 
-/** An id that nobody else will ever make. */
+/** A random version 4 UUID. */
 export const uuid = () => `${hex(4)}-${hex(2)}-4${hex(2).slice(1)}-a${hex(2).slice(1)}-${hex(6)}`;
 
 const hex = (bytes: number) =>

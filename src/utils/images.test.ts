@@ -9,7 +9,7 @@ afterAll(() => {
   appConfig.mediaDomain = mediaDomain;
 });
 
-// As on an iPhone, which the tests are.
+// Tests run with the iOS platform.
 test.each([
   ['https://cdn.media.example/teams/1/a.JPG', 'zorpa/teams/1/a.JPG'],
   ['https://cdn-staging.media.example/a.heic', 'zorpa-staging/a.heic'],

@@ -1,8 +1,8 @@
 import { appConstants } from '@/config/appConstants';
 
 /**
- * Runs the first call of a burst. A call that comes within the double tap's time after another is dropped: it gives
- * what the last run gave, and the time starts anew.
+ * A leading-edge debounce against double taps. A call within `DOUBLE_TAP_DELAY` of the previous one is dropped, returns
+ * the last result and restarts the delay.
  */
 export function leading<Args extends unknown[], R>(run: (...args: Args) => R): (...args: Args) => R {
   let last = Number.NEGATIVE_INFINITY;

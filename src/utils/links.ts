@@ -1,14 +1,15 @@
-const ADDRESS = /(https?:\/\/|www\.)[^\s<>"「」（）、。]+|[\w.+-]+@[\w-]+(\.[\w-]+)+/gi;
+// Without the bound on an e-mail address's local part, matching is quadratic in the length of a word.
+const ADDRESS = /(https?:\/\/|www\.)[^\s<>"「」（）、。]+|[\w.+-]{1,64}@[\w-]+(\.[\w-]+)+/gi;
 
 interface Piece {
   text: string;
-  /** What opens when it is pressed. */
+  /** The URL to open, if this piece is a link. */
   address?: string;
-  /** Where it stands in the whole. */
+  /** The offset in the whole text. */
   at: number;
 }
 
-/** A text cut at the web and e-mail addresses in it. What ends the sentence is no part of an address. */
+/** Splits a text into plain pieces and web or e-mail links. */
 export function linksIn(text: string): Piece[] {
   const pieces: Piece[] = [];
   let end = 0;
@@ -16,13 +17,27 @@ export function linksIn(text: string): Piece[] {
     if (at > end) pieces.push({ text: text.slice(end, at), at: end });
   };
   for (const { 0: found, index } of text.matchAll(ADDRESS)) {
-    const link = found.replace(/[.,:;!?'")\]]+$/, '');
+    const link = trimPunctuation(found);
     upTo(index);
     pieces.push({ text: link, address: addressOf(link), at: index });
     end = index + link.length;
   }
   upTo(text.length);
   return pieces;
+}
+
+/** Drops trailing punctuation, but keeps a bracket that closes one opened in the link: …/Foo_(bar). */
+function trimPunctuation(link: string) {
+  let end = link.length;
+  while (end > 0 && `.,:;!?'")]`.includes(link[end - 1]!)) end--;
+  const count = (bracket: string) => link.slice(0, end).split(bracket).length - 1;
+  let unclosed = count('(') - count(')');
+  for (let i = end; i < link.length && unclosed > 0; i++) {
+    if (link[i] !== ')') continue;
+    end = i + 1;
+    unclosed--;
+  }
+  return link.slice(0, end);
 }
 
 function addressOf(link: string) {

@@ -56,7 +56,7 @@ test('whole days end on the day that was picked, whatever the hidden times are',
 });
 
 test.each([
-  // The clock goes from 2 to 3 in that night: a camp keeps its hours, a party its length.
+  // Daylight saving time starts that night: a move by days keeps the clock times, a move by minutes the duration.
   ['day', '2026-03-27T10:00:00+01:00', '2026-03-28T12:00:00+01:00', '2026-03-29T10:00:00+02:00', '2026-03-30T12:00'],
   ['minute', '2026-03-27T22:00:00+01:00', '2026-03-28T02:00:00+01:00', '2026-03-28T22:00:00+01:00', '2026-03-29T03:00'],
 ] as const)('over the change to summer time, by the %s', (unit, from, to, moment, end) => {

@@ -1,2 +1,2 @@
-/** 1234 is written 1,234. */
+/** Adds thousands separators: "1,234". */
 export const currencyFormat = (number: number) => String(number).replace(/\d(?=(\d{3})+$)/g, '$&,');

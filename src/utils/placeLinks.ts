@@ -7,25 +7,25 @@ export interface Place {
   longitude?: NullFloat64;
 }
 
-/** Where a place lies; nothing where only its address is known. */
+/** "latitude,longitude", or undefined if the place has no coordinates. */
 export const pointOf = ({ latitude, longitude }: Place) =>
   latitude?.Valid && longitude?.Valid ? `${latitude.Float64},${longitude.Float64}` : undefined;
 
-/** The addresses that show a place on a map, best first: a phone has not all of the apps. */
+/** Map URLs in order of preference, since a phone may not have every map app. */
 export function mapLinks(place: Place, os: string): string[] {
   const point = pointOf(place);
   const name = encodeURIComponent(place.name);
-  const words = encodeURIComponent(place.address || place.name);
-  if (os === 'android') return [`geo:0,0?q=${point ? `${point}(${name})` : words}`];
+  const search = encodeURIComponent(place.address || place.name);
+  if (os === 'android') return [`geo:0,0?q=${point ? `${point}(${name})` : search}`];
   if (os === 'ios')
     return [
-      point ? `comgooglemaps://?q=${point}&label=${name}` : `comgooglemaps://?q=${words}`,
-      `maps://0,0?q=${point ? `${name}@${point}` : words}`,
+      point ? `comgooglemaps://?q=${point}&label=${name}` : `comgooglemaps://?q=${search}`,
+      `maps://0,0?q=${point ? `${name}@${point}` : search}`,
     ];
-  return [`https://www.google.com/maps/search/?api=1&query=${point ?? words}`];
+  return [`https://www.google.com/maps/search/?api=1&query=${point ?? search}`];
 }
 
-/** The search for a parking lot near a place wants seven digits after the point. */
+/** The parking search site expects at least seven decimal places. */
 export function parkingLink(site: string, { name, latitude, longitude }: Place): string {
   const degrees = (value?: NullFloat64) => {
     const [whole, part = ''] = String(value?.Float64 ?? 0).split('.');

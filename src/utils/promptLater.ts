@@ -1,7 +1,9 @@
-let waiting: ReturnType<typeof setTimeout> | undefined;
+let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Runs something that asks for the user's attention a little later. A newer one takes its place: they never pile up. */
+/**
+ * Schedules a prompt such as a pop-up. There is one timer for the whole app, so a newer prompt cancels a pending one.
+ */
 export function promptLater(milliseconds: number, run: () => unknown) {
-  clearTimeout(waiting);
-  waiting = setTimeout(run, milliseconds);
+  clearTimeout(timer);
+  timer = setTimeout(run, milliseconds);
 }

@@ -5,14 +5,17 @@ const WEEK = 7 * DAY;
 const isJapanese = () => locale.language === 'ja';
 const plural = (unit: string, count: number) => (count > 1 && !isJapanese() ? `${unit}s` : unit);
 
-/** The units that a reminder's time is chosen in, as they stand behind this count. */
+/** The unit names, pluralized for `count`. */
 export const getReminderUnits = (count: number) => ({
   hour: plural(t('reminderHour'), count),
   day: plural(t('reminderDay'), count),
   week: plural(t('reminderWeek'), count),
 });
 
-/** 36 hours are "1 " and "day ": with the text for "before" behind them they make a whole. */
+/**
+ * Rounds down to the largest unit: 36 hours give "1 " and "day ". The spaces are included so that the parts can be
+ * joined.
+ */
 export function getReminderIntervalAndUnit(hours: number): { interval: string; unit: string } {
   const [unit, size] =
     hours >= WEEK ? (['week', WEEK] as const) : hours >= DAY ? (['day', DAY] as const) : (['hour', 1] as const);

@@ -1,6 +1,6 @@
 import type { EventDayWeather, EventRecord } from '@/api/records';
 
-/** The signs of the weather, by their names in the icon font, with the codes that they stand for. */
+/** Forecast codes by icon name. */
 const forecasts: Record<string, number[]> = {
   Sunny: [100],
   SunnyCloudy: [101],
@@ -36,15 +36,15 @@ const forecasts: Record<string, number[]> = {
 };
 const observed = ['Sunny', 'Cloudy', 'Rain', 'Snow', 'Snow'];
 
-/** The sign of a forecast code; of one that is new to the app, none. */
+/** Undefined for an unknown code. */
 export const forecastIcon = (code: number) => Object.keys(forecasts).find((name) => forecasts[name]?.includes(code));
-/** The sign of an observed or hourly code, 1 to 5. */
+/** The icon for an observed or hourly weather code, 1 to 5. */
 export const observationIcon = (code: number) => observed[code - 1];
 
-export const getWeatherIcon = ({ weatherObservation: seen }: Pick<EventRecord, 'weatherObservation'>) =>
-  seen && observationIcon(seen.weatherCode);
+export const getWeatherIcon = ({ weatherObservation: observation }: Pick<EventRecord, 'weatherObservation'>) =>
+  observation && observationIcon(observation.weatherCode);
 
-/** A record without hours is no forecast. */
+/** A record without hourly entries counts as having no forecast. */
 export const isForecast = (weather?: Partial<EventDayWeather>): weather is EventDayWeather =>
   !!weather?.forecasts?.length;
 

@@ -4,6 +4,7 @@ import { initWasm, Resvg } from '@resvg/resvg-wasm';
 import type { Uploads } from '../kit/uploads.ts';
 import { drawAd } from './ad.ts';
 import { drawCrest } from './crest.ts';
+import { drawPage } from './page.ts';
 import { drawPortrait } from './portrait.ts';
 import { drawScene } from './scene.ts';
 
@@ -71,6 +72,8 @@ export const createPictures = (uploads: Uploads) => async (path: string, range: 
   if (!id) return reply(await png(path, () => draw(decodeURIComponent(path.split('/').pop()!))), 'image/png', range);
   const kept = uploads.read(id);
   if (!kept) return new Response('', { status: 404 });
+  if (kept.type === 'application/pdf' && path.includes('/image/upload/'))
+    return reply(await png(path, drawPage), 'image/png', range);
   const round = path.includes('r_max') && /^image\/(png|jpeg|gif)$/.test(kept.type);
   return round
     ? reply(await png(path, () => photo(kept.type, kept.body)), 'image/png', range)

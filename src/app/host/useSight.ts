@@ -1,5 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 import type { Sight } from '@/store/kit/use';
+import { createEmitter } from '@/utils/observable';
 import type { Host } from './createHost';
 import { covered } from './layers';
 import type { Opened } from './open';
@@ -12,19 +13,16 @@ export function useSight(host: Host, screen: Opened): Sight {
 }
 
 function createSight(host: Host, screen: Opened) {
-  const waiting = new Set<() => void>();
+  const reappearances = createEmitter();
   let isHidden = false;
   const update = () => {
     const wasHidden = isHidden;
     isHidden = covered(host.get().layers).includes(screen);
-    if (wasHidden && !isHidden) for (const draw of waiting) draw();
+    if (wasHidden && !isHidden) reappearances.emit();
   };
   const sight: Sight = {
     isHidden: () => isHidden,
-    onSeen(draw) {
-      waiting.add(draw);
-      return () => void waiting.delete(draw);
-    },
+    onSeen: reappearances.subscribe,
   };
   return { sight, update };
 }

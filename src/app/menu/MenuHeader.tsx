@@ -1,9 +1,9 @@
-import { Image } from 'expo-image';
 import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { TeamRecord } from '@/api/records';
 import { Avatar } from '@/components/Avatar';
 import { Icon } from '@/components/Icon';
+import { FastImage } from '@/components/media/FastImage';
 import { TeamLogo } from '@/components/TeamLogo';
 import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
@@ -45,7 +45,11 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
   };
   return (
     <View style={[s.header, { paddingTop: 16 + top }]}>
-      {photo?.Valid && <Image source={backgroundImage(photo.String, 640)} contentFit="cover" style={s.photo} />}
+      {photo?.Valid && (
+        <View style={s.photo}>
+          <FastImage uri={backgroundImage(photo.String, 640)} />
+        </View>
+      )}
       <View style={s.teams}>
         <Pressable accessibilityRole="button" accessibilityLabel={t('teamProfile.title')} onPress={openProfile}>
           <TeamLogo logo={logo} name={name} size={80} />
@@ -70,7 +74,7 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
               hitSlop={4}
               onPress={() => navigator.showModal('selectAddingTeamModal')}
             >
-              <Avatar icon="add" color={visible('#A5A5A5', '#FEFEFE')} ground="#FEFEFE" />
+              <Avatar icon="add" color={visible('#A5A5A5', '#FEFEFE')} backgroundColor="#FEFEFE" />
             </Pressable>
           )}
         </View>

@@ -1,5 +1,6 @@
 import { Pressable, Text } from 'react-native';
 import { Icon, type IconName } from '@/components/Icon';
+import { selectedButtonProps } from '@/components/selectedButtonProps';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 
@@ -23,7 +24,7 @@ export function MenuItem({ text, icon, size, badge, detail, selected, ...press }
     <Pressable
       {...press}
       accessibilityRole="button"
-      aria-selected={selected}
+      {...selectedButtonProps(selected)}
       style={({ pressed }) => [s.row, (selected || pressed) && s.active]}
     >
       <Icon name={icon} size={size} color={selected ? colors.textLink : colors.drawerIcon} style={s.icon} />

@@ -10,24 +10,23 @@ import { CLOSED, PulledCalendar } from './PulledCalendar';
 interface AgendaProps<T> {
   items: Record<string, readonly T[]>;
   marks: Marks;
-  /** The chosen day, which is also the one at the top of the list. */
+  /** The list shows this day at its top. */
   selected: string;
   row: (item: T) => ReactElement;
   refreshing?: boolean;
-  /** People turned to a day, in the calendar or by scrolling. */
+  /** The user picked a day or scrolled to it. */
   onDay: (day: string) => void;
-  /** The month of this day comes into view. */
+  /** Called with a day of the month that comes into view. */
   onMonth: (day: string) => void;
-  /** "Today" was pressed. */
   onToday: () => void;
 }
 
-/** A list of days below their calendar. */
+/** A list of days below a collapsible calendar. */
 export function Agenda<T extends Entry>(props: AgendaProps<T>) {
   const { items, marks, selected, row, refreshing, onDay, onMonth, onToday } = props;
   const s = useStyles();
   const days = useRef<DaysRef>(null);
-  const [first] = useState(selected); // the list isn't drawn anew for every day that it passes
+  const [initialDay] = useState(selected); // stays fixed, so that scrolling past a day doesn't re-render the list
   const [height, setHeight] = useState(0);
   const [isOpen, setOpen] = useState(false);
   const today = dayText(new Date());
@@ -39,7 +38,7 @@ export function Agenda<T extends Entry>(props: AgendaProps<T>) {
   return (
     <View style={s.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <View style={s.days} aria-hidden={isOpen}>
-        <Days ref={days} items={items} row={row} first={first} onDay={onDay} onMonth={onMonth} />
+        <Days ref={days} items={items} row={row} initialDay={initialDay} onDay={onDay} onMonth={onMonth} />
         {selected !== today && (
           <Pressable
             role="button"

@@ -1,9 +1,10 @@
 import { Pressable, Text, View } from 'react-native';
 import { type Colors, styles, useTheme } from '@/theme/theme';
 import { dayText } from '@/utils/dates';
+import { selectedButtonProps } from '../selectedButtonProps';
 import { spokenDay } from './month';
 
-/** What one thing shows of itself on a day. */
+/** An event's dot and title in a day cell. */
 export interface Mark {
   key: string;
   eventType: keyof typeof colorOf;
@@ -11,13 +12,13 @@ export interface Mark {
 }
 export type Marks = Record<string, { dots: readonly Mark[] } | undefined>;
 
-/** In the order in which a day shows them. */
+/** The key order is the display order. */
 const colorOf = {
   game: (colors: Colors) => colors.gameColor,
   event: (colors: Colors) => colors.eventColor,
   matchOffer: (colors: Colors) => colors.matchOfferColor,
 };
-const kinds = Object.keys(colorOf) as (keyof typeof colorOf)[];
+const eventTypes = Object.keys(colorOf) as (keyof typeof colorOf)[];
 
 interface DayProps {
   day: string;
@@ -26,7 +27,7 @@ interface DayProps {
   onPress: (day: string) => void;
 }
 
-/** A day of a calendar: its number, and a line for each kind of thing that happens on it. */
+/** A calendar cell: the day's number and one line per event type. */
 export function Day({ day, marks = [], isSelected, onPress }: DayProps) {
   const s = useStyles();
   const colors = useTheme();
@@ -35,24 +36,24 @@ export function Day({ day, marks = [], isSelected, onPress }: DayProps) {
   return (
     <Pressable
       role="button"
-      aria-selected={isSelected}
+      {...selectedButtonProps(isSelected)}
       accessibilityLabel={name.join(', ')}
       style={s.day}
       onPress={() => onPress(day)}
     >
-      <View style={[s.disc, isSelected && s.selected]}>
+      <View style={[s.circle, isSelected && s.selected]}>
         <Text allowFontScaling={false} style={[s.number, isToday && s.today, isSelected && s.selectedNumber]}>
           {Number(day.slice(-2))}
         </Text>
       </View>
-      {kinds.map((kind) => {
-        const [first, ...further] = marks.filter(({ eventType }) => eventType === kind);
+      {eventTypes.map((kind) => {
+        const [first, ...others] = marks.filter(({ eventType }) => eventType === kind);
         if (!first) return null;
         return (
           <View key={kind} style={s.mark}>
             <View style={[s.dot, { backgroundColor: colorOf[kind](colors) }]} />
-            <Text allowFontScaling={false} style={s.title}>
-              {further.length ? `+${further.length}` : first.title}
+            <Text numberOfLines={1} allowFontScaling={false} style={s.title}>
+              {others.length ? `+${others.length}` : first.title}
             </Text>
           </View>
         );
@@ -63,7 +64,7 @@ export function Day({ day, marks = [], isSelected, onPress }: DayProps) {
 
 const useStyles = styles((colors) => ({
   day: { flex: 1, overflow: 'hidden', paddingTop: 1, outlineOffset: -2 },
-  disc: {
+  circle: {
     alignSelf: 'center',
     width: 20,
     height: 20,
@@ -77,6 +78,6 @@ const useStyles = styles((colors) => ({
   selectedNumber: { fontWeight: '700', color: colors.buttonText },
   mark: { flexDirection: 'row', alignItems: 'center', height: 11, marginHorizontal: 2, overflow: 'hidden' },
   dot: { width: 8, height: 8, borderRadius: 4, marginRight: 2 },
-  /** Cut off at the edge of the day: an ellipsis would take half of it. */
+  /** Wider than the cell, so that it is clipped: an ellipsis would take half of the space. */
   title: { width: 200, flexShrink: 0, fontSize: 9, lineHeight: 11, color: colors.primaryText },
 }));

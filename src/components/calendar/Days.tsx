@@ -14,7 +14,7 @@ export interface Entry {
 interface Row<T> {
   key: string;
   day: string;
-  /** None on a day on which nothing happens. */
+  /** Undefined for a day without events. */
   item?: T;
   isFirst: boolean;
 }
@@ -25,58 +25,58 @@ export interface DaysRef {
 
 interface DaysProps<T> {
   ref: Ref<DaysRef>;
-  /** By day, in order; an empty list for a day on which nothing happens. */
+  /** Keyed by day, in date order. A day without events has an empty list. */
   items: Record<string, readonly T[]>;
   row: (item: T) => ReactElement;
-  /** The day at the upper edge when the list opens. */
-  first: string;
-  /** People have scrolled to this day. */
+  /** The day that the list initially scrolls to. */
+  initialDay: string;
+  /** The user scrolled to this day. */
   onDay: (day: string) => void;
-  /** Its month comes into view, or soon will. */
+  /** Called with a day of a month that is visible or about to be. */
   onMonth: (day: string) => void;
 }
 
-/** How long after a jump the list still settles, and how often a moving one looks which day it shows. */
-const SETTLING = 500;
-const PACE = 100;
-/** A list that moves further than this between two looks flies past its days: they aren't told. */
-const FAR = 150;
+/** Scroll events are ignored for this long after `scrollTo`. */
+const SETTLE_MS = 500;
+const CHECK_INTERVAL_MS = 100;
+/** A scroll of more points than this between two checks is a fling, during which `onDay` is not called. */
+const FLING_DISTANCE = 150;
 
-/** Day below day with what happens on it. What is added above leaves the list where it is. */
-export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }: DaysProps<T>) {
+/** The agenda's list. It keeps its scroll position when days are prepended. */
+export function Days<T extends Entry>({ ref, items, row, initialDay, onDay, onMonth }: DaysProps<T>) {
   const s = useStyles();
   const list = useRef<FlashListRef<Row<T>>>(null);
-  const told = useRef(first);
-  const month = useRef(first.slice(0, 7));
+  const reportedDay = useRef(initialDay);
+  const month = useRef(initialDay.slice(0, 7));
   const offset = useRef(0);
-  /** Where the list was sent, until people scroll on from there. */
-  const wanted = useRef<string | undefined>(first);
-  const quietUntil = useRef(Date.now() + SETTLING);
+  /** The day last passed to `scrollTo`, until the user scrolls. */
+  const targetDay = useRef<string | undefined>(initialDay);
+  const ignoreScrollUntil = useRef(Date.now() + SETTLE_MS);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const [shown, move] = useAtRest(items);
+  const [shown, notifyScroll] = useAtRest(items);
   const rows = rowsOf(shown);
 
   const scrollTo = (day: string) => {
     const index = rows.findIndex((one) => one.day >= day);
-    wanted.current = day;
-    told.current = day;
+    targetDay.current = day;
+    reportedDay.current = day;
     month.current = day.slice(0, 7);
-    quietUntil.current = Date.now() + SETTLING;
+    ignoreScrollUntil.current = Date.now() + SETTLE_MS;
     void list.current?.scrollToIndex({ index: index < 0 ? rows.length - 1 : index, animated: false });
   };
   useImperativeHandle(ref, () => ({ scrollTo }));
-  // The days of a far month come only after somebody has turned to one of them.
-  const catchUp = useEffectEvent(() => {
-    if (wanted.current) scrollTo(wanted.current);
+  // A distant month only loads after one of its days was picked, so scroll again when it arrives.
+  const scrollToTarget = useEffectEvent(() => {
+    if (targetDay.current) scrollTo(targetDay.current);
   });
   useEffect(() => {
-    if (shown) catchUp();
+    if (shown) scrollToTarget();
   }, [shown]);
 
-  const look = () => {
+  const checkVisibleDay = () => {
     timer.current = undefined;
-    if (Date.now() < quietUntil.current) return;
-    wanted.current = undefined;
+    if (Date.now() < ignoreScrollUntil.current) return;
+    targetDay.current = undefined;
     const day = rows[list.current?.getFirstVisibleIndex() ?? -1]?.day;
     if (!day) return;
     if (day.slice(0, 7) !== month.current) {
@@ -84,11 +84,11 @@ export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }
       onMonth(day);
     }
     const y = list.current?.getAbsoluteLastScrollOffset() ?? 0;
-    const isFlying = Math.abs(y - offset.current) > FAR;
+    const isFlinging = Math.abs(y - offset.current) > FLING_DISTANCE;
     offset.current = y;
-    if (isFlying) timer.current = setTimeout(look, PACE);
-    else if (day !== told.current) {
-      told.current = day;
+    if (isFlinging) timer.current = setTimeout(checkVisibleDay, CHECK_INTERVAL_MS);
+    else if (day !== reportedDay.current) {
+      reportedDay.current = day;
       onDay(day);
     }
   };
@@ -101,7 +101,7 @@ export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }
       data={rows}
       initialScrollIndex={Math.max(
         0,
-        rows.findIndex(({ day }) => day >= first),
+        rows.findIndex(({ day }) => day >= initialDay),
       )}
       keyExtractor={({ key }) => key}
       getItemType={({ item }) => item?.eventType ?? 'empty'}
@@ -115,8 +115,8 @@ export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }
       onEndReached={() => rows.length && onMonth(rows[rows.length - 1]!.day)}
       contentContainerStyle={{ paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
       onScroll={() => {
-        move();
-        if (!timer.current) timer.current = setTimeout(look, PACE);
+        notifyScroll();
+        if (!timer.current) timer.current = setTimeout(checkVisibleDay, CHECK_INTERVAL_MS);
       }}
     />
   );

@@ -4,6 +4,7 @@ import { t } from '@/i18n/t';
 import { animateNext } from '@/platform/animateNext';
 import { styles } from '@/theme/theme';
 import { IconButton } from '../IconButton';
+import { selectedButtonProps } from '../selectedButtonProps';
 import { dayOf, headingOf, monthOf, spokenDay, weekCount, weekOf } from './month';
 import { WeekDays } from './Week';
 
@@ -12,14 +13,14 @@ interface MonthGridProps {
   onPrev: () => void;
   onNext: () => void;
   onPress: (day: string) => void;
-  /** What a screen reader says of a day, beside its name. */
-  stateOf: (day: string) => { selected: boolean; checked?: boolean };
-  /** What a day looks like. */
+  /** For screen readers only; `children` draws the selection. */
+  isSelected: (day: string) => boolean;
+  /** Renders a day cell. */
   children: (day: string) => ReactNode;
 }
 
-/** One month, to choose days from. */
-export function MonthGrid({ month, onPrev, onNext, onPress, stateOf, children }: MonthGridProps) {
+/** A month of pressable days, with previous and next buttons. */
+export function MonthGrid({ month, onPrev, onNext, onPress, isSelected, children }: MonthGridProps) {
   const s = useStyles();
   const move = (by: () => void) => () => {
     animateNext(); // months differ in height
@@ -27,14 +28,12 @@ export function MonthGrid({ month, onPrev, onNext, onPress, stateOf, children }:
   };
   const cell = (day: string) => {
     if (monthOf(day) !== month) return <View key={day} style={s.cell} />;
-    const { selected, checked } = stateOf(day);
     return (
       <Pressable
         key={day}
         role="button"
-        aria-selected={selected}
+        {...selectedButtonProps(isSelected(day))}
         accessibilityLabel={spokenDay(day)}
-        accessibilityState={{ checked }}
         style={s.cell}
         onPress={() => onPress(day)}
       >

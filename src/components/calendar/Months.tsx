@@ -9,15 +9,15 @@ import { ROW, Week } from './Week';
 interface Row {
   key: string;
   month: number;
-  /** Which of its weeks; the row of its name comes first. */
+  /** The week's index in the month; -1 is the month's heading. */
   week: number;
 }
 
-/** How far one can look back and ahead. */
-const REACH = 50;
+/** How many months are listed before and after the selected one. */
+const MONTHS_AROUND = 50;
 
 export interface MonthsRef {
-  /** How far below the upper edge a day's week lies now. */
+  /** The distance from the top of the viewport to the day's week. */
   topOf: (day: string) => number;
 }
 
@@ -26,13 +26,13 @@ interface MonthsProps {
   marks: Marks;
   selected: string;
   onPress: (day: string) => void;
-  /** The month at the upper edge. */
+  /** Called when another month reaches the top. */
   onMonth: (month: number) => void;
-  /** They can be seen. */
+  /** Called once the first rows are rendered. */
   onLoad: () => void;
 }
 
-/** Month below month, from the selected day's on. */
+/** A scrolling list of months that starts at the selected day's. */
 export function Months({ ref, marks, selected, onPress, onMonth, onLoad }: MonthsProps) {
   const s = useStyles();
   const [data] = useState(() => rowsAround(monthOf(selected)));
@@ -85,7 +85,7 @@ function MonthWeek({
 }
 
 const rowsAround = (middle: number): Row[] =>
-  Array.from({ length: 2 * REACH + 1 }, (_, i) => middle - REACH + i).flatMap((month) =>
+  Array.from({ length: 2 * MONTHS_AROUND + 1 }, (_, i) => middle - MONTHS_AROUND + i).flatMap((month) =>
     Array.from({ length: weekCount(month) + 1 }, (_, i) => ({ key: `${month} ${i}`, month, week: i - 1 })),
   );
 

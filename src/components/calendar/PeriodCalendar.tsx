@@ -13,14 +13,14 @@ interface PeriodCalendarProps {
   handleApply: (period: Period) => void;
 }
 
-/** A month on which two taps choose a period. */
+/** A date range picker: two taps choose the range. */
 export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalendarProps) {
   const s = useStyles();
   const [period, setPeriod] = useState(defaultValue);
   const [month, setMonth] = useState(() => monthOf(new Date()));
   const [first, last] = endsOf(period);
   const today = dayText(new Date());
-  const isIn = (day: string) => !!first && !!last && day >= first && day <= last;
+  const isInPeriod = (day: string) => !!first && !!last && day >= first && day <= last;
   return (
     <View>
       <View style={s.month}>
@@ -28,18 +28,20 @@ export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalenda
           month={month}
           onPrev={() => setMonth(month - 1)}
           onNext={() => setMonth(month + 1)}
-          stateOf={(day) => ({ selected: isIn(day) })}
+          isSelected={isInPeriod}
           onPress={(day) => setPeriod(withDay(period, day))}
         >
           {(day) => (
-            <View style={[s.band, isIn(day) && s.chosen, day === first && s.start, day === last && s.end]}>
-              <Text style={[s.day, day === today && s.today, isIn(day) && s.chosenDay]}>{Number(day.slice(-2))}</Text>
+            <View style={[s.band, isInPeriod(day) && s.chosen, day === first && s.start, day === last && s.end]}>
+              <Text style={[s.day, day === today && s.today, isInPeriod(day) && s.chosenDay]}>
+                {Number(day.slice(-2))}
+              </Text>
             </View>
           )}
         </MonthGrid>
       </View>
-      <End name={t('periodCalendar.from')} day={period.from} />
-      <End name={t('periodCalendar.to')} day={period.to} />
+      <EndpointRow name={t('periodCalendar.from')} day={period.from} />
+      <EndpointRow name={t('periodCalendar.to')} day={period.to} />
       <View style={s.buttons}>
         <Button type="flat" text="periodCalendar.clear" onPress={() => setPeriod({})} />
         <Button text="periodCalendar.apply" onPress={() => handleApply(period)} />
@@ -48,7 +50,7 @@ export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalenda
   );
 }
 
-function End({ name, day }: { name: string; day?: string | null }) {
+function EndpointRow({ name, day }: { name: string; day?: string | null }) {
   const s = useStyles();
   return (
     <View style={s.line}>
@@ -59,7 +61,7 @@ function End({ name, day }: { name: string; day?: string | null }) {
 }
 
 const useStyles = styles((colors) => ({
-  month: { minHeight: 342 }, // of the longest month: what stands below doesn't move
+  month: { minHeight: 342 }, // fits six weeks, so the content below doesn't jump
   band: { height: 36, alignItems: 'center', justifyContent: 'center' },
   chosen: { backgroundColor: colors.mainColor },
   start: { borderTopLeftRadius: 18, borderBottomLeftRadius: 18 },

@@ -14,103 +14,104 @@ interface PulledCalendarProps {
   marks: Marks;
   selected: string;
   refreshing?: boolean;
-  /** Of the whole page, which it covers when it is open. */
+  /** The height when expanded. */
   height: number;
   isOpen: boolean;
   onOpen: (isOpen: boolean) => void;
   onPress: (day: string) => void;
-  /** The month of this day stays in view. */
+  /** Called with a day of the month that the user has stopped at. */
   onMonth: (day: string) => void;
 }
 
-const HEAD = 44 + 18;
-const KNOB = 20;
-/** With one week in view. */
-export const CLOSED = HEAD + ROW + KNOB;
+const HEADER_HEIGHT = 44 + 18;
+const HANDLE_HEIGHT = 20;
+/** The height when collapsed to one week. */
+export const CLOSED = HEADER_HEIGHT + ROW + HANDLE_HEIGHT;
 /** How long a month has to stay in view before it is loaded. */
-const REST = 200;
+const MONTH_IDLE_MS = 200;
 
-/** A calendar of one week, which opens to months when it is pulled down or its name is pressed. */
+/** A one-week calendar that expands to a list of months on a pull down or a tap on its heading. */
 export function PulledCalendar(props: PulledCalendarProps) {
   const { marks, selected, refreshing, height, isOpen, onOpen, onPress, onMonth } = props;
   const s = useStyles();
   const colors = useTheme();
   const list = useRef<MonthsRef>(null);
-  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const idleTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const pulledAt = useRef(0);
-  /** The months are there as long as something of them can be seen. */
+  /** The month list is only mounted while part of it is visible. */
   const [months, setMonths] = useState<'none' | 'coming' | 'shown'>('none');
   const [month, setMonth] = useState(0);
-  const open = useSharedValue(0);
+  const progress = useSharedValue(0);
   const start = useSharedValue(0);
-  /** Where the selected week lies among the months: closed, it is what shows of them. */
+  /** The selected week's offset in the month list. Collapsing shifts the list up by this much. */
   const top = useSharedValue(0);
-  const way = Math.max(1, height - CLOSED);
+  const dragRange = Math.max(1, height - CLOSED);
 
-  /** Where a day's week lies, so that it stays in sight while the rest folds up. */
-  const placeOf = (day: string) => {
+  /** The offset of a day's week, or 0 if it is scrolled out of view. */
+  const weekOffset = (day: string) => {
     const y = list.current?.topOf(day) ?? 0;
-    return y > 0 && y < height - HEAD - KNOB ? y : 0;
+    return y > 0 && y < height - HEADER_HEIGHT - HANDLE_HEIGHT ? y : 0;
   };
-  const begin = () => {
+  const prepareMonths = () => {
     if (months === 'none') {
       setMonth(monthOf(selected));
       setMonths('coming');
       top.set(ROW * (1 + weekIndex(selected)));
-    } else top.set(placeOf(selected));
+    } else top.set(weekOffset(selected));
   };
-  const settle = (isWanted: boolean) => {
-    onOpen(isWanted);
+  const animateTo = (shouldOpen: boolean) => {
+    onOpen(shouldOpen);
     const end = () => setMonths('none');
-    open.set(
-      withTiming(isWanted ? 1 : 0, { duration: 250 }, (finished) => {
+    progress.set(
+      withTiming(shouldOpen ? 1 : 0, { duration: 250 }, (finished) => {
         'worklet';
-        if (finished && !isWanted) scheduleOnRN(end);
+        if (finished && !shouldOpen) scheduleOnRN(end);
       }),
     );
   };
-  /** With a mouse a pull ends as a click on what it began on. */
+  /** A mouse drag ends with a click on the element that it started on, which must be ignored. */
   const isClick = () => Date.now() - pulledAt.current > 100;
-  const release = (isWanted: boolean) => {
+  const release = (shouldOpen: boolean) => {
     pulledAt.current = Date.now();
-    settle(isWanted);
+    animateTo(shouldOpen);
   };
-  const toggle = (isWanted: boolean) => {
+  const toggle = (shouldOpen: boolean) => {
     if (!isClick()) return;
-    begin();
-    settle(isWanted);
+    prepareMonths();
+    animateTo(shouldOpen);
   };
   const choose = (day: string) => {
     if (!isClick()) return;
-    top.set(placeOf(day));
-    if (isOpen) settle(false);
+    top.set(weekOffset(day));
+    if (isOpen) animateTo(false);
     onPress(day);
   };
-  const turnTo = (next: number) => {
+  const handleMonthChange = (next: number) => {
     setMonth(next);
-    clearTimeout(rest.current);
-    rest.current = setTimeout(() => onMonth(dayText(dayOf(next))), REST); // nothing is loaded for what flies past
+    clearTimeout(idleTimer.current);
+    // Months that scroll past quickly aren't loaded.
+    idleTimer.current = setTimeout(() => onMonth(dayText(dayOf(next))), MONTH_IDLE_MS);
   };
 
   const pull = usePanGesture({
     activeOffsetY: [-8, 8],
-    hitSlop: isOpen ? { bottom: 0, height: 44 } : undefined, // the months scroll themselves
+    hitSlop: isOpen ? { bottom: 0, height: 44 } : undefined, // the month list handles its own scrolling
     onActivate: () => {
       'worklet';
-      start.set(open.get());
-      scheduleOnRN(begin);
+      start.set(progress.get());
+      scheduleOnRN(prepareMonths);
     },
     onUpdate: ({ translationY }) => {
       'worklet';
-      open.set(Math.min(1, Math.max(0, start.get() + translationY / way)));
+      progress.set(Math.min(1, Math.max(0, start.get() + translationY / dragRange)));
     },
     onDeactivate: ({ velocityY }) => {
       'worklet';
-      scheduleOnRN(release, velocityY > 300 || (velocityY > -300 && open.get() > 0.5));
+      scheduleOnRN(release, velocityY > 300 || (velocityY > -300 && progress.get() > 0.5));
     },
   });
-  const pane = useAnimatedStyle(() => ({ height: CLOSED + open.get() * way }));
-  const lifted = useAnimatedStyle(() => ({ transform: [{ translateY: -top.get() * (1 - open.get()) }] }));
+  const pane = useAnimatedStyle(() => ({ height: CLOSED + progress.get() * dragRange }));
+  const monthsShift = useAnimatedStyle(() => ({ transform: [{ translateY: -top.get() * (1 - progress.get()) }] }));
 
   return (
     <GestureDetector gesture={pull}>
@@ -126,7 +127,7 @@ export function PulledCalendar(props: PulledCalendarProps) {
         </Pressable>
         <WeekDays of={weekOf(monthOf(selected), 0)} />
         <View style={s.body}>
-          {/* It stays below the months: a pull that began on one of its days goes on. */}
+          {/* Stays mounted under the month list, so that a drag that started on one of its days continues. */}
           <View aria-hidden={months === 'shown'}>
             <Week
               days={weekOf(monthOf(selected), weekIndex(selected))}
@@ -137,20 +138,24 @@ export function PulledCalendar(props: PulledCalendarProps) {
           </View>
           {months !== 'none' && (
             <Animated.View
-              style={[s.months, { height: height - HEAD - KNOB, opacity: months === 'shown' ? 1 : 0 }, lifted]}
+              style={[
+                s.months,
+                { height: height - HEADER_HEIGHT - HANDLE_HEIGHT, opacity: months === 'shown' ? 1 : 0 },
+                monthsShift,
+              ]}
             >
               <Months
                 ref={list}
                 marks={marks}
                 selected={selected}
                 onPress={choose}
-                onMonth={turnTo}
+                onMonth={handleMonthChange}
                 onLoad={() => setMonths('shown')}
               />
             </Animated.View>
           )}
         </View>
-        <View style={s.foot}>
+        <View style={s.footer}>
           <View style={s.knob} />
         </View>
       </Animated.View>
@@ -174,6 +179,6 @@ const useStyles = styles((colors) => ({
   busy: { marginLeft: 'auto' },
   body: { flex: 1, overflow: 'hidden' },
   months: { position: 'absolute', top: 0, left: 0, right: 0, backgroundColor: colors.calendarBackground },
-  foot: { height: KNOB, alignItems: 'center', justifyContent: 'center' },
+  footer: { height: HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   knob: { width: 36, height: 5, borderRadius: 3, backgroundColor: colors.agendaKnobColor },
 }));

@@ -4,16 +4,15 @@ import type { Marks } from './Day';
 import { Day } from './Day';
 import { monthOf, nameOf } from './month';
 
-/** All rows of a calendar have it, its months' names too: so it can be scrolled to any day at once. */
+/** The fixed height of weeks and month headings, which lets scroll offsets be computed. */
 export const ROW = 56;
 
-/** As keys: a row that is used again for another week keeps its cells. */
+/** Used as keys, so that a recycled row keeps its cells. */
 const columns = [0, 1, 2, 3, 4, 5, 6];
 
 interface WeekProps {
   days: readonly string[];
   marks: Marks;
-  /** The chosen day, where it is among them. */
   selected?: string;
   /** Leaves the days of other months empty. */
   month?: number;
@@ -33,7 +32,7 @@ export function Week({ days, marks, selected, month, onPress }: WeekProps) {
   );
 }
 
-/** What the columns are called. */
+/** The row of weekday names. */
 export function WeekDays({ of }: { of: readonly string[] }) {
   const s = useStyles();
   return (

@@ -1,15 +1,15 @@
 import { useEffect, useRef, useState } from 'react';
 
-const REST = 150;
+const SCROLL_IDLE_MS = 150;
 
-/** What a list shows of a value that changes: the new one waits until nobody is scrolling, as drawing it takes a while. */
+/** Delays updates of `value` until scrolling has stopped, because re-rendering the list would drop frames. */
 export function useAtRest<T>(value: T): [T, onScroll: () => void] {
   const [shown, setShown] = useState(() => value);
-  const movedAt = useRef(0);
+  const scrolledAt = useRef(0);
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout>;
     const show = () => {
-      const wait = movedAt.current + REST - Date.now();
+      const wait = scrolledAt.current + SCROLL_IDLE_MS - Date.now();
       if (wait > 0) timer = setTimeout(show, wait);
       else setShown(() => value);
     };
@@ -19,7 +19,7 @@ export function useAtRest<T>(value: T): [T, onScroll: () => void] {
   return [
     shown,
     () => {
-      movedAt.current = Date.now();
+      scrolledAt.current = Date.now();
     },
   ];
 }

@@ -8,13 +8,13 @@ import { say, type Words } from '../words';
 interface CommentInputProps {
   text: string;
   placeholder?: Words;
-  /** What was written is on its way, or can't be sent as it is. */
+  /** Disables the send button. */
   disabled?: boolean;
   onChange: (text: string) => void;
   onSend: () => void;
 }
 
-/** Where comments are written, at the lower edge. It grows with the text, up to a few lines. */
+/** Grows with its text, up to a few lines. */
 export function CommentInput({ text, placeholder = 'writeComment', disabled, onChange, onSend }: CommentInputProps) {
   const s = useStyles();
   const colors = useTheme();

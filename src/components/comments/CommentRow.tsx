@@ -9,7 +9,7 @@ import type { MenuItem } from '../menus/menu';
 interface CommentRowProps {
   author: string;
   picture?: string;
-  /** What is special about the author. */
+  /** A badge icon on the avatar. */
   mark?: IconName;
   text: string;
   time: string;
@@ -17,12 +17,11 @@ interface CommentRowProps {
   onPressAuthor: () => void;
 }
 
-/** One comment, with what can be done about it. */
 export function CommentRow({ author, picture, mark, text, time, menu, onPressAuthor }: CommentRowProps) {
   const s = useStyles();
   return (
     <View style={s.row}>
-      {/* For screen readers the name alone is the button: the text may hold links of its own. */}
+      {/* Only the name is a button for screen readers, because the text may contain links. */}
       <Pressable accessible={false} focusable={false} style={s.block} onPress={onPressAuthor}>
         <Avatar picture={picture} mark={mark} />
         <View style={s.texts}>

@@ -6,22 +6,21 @@ import { Empty, type EmptyTexts } from '../Empty';
 import { ErrorView } from '../ErrorView';
 
 interface CommentThreadProps<Comment> {
-  /** The newest first: it stands at the bottom, next to the input. */
+  /** Newest first. The list is inverted, so the newest is at the bottom. */
   comments: readonly Comment[];
   row: (comment: Comment) => ReactElement;
   empty?: EmptyTexts;
-  /** Why there are none to show, and how to ask again. */
+  /** Shown when there are no comments to show. */
   error?: unknown;
   onRetry?: () => void;
-  /** There are older ones, which this loads. */
+  /** Loads older comments. Omit it when there are none. */
   onMore?: () => void;
-  /** The input, where the user may write. */
+  /** The input, if the user may comment. */
   children?: ReactNode;
 }
 
-/** What people say to each other about one thing. */
 export function CommentThread<Comment extends { id: number | string }>(props: CommentThreadProps<Comment>) {
-  const { comments, row, empty = nothing, error, onRetry, onMore, children } = props;
+  const { comments, row, empty = defaultEmpty, error, onRetry, onMore, children } = props;
   return (
     <AboveKeyboard>
       <View style={{ flex: 1, justifyContent: 'flex-end' }}>
@@ -33,7 +32,7 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
             renderItem={({ item }) => row(item)}
             ListFooterComponent={onMore && <Button type="flat" text="gift.comments.loadPrevious" onPress={onMore} />}
             keyboardShouldPersistTaps="handled"
-            style={{ flexGrow: 0, marginBottom: -1 }} // its last line and that of the input are one
+            style={{ flexGrow: 0, marginBottom: -1 }} // overlaps the last row's border with the input's
           />
         ) : error ? (
           <ErrorView error={error} buttonText="retry" handleOnPress={onRetry} />
@@ -46,4 +45,4 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
   );
 }
 
-const nothing: EmptyTexts = { title: 'commentEmptyTitle', content: 'commentEmptyText' };
+const defaultEmpty: EmptyTexts = { title: 'commentEmptyTitle', content: 'commentEmptyText' };

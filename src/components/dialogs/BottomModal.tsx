@@ -14,35 +14,35 @@ import { styles } from '@/theme/theme';
 import { Cover } from './Cover';
 import { Veil } from './Veil';
 
-/** Lets the sheet slide away, and only then does what follows. */
+/** Closes the sheet, and calls `then` after the animation. */
 type Close = (then?: () => unknown) => void;
 
 interface BottomModalProps {
-  /** What a screen reader calls it. */
+  /** The accessibility label. */
   name: string;
-  /** It has slid away: remove it, `navigator.dismissOverlay` for a sheet that the navigator shows. */
+  /** Unmount the sheet here, or call `navigator.dismissOverlay` if the navigator showed it. */
   onClosed: () => unknown;
   children: ReactNode | ((close: Close) => ReactNode);
 }
 
-/** The sheet at the lower edge, open from when it is drawn. A tap above it, a pull down, Escape and back close it. */
+/** A bottom sheet that opens on mount. A backdrop tap, a pull down, Escape and back close it. */
 export function BottomModal({ name, onClosed, children }: BottomModalProps) {
   const [open, setOpen] = useState(true);
-  const follow = useRef<() => unknown>(undefined);
+  const afterClose = useRef<() => unknown>(undefined);
   const close: Close = (then) => {
-    follow.current = then;
+    afterClose.current = then;
     setOpen(false);
   };
   const closed = async () => {
     await onClosed();
-    follow.current?.();
+    afterClose.current?.();
   };
   return (
     <Cover open={open} name={name} onClose={() => close()} onClosed={closed}>
-      {(shown) => (
+      {(progress) => (
         <>
-          <Veil shown={shown} onPress={() => close()} />
-          <Sheet shown={shown} onPull={() => close()}>
+          <Veil progress={progress} onPress={() => close()} />
+          <Sheet progress={progress} onPull={() => close()}>
             {typeof children === 'function' ? children(close) : children}
           </Sheet>
         </>
@@ -51,45 +51,53 @@ export function BottomModal({ name, onClosed, children }: BottomModalProps) {
   );
 }
 
-/** For what stands in a sheet: scrolls it to a place of its content. */
+/** Lets the sheet's content scroll it to an offset. */
 export const SheetScroll = createContext<(y: number) => void>(() => {});
 
-const FAR = 80;
-const FAST = 800;
+const DISMISS_DISTANCE = 80;
+const DISMISS_VELOCITY = 800;
 
-function Sheet({ shown, onPull, children }: { shown: SharedValue<number>; onPull: () => void; children: ReactNode }) {
+function Sheet({
+  progress,
+  onPull,
+  children,
+}: {
+  progress: SharedValue<number>;
+  onPull: () => void;
+  children: ReactNode;
+}) {
   const s = useStyles();
   const { height: screen } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
-  const room = screen - top - 56;
-  const height = useSharedValue(room);
+  const maxHeight = screen - top - 56;
+  const height = useSharedValue(maxHeight);
   const pulled = useSharedValue(0);
-  const [long, setLong] = useState(false);
+  const [isScrollable, setScrollable] = useState(false);
   const content = useRef<ComponentRef<typeof ScrollView>>(null);
 
   const pull = usePanGesture({
     activeOffsetY: 8,
     failOffsetX: [-24, 24],
-    hitSlop: long ? { top: 0, height: 44 } : undefined, // content that scrolls keeps its own touches
+    hitSlop: isScrollable ? { top: 0, height: 44 } : undefined, // scrollable content is dragged by the handle only
     onUpdate: ({ translationY }) => {
       'worklet';
       pulled.set(Math.max(0, translationY));
     },
     onDeactivate: ({ translationY, velocityY }) => {
       'worklet';
-      if (translationY > FAR || velocityY > FAST) scheduleOnRN(onPull);
+      if (translationY > DISMISS_DISTANCE || velocityY > DISMISS_VELOCITY) scheduleOnRN(onPull);
       else pulled.set(withTiming(0));
     },
   });
   const slide = useAnimatedStyle(() => ({
-    transform: [{ translateY: (1 - shown.get()) * height.get() + pulled.get() }],
+    transform: [{ translateY: (1 - progress.get()) * height.get() + pulled.get() }],
   }));
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={s.around} pointerEvents="box-none">
+    <KeyboardAvoidingView behavior="padding" style={s.container} pointerEvents="box-none">
       <GestureDetector gesture={pull}>
         <Animated.View
-          style={[s.sheet, slide, { maxHeight: room }]}
+          style={[s.sheet, slide, { maxHeight }]}
           onLayout={({ nativeEvent }) => height.set(nativeEvent.layout.height)}
         >
           <View style={s.handle} />
@@ -97,8 +105,8 @@ function Sheet({ shown, onPull, children }: { shown: SharedValue<number>; onPull
             ref={content}
             contentContainerStyle={{ paddingBottom: 16 + bottom }}
             keyboardShouldPersistTaps="handled"
-            scrollEnabled={long}
-            onContentSizeChange={(_, length) => setLong(length > room - 32)}
+            scrollEnabled={isScrollable}
+            onContentSizeChange={(_, length) => setScrollable(length > maxHeight - 32)}
           >
             <SheetScroll value={(y) => content.current?.scrollTo({ y, animated: false })}>{children}</SheetScroll>
           </ScrollView>
@@ -109,7 +117,7 @@ function Sheet({ shown, onPull, children }: { shown: SharedValue<number>; onPull
 }
 
 const useStyles = styles((colors) => ({
-  around: { flex: 1, justifyContent: 'flex-end' },
+  container: { flex: 1, justifyContent: 'flex-end' },
   sheet: {
     width: '100%',
     maxWidth: 560,

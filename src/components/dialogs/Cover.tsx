@@ -9,14 +9,14 @@ import { usePresence } from '../usePresence';
 
 interface CoverProps {
   open: boolean;
-  /** What a screen reader calls it. */
+  /** The accessibility label. */
   name?: string;
-  /** Escape or the phone's back button was pressed: the owner closes it. */
+  /** Called on Escape or the back button. The parent must set `open` to false. */
   onClose: () => void;
-  /** It has left the screen. Whatever opens next starts here: a phone can't show two at once. */
+  /** Called after the closing animation. Open the next overlay here: phones can't show two at once. */
   onClosed?: () => void;
-  /** `shown` runs from 0 to 1 while it comes and back while it goes. */
-  children: (shown: SharedValue<number>) => ReactNode;
+  /** `progress` animates from 0 to 1 on opening, and back on closing. */
+  children: (progress: SharedValue<number>) => ReactNode;
 }
 
 const closeRequests = createEmitter();
@@ -24,30 +24,30 @@ const closeRequests = createEmitter();
 /** Asks every open overlay to close, as the back button would. This reaches those that a screen draws itself. */
 export const closeOverlays = () => closeRequests.emit();
 
-/** Lies over everything on the screen, open pages and other covers included, and holds the focus. */
+/** A full-screen layer above all screens and earlier overlays. It traps the focus. */
 export function Cover(props: CoverProps) {
-  const [isUsed, setUsed] = useState(props.open);
-  if (props.open && !isUsed) setUsed(true);
-  return isUsed && <Used {...props} />; // most never open: they cost nothing
+  const [hasOpened, setHasOpened] = useState(props.open);
+  if (props.open && !hasOpened) setHasOpened(true);
+  return hasOpened && <OverlayContent {...props} />; // most overlays never open, so their hooks are mounted lazily
 }
 
-function Used({ open, name, onClose, onClosed, children }: CoverProps) {
-  const { there, shown } = usePresence(open);
-  const wasThere = useRef(there);
+function OverlayContent({ open, name, onClose, onClosed, children }: CoverProps) {
+  const { isMounted, progress } = usePresence(open);
+  const wasMounted = useRef(isMounted);
   useEffect(() => {
     if (open) Keyboard.dismiss();
   }, [open]);
   useEffect(() => {
-    if (wasThere.current && !there) onClosed?.();
-    wasThere.current = there;
-  }, [there, onClosed]);
+    if (wasMounted.current && !isMounted) onClosed?.();
+    wasMounted.current = isMounted;
+  }, [isMounted, onClosed]);
 
   const closeIfOpen = useEffectEvent(() => open && onClose());
   useEffect(() => closeRequests.subscribe(() => closeIfOpen()), []);
 
-  if (!there) return null;
-  const content = <GestureRoot style={styles.fill}>{children(shown)}</GestureRoot>;
-  // A Modal of the root can't open over a page that iOS presents.
+  if (!isMounted) return null;
+  const content = <GestureRoot style={styles.fill}>{children(progress)}</GestureRoot>;
+  // On iOS a Modal in the root view can't open over a presented screen.
   if (Platform.OS === 'ios')
     return (
       <FullWindowOverlay>

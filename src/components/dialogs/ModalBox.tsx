@@ -1,30 +1,33 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, Text } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles } from '@/theme/theme';
+import { keyboardScrollProps } from '../keyboardScrollProps';
 import { Cover } from './Cover';
 import { Veil } from './Veil';
 
 interface ModalBoxProps {
   isOpen: boolean;
-  /** Stands above the title, which is then centred. */
+  /** Shown above the title, which is then centred. */
   image?: ReactNode;
   title: string;
-  /** A tap beside the box, Escape or back: the owner closes it. Without it only the box's own buttons do. */
+  /** Called on a backdrop tap, Escape or back. Without it, only the dialog's own buttons close it. */
   onClose?: () => void;
-  /** It has left the screen: what follows it opens here. */
+  /** Called after the closing animation. Open the next dialog here. */
   onClosed?: () => void;
+  /** Stays in view below the content when that is long enough to scroll. */
+  footer?: ReactNode;
   children: ReactNode;
 }
 
-/** The box in the middle of the screen, for what a question of `ask` can't hold: more than texts and buttons. */
-export function ModalBox({ isOpen, image, title, onClose, onClosed, children }: ModalBoxProps) {
+/** A centred dialog with custom content. For text and buttons only, use `confirm` or `alert`. */
+export function ModalBox({ isOpen, image, title, onClose, onClosed, footer, children }: ModalBoxProps) {
   return (
     <Cover open={isOpen} name={title} onClose={() => onClose?.()} onClosed={onClosed}>
-      {(shown) => (
+      {(progress) => (
         <>
-          <Veil shown={shown} onPress={onClose} />
-          <Box shown={shown} image={image} title={title}>
+          <Veil progress={progress} onPress={onClose} />
+          <Box progress={progress} image={image} title={title} footer={footer}>
             {children}
           </Box>
         </>
@@ -33,18 +36,23 @@ export function ModalBox({ isOpen, image, title, onClose, onClosed, children }: 
   );
 }
 
-type BoxProps = Pick<ModalBoxProps, 'image' | 'title' | 'children'> & { shown: SharedValue<number> };
+type BoxProps = Pick<ModalBoxProps, 'image' | 'title' | 'footer' | 'children'> & { progress: SharedValue<number> };
 
-function Box({ shown, image, title, children }: BoxProps) {
+function Box({ progress, image, title, footer, children }: BoxProps) {
   const s = useStyles();
   const appear = useAnimatedStyle(() => ({
-    opacity: shown.get(),
-    transform: [{ scale: 0.9 + 0.1 * shown.get() }],
+    opacity: progress.get(),
+    transform: [{ scale: 0.9 + 0.1 * progress.get() }],
   }));
   return (
-    <KeyboardAvoidingView behavior="padding" style={s.around} pointerEvents="box-none">
+    <KeyboardAvoidingView behavior="padding" style={s.container} pointerEvents="box-none">
       <Animated.View style={[s.box, appear]}>
-        <ScrollView contentContainerStyle={s.content} keyboardShouldPersistTaps="handled" alwaysBounceVertical={false}>
+        <ScrollView
+          {...(footer ? keyboardScrollProps : undefined)}
+          contentContainerStyle={[s.content, !!footer && s.aboveFooter]}
+          keyboardShouldPersistTaps="handled"
+          alwaysBounceVertical={false}
+        >
           {image}
           {title ? (
             <Text role="heading" style={[s.title, !!image && s.centred]}>
@@ -53,13 +61,14 @@ function Box({ shown, image, title, children }: BoxProps) {
           ) : null}
           {children}
         </ScrollView>
+        {footer && <View style={s.footer}>{footer}</View>}
       </Animated.View>
     </KeyboardAvoidingView>
   );
 }
 
 const useStyles = styles((colors) => ({
-  around: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
+  container: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
   box: {
     width: '100%',
     maxWidth: 340,
@@ -69,6 +78,8 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.content,
   },
   content: { padding: 24, gap: 12 },
+  aboveFooter: { paddingBottom: 0 },
+  footer: { paddingHorizontal: 24, paddingTop: 12, paddingBottom: 24 },
   centred: { textAlign: 'center' },
   title: { fontSize: 17, lineHeight: 23, fontWeight: '700', color: colors.primaryText },
 }));

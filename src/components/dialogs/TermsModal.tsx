@@ -10,38 +10,37 @@ import { Veil } from './Veil';
 
 interface TermsModalProps {
   isOpen: boolean;
-  /** The page to agree to. */
   termsUrl: string;
-  /** Escape and back count as this; a tap beside it doesn't. */
+  /** Also called on Escape and back, but not on a backdrop tap. */
   onPressCancel: () => void;
   onPressAgree: () => void;
-  /** It has left the screen: what follows it opens here. */
+  /** Called after the closing animation. Open the next dialog here. */
   onClosed?: () => void;
 }
 
-/** Terms that somebody agrees to before an account or a card is made. */
+/** Shows a web page of terms with "Cancel" and "Agree" buttons. */
 export function TermsModal({ isOpen, onClosed, ...panel }: TermsModalProps) {
   return (
     <Cover open={isOpen} name={t('termsModal.title')} onClose={panel.onPressCancel} onClosed={onClosed}>
-      {(shown) => (
+      {(progress) => (
         <>
-          <Veil shown={shown} />
-          <Panel shown={shown} {...panel} />
+          <Veil progress={progress} />
+          <Panel progress={progress} {...panel} />
         </>
       )}
     </Cover>
   );
 }
 
-type PanelProps = Omit<TermsModalProps, 'isOpen' | 'onClosed'> & { shown: SharedValue<number> };
+type PanelProps = Omit<TermsModalProps, 'isOpen' | 'onClosed'> & { progress: SharedValue<number> };
 
-function Panel({ shown, termsUrl, onPressCancel, onPressAgree }: PanelProps) {
+function Panel({ progress, termsUrl, onPressCancel, onPressAgree }: PanelProps) {
   const s = useStyles();
   const { top, bottom } = useSafeAreaInsets();
-  const fade = useAnimatedStyle(() => ({ opacity: shown.get() }));
+  const fade = useAnimatedStyle(() => ({ opacity: progress.get() }));
   return (
     <Animated.View style={[s.panel, { marginTop: top + 24, marginBottom: bottom + 24 }, fade]}>
-      {/* Takes the focus first: in the page below, Escape would go unheard. */}
+      {/* Takes the initial focus. If the web page's frame had it, Escape would not reach the dialog. */}
       <View tabIndex={-1} style={s.head}>
         <Text role="heading" style={s.title}>
           {t('termsModal.title')}

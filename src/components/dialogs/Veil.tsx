@@ -3,19 +3,18 @@ import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animate
 import { useTheme } from '@/theme/theme';
 
 interface VeilProps {
-  shown: SharedValue<number>;
-  /** Lets what lies below be seen as it is. */
-  clear?: boolean;
+  progress: SharedValue<number>;
+  transparent?: boolean;
   onPress?: () => void;
 }
 
-/** Lies below a dialog and over all else; a tap on it closes. It never takes the focus: Escape and back do the same. */
-export function Veil({ shown, clear, onPress }: VeilProps) {
+/** The dimmed layer behind a dialog. It is not focusable, since Escape and back close the dialog too. */
+export function Veil({ progress, transparent, onPress }: VeilProps) {
   const { overlay } = useTheme();
-  const fade = useAnimatedStyle(() => ({ opacity: shown.get() }));
+  const fade = useAnimatedStyle(() => ({ opacity: progress.get() }));
   return (
     <Animated.View
-      style={[StyleSheet.absoluteFill, !clear && { backgroundColor: overlay }, fade]}
+      style={[StyleSheet.absoluteFill, !transparent && { backgroundColor: overlay }, fade]}
       onStartShouldSetResponder={() => true}
       onResponderRelease={onPress}
     />

@@ -15,14 +15,14 @@ interface ChoiceFieldProps<V> {
   disabled?: boolean;
 }
 
-/** One of a few fixed values, for what is not part of a form. */
+/** A controlled picker for a few fixed values. */
 export function ChoiceField<V>({ label, choices, value, onChange, disabled }: ChoiceFieldProps<V>) {
   const pick = () =>
     choose(
       say(label),
       choices.map(([choice, text]) => ({ text, selected: choice === value, run: () => onChange(choice) })),
     );
-  const chosen = value === '' ? undefined : choices.find(([choice]) => choice === value); // '' stands for none
+  const chosen = value === '' ? undefined : choices.find(([choice]) => choice === value); // '' means nothing is selected
   return <SelectRow label={label} value={chosen?.[1]} disabled={disabled} onPress={pick} />;
 }
 
@@ -34,12 +34,12 @@ interface ChoiceRowProps<P extends string> {
   onChanged?: (value: At<RootState, P>) => void;
 }
 
-/** One of a few fixed values of the form. */
-export function ChoiceRow<P extends string>({ model, onChanged, ...look }: ChoiceRowProps<P>) {
+/** A picker for a few fixed values, bound to a form path. */
+export function ChoiceRow<P extends string>({ model, onChanged, ...rest }: ChoiceRowProps<P>) {
   const [value, write] = useField<At<RootState, P>>(model);
   const change = (next: At<RootState, P>) => {
     write(next);
     onChanged?.(next);
   };
-  return <ChoiceField {...look} value={value} onChange={change} />;
+  return <ChoiceField {...rest} value={value} onChange={change} />;
 }

@@ -13,14 +13,14 @@ interface ClockRowProps<A extends string, B extends string> {
   seconds: PathOf<B, string>;
 }
 
-/** A time of play, as two texts of the form. Two typed digits of the minutes lead on to the seconds. */
+/** Minutes and seconds inputs, bound to two form paths. The focus moves on after two digits. */
 export function ClockRow<A extends string, B extends string>({ label, minutes, seconds }: ClockRowProps<A, B>) {
   const s = useStyles();
   const colors = useTheme();
-  const next = useRef<TextInputInstance>(null);
+  const secondsInput = useRef<TextInputInstance>(null);
   const [min, writeMin] = useField<string | undefined>(minutes);
   const [sec, writeSec] = useField<string | undefined>(seconds);
-  const part = {
+  const inputProps = {
     keyboardType: 'number-pad',
     maxLength: 2,
     selectTextOnFocus: true,
@@ -34,19 +34,19 @@ export function ClockRow<A extends string, B extends string>({ label, minutes, s
         <Label text={say(label)} />
       </View>
       <TextInput
-        {...part}
+        {...inputProps}
         value={min ?? ''}
         placeholder={t('minutes')}
         accessibilityLabel={`${say(label)}, ${t('minutes')}`}
         onChangeText={(text) => {
           writeMin(text);
-          if (text.length === 2) next.current?.focus();
+          if (text.length === 2) secondsInput.current?.focus();
         }}
       />
       <Text style={s.colon}>:</Text>
       <TextInput
-        {...part}
-        ref={next}
+        {...inputProps}
+        ref={secondsInput}
         value={sec ?? ''}
         placeholder={t('seconds')}
         accessibilityLabel={`${say(label)}, ${t('seconds')}`}

@@ -14,7 +14,7 @@ interface CountRowProps<P extends string> {
   selectTextOnFocus?: boolean;
 }
 
-/** A count to type: goals, attempts, minutes. It is written as a text of digits, which may be empty. */
+/** A number input. The form stores a string of digits, which may be empty. */
 export function CountRow<P extends string>({ model, label, placeholder, ...input }: CountRowProps<P>) {
   const s = useStyles();
   const colors = useTheme();
@@ -46,7 +46,7 @@ interface StepRowProps {
   onMore: () => void;
 }
 
-/** A count to tap up and down while the game goes on. What a tap does, and where it ends, is the caller's. */
+/** A number with minus and plus buttons. The caller applies the steps and the limits. */
 export function StepRow({ label, value, onLess, onMore }: StepRowProps) {
   const s = useStyles();
   const button = (sign: string, name: string, onPress: () => void) => (

@@ -6,10 +6,10 @@ import { Button } from '../Button';
 import { BottomModal } from '../dialogs/BottomModal';
 import type { DateInputProps } from './DateInput';
 
-/** Shows its children; a tap opens a sheet with the phone's own calendar or clock. */
+/** A tap on the children opens the native date or time picker in a sheet. */
 export function DateInput({ mode, name, value, minuteInterval, disabled, onPick, children }: DateInputProps) {
   const colors = useTheme();
-  const [picked, setPicked] = useState<Date>(); // while the sheet is open
+  const [picked, setPicked] = useState<Date>(); // set while the sheet is open
   return (
     <View>
       <Pressable

@@ -4,20 +4,20 @@ import { Pressable, View } from 'react-native';
 
 export interface DateInputProps {
   mode: 'date' | 'time';
-  /** What a screen reader calls it. */
+  /** The accessibility label. */
   name: string;
-  /** Where the picker opens. */
+  /** The picker's initial value. */
   value: Date;
   /** Nothing has been chosen yet. */
   isEmpty?: boolean;
   minuteInterval?: 1 | 5 | 10 | 15 | 30;
   disabled?: boolean;
-  /** The picked day or time, with the other half of the value as it was. */
+  /** Gets `value` with only its date or only its time replaced, depending on `mode`. */
   onPick: (date: Date) => void;
   children: ReactNode;
 }
 
-/** Shows its children; a tap opens the phone's own dialog. */
+/** A tap on the children opens the native date or time dialog. */
 export function DateInput({ mode, name, value, minuteInterval, disabled, onPick, children }: DateInputProps) {
   const [isOpen, setOpen] = useState(false);
   return (

@@ -4,11 +4,11 @@ import { useTheme } from '@/theme/theme';
 import { dayText, timeText } from '@/utils/dates';
 import type { DateInputProps } from './DateInput';
 
-const PAUSE = 600;
+const DEBOUNCE_MS = 600;
 
 /**
- * The browser's own field, unseen over the shown value until it has the focus. What is typed counts once the typing
- * rests: before that a year has one digit, or an hour half of its two.
+ * A browser date or time input, invisible over the children until it is focused. Typing is debounced, so that a half-
+ * typed year or hour isn't reported.
  */
 export function DateInput({ mode, name, value, isEmpty, minuteInterval, disabled, onPick, children }: DateInputProps) {
   const colors = useTheme();
@@ -24,7 +24,7 @@ export function DateInput({ mode, name, value, isEmpty, minuteInterval, disabled
   });
   useEffect(() => {
     if (typed === undefined) return;
-    const timer = setTimeout(commit, PAUSE);
+    const timer = setTimeout(commit, DEBOUNCE_MS);
     return () => clearTimeout(timer);
   }, [typed]);
 

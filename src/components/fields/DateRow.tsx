@@ -9,21 +9,21 @@ import { Label, Row } from '../Row';
 import { say, type Words } from '../words';
 import { DateInput, type DateInputProps } from './DateInput';
 
-interface DateLook {
+interface DateOptions {
   label: Words;
-  /** With the time of day. */
+  /** Adds a time picker. */
   time?: boolean;
-  /** Where the picker opens while there is no date. */
+  /** The picker's initial date while there is no value. */
   start?: string;
   minuteInterval?: DateInputProps['minuteInterval'];
   disabled?: boolean;
 }
-interface DateFieldProps extends DateLook {
+interface DateFieldProps extends DateOptions {
   value: string | null | undefined;
   onPick: (date: Date, part: 'date' | 'time') => void;
 }
 
-/** A day, or a day and a time, for what is not part of a form. */
+/** A controlled date or date-time picker. */
 export function DateField({ value, onPick, label, time, start, ...input }: DateFieldProps) {
   const s = useStyles();
   const date = new Date(value || start || Date.now());
@@ -40,7 +40,7 @@ export function DateField({ value, onPick, label, time, start, ...input }: DateF
         isEmpty={!value}
         onPick={(picked) => onPick(picked, 'date')}
       >
-        <Text style={[s.date, !value && s.faint]}>{value ? dayText(date) : t('pleaseSelect')}</Text>
+        <Text style={[s.date, !value && s.placeholder]}>{value ? dayText(date) : t('pleaseSelect')}</Text>
       </DateInput>
       {time && value ? (
         <DateInput
@@ -57,16 +57,16 @@ export function DateField({ value, onPick, label, time, start, ...input }: DateF
   );
 }
 
-interface DateRowProps<P extends string> extends DateLook {
+interface DateRowProps<P extends string> extends DateOptions {
   model: PathOf<P, string>;
-  /** In place of writing the date. */
+  /** Called instead of writing the date to the form. */
   onPick?: (date: Date) => void;
 }
 
-/** A day of the form, with `time` also the time of day. */
-export function DateRow<P extends string>({ model, onPick, ...look }: DateRowProps<P>) {
+/** A date or date-time picker, bound to a form path. */
+export function DateRow<P extends string>({ model, onPick, ...options }: DateRowProps<P>) {
   const [value, write] = useField<string | null | undefined>(model);
-  return <DateField {...look} value={value} onPick={onPick ?? ((date) => write(local(date)))} />;
+  return <DateField {...options} value={value} onPick={onPick ?? ((date) => write(local(date)))} />;
 }
 
 interface SpanRowsProps<A extends string, B extends string> {
@@ -76,20 +76,20 @@ interface SpanRowsProps<A extends string, B extends string> {
   minuteInterval?: DateInputProps['minuteInterval'];
 }
 
-/** From when to when: two dates of the form, of which the second never lies before the first. */
-export function SpanRows<A extends string, B extends string>({ from, to, ...look }: SpanRowsProps<A, B>) {
+/** Start and end pickers, bound to two form paths. The end never precedes the start. */
+export function SpanRows<A extends string, B extends string>({ from, to, ...options }: SpanRowsProps<A, B>) {
   const [start, writeStart] = useField<string>(from);
   const [end, writeEnd] = useField<string>(to);
   const move = (side: 'from' | 'to') => (picked: Date, part: 'date' | 'time') => {
     const unit = part === 'date' && Platform.OS !== 'ios' ? 'day' : 'minute';
-    const next = moveSpan(new Date(start), new Date(end), side, picked, unit, !look.time);
+    const next = moveSpan(new Date(start), new Date(end), side, picked, unit, !options.time);
     writeStart(local(next.from));
     writeEnd(local(next.to));
   };
   return (
     <>
-      <DateField {...look} label="from" value={start} onPick={move('from')} />
-      <DateField {...look} label="to" value={end} onPick={move('to')} />
+      <DateField {...options} label="from" value={start} onPick={move('from')} />
+      <DateField {...options} label="to" value={end} onPick={move('to')} />
     </>
   );
 }
@@ -97,5 +97,5 @@ export function SpanRows<A extends string, B extends string>({ from, to, ...look
 const useStyles = styles((colors) => ({
   label: { flex: 1 },
   date: { fontSize: 16, lineHeight: 24, color: colors.secondaryText },
-  faint: { color: colors.hintText },
+  placeholder: { color: colors.hintText },
 }));

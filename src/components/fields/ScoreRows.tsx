@@ -11,7 +11,7 @@ interface PeriodRowProps {
   onChange: (period: number) => void;
 }
 
-/** The half, quarter, inning or bout that an entry of the score belongs to, as the sport counts them. */
+/** Picks the half, quarter, inning or bout of a score entry, depending on the sport. */
 export const PeriodRow = ({ score, scoreSetting, gameSettings, ...field }: PeriodRowProps) => (
   <ChoiceField {...periodsOf(score, scoreSetting, gameSettings)} {...field} />
 );
@@ -19,13 +19,13 @@ export const PeriodRow = ({ score, scoreSetting, gameSettings, ...field }: Perio
 interface ScoreMethodRowProps {
   sportId: number;
   methods: readonly ScoreMethod[];
-  /** An id; the first method where there is none. */
+  /** The method's id. Defaults to the first method. */
   value?: number;
-  /** The form of a saved point, which keeps id and name too. */
+  /** When editing a saved point, also writes the method's id and name to `formData`. */
   edit?: boolean;
 }
 
-/** How the point of a bout was made. */
+/** Picks how a point was scored in a combat sport. */
 export function ScoreMethodRow({ sportId, methods, value, edit }: ScoreMethodRowProps) {
   const { actions } = useAppStore();
   const choose = (method: ScoreMethod) => {

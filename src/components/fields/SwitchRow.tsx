@@ -11,21 +11,21 @@ interface SwitchFieldProps {
   label: Words;
   value: boolean;
   onChange: (on: boolean) => void;
-  /** What it means, below the label. */
+  /** Shown below the label. */
   note?: Words;
   disabled?: boolean;
 }
 
-/** A switch for what is not part of a form: it acts at once. */
+/** A controlled switch row. */
 export function SwitchField({ label, value, onChange, note, disabled }: SwitchFieldProps) {
   const s = useStyles();
   const colors = useTheme();
-  const flip = () => {
-    animateNext(); // rows often come and go with a switch
+  const toggle = () => {
+    animateNext(); // switches often show or hide other rows
     onChange(!value);
   };
   return (
-    <Row role="switch" name={say(label)} state={{ checked: value }} disabled={disabled} onPress={flip}>
+    <Row role="switch" name={say(label)} state={{ checked: value }} disabled={disabled} onPress={toggle}>
       <View style={s.texts}>
         <Label text={say(label)} />
         {note && <Text style={s.note}>{say(note)}</Text>}
@@ -45,14 +45,14 @@ interface SwitchRowProps<P extends string> {
   onChanged?: (on: boolean) => void;
 }
 
-/** A yes or no of the form. */
-export function SwitchRow<P extends string>({ model, onChanged, ...look }: SwitchRowProps<P>) {
+/** A switch row, bound to a form path. */
+export function SwitchRow<P extends string>({ model, onChanged, ...rest }: SwitchRowProps<P>) {
   const [on, write] = useField<boolean | null | undefined>(model);
   const change = (next: boolean) => {
     write(next);
     onChanged?.(next);
   };
-  return <SwitchField {...look} value={!!on} onChange={change} />;
+  return <SwitchField {...rest} value={!!on} onChange={change} />;
 }
 
 const useStyles = styles((colors) => ({

@@ -10,13 +10,12 @@ import { inBrowser } from './inBrowser';
 export interface TextFieldLook
   extends Omit<TextInputProps, 'value' | 'placeholder' | 'multiline' | 'onChange' | 'onChangeText' | 'style'> {
   placeholder: Words;
-  /** Beside the text, which then stands at the right. */
+  /** Shown on the left; the text is then right-aligned. */
   label?: Words;
-  /** Several lines. */
+  /** Multiline. */
   tall?: boolean;
-  /** Keeps nothing but 0 to 9. */
+  /** Strips everything but 0 to 9. */
   digits?: boolean;
-  /** To give it the focus. */
   ref?: Ref<{ focus: () => void }>;
 }
 interface TextFieldProps extends TextFieldLook {
@@ -24,7 +23,7 @@ interface TextFieldProps extends TextFieldLook {
   onChange: (text: string) => void;
 }
 
-/** A row to type into, for texts that are not part of a form of the store. */
+/** A controlled text input row. */
 export function TextField({ value, onChange, placeholder, label, tall, digits, ref, ...input }: TextFieldProps) {
   const s = useStyles();
   const colors = useTheme();
@@ -32,7 +31,7 @@ export function TextField({ value, onChange, placeholder, label, tall, digits, r
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }));
   const [isFocused, setFocused] = useState(false);
   const [isSecret, setSecret] = useState(!!input.secureTextEntry);
-  const caption = !label && (isFocused || !!value); // a filled field still says what it is
+  const caption = !label && (isFocused || !!value); // the placeholder floats above the text
   return (
     <View>
       <Row>

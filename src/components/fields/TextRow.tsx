@@ -11,14 +11,14 @@ import { TextField, type TextFieldLook } from './TextField';
 
 interface TextRowProps<P extends string> extends TextFieldLook {
   model: PathOf<P, string>;
-  /** Where the server's errors stand. Default: in `error` of the model's root key. */
+  /** Selects the server's error. Defaults to `error` of the model's root key. */
   errors?: (state: RootState) => unknown;
-  /** After the text was written. */
+  /** Called after the form was updated. */
   onChanged?: (text: string) => void;
 }
 
-/** A text of the form. What the server refused about it stands below. */
-export function TextRow<P extends string>({ model, errors, onChanged, ...look }: TextRowProps<P>) {
+/** A text input bound to a form path, with the server's validation errors below it. */
+export function TextRow<P extends string>({ model, errors, onChanged, ...rest }: TextRowProps<P>) {
   const [text, write] = useField<string | null | undefined>(model);
   const change = (next: string) => {
     write(next);
@@ -26,7 +26,7 @@ export function TextRow<P extends string>({ model, errors, onChanged, ...look }:
   };
   return (
     <>
-      <TextField {...look} value={text ?? ''} onChange={change} />
+      <TextField {...rest} value={text ?? ''} onChange={change} />
       <FieldErrors of={model} errors={errors} value={text} />
     </>
   );
@@ -39,16 +39,16 @@ interface FieldErrorsProps {
   value?: unknown;
 }
 
-/** The server's errors for the field at the end of the path `of`. */
+/** The server's errors for the field named by the last segment of the path `of`. */
 export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
   const s = useStyles();
   const colors = useTheme();
   const name = of.slice(of.lastIndexOf('.') + 1);
-  const refusal = useStore(errors ?? ((state) => valueAt(state, [segments(of)[0]!, 'error'])));
-  const [refused, setRefused] = useState({ refusal, value });
-  if (refused.refusal !== refusal) setRefused({ refusal, value });
-  if (refused.value !== value) return null;
-  return fieldErrorsOf(refusal)
+  const error = useStore(errors ?? ((state) => valueAt(state, [segments(of)[0]!, 'error'])));
+  const [rejected, setRejected] = useState({ error, value });
+  if (rejected.error !== error) setRejected({ error, value });
+  if (rejected.value !== value) return null;
+  return fieldErrorsOf(error)
     .filter(({ fieldNames }) => fieldNames.includes(name))
     .map(({ message }) => (
       <View key={message} style={s.error}>

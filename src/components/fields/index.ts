@@ -1,5 +1,5 @@
-// Rows to enter something. Those named …Row write into a form of the store: `model` is the path, and the compiler knows
-// what stands there. Their twins named …Field take a value and say when it changes.
+// Input rows. Most …Row components are bound to a form in the store by a type-checked `model` path. The …Field
+// components are controlled through props.
 export { ChoiceField, ChoiceRow, type Choices } from './ChoiceRow';
 export { ClockRow } from './ClockRow';
 export { CountRow, StepRow } from './CountRow';

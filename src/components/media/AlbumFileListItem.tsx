@@ -18,11 +18,11 @@ interface AlbumFileListItemProps {
   albumFile: AlbumFile;
   onPress: () => unknown;
   onLongPress?: () => unknown;
-  /** Lies over the picture. */
+  /** Rendered over the thumbnail. */
   children?: ReactNode;
 }
 
-/** A photo or video of the album as a square that fills the width of its column. */
+/** A square album thumbnail that fills its column. */
 export function AlbumFileListItem({ albumFile, onPress, onLongPress, children }: AlbumFileListItemProps) {
   const s = useStyles();
   const { secondaryText } = useTheme();

@@ -6,12 +6,12 @@ import { MediaGrid } from './MediaGrid';
 
 interface CardMediaProps {
   files: readonly { url: NullString }[];
-  /** Written over the pictures. */
+  /** Shown over the pictures. */
   title?: string;
   onPress?: (index: number) => void;
 }
 
-/** The picture strip of an event card. With more than four pictures it says how many there are. */
+/** The picture strip of an event card. Shows the count when there are more than four. */
 export function CardMedia({ files, title, onPress }: CardMediaProps) {
   const isMore = files.length > 4;
   return (

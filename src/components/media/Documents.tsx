@@ -5,7 +5,7 @@ import { PDFViewModal } from './PDFViewModal';
 
 export const isPdf = ({ fileType }: Attachment) => fileType.Valid && fileType.String === 'application/pdf';
 
-/** The documents among these files; a tap shows one. */
+/** Lists the PDFs among `files`. A tap opens one. */
 export function Documents({ files }: { files: readonly Attachment[] }) {
   const [shown, setShown] = useState<Attachment>();
   const [isOpen, setOpen] = useState(false);

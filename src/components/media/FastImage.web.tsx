@@ -2,8 +2,8 @@ import type { CSSProperties } from 'react';
 import { StyleSheet } from 'react-native';
 import type { FastImageProps } from './FastImage';
 
-/** The browser keeps pictures by itself; its own element is drawn much sooner where a list has many. */
-export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onError }: FastImageProps) => (
+/** A plain <img>: browsers cache by themselves, and it renders much faster than expo-image in long lists. */
+export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onLoad, onError }: FastImageProps) => (
   <img
     key={uri}
     src={uri}
@@ -11,7 +11,11 @@ export const FastImage = ({ uri, resizeMode = 'cover', style = fill, onError }: 
     decoding="async"
     draggable={false}
     style={{ ...(StyleSheet.flatten(style) as CSSProperties), objectFit: resizeMode }}
-    onError={onError}
+    onLoad={({ currentTarget }) => onLoad?.({ width: currentTarget.naturalWidth, height: currentTarget.naturalHeight })}
+    onError={({ currentTarget }) => {
+      currentTarget.style.visibility = 'hidden'; // hides the browser's broken-image icon
+      onError?.();
+    }}
   />
 );
 

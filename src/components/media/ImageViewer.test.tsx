@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { keepFile } from '@/platform/files';
+import { mountApp } from '../../../test/app';
 import { draw } from '../../../test/piece';
 import { ImageViewer } from './ImageViewer';
 
@@ -14,7 +15,7 @@ const files = ['a', 'b', 'c'].map((name) => ({
 const downloads = jest.mocked(keepFile);
 beforeEach(() => downloads.mockReset());
 
-test('the shown picture is saved once, however often the button is pressed, and the result is told', async () => {
+test('the shown picture is saved once, however often the button is pressed', async () => {
   let arrive = () => {};
   downloads.mockReturnValue(new Promise((resolve) => (arrive = resolve)));
   const { actions } = await draw(<ImageViewer files={files} visible selectImageIndex={2} onRequestClose={() => {}} />);
@@ -25,7 +26,6 @@ test('the shown picture is saved once, however often the button is pressed, and 
   await fireEvent.press(button);
   await act(async () => arrive());
   expect(downloads.mock.calls.map(([url]) => url)).toEqual(['https://pictures.example/c.png']);
-  expect(await screen.findByText('Download successful')).toBeOnTheScreen();
   await waitFor(() => expect(button).toBeEnabled());
 });
 
@@ -34,4 +34,15 @@ test('a viewer without pictures has nothing to save', async () => {
   expect(screen.getByText('1/0')).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'Download' }));
   expect(downloads).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['Download successful', () => Promise.resolve()],
+  ['Download failed', () => Promise.reject(new Error('offline'))],
+])('"%s" is shown although no viewer is open any more', async (message, download) => {
+  const { actions, getState } = await mountApp();
+  downloads.mockImplementation(download);
+  await act(async () => actions.downloadFile(files[0]!));
+  expect(screen.getByText(message)).toBeOnTheScreen();
+  expect(getState().download.message).toBeUndefined();
 });

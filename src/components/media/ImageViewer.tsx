@@ -2,15 +2,13 @@ import { useState } from 'react';
 import { Platform, View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { t } from '@/i18n/t';
-import { useAppStore, useStore, useTurnedTrue } from '@/store/kit/use';
+import { useAppStore, useStore } from '@/store/kit/use';
 import { imageURL } from '@/utils/images';
-import { snackbar } from '../ask';
 import { IconButton } from '../IconButton';
 import { Pager } from './Pager';
 import { Viewer, ViewerBar } from './Viewer';
 import { ZoomImage } from './ZoomImage';
 
-/** A file as the server writes it. */
 interface ViewedFile {
   url: NullString;
   name: NullString;
@@ -19,15 +17,15 @@ interface ViewedFile {
 
 interface GalleryProps<F extends ViewedFile> {
   files: readonly F[];
-  /** The picture shown first. */
+  /** The index of the picture shown first. */
   selectImageIndex?: number;
   onRequestClose: () => void;
-  /** Where a picture is, if not at its hosted address. */
+  /** Overrides the image service's URL. */
   getImageUrl?: (file: F) => string;
   disableDownload?: boolean;
 }
 
-/** The pictures of a post, an event or an offer over the whole screen: swipe, enlarge, save. */
+/** A full-screen gallery with swipe, zoom and download. */
 export function ImageViewer<F extends ViewedFile>({ visible, ...gallery }: GalleryProps<F> & { visible: boolean }) {
   return (
     <Viewer open={visible} name={t('photo')} onClose={gallery.onRequestClose}>
@@ -47,13 +45,6 @@ function Gallery<F extends ViewedFile>({
   const isLoading = useStore(({ download }) => download.loading);
   const [index, setIndex] = useState(selectImageIndex);
   const [isZoomed, setZoomed] = useState(false);
-  useTurnedTrue(
-    ({ download }) => download.message,
-    ({ download }) => {
-      if (download.message) snackbar(download.message);
-      actions.clearDownloadMessage();
-    },
-  );
   const count = files.length;
   const move = (to: number) => {
     if (to >= 0 && to < count) setIndex(to);
@@ -98,7 +89,7 @@ function Gallery<F extends ViewedFile>({
   );
 }
 
-/** A mouse has no swipe. */
+/** For browsers, where a mouse can't swipe. */
 const Arrows = ({ index, count, onMove }: { index: number; count: number; onMove: (to: number) => void }) => (
   <View style={{ flexDirection: 'row', justifyContent: 'space-between' }}>
     <IconButton

@@ -4,50 +4,52 @@ import { t } from '@/i18n/t';
 import { FastImage } from './FastImage';
 
 interface MediaGridProps {
-  /** Where the pictures are; the first four have a tile. */
+  /** Image URLs. Only the first four are shown. */
   files: readonly string[];
   height: number;
-  /** The first of three is no wider than the others. */
+  /** With three pictures, gives both columns the same width. */
   isEven?: boolean;
-  /** Without it the tiles take no touches. */
   onPress?: (index: number) => void;
-  /** Lies over the pictures and lets touches through. */
+  /** Rendered over the pictures; lets touches through. */
   children?: ReactNode;
 }
 
-/** Positions of the files by column. */
-const columns = [
-  [],
-  [[0]],
-  [[0], [1]],
-  [[0], [1, 2]],
-  [
-    [0, 2],
-    [1, 3],
-  ],
-] as const;
-
 /** One to four pictures in a fixed arrangement. */
 export function MediaGrid({ files, height, isEven, onPress, children }: MediaGridProps) {
-  const count = Math.min(files.length, 4);
+  const tile = (index: number, isWide = false) =>
+    index < files.length && (
+      <Pressable
+        role={onPress ? 'button' : 'img'}
+        accessibilityLabel={t('label.picture', { number: index + 1, count: files.length })}
+        disabled={!onPress}
+        onPress={() => onPress?.(index)}
+        style={isWide ? styles.wide : styles.tile}
+      >
+        <FastImage uri={files[index]} />
+      </Pressable>
+    );
   return (
-    <View style={[styles.row, { height }]}>
-      {columns[count]!.map((column, i) => (
-        <View key={column[0]} style={[styles.column, count === 3 && i === 0 && !isEven && styles.wide]}>
-          {column.map((index) => (
-            <Pressable
-              key={index}
-              role={onPress ? 'button' : 'img'}
-              accessibilityLabel={t('label.picture', { number: index + 1, count: files.length })}
-              disabled={!onPress}
-              onPress={() => onPress?.(index)}
-              style={styles.tile}
-            >
-              <FastImage uri={files[index]} />
-            </Pressable>
-          ))}
+    <View style={[styles.grid, { height }]}>
+      {files.length === 3 ? (
+        <View style={styles.row}>
+          {tile(0, !isEven)}
+          <View style={styles.column}>
+            {tile(1)}
+            {tile(2)}
+          </View>
         </View>
-      ))}
+      ) : (
+        <View style={styles.row}>
+          {tile(0)}
+          {tile(1)}
+        </View>
+      )}
+      {files.length > 3 && (
+        <View style={styles.row}>
+          {tile(2)}
+          {tile(3)}
+        </View>
+      )}
       {children && (
         <View pointerEvents="none" style={StyleSheet.absoluteFill}>
           {children}
@@ -58,7 +60,8 @@ export function MediaGrid({ files, height, isEven, onPress, children }: MediaGri
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 2, overflow: 'hidden' },
+  grid: { gap: 2, overflow: 'hidden' },
+  row: { flex: 1, flexDirection: 'row', gap: 2 },
   column: { flex: 1, gap: 2 },
   wide: { flex: 2 },
   tile: { flex: 1 },

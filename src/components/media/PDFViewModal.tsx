@@ -11,23 +11,23 @@ export interface PDFViewModalProps {
   onRequestClose: () => void;
 }
 
-/** A PDF over the whole screen. The phone's own viewer takes over as soon as the file is here. */
+/** Shows a spinner while the PDF downloads, then hands it to the phone's viewer. */
 export function PDFViewModal({ visible, url, fileName, onRequestClose }: PDFViewModalProps) {
-  const show = useEffectEvent(async (isWanted: () => boolean) => {
+  const show = useEffectEvent(async (isActive: () => boolean) => {
     try {
       const open = await fetchPdf(url);
-      if (isWanted()) await open(fileName);
+      if (isActive()) await open(fileName);
     } catch {
-      if (isWanted()) snackbar('downloadFail');
+      if (isActive()) snackbar('downloadFail');
     }
-    if (isWanted()) onRequestClose();
+    if (isActive()) onRequestClose();
   });
   useEffect(() => {
     if (!visible) return;
-    let isWanted = true;
-    void show(() => isWanted);
+    let isActive = true;
+    void show(() => isActive);
     return () => {
-      isWanted = false;
+      isActive = false;
     };
   }, [visible]);
   return (

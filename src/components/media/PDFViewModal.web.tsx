@@ -1,7 +1,7 @@
 import type { PDFViewModalProps } from './PDFViewModal';
 import { Viewer, ViewerBar } from './Viewer';
 
-/** A PDF over the whole screen, in the browser's own viewer. */
+/** Shows a PDF full screen in the browser's viewer. */
 export const PDFViewModal = ({ visible, url, fileName, onRequestClose }: PDFViewModalProps) => (
   <Viewer open={visible} name={fileName} onClose={onRequestClose}>
     <ViewerBar title={fileName} onClose={onRequestClose} />

@@ -5,38 +5,38 @@ interface PagerProps {
   count: number;
   index: number;
   onIndex: (index: number) => void;
-  /** Keeps the page: what it shows takes the sideways movements itself. */
+  /** Disables swiping, for a page that handles horizontal drags itself. */
   locked?: boolean;
   children: (index: number) => ReactNode;
 }
 
-/** Pages as large as the pager, side by side: a swipe shows the next. Only the neighbours of the shown one are drawn. */
+/** Swipeable pages that fill the parent. Only the current page and its neighbours are rendered. */
 export function Pager({ count, index, onIndex, locked, children }: PagerProps) {
   const list = useRef<FlatList<number>>(null);
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
-  const shown = useRef(index);
-  /** Where it glides by itself, and how far that still is. */
-  const glide = useRef<{ to: number; left: number }>(undefined);
+  const currentIndex = useRef(index);
+  /** The target offset and remaining distance of a programmatic scroll. */
+  const autoScroll = useRef<{ to: number; remaining: number }>(undefined);
   useEffect(() => {
-    if (!width || shown.current === index) return;
-    shown.current = index;
-    glide.current = { to: index * width, left: Number.POSITIVE_INFINITY };
+    if (!width || currentIndex.current === index) return;
+    currentIndex.current = index;
+    autoScroll.current = { to: index * width, remaining: Number.POSITIVE_INFINITY };
     list.current?.scrollToOffset({ offset: index * width });
   }, [index, width]);
-  /** The pages passed on the way aren't shown ones, unless a finger has stopped it there. */
-  const isGliding = (x: number) => {
-    if (!glide.current) return false;
-    const left = Math.abs(glide.current.to - x);
-    const goesOn = left >= 1 && left <= glide.current.left;
-    glide.current = goesOn ? { to: glide.current.to, left } : undefined;
-    return goesOn;
+  /** Pages passed during a programmatic scroll aren't reported, unless the user interrupts it. */
+  const isAutoScrolling = (x: number) => {
+    if (!autoScroll.current) return false;
+    const remaining = Math.abs(autoScroll.current.to - x);
+    const continues = remaining >= 1 && remaining <= autoScroll.current.remaining;
+    autoScroll.current = continues ? { to: autoScroll.current.to, remaining } : undefined;
+    return continues;
   };
 
   return (
     <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
       {width > 0 && (
         <FlatList
-          key={width} // turned or resized, it starts anew at the same page
+          key={width} // remounts at the same page after a rotation or resize
           ref={list}
           horizontal
           pagingEnabled
@@ -57,8 +57,8 @@ export function Pager({ count, index, onIndex, locked, children }: PagerProps) {
           onScroll={({ nativeEvent }) => {
             const { x } = nativeEvent.contentOffset;
             const page = Math.round(x / width);
-            if (isGliding(x) || page === shown.current || page < 0 || page >= count) return;
-            shown.current = page;
+            if (isAutoScrolling(x) || page === currentIndex.current || page < 0 || page >= count) return;
+            currentIndex.current = page;
             onIndex(page);
           }}
         />

@@ -12,15 +12,15 @@ interface ViewerProps {
   children: ReactNode;
 }
 
-/** A black page over the whole screen, for what is looked at: pictures, documents. */
+/** A black full-screen overlay for pictures and documents. */
 export const Viewer = ({ open, name, onClose, children }: ViewerProps) => (
   <Cover open={open} name={name} onClose={onClose}>
-    {(shown) => <Page shown={shown}>{children}</Page>}
+    {(progress) => <Page progress={progress}>{children}</Page>}
   </Cover>
 );
 
-function Page({ shown, children }: { shown: SharedValue<number>; children: ReactNode }) {
-  const fade = useAnimatedStyle(() => ({ opacity: shown.get() }));
+function Page({ progress, children }: { progress: SharedValue<number>; children: ReactNode }) {
+  const fade = useAnimatedStyle(() => ({ opacity: progress.get() }));
   return <Animated.View style={[{ flex: 1, backgroundColor: '#000000' }, fade]}>{children}</Animated.View>;
 }
 

@@ -14,24 +14,24 @@ import { type Zoom, zoomed } from './zoom';
 interface ZoomImageProps {
   uri: string;
   name: string;
-  /** Whether it is larger than its frame, and so moves under the finger. */
+  /** A zoomed image pans on drag, so the parent should stop paging. */
   onZoom: (isZoomed: boolean) => void;
 }
 
-const start: Zoom = { scale: 1, x: 0, y: 0 };
+const INITIAL_ZOOM: Zoom = { scale: 1, x: 0, y: 0 };
 
-/** A whole picture, enlarged by two fingers or a double tap. */
+/** An image with pinch and double-tap zoom. */
 export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
   const [frame, setFrame] = useState({ width: 0, height: 0 });
   const [isZoomed, setZoomed] = useState(false);
-  const zoom = useSharedValue(start);
-  const tell = (now: boolean) => {
+  const zoom = useSharedValue(INITIAL_ZOOM);
+  const reportZoom = (now: boolean) => {
     setZoomed(now);
     onZoom(now);
   };
-  const settle = () => {
+  const finishPinch = () => {
     'worklet';
-    scheduleOnRN(tell, zoom.get().scale > 1);
+    scheduleOnRN(reportZoom, zoom.get().scale > 1);
   };
 
   const pinch = usePinchGesture({
@@ -39,7 +39,7 @@ export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
       'worklet';
       zoom.set(zoomed(zoom.get(), frame, { by: scaleChange, at: { x: focalX, y: focalY } }));
     },
-    onDeactivate: settle,
+    onDeactivate: finishPinch,
   });
   const pan = usePanGesture({
     enabled: isZoomed,
@@ -52,13 +52,13 @@ export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
     numberOfTaps: 2,
     onActivate: ({ x, y }) => {
       'worklet';
-      const next = zoom.get().scale > 1 ? start : zoomed(start, frame, { by: 2.5, at: { x, y } });
+      const next = zoom.get().scale > 1 ? INITIAL_ZOOM : zoomed(INITIAL_ZOOM, frame, { by: 2.5, at: { x, y } });
       zoom.set(withTiming(next));
-      scheduleOnRN(tell, next.scale > 1);
+      scheduleOnRN(reportZoom, next.scale > 1);
     },
   });
   const gesture = useSimultaneousGestures(pinch, pan, doubleTap);
-  const place = useAnimatedStyle(() => {
+  const transformStyle = useAnimatedStyle(() => {
     const { scale, x, y } = zoom.get();
     return { transform: [{ translateX: x }, { translateY: y }, { scale }] };
   });
@@ -70,8 +70,8 @@ export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
         collapsable={false}
         onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}
       >
-        <Animated.View style={[{ flex: 1 }, place]}>
-          <Image source={uri} contentFit="contain" alt={name} style={{ flex: 1 }} />
+        <Animated.View style={[{ flex: 1 }, transformStyle]}>
+          <Image source={uri} contentFit="contain" accessibilityLabel={name} style={{ flex: 1 }} />
         </Animated.View>
       </View>
     </GestureDetector>

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { Text } from 'react-native';
 import type { NullString } from '@/api/records';
 import { t } from '@/i18n/t';
@@ -9,9 +8,10 @@ import { Icon } from '../Icon';
 import { IconButton } from '../IconButton';
 import { Avatar, pictureOf } from '../ItemRow';
 import { ActionRow, Label, Row } from '../Row';
+import { FastImage } from './FastImage';
 import { pickAttachments, pickPortrait } from './pickFiles';
 
-/** The attachments of the open form: a row to add some, and one for each. A demonstration team can't add any. */
+/** The open form's attachments and a row to add more. Demo teams can't add any. */
 export function Attachments() {
   const { actions } = useAppStore();
   const files = useStore((state) => state.files.data);
@@ -45,14 +45,13 @@ interface AttachedFileProps {
   onRemove: () => void;
 }
 
-/** One file that will be sent with the form. */
 export function AttachedFile({ uri, name, type, onRemove }: AttachedFileProps) {
   const s = useStyles();
   const { hintText } = useTheme();
   return (
     <Row>
       {type?.startsWith('image') ? (
-        <Image source={uri} style={s.picture} />
+        <FastImage uri={uri} style={s.picture} />
       ) : (
         <Icon name="picture-as-pdf" size={44} color={hintText} />
       )}
@@ -69,7 +68,7 @@ export function AttachedFile({ uri, name, type, onRemove }: AttachedFileProps) {
   );
 }
 
-/** The photo of a person: the one just picked, else the stored one. */
+/** A profile photo picker. Shows the picked photo, or else the stored one. */
 export function PortraitRow({ stored }: { stored?: NullString }) {
   const { actions } = useAppStore();
   const picked = useStore((state) => state.files.data[0]?.uri);

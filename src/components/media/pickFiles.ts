@@ -3,10 +3,10 @@ import { pickPdf } from '@/platform/documents';
 import { type Picture, pickPictures } from '@/platform/pictures';
 import { type Choice, choose } from '../ask';
 
-/** What a picker gave, as the `files` slice takes it. A document has no more than a name and a path. */
+/** A picker's result in the shape that the `files` slice takes. A document has only a name and a path. */
 type PickedFile = Pick<Picture, 'path' | 'filename'> & Partial<Picture>;
 
-/** Asks where pictures shall come from: the camera or the library. Nothing is told when the user turns back. */
+/** Offers the camera and the photo library. `onPick` isn't called if the user cancels. */
 export function pickPhotos(onPick: (pictures: Picture[]) => unknown) {
   choose(t('selectImage'), photoSources({ many: true }, onPick));
 }

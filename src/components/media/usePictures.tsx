@@ -5,10 +5,10 @@ import { ImageViewer } from './ImageViewer';
 interface Attached {
   files: readonly Attachment[];
 }
-/** The files that can be shown: of a document, its first page. */
+/** The files that have a preview image. A PDF's preview is its first page. */
 export const picturesOf = ({ files }: Attached) => files.filter(({ fileType }) => fileType.Valid);
 
-/** The pictures of a post or an event over the whole screen: `show` opens one of them in the `viewer`. */
+/** Render `viewer`, and call `show` to open it at one of a post's or event's pictures. */
 export function usePictures() {
   const [shown, setShown] = useState<{ files: readonly Attachment[]; index: number }>();
   const [isOpen, setOpen] = useState(false);

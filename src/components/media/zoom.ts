@@ -1,4 +1,4 @@
-/** How a picture lies in its frame: enlarged about its middle, then moved. */
+/** An image's transform: scaled around its centre, then translated. */
 export type Zoom = {
   scale: number;
   x: number;
@@ -9,27 +9,27 @@ interface Point {
   y: number;
 }
 interface Change {
-  /** Enlarges by this factor; the point `at` of the frame stays where it is. */
+  /** The scale factor. The frame's point `at` stays fixed. */
   by?: number;
   at?: Point;
   move?: Point;
 }
 
-const LARGEST = 5;
+const MAX_SCALE = 5;
 
-/** The next place of a picture. It is never smaller than its frame, and never leaves an edge of it bare. */
+/** Applies a pinch or pan, clamped so that the image always covers its frame. */
 export function zoomed(
   { scale, x, y }: Zoom,
   frame: { width: number; height: number },
   { by = 1, at, move }: Change,
 ): Zoom {
   'worklet';
-  const next = Math.min(LARGEST, Math.max(1, scale * by));
-  const grown = next / scale;
-  const place = (now: number, side: number, fixed = side / 2, moved = 0) => {
+  const next = Math.min(MAX_SCALE, Math.max(1, scale * by));
+  const growth = next / scale;
+  const offset = (now: number, side: number, fixed = side / 2, moved = 0) => {
     const fromMiddle = fixed - side / 2;
-    const room = ((next - 1) * side) / 2;
-    return Math.min(room, Math.max(-room, fromMiddle - (fromMiddle - now) * grown + moved));
+    const maxOffset = ((next - 1) * side) / 2;
+    return Math.min(maxOffset, Math.max(-maxOffset, fromMiddle - (fromMiddle - now) * growth + moved));
   };
-  return { scale: next, x: place(x, frame.width, at?.x, move?.x), y: place(y, frame.height, at?.y, move?.y) };
+  return { scale: next, x: offset(x, frame.width, at?.x, move?.x), y: offset(y, frame.height, at?.y, move?.y) };
 }

@@ -9,12 +9,12 @@ interface MoreMenuProps {
   color?: string;
 }
 
-/** The three dots of a card or a bar. Without items there are none. */
+/** A three-dot menu button. Renders nothing without items. */
 export function MoreMenu({ items, color }: MoreMenuProps) {
   const button = useRef<ComponentRef<typeof View>>(null);
   if (!items?.length) return null;
   const open = () => {
-    if (Platform.OS !== 'web') return openMenu(items); // a sheet, wherever the button is
+    if (Platform.OS !== 'web') return openMenu(items); // phones use a sheet, which needs no anchor
     button.current?.measureInWindow((x, y, width, height) => openMenu(items, { x: x + width, y: y + height }));
   };
   return (

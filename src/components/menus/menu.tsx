@@ -14,45 +14,42 @@ import { say, type Words } from '../words';
 export interface MenuItem {
   label: Words;
   icon?: IconName;
-  /** What it does can't be taken back. */
+  /** Styles the item as destructive. */
   danger?: boolean;
-  /** Runs when the menu has gone. */
+  /** Called after the menu has closed. */
   action: () => unknown;
 }
-/** The lower right corner of what was pressed, in the window. */
-interface Corner {
+/** The bottom right corner of the pressed button, in window coordinates. */
+interface Anchor {
   x: number;
   y: number;
 }
-interface Opened {
+interface OpenMenu {
   items: readonly MenuItem[];
-  at?: Corner;
+  at?: Anchor;
 }
 
-const openedMenu = createObservable<Opened | undefined>(undefined);
+const openedMenu = createObservable<OpenMenu | undefined>(undefined);
 
 export const closeMenu = () => openedMenu.set(undefined);
 
-/**
- * Offers what can be done with what is shown: a sheet near the thumb on phones, in the browser a list below the button,
- * or in the upper right corner where the top bar's button stands.
- */
-export function openMenu(items: readonly MenuItem[], at?: Corner) {
+/** Opens an action sheet on phones. Browsers get a dropdown at `at`, by default in the top right corner. */
+export function openMenu(items: readonly MenuItem[], at?: Anchor) {
   if (Platform.OS === 'web') openedMenu.set({ items, at });
   else
     choose(
       '',
-      items.map(({ label, action, ...look }) => ({ ...look, text: say(label), run: action })),
+      items.map(({ label, action, ...rest }) => ({ ...rest, text: say(label), run: action })),
     );
 }
 
-/** Where the browser's menu appears; the app has one. */
+/** Renders the browser's dropdown menu. Mount it once. */
 export function Menus() {
   const menu = useObservable(openedMenu);
   return menu && <Menu {...menu} />;
 }
 
-function Menu({ items, at }: Opened) {
+function Menu({ items, at }: OpenMenu) {
   const [open, setOpen] = useState(true);
   const chosen = useRef<MenuItem>(undefined);
   const close = (item?: MenuItem) => {
@@ -65,37 +62,40 @@ function Menu({ items, at }: Opened) {
   };
   return (
     <Cover open={open} name={t('label.menu')} onClose={() => close()} onClosed={closed}>
-      {(shown) => (
+      {(progress) => (
         <>
-          <Veil clear shown={shown} onPress={() => close()} />
-          <List shown={shown} items={items} at={at} onChoose={close} />
+          <Veil transparent progress={progress} onPress={() => close()} />
+          <Dropdown progress={progress} items={items} at={at} onChoose={close} />
         </>
       )}
     </Cover>
   );
 }
 
-interface ListProps extends Opened {
-  shown: SharedValue<number>;
+interface DropdownProps extends OpenMenu {
+  progress: SharedValue<number>;
   onChoose: (item: MenuItem) => void;
 }
 
-const EDGE = 8;
+const EDGE_MARGIN = 8;
 
-function List({ shown, items, at = { x: Number.POSITIVE_INFINITY, y: 0 }, onChoose }: ListProps) {
+function Dropdown({ progress, items, at = { x: Number.POSITIVE_INFINITY, y: 0 }, onChoose }: DropdownProps) {
   const s = useStyles();
   const colors = useTheme();
   const { width, height } = useWindowDimensions();
   const rows = useRef<(PressableInstance | null)[]>([]);
-  const grow = useAnimatedStyle(() => ({ opacity: shown.get(), transform: [{ scale: 0.8 + 0.2 * shown.get() }] }));
-  const isLow = at.y > height / 2;
-  const place = {
-    right: Math.max(EDGE, Math.min(width - at.x, width - 200 - EDGE)), // a whole menu, also near the left edge
-    ...(isLow ? { bottom: height - at.y + EDGE } : { top: Math.max(EDGE, at.y) }),
-    transformOrigin: isLow ? 'bottom right' : 'top right',
+  const grow = useAnimatedStyle(() => ({
+    opacity: progress.get(),
+    transform: [{ scale: 0.8 + 0.2 * progress.get() }],
+  }));
+  const opensUpward = at.y > height / 2;
+  const position = {
+    right: Math.max(EDGE_MARGIN, Math.min(width - at.x, width - 200 - EDGE_MARGIN)), // keeps the menu inside the window's left edge
+    ...(opensUpward ? { bottom: height - at.y + EDGE_MARGIN } : { top: Math.max(EDGE_MARGIN, at.y) }),
+    transformOrigin: opensUpward ? 'bottom right' : 'top right',
   };
   return (
-    <Animated.View role="menu" style={[s.list, place, grow]}>
+    <Animated.View role="menu" style={[s.list, position, grow]}>
       {items.map((item, i) => (
         <Pressable
           key={say(item.label)}

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { useTheme } from '@/theme/theme';
 
-/** How many pages there are, and which one is shown. */
+/** A page indicator. */
 export function Dots({ count, index }: { count: number; index: number }) {
   const { tutorial } = useTheme();
   return (

@@ -3,21 +3,20 @@ import { ScrollView, Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { say, type Words } from '../words';
 
-/** A page of a `WelcomeSlide`: what there is now, what for, and mostly a picture of it. */
 export interface Slide {
   title: Words;
   message?: Words;
   content: ReactNode;
 }
 
-/** Centred lines of like length; Japanese would else leave its last letter alone. */
+/** Balances the line lengths, so that Japanese doesn't end with a single character on its own line. */
 const balanced = { textBreakStrategy: 'balanced', lineBreakStrategyIOS: 'push-out' } as const;
 
-/** `foot` is what is covered at its lower edge. */
-export function SlidePage({ title, message, content, foot }: Slide & { foot: number }) {
+/** `footerHeight` is the space at the bottom that the dots and the button cover. */
+export function SlidePage({ title, message, content, footerHeight }: Slide & { footerHeight: number }) {
   const s = useStyles();
   return (
-    <ScrollView contentContainerStyle={[s.page, { paddingBottom: foot }]}>
+    <ScrollView contentContainerStyle={[s.page, { paddingBottom: footerHeight }]}>
       <Text role="heading" {...balanced} style={s.title}>
         {say(title)}
       </Text>

@@ -12,33 +12,32 @@ import { Dots } from './Dots';
 import { type Slide, SlidePage } from './SlidePage';
 
 interface WelcomeSlideProps {
-  /** The component of the screen, for those who count how far people read. */
+  /** The screen's name in analytics. */
   screen: string;
   slidePages: readonly Slide[];
   doneButtonText?: TextKey;
   cancelHandler: () => unknown;
-  /** Where it differs from `cancelHandler`. */
+  /** Defaults to `cancelHandler`. */
   doneHandler?: () => unknown;
 }
 
-/** What the dots and the button cover at the lower edge of each page. */
-const FOOT = 144;
+const FOOTER_HEIGHT = 144;
 
-/** Introduces something new, page by page. */
+/** A paged introduction to a feature. */
 export function WelcomeSlide({ screen, slidePages, doneButtonText, cancelHandler, doneHandler }: WelcomeSlideProps) {
   const s = useStyles();
   const { iconBackground, content, tutorial } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
   const [page, setPage] = useState(0);
   const isLast = page === slidePages.length - 1;
-  const note = (target: 'Close' | 'Done', result = '') =>
+  const logTap = (target: 'Close' | 'Done', result = '') =>
     void addUserActivity(screen, 'modal/welcomeSlide/Button', target, ActionType.Tap, result, true);
   const close = () => {
-    note('Close', `page-${page + 1}`);
+    logTap('Close', `page-${page + 1}`);
     cancelHandler();
   };
   const finish = () => {
-    note('Done');
+    logTap('Done');
     (doneHandler ?? cancelHandler)();
   };
   const { start, end } = tutorial.linearGradient;
@@ -52,12 +51,12 @@ export function WelcomeSlide({ screen, slidePages, doneButtonText, cancelHandler
         )}
       </View>
       <Pager count={slidePages.length} index={page} onIndex={setPage}>
-        {(index) => <SlidePage {...slidePages[index]!} foot={FOOT} />}
+        {(index) => <SlidePage {...slidePages[index]!} footerHeight={FOOTER_HEIGHT} />}
       </Pager>
       <LinearGradient
         colors={[start, end, content]}
         locations={[0, 0.1, 0.3]}
-        style={[s.foot, { paddingBottom: 24 + bottom }]}
+        style={[s.footer, { paddingBottom: 24 + bottom }]}
       >
         <Dots count={slidePages.length} index={page} />
         <Button
@@ -72,5 +71,13 @@ export function WelcomeSlide({ screen, slidePages, doneButtonText, cancelHandler
 const useStyles = styles((colors) => ({
   slide: { flex: 1, backgroundColor: colors.content },
   head: { flexDirection: Platform.OS === 'ios' ? 'row-reverse' : 'row', minHeight: 44 },
-  foot: { position: 'absolute', left: 0, right: 0, bottom: 0, minHeight: FOOT, justifyContent: 'flex-end', gap: 24 },
+  footer: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    minHeight: FOOTER_HEIGHT,
+    justifyContent: 'flex-end',
+    gap: 24,
+  },
 }));

@@ -13,7 +13,7 @@ interface ForecastProps {
   hours?: Partial<EventHourWeather>;
 }
 
-/** The weather that an event will have: its hours where they are known, else its day. */
+/** An event's forecast: hourly if available, otherwise for the day. */
 export function Forecast({ event, day, hours }: ForecastProps) {
   const s = useStyles();
   const hasDay = isForecast(day);
@@ -22,7 +22,7 @@ export function Forecast({ event, day, hours }: ForecastProps) {
   const byHour = hasHours ? (hours as EventHourWeather) : undefined;
   return (
     <View style={s.weather}>
-      {byHour && !event.allDay ? <Start weather={byHour} /> : hasDay && <Day weather={day} />}
+      {byHour && !event.allDay ? <StartForecast weather={byHour} /> : hasDay && <DayForecast weather={day} />}
       {byHour && (
         <>
           <Remark>{dayjs(event.startsAt).format('MM/DD')}</Remark>
@@ -36,7 +36,7 @@ export function Forecast({ event, day, hours }: ForecastProps) {
   );
 }
 
-function Day({ weather }: { weather: EventDayWeather }) {
+function DayForecast({ weather }: { weather: EventDayWeather }) {
   const { pointName, weatherTelop, maxTemp, minTemp, probPrecip } = weather;
   return (
     <>
@@ -51,8 +51,8 @@ function Day({ weather }: { weather: EventDayWeather }) {
   );
 }
 
-/** The hour in which the event begins. */
-function Start({ weather }: { weather: EventHourWeather }) {
+/** The forecast for the hour in which the event starts. */
+function StartForecast({ weather }: { weather: EventHourWeather }) {
   const { pointName, weatherCode, temp, probPrecip, humidity } = weather;
   return (
     <>

@@ -6,10 +6,11 @@ import { legible } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { observationIcon } from '@/utils/weather';
 import { Icon, type IconName } from '../Icon';
+import { keyboardScrollProps } from '../keyboardScrollProps';
 import { type Hour, hoursOf } from './hoursOf';
 import { COLUMN, TemperatureGraph } from './TemperatureGraph';
 
-/** The forecast hour by hour, from around the event on. */
+/** The hourly forecast, initially scrolled to the event. */
 export function Hours({ event, forecasts }: { event: EventRecord; forecasts: readonly HourForecast[] }) {
   const s = useStyles();
   const { width } = useWindowDimensions();
@@ -19,6 +20,7 @@ export function Hours({ event, forecasts }: { event: EventRecord; forecasts: rea
     <ScrollView
       ref={strip}
       horizontal
+      {...keyboardScrollProps}
       showsHorizontalScrollIndicator={false}
       style={s.strip}
       onContentSizeChange={() => strip.current?.scrollTo({ x: COLUMN * first, animated: false })}
@@ -40,7 +42,7 @@ export function Hours({ event, forecasts }: { event: EventRecord; forecasts: rea
   );
 }
 
-const LIKELY = 50;
+const RAIN_LIKELY_PERCENT = 50;
 
 function Column({ hour, isFirst, isLast }: { hour: Hour; isFirst: boolean; isLast: boolean }) {
   const s = useStyles();
@@ -50,30 +52,30 @@ function Column({ hour, isFirst, isLast }: { hour: Hour; isFirst: boolean; isLas
   return (
     <View
       accessible
-      style={[s.column, highLight && s.own, highLight && isFirst && s.first, highLight && isLast && s.last]}
+      style={[s.column, highLight && s.highlighted, highLight && isFirst && s.first, highLight && isLast && s.last]}
     >
       <Text style={s.text}>{dayjs(forecastTime).format('HH')}</Text>
-      <View style={s.sign}>{icon && <Icon name={icon as IconName} color={secondaryText} />}</View>
-      <Text style={[s.text, probPrecip >= LIKELY && s.rain]}>{`${probPrecip}%`}</Text>
+      <View style={s.icon}>{icon && <Icon name={icon as IconName} color={secondaryText} />}</View>
+      <Text style={[s.text, probPrecip >= RAIN_LIKELY_PERCENT && s.rain]}>{`${probPrecip}%`}</Text>
       <View style={s.band} />
       <Text style={s.text}>{`${temp}°`}</Text>
     </View>
   );
 }
 
-const LINE = 20;
-const SIGN = 28;
+const LINE_HEIGHT = 20;
+const ICON_HEIGHT = 28;
 const useStyles = styles((colors) => ({
   strip: { marginHorizontal: -16 },
   columns: { flexDirection: 'row' },
-  /** In the empty band of the columns. */
-  graph: { position: 'absolute', left: 0, top: 8 + LINE + SIGN + LINE + 10 },
+  /** Positioned over the columns' empty `band`. */
+  graph: { position: 'absolute', left: 0, top: 8 + LINE_HEIGHT + ICON_HEIGHT + LINE_HEIGHT + 10 },
   column: { width: COLUMN, paddingVertical: 8, alignItems: 'center' },
-  own: { backgroundColor: colors.weather.graphHighlightColor },
+  highlighted: { backgroundColor: colors.weather.graphHighlightColor },
   first: { borderTopLeftRadius: 4, borderBottomLeftRadius: 4 },
   last: { borderTopRightRadius: 4, borderBottomRightRadius: 4 },
-  sign: { height: SIGN, justifyContent: 'center' },
+  icon: { height: ICON_HEIGHT, justifyContent: 'center' },
   band: { height: 80 },
-  text: { height: LINE, fontSize: 13, lineHeight: LINE, color: colors.primaryText },
+  text: { height: LINE_HEIGHT, fontSize: 13, lineHeight: LINE_HEIGHT, color: colors.primaryText },
   rain: { fontWeight: '700', color: legible('rgb(73, 167, 253)', colors.content) },
 }));

@@ -7,14 +7,14 @@ import { Figure, Figures, Head, Remark, Temperature, windText } from './parts';
 
 interface ObservationProps {
   of: WeatherObservation;
-  /** A card of its own among others, not a part of the event. */
+  /** Renders a standalone card instead of a section of the event page. */
   isCard?: boolean;
 }
 
-/** The weather that an event had. */
-export function Observation({ of: seen, isCard }: ObservationProps) {
+/** The observed weather of a past event. */
+export function Observation({ of: observation, isCard }: ObservationProps) {
   const s = useStyles();
-  const { locationName: city, temp, weatherCode, humidity, isForecast } = seen;
+  const { locationName: city, temp, weatherCode, humidity, isForecast } = observation;
   return (
     <View style={[s.weather, isCard && s.card]}>
       <Head>
@@ -23,7 +23,7 @@ export function Observation({ of: seen, isCard }: ObservationProps) {
       <Figures icon={observationIcon(weatherCode)}>
         <Temperature temp={temp} text={textOf(`weatherCodeText.${weatherCode}`)} />
         <Figure isFirst name={t('humidity')} value={`${humidity}%`} />
-        <Figure name={t('wind')} value={windText(seen)} />
+        <Figure name={t('wind')} value={windText(observation)} />
       </Figures>
       <Remark>{t(isForecast ? 'isForecastPastWeatherAnnounceText' : 'pastWeatherAnnounceText')}</Remark>
     </View>

@@ -1,11 +1,10 @@
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { useTheme } from '@/theme/theme';
 
-/** The width of an hour. */
+/** The width of one hour's column. */
 export const COLUMN = 50;
 const HEIGHT = 60;
 
-/** How it gets warmer and colder, hour by hour. */
 export function TemperatureGraph({ temperatures }: { temperatures: readonly number[] }) {
   const { graphColor } = useTheme().weather;
   if (!temperatures.length) return null;

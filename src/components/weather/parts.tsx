@@ -6,7 +6,7 @@ import { openWeatherApp } from '@/platform/weatherApp';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from '../Icon';
 
-/** Whose weather it is, beside what it is about. */
+/** The heading, with a link to the weather provider. */
 export function Head({ children }: { children: ReactNode }) {
   const s = useStyles();
   const { primaryText } = useTheme();
@@ -23,7 +23,7 @@ export function Head({ children }: { children: ReactNode }) {
   );
 }
 
-/** The sign of the weather, then its figures side by side. */
+/** A weather icon followed by a row of values. */
 export function Figures({ icon, children }: { icon?: string; children: ReactNode }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
@@ -35,11 +35,10 @@ export function Figures({ icon, children }: { icon?: string; children: ReactNode
   );
 }
 
-/** How warm it is, above what the sky does. */
 export function Temperature({ temp, text }: { temp: number; text: string }) {
   const s = useStyles();
   return (
-    <View style={[s.figure, s.whole]}>
+    <View style={[s.figure, s.noShrink]}>
       <Text style={s.large}>
         {temp}
         <Text style={s.unit}>°C</Text>
@@ -51,7 +50,7 @@ export function Temperature({ temp, text }: { temp: number; text: string }) {
   );
 }
 
-/** One more figure below its name; a line parts it from the one before. */
+/** A labelled value, with a divider before all but the first. */
 export function Figure({
   name,
   value,
@@ -63,14 +62,14 @@ export function Figure({
   value: string;
   unit?: string;
   isFirst?: boolean;
-  /** Where there is little room, its name is cut off. */
+  /** Lets the label be truncated when space is tight. */
   shrinks?: boolean;
 }) {
   const s = useStyles();
   return (
     <>
       {!isFirst && <View style={s.divider} />}
-      <View style={[s.figure, !shrinks && s.whole]}>
+      <View style={[s.figure, !shrinks && s.noShrink]}>
         <Text numberOfLines={1} style={s.label}>
           {name}
         </Text>
@@ -86,7 +85,6 @@ export function Figure({
 export const windText = ({ windDirection, windSpeed }: { windDirection: number; windSpeed: number }) =>
   `${textOf(`windDirection.${windDirection}`)} ${windSpeed}m/s`;
 
-/** Small print. */
 export function Remark({ isRight, children }: { isRight?: boolean; children: ReactNode }) {
   const s = useStyles();
   return <Text style={[s.remark, isRight && s.right]}>{children}</Text>;
@@ -99,7 +97,7 @@ const useStyles = styles((colors) => ({
   providerName: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.primaryText },
   figures: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 64 },
   figure: { flexShrink: 1, alignItems: 'center', gap: 2 },
-  whole: { flexShrink: 0 },
+  noShrink: { flexShrink: 0 },
   large: { fontSize: 26, lineHeight: 32, color: colors.primaryText },
   unit: { fontSize: 14 },
   label: { fontSize: 12, lineHeight: 17, color: colors.secondaryText },

@@ -1,8 +1,10 @@
 // The icon fonts. Our own and Material Icons load at the start, the others when a screen first draws one of theirs. Ours
 // holds copies of some of those, under their full names: what the first screens show must not wait for a whole set.
+
 import createIconSet from '@expo/vector-icons/createIconSet';
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { loadAsync } from 'expo-font';
+import { createEmitter } from '@/utils/observable';
 import glyphs from './glyphs.json';
 
 const KolvaneIcons = createIconSet(glyphs, 'Kolvane', require('./Kolvane.ttf'));
@@ -35,7 +37,7 @@ interface Glyph {
 
 const loaded = new Map<string, IconSet>();
 const asked = new Set<string>();
-const watchers = new Set<() => void>();
+const fontLoads = createEmitter();
 
 async function load(name: string, set: IconSet | Promise<{ default: IconSet }>) {
   asked.add(name);
@@ -43,7 +45,7 @@ async function load(name: string, set: IconSet | Promise<{ default: IconSet }>) 
     const found = 'then' in set ? (await set).default : set;
     await loadAsync(found.font as Parameters<typeof loadAsync>[0]);
     loaded.set(name, found);
-    for (const watcher of watchers) watcher();
+    fontLoads.emit();
   } catch {
     asked.delete(name); // tried again when the next icon of the set is drawn
   }
@@ -52,10 +54,7 @@ async function load(name: string, set: IconSet | Promise<{ default: IconSet }>) 
 /** Settles when the icons that every screen draws are there. */
 export const iconsReady = Promise.all([load('own', KolvaneIcons), load('material', MaterialIcons)]);
 
-export function watchIcons(watcher: () => void) {
-  watchers.add(watcher);
-  return () => void watchers.delete(watcher);
-}
+export const watchIcons = fontLoads.subscribe;
 
 /** The sign of a name and its font; nothing while the font loads, or when no set has the name. */
 export function glyphOf(name: string): Glyph | undefined {

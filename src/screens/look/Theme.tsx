@@ -30,7 +30,7 @@ export const Theme: Screen = ({ actions, navigator }) => {
                 key={themeName}
                 role="radio"
                 state={{ checked: selected }}
-                ground={selected ? colors.selectedRow : undefined}
+                backgroundColor={selected ? colors.selectedRow : undefined}
                 onPress={() => choose(themeName)}
               >
                 {selected ? (

@@ -43,7 +43,7 @@ export function SportList({ actions, navigator, onChoose }: SportListProps) {
 
 function SportRow({ sport: { id, name, selected = false }, onPress }: { sport: Sport; onPress: () => void }) {
   const { selectedIcon, selectedIconBackground } = useTheme();
-  const chosen = selected ? { color: selectedIcon, ground: selectedIconBackground } : { selected };
+  const chosen = selected ? { color: selectedIcon, backgroundColor: selectedIconBackground } : { selected };
   return (
     <ItemRow
       title={name}

@@ -1,4 +1,5 @@
 import { applyMiddleware, legacy_createStore, type Middleware } from 'redux';
+import { createEmitter } from '@/utils/observable';
 import { type AnyCatalogue, rootReducer } from './reducer';
 import { createRequestContext } from './requestContext';
 import type { Action } from './slice';
@@ -10,7 +11,7 @@ type Creators = Readonly<Record<string, unknown>>;
 /** A store with the catalogue's keys, and with `creators` bound to it as its `actions`. */
 export function createStore(catalogue: AnyCatalogue, creators: Creators, preloaded?: RootState) {
   const { initialState, reduce } = rootReducer<RootState>(catalogue);
-  const watchers = new Set<Watcher>();
+  const changes = createEmitter<Parameters<Watcher>>();
   /** Listeners by root key, so that a change only reaches the components that read that key. */
   const keyListeners = new Map<string, Set<() => void>>();
   let changed: string[] = [];
@@ -29,7 +30,7 @@ export function createStore(catalogue: AnyCatalogue, creators: Creators, preload
     const after = getState();
     if (after === before) return result;
     if (after.auth.user?.id !== before.auth.user?.id) requests.startSession();
-    for (const watcher of [...watchers]) safely(() => watcher(before, after, keys));
+    changes.emit(before, after, keys);
     for (const listener of new Set(keys.flatMap((key) => [...(keyListeners.get(key) ?? [])]))) safely(listener);
     return result;
   };
@@ -44,10 +45,7 @@ export function createStore(catalogue: AnyCatalogue, creators: Creators, preload
   const actions = actionCreators(creators, dispatch);
   const requests = createRequestContext({ catalogue, creators, dispatch, getState });
 
-  const watch = (watcher: Watcher) => {
-    watchers.add(watcher);
-    return () => void watchers.delete(watcher);
-  };
+  const watch = (watcher: Watcher) => changes.subscribe((...change) => safely(() => watcher(...change)));
   const subscribeKey = (key: string, listener: () => void) => {
     const others = keyListeners.get(key);
     if (others) others.add(listener);

@@ -12,33 +12,33 @@ import { SeekBar } from './SeekBar';
 interface ControlPanelProps {
   isPlaying: boolean;
   isEnd: boolean;
-  /** While it is false the video takes the touches. */
+  /** While false, touches go through to the video. */
   showControls: boolean;
   currentTime: number;
   duration: number;
   handlePlay: () => void;
   handlePause: () => void;
   handleReplay: () => void;
-  /** Ten seconds; a button for each that is given. */
+  /** Skip by ten seconds. Each button appears only if its handler is set. */
   handleRewind?: () => void;
   handleForward?: () => void;
-  /** With it the bar can be dragged, in place of the buttons that skip. It takes a percentage. */
+  /** Makes the seek bar draggable and hides the skip buttons. */
   handleSeek?: (percent: number) => void;
   toggleScrubbing?: (isScrubbing: boolean) => void;
-  /** The panel is drawn with a quarter turn, for a wide video on an upright phone. */
-  isTurned?: boolean;
+  /** The panel is rotated by 90°, for a landscape video on a portrait screen. */
+  isRotated?: boolean;
   fullScreen?: boolean;
   handleFullScreen?: () => void;
-  /** With it the sound is turned off and on, in place of the full screen. */
+  /** Replaces the full-screen button with a mute button. */
   handleMute?: () => void;
   muted?: boolean;
 }
 
-/** What lies over a playing video. It keeps nothing itself: the owner has the player. */
+/** The controls over a video. Stateless: the parent owns the player. */
 export function ControlPanel({ showControls, ...controls }: ControlPanelProps) {
-  const { there, shown } = usePresence(showControls);
-  const fade = useAnimatedStyle(() => ({ opacity: shown.get() }));
-  if (!there) return null;
+  const { isMounted, progress } = usePresence(showControls);
+  const fade = useAnimatedStyle(() => ({ opacity: progress.get() }));
+  if (!isMounted) return null;
   return (
     <Animated.View pointerEvents={showControls ? 'auto' : 'none'} style={[StyleSheet.absoluteFill, styles.panel, fade]}>
       <Buttons {...controls} />
@@ -72,7 +72,7 @@ function Buttons({ isPlaying, isEnd, handleSeek, ...press }: Controls) {
 }
 
 function Bar({ currentTime, duration, handleSeek, ...rest }: Controls) {
-  const { handlePause, handlePlay, toggleScrubbing, isTurned } = rest;
+  const { handlePause, handlePlay, toggleScrubbing, isRotated } = rest;
   const elapsed = formatVideoDuration(currentTime);
   const length = formatVideoDuration(duration);
   const scrub = (isScrubbing: boolean) => {
@@ -86,7 +86,7 @@ function Bar({ currentTime, duration, handleSeek, ...rest }: Controls) {
       <ScrubbableSeekBar
         currentTime={currentTime}
         duration={duration}
-        isTurned={isTurned}
+        isRotated={isRotated}
         toggleScrubbing={scrub}
         handleSeek={handleSeek}
       />

@@ -7,53 +7,53 @@ import { Line } from './SeekBar';
 interface ScrubbableSeekBarProps {
   currentTime: number;
   duration: number;
-  /** Drawn with a quarter turn: the finger moves along it from top to bottom. */
-  isTurned?: boolean;
-  /** A drag begins or ends. */
+  /** The bar is rotated by 90°, so drags run from top to bottom. */
+  isRotated?: boolean;
+  /** Called when a drag starts and when it ends. */
   toggleScrubbing: (isScrubbing: boolean) => void;
   /** Where the drag ended, in percent of the video. */
   handleSeek: (percent: number) => void;
 }
 
-const KNOB = 16;
+const KNOB_SIZE = 16;
 const STEP = 10; // seconds, for keys and screen readers
 
-/** How far a video has played, with a knob to drag. The knob's right edge marks the place. */
+/** A draggable seek bar. The knob's right edge marks the position. */
 export function ScrubbableSeekBar({
   currentTime,
   duration,
-  isTurned,
+  isRotated,
   toggleScrubbing,
   handleSeek,
 }: ScrubbableSeekBarProps) {
   const [width, setWidth] = useState(0);
-  // Where the finger has the knob. Once let go it stays there until the video has followed.
-  const [held, setHeld] = useState<{ share: number; until?: number }>();
-  const start = useRef({ finger: 0, share: 0 });
+  // The dragged position. It is kept after release until `currentTime` changes, so the knob doesn't jump back.
+  const [drag, setDrag] = useState<{ fraction: number; until?: number }>();
+  const start = useRef({ finger: 0, fraction: 0 });
 
-  const played = duration > 0 ? within(currentTime / duration) : 0;
-  const share = held && (held.until === undefined || held.until === currentTime) ? held.share : played;
-  const left = Math.max(1, share * width - KNOB);
+  const played = duration > 0 ? clamp(currentTime / duration) : 0;
+  const fraction = drag && (drag.until === undefined || drag.until === currentTime) ? drag.fraction : played;
+  const left = Math.max(1, fraction * width - KNOB_SIZE);
 
-  const finger = ({ nativeEvent }: GestureResponderEvent) => (isTurned ? nativeEvent.pageY : nativeEvent.pageX);
-  const placeOf = (event: GestureResponderEvent) =>
-    width ? within(start.current.share + (finger(event) - start.current.finger) / width) : 0;
+  const finger = ({ nativeEvent }: GestureResponderEvent) => (isRotated ? nativeEvent.pageY : nativeEvent.pageX);
+  const fractionAt = (event: GestureResponderEvent) =>
+    width ? clamp(start.current.fraction + (finger(event) - start.current.finger) / width) : 0;
   const begin = (event: GestureResponderEvent) => {
-    start.current = { finger: finger(event), share };
-    setHeld({ share });
+    start.current = { finger: finger(event), fraction };
+    setDrag({ fraction });
     toggleScrubbing(true);
   };
   const release = (event: GestureResponderEvent) => {
-    const place = placeOf(event);
-    setHeld({ share: place, until: currentTime });
+    const place = fractionAt(event);
+    setDrag({ fraction: place, until: currentTime });
     handleSeek(100 * place);
     toggleScrubbing(false);
   };
-  const abandon = () => {
-    setHeld(undefined);
+  const cancelDrag = () => {
+    setDrag(undefined);
     toggleScrubbing(false);
   };
-  const step = (seconds: number) => duration > 0 && handleSeek(100 * within((currentTime + seconds) / duration));
+  const step = (seconds: number) => duration > 0 && handleSeek(100 * clamp((currentTime + seconds) / duration));
 
   return (
     <View
@@ -62,8 +62,8 @@ export function ScrubbableSeekBar({
       aria-label={t('label.videoPosition')}
       aria-valuemin={0}
       aria-valuemax={Math.round(duration)}
-      aria-valuenow={Math.round(share * duration)}
-      aria-valuetext={formatVideoDuration(share * duration)}
+      aria-valuenow={Math.round(fraction * duration)}
+      aria-valuetext={formatVideoDuration(fraction * duration)}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName === 'increment' ? STEP : -STEP)}
       onKeyDown={({ nativeEvent: { key } }) => {
@@ -76,19 +76,25 @@ export function ScrubbableSeekBar({
       onMoveShouldSetResponderCapture={() => true}
       onResponderTerminationRequest={() => false}
       onResponderGrant={begin}
-      onResponderMove={(event) => setHeld({ share: placeOf(event) })}
+      onResponderMove={(event) => setDrag({ fraction: fractionAt(event) })}
       onResponderRelease={release}
-      onResponderTerminate={abandon}
+      onResponderTerminate={cancelDrag}
     >
-      <Line played={left + KNOB / 2} />
+      <Line played={left + KNOB_SIZE / 2} />
       <View style={[styles.knob, { left }]} />
     </View>
   );
 }
 
-const within = (share: number) => Math.min(1, Math.max(0, share));
+const clamp = (fraction: number) => Math.min(1, Math.max(0, fraction));
 
 const styles = StyleSheet.create({
   bar: { flex: 1, height: 50, justifyContent: 'center' },
-  knob: { position: 'absolute', width: KNOB, height: KNOB, borderRadius: KNOB / 2, backgroundColor: '#ffffff' },
+  knob: {
+    position: 'absolute',
+    width: KNOB_SIZE,
+    height: KNOB_SIZE,
+    borderRadius: KNOB_SIZE / 2,
+    backgroundColor: '#ffffff',
+  },
 });

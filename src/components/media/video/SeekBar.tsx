@@ -6,7 +6,7 @@ interface SeekBarProps {
   duration: number;
 }
 
-/** How far a video has played. */
+/** A read-only progress line. */
 export const SeekBar = ({ currentTime, duration }: SeekBarProps) =>
   duration > 0 ? <Line played={`${(100 * currentTime) / duration}%`} /> : null;
 

@@ -51,11 +51,11 @@ export function WalkThroughModal() {
   const { actions } = useAppStore();
   const { top, bottom } = useSafeAreaInsets();
   const isNew = useStore(({ app }) => !app.launched);
-  const { there, shown } = usePresence(isNew);
-  const fade = useAnimatedStyle(() => ({ opacity: isNew ? 1 : shown.get() }));
+  const { isMounted, progress } = usePresence(isNew);
+  const fade = useAnimatedStyle(() => ({ opacity: isNew ? 1 : progress.get() }));
   const [page, setPage] = useState(0);
   const leave = () => void actions.setLaunchedApp();
-  if (!there) return null;
+  if (!isMounted) return null;
   return (
     <Animated.View style={[s.cover, { paddingTop: top, paddingBottom: bottom }, fade]}>
       <View style={s.head}>

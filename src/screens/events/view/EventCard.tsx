@@ -48,7 +48,7 @@ export function EventCard({ event, index, onPicture, ...walker }: EventCardProps
           <CardHeader
             name={userName.String}
             picture={pictureOf(userProfileImage)}
-            mark={files.some(isPdf) && <Icon name="attach-file" color={hintText} />}
+            accessory={files.some(isPdf) && <Icon name="attach-file" color={hintText} />}
             menu={menuOf(walker, event, { tap: menuTap, index })}
           >
             <Text style={s.time}>{`${fromNow(createdAt)} ·`}</Text>

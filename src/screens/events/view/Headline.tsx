@@ -60,7 +60,11 @@ function Weather({ event, onPress }: { event: EventRecord; onPress: () => unknow
       {forecast && (
         <>
           {icon(forecastIcon(forecast.weatherTelop))}
-          <Text style={s.degrees}>{`${forecast.maxTemp}° | ${forecast.minTemp}°`}</Text>
+          <Text style={s.degrees}>
+            <Text style={s.high}>{`${forecast.maxTemp}°`}</Text>
+            {' | '}
+            <Text style={s.low}>{`${forecast.minTemp}°`}</Text>
+          </Text>
           <Text style={s.degrees}>{`${forecast.probPrecip}%`}</Text>
         </>
       )}
@@ -81,6 +85,8 @@ const useStyles = styles((colors) => ({
   day: { fontSize: 28, lineHeight: 36, color: colors.primaryText },
   weather: { minHeight: 44, alignItems: 'center', justifyContent: 'center', gap: 2 },
   degrees: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  high: { color: colors.errorText },
+  low: { color: colors.textLink },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: 20, lineHeight: 27, fontWeight: '600', color: colors.primaryText },
   about: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },

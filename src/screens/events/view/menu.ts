@@ -51,5 +51,6 @@ function askToDelete({ actions }: Walker, event: EventRecord, remove: () => unkn
 function exportEvent({ id, teamId, title, startsAt, endsAt, allDay, location, content }: EventRecord, tap: Tap) {
   void addUserActivity(tap.screen, tap.component, 'ExportToCalendar', ActionType.Tap);
   const notes = `${content}\n ${appConfig.shareURL}${teamId}/events/${id}`;
-  return exportToCalendar({ title, startsAt, endsAt, allDay, location: location?.name ?? '', notes });
+  const uid = `event-${id}@${appConfig.domain}`;
+  return exportToCalendar({ uid, title, startsAt, endsAt, allDay, location: location?.name ?? '', notes });
 }

@@ -73,7 +73,7 @@ export function Upcoming(walker: Walker) {
 const useStyles = styles((colors) => ({
   block: { gap: 8 },
   head: { paddingHorizontal: 16 },
-  add: { flexShrink: 1, maxWidth: 130 },
+  add: { maxWidth: 130 },
   inset: { marginHorizontal: 16 },
   none: { padding: 16, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
   /** Room for the badges that overlap the cards' corners. */

@@ -65,7 +65,7 @@ const useStyles = styles((colors) => ({
   side: { width: 4, height: 104, borderRadius: 2, backgroundColor: colors.eventColor },
   game: { backgroundColor: colors.gameColor },
   texts: { flex: 1, height: 104, gap: 4 },
-  title: { flexGrow: 1, fontSize: 14, lineHeight: 18, fontWeight: '700', color: colors.primaryText },
+  title: { marginBottom: 'auto', fontSize: 14, lineHeight: 18, fontWeight: '700', color: colors.primaryText },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   factText: { flex: 1, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   warning: {

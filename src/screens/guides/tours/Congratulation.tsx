@@ -15,7 +15,7 @@ export function Congratulation({ text, onStart, onSkip }: CongratulationProps) {
   const s = useStyles();
   const { logo } = useTheme();
   return (
-    <View style={s.ground}>
+    <View style={s.backdrop}>
       <View style={s.card}>
         <Icon name="KolvaneLogo" size={80} color={logo} />
         <Text role="heading" style={s.text}>
@@ -29,7 +29,7 @@ export function Congratulation({ text, onStart, onSkip }: CongratulationProps) {
 }
 
 const useStyles = styles((colors) => ({
-  ground: {
+  backdrop: {
     flex: 1,
     gap: 16,
     alignItems: 'center',

@@ -1,7 +1,7 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { Pressable } from 'react-native';
 import type { AdDecision } from '@/api/records';
+import { FastImage } from '@/components/media/FastImage';
 import { openPage } from '@/platform/openPage';
 import { AdCard } from './AdCard';
 import { contentOf } from './useAd';
@@ -15,11 +15,11 @@ export function MainAd({ ad }: { ad: AdDecision }) {
   return (
     <AdCard ad={ad}>
       <Pressable accessible={false} focusable={false} onPress={() => void openPage(ad.clickUrl)}>
-        <Image
-          source={contentOf(ad).ctBannerFileURL}
-          contentFit="contain"
+        <FastImage
+          uri={contentOf(ad).ctBannerFileURL}
+          resizeMode="contain"
           style={{ width: '100%', aspectRatio }}
-          onLoad={({ source: { width, height } }) => width && height && setAspectRatio(width / height)}
+          onLoad={({ width, height }) => width && height && setAspectRatio(width / height)}
         />
       </Pressable>
     </AdCard>

@@ -82,20 +82,27 @@ export function SelectAddingTeamMembers(props: ScreenProps) {
       </Section>
       <Button type="flat" text="registerWithoutInvitation" onPress={register} />
 
-      <ModalBox isOpen={isAsking} title={t(way.title)} onClose={() => answer(false)} onClosed={go}>
+      <ModalBox
+        isOpen={isAsking}
+        title={t(way.title)}
+        onClose={() => answer(false)}
+        onClosed={go}
+        footer={
+          <View style={s.buttons}>
+            <View style={s.half}>
+              <Button type="secondary" text="selectAddingTeamMembersModal.cancel" onPress={() => answer(false)} />
+            </View>
+            <View style={s.half}>
+              <Button text="selectAddingTeamMembersModal.submit" onPress={() => answer(true)} />
+            </View>
+          </View>
+        }
+      >
         <View style={s.about}>
           <MethodIcon way={chosen} />
           <Text style={s.description}>{t(way.description)}</Text>
         </View>
         <Text style={s.message}>{way.message(team)}</Text>
-        <View style={s.buttons}>
-          <View style={s.half}>
-            <Button type="secondary" text="selectAddingTeamMembersModal.cancel" onPress={() => answer(false)} />
-          </View>
-          <View style={s.half}>
-            <Button text="selectAddingTeamMembersModal.submit" onPress={() => answer(true)} />
-          </View>
-        </View>
       </ModalBox>
     </>
   );

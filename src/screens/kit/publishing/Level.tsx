@@ -24,7 +24,7 @@ export function Level({ level }: { level: PublishLevel }) {
 }
 
 const useStyles = styles((colors) => ({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  line: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 16 },
   texts: { flex: 1 },
   name: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
   about: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },

@@ -22,7 +22,7 @@ export function LevelChip({ level, iconOnly, transparent, onPress }: LevelChipPr
       icon={iconOf(level)}
       text={iconOnly ? undefined : t(`publishStatus.${level}.name`)}
       color={(transparent ? colors.transparent : colors)[kind]}
-      ink={colors.content[transparent ? 'private' : kind]}
+      textColor={colors.content[transparent ? 'private' : kind]}
       onPress={iconOnly || !onPress ? undefined : () => onPress()}
     />
   );

@@ -1,4 +1,5 @@
 import { ScrollView, Text, View } from 'react-native';
+import { keyboardScrollProps } from '@/components/keyboardScrollProps';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 import type { StatsTable } from './tables';
@@ -82,7 +83,7 @@ export function FigureTable({ columns, rows, hasSeasons, isWide }: FigureTablePr
           </View>
         )}
         {isWide ? (
-          <ScrollView horizontal contentContainerStyle={s.strip}>
+          <ScrollView horizontal {...keyboardScrollProps} contentContainerStyle={s.strip}>
             {figures}
           </ScrollView>
         ) : (

@@ -25,7 +25,7 @@ export function Header({ post, isCard, onDelete, ...walker }: HeaderProps) {
     <CardHeader
       name={userName.String}
       picture={pictureOf(userProfileImage)}
-      mark={isCard && files.some(isPdf) && <Icon name="attach-file" color={hintText} />}
+      accessory={isCard && files.some(isPdf) && <Icon name="attach-file" color={hintText} />}
       menu={menuOf(walker, post, onDelete)}
       onPress={isCard ? undefined : () => openMember(walker, { userId: userId.Int64 })}
     >

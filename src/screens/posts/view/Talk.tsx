@@ -15,7 +15,7 @@ export function Talk({ post, ...walker }: { post: PostRecord } & Walker) {
   const comment = () => openComments(walker, post);
   const likes = { of: 'likes', count: post.reactionsCount, onPress: () => openLikes(walker, post) } as const;
   const voters = { of: 'voters', count: post.votersCount, onPress: () => openRespondents(walker, post) } as const;
-  const comments = { of: 'comments', count: post.commentsCount, onPress: comment, apart: true } as const;
+  const comments = { of: 'comments', count: post.commentsCount, onPress: comment, alignRight: true } as const;
   return (
     <>
       {userId.Valid && <Counts items={postType === 'poll' ? [likes, voters, comments] : [likes, comments]} />}

@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
 import { View } from 'react-native';
 import { IconButton } from '@/components/IconButton';
+import { FastImage } from '@/components/media/FastImage';
 import { pickPortrait } from '@/components/media/pickFiles';
 import { TeamLogo } from '@/components/TeamLogo';
 import { t } from '@/i18n/t';
@@ -22,17 +22,13 @@ export function Pictures() {
   return (
     <View>
       <View style={s.cover}>
-        {cover && <Image source={cover} contentFit="cover" style={s.fill} />}
+        {cover && <FastImage uri={cover} style={s.fill} />}
         <View style={s.edge}>
           <Camera kind="photo" />
         </View>
       </View>
       <View style={s.logo}>
-        {newLogo ? (
-          <Image source={newLogo} contentFit="cover" style={s.round} />
-        ) : (
-          <TeamLogo logo={logo} name={name} size={LOGO} />
-        )}
+        {newLogo ? <FastImage uri={newLogo} style={s.round} /> : <TeamLogo logo={logo} name={name} size={LOGO} />}
         <View style={s.corner}>
           <Camera kind="logo" />
         </View>
