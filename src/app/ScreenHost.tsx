@@ -22,11 +22,12 @@ export function ScreenHost({ screen }: { screen: Opened }) {
   const host = useHost();
   const [navigator] = useState(() => navigatorOf(host, screen));
   const sight = useSight(host, screen);
-  const [onAppear] = useState(() => ({ appears, leaves }: Appearance) => {
+  const [onAppear] = useState(() => ({ appears, leaves, onOverlaysClosed }: Appearance) => {
     const isInView = ({ layers, hasDrawer }: Shown) => topOf(layers) === screen && !hasDrawer;
-    if (isInView(host.get())) appears();
+    if (isInView(host.get())) appears?.();
     return host.watch((before, after) => {
-      if (!isInView(before) && isInView(after)) appears();
+      if (!isInView(before) && isInView(after)) appears?.();
+      else if (isInView(after) && before.overlays.length && !after.overlays.length) onOverlaysClosed?.();
       if (isInView(before) && (!isInView(after) || after.overlays.length > before.overlays.length)) leaves?.();
     });
   });

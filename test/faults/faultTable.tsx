@@ -34,7 +34,7 @@ export interface WriteRow {
 }
 
 /** Ann, administrator of the Comets and of a second team, at the Comets' home screen. */
-async function openApp() {
+export async function openApp() {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   await Promise.all(['currentTeam', 'recentActiveTeams'].map((key) => storage.delete(key)));
   const app = await mountApp();
@@ -50,7 +50,7 @@ async function openApp() {
 export type FaultApp = Awaited<ReturnType<typeof openApp>>;
 
 /** Waits until the app has stopped sending requests. */
-async function untilQuiet() {
+export async function untilQuiet() {
   let count: number;
   do {
     count = standIn.calls.length;

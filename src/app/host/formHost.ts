@@ -1,4 +1,4 @@
-import type { FormHost } from '@/screens/kit/useOwnForm';
+import type { FormHost, FormKeys } from '@/screens/kit/useOwnForm';
 import { segments, withValueAt } from '@/store/kit/forms';
 import type { RootState } from '@/store/kit/types';
 import { closePopups } from '../popups';
@@ -13,9 +13,19 @@ export function createFormHost(host: Host, screen: Opened): FormHost {
   const isOpen = () => isOverlay() || allScreens(host.get().layers).includes(screen);
   const isInView = () => isOverlay() || topOf(host.get().layers) === screen;
 
+  /** Puts `paths` back as they are in `state`, and stores `error` under the root key of the form's first key. */
+  function restoreWithError(paths: readonly string[], keys: FormKeys, state: RootState, error: unknown) {
+    const errorPath = [segments(keys[0])[0]!, 'error'];
+    host.forms.restore([...paths, errorPath.join('.')], withValueAt(state, errorPath, error) as RootState);
+  }
+
   return {
     ownKeys: (keys) => host.forms.ownKeys(screen, keys),
     isOpen,
+    isInView,
+    keepSaved: () => host.forms.keepSaved(screen),
+    showError: (keys, error) => restoreWithError([], keys, getState(), error),
+    comeBack: () => host.popTo(screen.key),
     close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
 
     whenInView(run) {
@@ -49,8 +59,7 @@ export function createFormHost(host: Host, screen: Opened): FormHost {
         }
         closePopups(host);
         host.forms.interrupt(() => {
-          const errorPath = [segments(keys[0])[0]!, 'error'];
-          host.forms.restore([...keys, errorPath.join('.')], withValueAt(sent, errorPath, error) as RootState);
+          restoreWithError(keys, keys, sent, error);
           show();
         });
       };

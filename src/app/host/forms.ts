@@ -2,6 +2,7 @@ import type { FormKeys } from '@/screens/kit/useOwnForm';
 import type { AppStore } from '@/store';
 import { segments, valueAt, withValueAt } from '@/store/kit/forms';
 import { restoreState } from '@/store/kit/rootActions';
+import { subjectOf, withoutBusyFlags } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 import type { Shown } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
@@ -16,6 +17,9 @@ interface Navigation {
 interface Interruption {
   screens: readonly Opened[];
   state: RootState;
+  savedKeys: string[];
+  /** The sheets that it opened. They don't hide the screen beneath, which comes back when they close. */
+  overlays: readonly Opened[];
 }
 
 /**
@@ -34,21 +38,42 @@ export function trackForms({ actions, dispatch, getState }: AppStore, navigation
     dispatch(restoreState(state as RootState));
   }
 
+  /** A key that was waiting for a reply may have got it by now, so only its input is put back. */
+  const pathsToRestore = (paths: readonly string[], earlier: RootState) =>
+    paths.flatMap((path) => {
+      const slice = valueAt(earlier, [path]);
+      const wasWaiting = withoutBusyFlags(slice) !== slice && !hasOtherSubject(path, earlier);
+      if (!wasWaiting) return [path];
+      return valueAt(slice, ['formData']) ? [`${path}.formData`] : [];
+    });
+  const hasOtherSubject = (key: string, earlier: RootState) =>
+    subjectOf(valueAt(earlier, [key])) !== subjectOf(valueAt(getState(), [key]));
+
   navigation.watch((before, after) => {
     const open = allScreens(after.layers);
     const hadFiles = keysOf([...allScreens(before.layers), ...before.overlays]).includes('files');
     if (hadFiles && !keysOf([...open, ...after.overlays]).includes('files')) actions.clearFiles();
 
     const top = topOf(after.layers);
-    const ended = interruptions.filter(({ screens }) => top && screens.includes(top));
+    const ended = interruptions.filter(
+      ({ screens, overlays }) => top && screens.includes(top) && !overlays.some((it) => after.overlays.includes(it)),
+    );
     interruptions = interruptions.filter((it) => !ended.includes(it) && it.screens.some((one) => open.includes(one)));
     // The oldest wins, since the later ones were taken while the form was covered.
-    for (const { screens, state } of ended.reverse())
-      restore(keysOf(screens.filter((screen) => open.includes(screen))), state);
+    for (const { screens, state, savedKeys } of ended.reverse()) {
+      const formKeys = keysOf(screens.filter((screen) => open.includes(screen))).filter(
+        (key) => !savedKeys.includes(key),
+      );
+      restore(pathsToRestore(formKeys, state), state);
+    }
   });
 
   return {
     restore,
+    /** For a covered form whose save has succeeded: restoring it would bring back the record as it was before. */
+    keepSaved(screen: Opened) {
+      for (const it of interruptions) if (it.screens.includes(screen)) it.savedKeys.push(...keysOf([screen]));
+    },
     ownKeys: (screen: Opened, keys: FormKeys) => void keysByScreen.set(screen, keys),
 
     /** Runs `open`, which shows something unrelated over the open screens. Their forms are restored on the way back. */
@@ -56,7 +81,9 @@ export function trackForms({ actions, dispatch, getState }: AppStore, navigation
       const screens = pathOf(navigation.get().layers);
       const state = getState();
       open();
-      if (topOf(navigation.get().layers) !== screens.at(-1)) interruptions.push({ screens, state });
+      const { layers, overlays } = navigation.get();
+      if (topOf(layers) !== screens.at(-1) || overlays.length)
+        interruptions.push({ screens, overlays, state, savedKeys: [] });
     },
   };
 }

@@ -19,8 +19,11 @@ export function EntryPage({ kind, id, actions, children }: EntryPageProps) {
   const key = keyOf(kind);
   const load = () => id && actions[`fetch${kind}`](id);
   const isOwn = useOwnRecord(key, id, { load });
-  const { loading, loaded, error } = useStore((state) => only(state[key], 'loading', 'loaded', 'error'));
-  if (!isOwn || loading) return <Spinner />;
+  const { loading, loaded, updating, error } = useStore((state) =>
+    only(state[key], 'loading', 'loaded', 'updating', 'error'),
+  );
+  // An editor that opened during a save would have its input replaced by the reply.
+  if (!isOwn || loading || updating) return <Spinner />;
   if (!loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
   return children;
 }

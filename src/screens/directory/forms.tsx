@@ -23,7 +23,7 @@ const editOf =
   ({ actions, getState, route }) => {
     const key = keyOf(kind);
     const { entry } = route;
-    const saving = useSave({ keys: [key], send: () => actions[`update${kind}`](entry.id), savedText: `${key}Updated` });
+    const saving = useSave({ keys: [key], send: () => actions[`update${kind}`](entry), savedText: `${key}Updated` });
     // The form edits the record that the page below shows, so unsaved input is taken back when the form closes.
     useEffect(() => {
       actions.change(`${key}.updated`, false);

@@ -4,9 +4,11 @@ import { promptLater } from '@/utils/promptLater';
 
 export interface Appearance {
   /** The screen has come into view. */
-  appears: () => void;
+  appears?: () => void;
   /** The screen has left the view, or a sheet or menu has opened over it. */
   leaves?: () => void;
+  /** The last sheet or menu over the screen has closed. */
+  onOverlaysClosed?: () => void;
 }
 /** Provided by the navigation host. */
 export const AppearContext = createContext<(react: Appearance) => () => void>(() => () => {});
@@ -22,7 +24,14 @@ export function useAppears(react: () => unknown) {
 export function useLeaves(react: () => unknown) {
   const onAppear = useContext(AppearContext);
   const leave = useEffectEvent(() => void react());
-  useEffect(() => onAppear({ appears: () => {}, leaves: () => leave() }), [onAppear]);
+  useEffect(() => onAppear({ leaves: () => leave() }), [onAppear]);
+}
+
+/** Runs `react` each time the last sheet or menu over the screen closes. The screen has kept the focus meanwhile. */
+export function useOnOverlaysClosed(react: () => unknown) {
+  const onAppear = useContext(AppearContext);
+  const handleClose = useEffectEvent(() => void react());
+  useEffect(() => onAppear({ onOverlaysClosed: () => handleClose() }), [onAppear]);
 }
 
 /** Opens a feature's welcome slides on the first visit from this device. `key` is their storage key. */

@@ -10,8 +10,15 @@ export type FormKeys = readonly [FormKey, ...FormKey[]];
 export interface FormHost {
   ownKeys: (keys: FormKeys) => void;
   isOpen: () => boolean;
+  isInView: () => boolean;
+  /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */
+  keepSaved: () => void;
+  /** Stores an error where the form's fields look for theirs. */
+  showError: (keys: FormKeys, error: unknown) => void;
   /** Runs `run` at once if the screen is in view, else when it comes back into view. Never, if it is closed. */
   whenInView: (run: () => unknown) => void;
+  /** Closes the screens that cover this one. */
+  comeBack: () => void;
   /** Closes the screen, with its modal if it is the modal's first. */
   close: () => void;
   /** Returns a function that opens this screen again later, with what its form holds now and the given error. */

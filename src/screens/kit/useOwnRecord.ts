@@ -1,7 +1,7 @@
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 import { useAppStore, useStore } from '@/store/kit/use';
-import { useAppears } from './appear';
+import { useAppears, useOnOverlaysClosed } from './appear';
 
 interface Loaders {
   /** Loads the record, and whatever else the page shows about it. */
@@ -20,5 +20,7 @@ export function useOwnRecord(key: keyof RootState, id: Subject | undefined, { lo
   const { getState } = useAppStore();
   const isOwn = (state: RootState) => id === undefined || subjectOf(state[key]) === id;
   useAppears(() => (isOwn(getState()) ? refresh?.() : load()));
+  // A snackbar's "Edit" can open another record's sheet over this page.
+  useOnOverlaysClosed(() => isOwn(getState()) || load());
   return useStore(isOwn);
 }

@@ -31,44 +31,55 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
   // "Retry" over the open form saves what it holds by then.
   const saveAgain = useRef(() => {});
 
-  const confirm = ({ ok }: Outcome<unknown>) => ok && savedText && snackbar(savedText);
-
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
     lastFailure.current = failure;
     if (!isInputRefused(failure.error)) {
-      const retry = () => (form.isOpen() ? form.whenInView(saveAgain.current) : failure.retry().then(confirm));
-      showFailure(failure, { text: 'retry', run: retry });
-    } else if (form.isOpen()) {
+      showFailure(failure, {
+        text: 'retry',
+        run: () => (form.isInView() ? saveAgain.current() : follow(failure.retry())),
+      });
+    } else if (form.isInView()) {
       failure.onClose(snackbar(failure.text, { detail: messageOf(failure.error), onHide: failure.close }));
     } else {
+      // A form that a link has covered shows the errors when the user comes back to it.
+      form.whenInView(() => {
+        failure.close();
+        form.showError(keys, failure.error);
+      });
       const edit = () => {
         failure.close();
-        reopen(failure.error);
+        if (form.isOpen()) form.comeBack();
+        else reopen(failure.error);
       };
       showFailure(failure, { text: 'edit', run: edit });
     }
   }
 
-  async function save() {
-    if (isBusy.current || !form.isOpen()) return;
-    isBusy.current = true;
-    setSaving(true);
-    lastFailure.current?.close();
-    const reopen = form.rememberScreen(keys);
-    const saving = withFailureHandler((failure) => report(failure, reopen), send);
-    if (closes === 'atOnce') form.close();
-    const outcome = await saving;
-    confirm(outcome);
-    const finish = () => {
-      isBusy.current = false;
-      setSaving(false);
+  /** Keeps the form busy until the write has its outcome, and closes it after a success. */
+  async function follow(saving: Promise<Outcome<unknown>>) {
+    const setBusy = (value: boolean) => {
+      isBusy.current = value;
+      setSaving(value);
     };
-    if (!outcome.ok) return finish();
+    setBusy(true);
+    const outcome = (await saving) as Outcome<Data>;
+    if (!outcome.ok) return setBusy(false);
+    if (savedText) snackbar(savedText);
+    form.keepSaved();
     form.whenInView(() => {
       if (closes === 'whenSaved') form.close();
-      else finish();
+      else setBusy(false);
       onSaved?.(outcome.data);
     });
+  }
+
+  async function save() {
+    if (isBusy.current || !form.isOpen()) return;
+    lastFailure.current?.close();
+    const reopen = form.rememberScreen(keys);
+    const saving = follow(withFailureHandler((failure) => report(failure, reopen), send));
+    if (closes === 'atOnce') form.close();
+    await saving;
   }
   useEffect(() => {
     saveAgain.current = save;

@@ -1,6 +1,7 @@
 import { multipart } from '@/api/multipart';
 import type { Message, User } from '@/api/records';
-import { checkStatus, del, put } from '@/api/rest';
+import { checkStatus, del, get, put } from '@/api/rest';
+import { editRecord, hasFileChanges } from '../kit/editRecord';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { auth } from './authTable';
@@ -19,16 +20,22 @@ async function signedInAnswerOf<Body>(request: Promise<Response>) {
 export const updateUser = (): WriteThunk<User> =>
   write(auth, {
     input: (s) => [s.auth.formData, s.files.data],
-    overwrites: () => 'profile',
     failureText: 'notSaved.profile',
     begin: 'UPDATE',
     need: hasForm,
-    send: (s) => {
-      const { name, email, birthday, gender } = s.auth.formData!;
-      const files = s.files.data.filter(({ id }) => !id);
-      const form = multipart({ name, email, birthday: birthday ?? 'null', gender, files });
-      return signedInAnswerOf<User>(put(userPath(s), form));
-    },
+    ...editRecord({
+      record: () => 'profile',
+      form: 'auth.formData',
+      original: (s) => s.auth.user ?? undefined,
+      hasOtherChanges: hasFileChanges,
+      load: (_, readReply) => readReply<User>(get('users/me')),
+      send: (s) => {
+        const { name, email, birthday, gender } = s.auth.formData!;
+        const files = s.files.data.filter(({ id }) => !id);
+        const form = multipart({ name, email, birthday: birthday ?? 'null', gender, files });
+        return signedInAnswerOf<User>(put(userPath(s), form));
+      },
+    }),
     clearForm: (actions) => actions.clearFiles(),
   });
 

@@ -21,9 +21,9 @@ test('a new season shows that it was made, empties its form and is in the list',
   await actions.fetchSeason(winter.id);
   actions.change('season.data.name', 'Indoor league');
   standIn.refuseNext(/PUT .*seasons/, 503);
-  await actions.updateSeason(winter.id);
+  await actions.updateSeason(winter);
   expect(getState().season).toMatchObject({ updated: false, data: { name: 'Indoor league' } });
-  await actions.updateSeason(winter.id);
+  await actions.updateSeason(winter);
   expect(getState().seasons.data.map(({ name }) => name)).toContain('Indoor league');
   await actions.deleteSeason(winter.id);
   expect(getState().seasons.data.map(({ id }) => id)).not.toContain(winter.id);

@@ -1,5 +1,6 @@
 // The record slice that locations, opponents, seasons and tournaments share. `data` is also the form's input.
-import { del, post, put } from '@/api/rest';
+import { del, get, post, put } from '@/api/rest';
+import { editRecord } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type Failed, type Loads, loads } from '../kit/loads';
 import { read } from '../kit/read';
@@ -93,12 +94,19 @@ export function entryCalls(slice: EntrySlice, key: Key, reloadList: (actions: Ac
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
         then: (_, actions) => Promise.all(reloadTeam(actions)),
       }),
-    update: (id: number): WriteThunk =>
+    /** `original` is the record that the form began with. */
+    update: (original: { id: number }): WriteThunk =>
       write(slice, {
-        ...aboutEntry(id),
+        ...aboutEntry(original.id),
         ...ofForm,
         begin: 'UPDATE',
-        send: (s) => put(path(s, id), s[key].data),
+        ...editRecord({
+          record: () => `${key}/${original.id}`,
+          form: `${key}.data`,
+          original: () => original,
+          load: (s, readReply) => readReply<object>(get(path(s, original.id))),
+          send: (s) => put(path(s, original.id), s[key].data),
+        }),
         then: (_, actions) => Promise.all([...reloadTeam(actions), actions.fetchEvent()]),
       }),
     remove: (id: number): WriteThunk =>

@@ -1,5 +1,6 @@
 import type { EquipmentRecord } from '@/api/records';
-import { del, post, put } from '@/api/rest';
+import { del, get, post, put } from '@/api/rest';
+import { editRecord } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { Loads } from '../kit/loads';
 import { read } from '../kit/read';
@@ -99,7 +100,6 @@ const ofForm = {
   input: (s: RootState) => [s.equipment.formData],
   failureText: (s: RootState) => notSavedText(s.equipment.formData.name),
 };
-const aboutEquipment = (id: number) => ({ subject: () => id, overwrites: () => `equipment/${id}` });
 
 // `eventId`: the event whose readiness the change may touch.
 
@@ -117,16 +117,23 @@ export const createEquipment = (eventId = 0): WriteThunk =>
   });
 export const updateEquipment = (id: number, eventId = 0): WriteThunk =>
   write(equipment, {
-    ...aboutEquipment(id),
+    subject: () => id,
     ...ofForm,
     begin: 'UPDATE',
     need: (s) => team(s) && s.equipment.formData.id === id,
-    send: (s) => put(path(s, id), body(s)),
+    ...editRecord({
+      record: () => `equipment/${id}`,
+      form: 'equipment.formData',
+      original: (s) => s.equipment.data,
+      load: (s, readReply) => readReply<EquipmentRecord>(get(path(s, id))),
+      send: (s) => put(path(s, id), body(s)),
+    }),
     then: reload(eventId),
   });
 export const deleteEquipment = ({ id, name }: Pick<EquipmentRecord, 'id' | 'name'>, eventId = 0): WriteThunk =>
   write(equipment, {
-    ...aboutEquipment(id),
+    subject: () => id,
+    overwrites: () => `equipment/${id}`,
     input: (s) => [s.equipment.formData],
     failureText: () => notDeletedText(name),
     begin: 'DELETE',

@@ -46,7 +46,7 @@ export const fetchAttendance = (eventId?: number): Thunk =>
 const answer =
   (begin: 'CREATE' | 'UPDATE', eventId: number, going: boolean): WriteThunk<Attendance> =>
   (dispatch, getState) => {
-    const { data: before, error: hasFailedBefore } = getState().attendance;
+    const before = getState().attendance.data;
     const wanted = answerOf(before) === going ? undefined : going;
     const isLoaded = (s: RootState) => subjectOf(s.attendance) === eventId && s.attendance.loaded;
     const resend = async (s: RootState, readReply: ReadReply) =>
@@ -56,11 +56,11 @@ const answer =
         subject: () => eventId,
         input: () => [going],
         failureText: (s) => t('notSaved.attendance', { title: s.event.data.title }),
-        overwrites: () => `events/${eventId}/attendance`,
+        overwrites: () => `events/${eventId}/attendance/own`,
         begin,
         with: { going, before },
         need: (s) => team(s) && isLoaded(s),
-        send: hasFailedBefore ? resend : (s) => sendAnswer(s, eventId, before, going),
+        send: (s) => sendAnswer(s, eventId, before, going),
         resend,
         then(reply, actions, _, s) {
           // The event was opened again meanwhile, and may have loaded the old answer.

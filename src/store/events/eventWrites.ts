@@ -4,6 +4,7 @@ import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/review';
+import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
@@ -91,41 +92,53 @@ export const createGame = (canUseGeneralScorePBP = false): WriteThunk<EventRecor
     },
   });
 
+const readEvent = (s: RootState, readReply: ReadReply, id: number) => readReply<EventRecord>(get(eventPath(s, '', id)));
+
 /** Saves the form, which must hold a copy of this event. */
 export const updateEvent = (id: number): WriteThunk<EventRecord> =>
   write(event, {
     subject: () => id,
     input: formInput,
     failureText: notSavedText,
-    overwrites: () => `events/${id}`,
     begin: 'UPDATE',
     need: (s) => team(s) && s.event.formData.id === id,
-    send: (s) => put(eventPath(s, '', id), multipart(...changedEvent(s))),
+    ...editRecord({
+      record: () => `events/${id}`,
+      form: 'event.formData',
+      original: (s) => s.event.data,
+      hasOtherChanges: (s) => hasFileChanges(s) || s.currentTeam.sportType === 'individual', // its players
+      load: (s, readReply) => readEvent(s, readReply, id),
+      send: (s) => put(eventPath(s, '', id), multipart(...changedEvent(s))),
+    }),
     clearForm: clearPicks,
     then: (record, _, dispatch, s) => dispatch(afterUpdate(record, s.event.data.publishLevel)),
   });
 
 type Privacy = Pick<EventRecord, 'publishLevel' | 'messageToFollowers'>;
 
-/** Changes who can see an event. The server takes events only whole, so the rest is sent as it is stored. */
-export function updateEventPrivacy(stored: EventRecord, privacy: Privacy): WriteThunk<EventRecord> {
-  const { id, title } = stored;
-  const send = async (s: RootState, readReply: ReadReply, record: EventRecord) => {
-    const hasPlayers = record.eventType === 'game' && s.currentTeam.sportType === 'individual';
-    const players = hasPlayers ? await storedPlayers(s, readReply, id) : undefined;
-    return put(eventPath(s, '', id), multipart(...quietlyChangedEvent({ ...record, ...privacy }, players)));
-  };
+/**
+ * Changes who can see an event. The server takes events only whole, so it is read first: the caller's copy may be
+ * older than the last edit.
+ */
+export function updateEventPrivacy(
+  { id, title, publishLevel }: EventRecord,
+  privacy: Privacy,
+): WriteThunk<EventRecord> {
   return write(event, {
     subject: () => id,
     input: () => [privacy.publishLevel, privacy.messageToFollowers],
     failureText: () => t('notSaved.eventPrivacy', { title }),
-    overwrites: () => `events/${id}/privacy`,
+    record: () => `events/${id}`,
+    overwrites: () => [`events/${id}/publishLevel`, `events/${id}/messageToFollowers`],
     begin: 'UPDATE',
     need: team,
-    send: (s, readReply) => send(s, readReply, stored),
-    // The event may have been edited since the first attempt.
-    resend: async (s, readReply) => send(s, readReply, await readReply(get(eventPath(s, '', id)))),
-    then: (record, _, dispatch) => dispatch(afterUpdate(record, stored.publishLevel)),
+    async send(s, readReply) {
+      const stored = await readEvent(s, readReply, id);
+      const hasPlayers = stored.eventType === 'game' && s.currentTeam.sportType === 'individual';
+      const players = hasPlayers ? await storedPlayers(s, readReply, id) : undefined;
+      return put(eventPath(s, '', id), multipart(...quietlyChangedEvent({ ...stored, ...privacy }, players)));
+    },
+    then: (record, _, dispatch) => dispatch(afterUpdate(record, publishLevel)),
   });
 }
 

@@ -89,7 +89,6 @@ const toAttendance = (row: FamilyAttendance, eventId: number): Attendance => ({
 const answer =
   (begin: 'CREATE' | 'UPDATE', eventId: number, familyMember: FamilyAnswer, going: boolean): WriteThunk<Attendance> =>
   (dispatch, getState) => {
-    const hasFailedBefore = getState().myFamilyAttendances.error;
     const { id, teamMemberId, userName } = familyMember;
     const before = toAttendance(familyMember, eventId);
     const wanted = answerOf(before) === going ? undefined : going;
@@ -108,7 +107,7 @@ const answer =
         begin,
         with: { familyMember, going },
         need: (s) => team(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
-        send: hasFailedBefore ? resend : (s) => sendAnswer(s, eventId, { ...before, id }, going),
+        send: (s) => sendAnswer(s, eventId, { ...before, id }, going),
         resend,
         then(reply, actions, _, s) {
           // The event was opened again meanwhile, and may have loaded the old answer.

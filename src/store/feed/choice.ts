@@ -1,4 +1,4 @@
-import type { ChoiceRecord, PostChoice } from '@/api/records';
+import type { ChoiceRecord, PostChoice, PostRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { dayText, local } from '@/utils/dates';
@@ -99,6 +99,9 @@ const reloadPoll = (postId: number) => (_: unknown, actions: Actions, dispatch: 
 const notSaved = ({ choice: { data } }: RootState) =>
   data.choiceType === 'schedule' ? t('notSaved.choiceDates') : t('notSaved.choice', { title: data.title });
 
+const sendChoice = (s: RootState, postId: number) =>
+  post(postPath(s, '/choices', postId), [{ title: s.choice.data.title, choiceType: 'text' }]);
+
 /** Adds the text that was typed below the poll. */
 export const createChoice = (postId: number): WriteThunk =>
   write(choice, {
@@ -106,7 +109,11 @@ export const createChoice = (postId: number): WriteThunk =>
     failureText: notSaved,
     begin: 'CREATE',
     need: team,
-    send: (s) => post(postPath(s, '/choices', postId), [{ title: s.choice.data.title, choiceType: 'text' }]),
+    send: (s) => sendChoice(s, postId),
+    async resend(s, readReply) {
+      const { choices } = await readReply<PostRecord>(get(postPath(s, '', postId)));
+      return choices.some(({ title }) => title.String === s.choice.data.title) ? undefined : sendChoice(s, postId);
+    },
     then: reloadPoll(postId),
   });
 

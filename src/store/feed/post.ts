@@ -5,6 +5,7 @@ import { del, get, put, post as send } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { local } from '@/utils/dates';
+import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ifSubject } from '../kit/ifSubject';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { read } from '../kit/read';
@@ -12,7 +13,16 @@ import { cancelsRequests, set, slice, storeData, storeError, subjectOf } from '.
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { ofPost, postPath, team, teamPath } from '../shared/subjects';
-import { blankPost, changedPost, choiceTypeOf, initialChoice, newPost, type PostForm, postName } from './postForm';
+import {
+  blankPost,
+  changedPost,
+  choiceTypeOf,
+  hasPollChanges,
+  initialChoice,
+  newPost,
+  type PostForm,
+  postName,
+} from './postForm';
 import { type Renewed, renewed, toggled } from './reactions';
 
 /** The open post, and the form of a new or changed one. */
@@ -156,9 +166,9 @@ export const removeVote =
   };
 
 export const fetchPost = (id?: number): Thunk => read(post, { begin: 'LOAD', ...ofPost('', id) });
-/** Reloads the post without a spinner. */
+/** Reloads the post without a spinner. It stays on the screen if that fails. */
 export const refreshVotes = (id?: number): Thunk =>
-  read(post, { begin: 'VOTE', ...ofPost('', id), ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'VOTE_DONE' });
+  read(post, { begin: 'VOTE', ...ofPost('', id), ok: 'LOAD_SUCCESS', fail: 'UPDATE_FAIL', end: 'VOTE_DONE' });
 /** Updates the open post and its rows in the lists in the background. A failure leaves them as they are. */
 export const renewPost = (): Thunk => (dispatch, getState) => {
   const held = getState().post.data;
@@ -205,14 +215,17 @@ export const updatePost = (id: number): WriteThunk<PostRecord> =>
     subject: () => id,
     input,
     failureText: notSaved,
-    overwrites: () => `post/${id}`,
     begin: 'UPDATE',
     need: (s) => team(s) && s.post.formData.id === id,
-    send: (s) => put(postPath(s, '', id), multipart(changedPost(s))),
-    resend: async (s, readReply) => {
-      const stored = await readReply<PostRecord>(get(postPath(s, '', id)));
-      return put(postPath(s, '', id), multipart(changedPost(s, stored)));
-    },
+    ...editRecord({
+      record: () => `post/${id}`,
+      form: 'post.formData',
+      original: (s) => s.post.data,
+      except: ['choices', 'pollEndsAt'],
+      hasOtherChanges: (s) => hasFileChanges(s) || hasPollChanges(s) || s.postEvents.data.length,
+      load: (s, readReply) => readReply<PostRecord>(get(postPath(s, '', id))),
+      send: (s, stored) => put(postPath(s, '', id), multipart(changedPost(s, stored))),
+    }),
     clearForm: (actions) => {
       clearForm(actions);
       actions.fetchPost(id);

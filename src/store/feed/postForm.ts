@@ -82,7 +82,7 @@ export function newPost(s: RootState): object[] {
 
 /** At a retry, `stored` is the post on the server: choices and files that the first attempt added are left out. */
 export function changedPost(s: RootState, stored = s.post.data) {
-  const { data, formData, choiceType, pollEndsAtEnable, notifyTeam } = s.post;
+  const { data, formData, choiceType, notifyTeam } = s.post;
   const addedChoices = titles(addedRows(stored.choices, data.choices));
   const addedFiles = addedRows(stored.files, data.files).map(({ name }) => name.String);
   const newChoices = titles(formData.choices).filter((title) => !addedChoices.includes(title));
@@ -92,7 +92,7 @@ export function changedPost(s: RootState, stored = s.post.data) {
     ...(formData.postType === 'poll' && {
       multipleChoice: formData.multipleChoice,
       choiceAddable: formData.choiceAddable,
-      pollEndsAt: pollEndsAtEnable ? formData.pollEndsAt : '', // empty removes the closing time
+      pollEndsAt: isClosingTimeChanged(s) ? closingTime(s) : stored.pollEndsAt || '',
       choiceType,
       choices: choiceType === 'text' ? newChoices : undefined,
     }),
@@ -102,6 +102,11 @@ export function changedPost(s: RootState, stored = s.post.data) {
     ...withEvents([...s.postEvents.data].sort(byStart), data.postType),
   };
 }
+
+/** Empty removes the closing time. */
+const closingTime = ({ post }: RootState) => (post.pollEndsAtEnable ? post.formData.pollEndsAt : '');
+const isClosingTimeChanged = (s: RootState) => closingTime(s) !== (s.post.data.pollEndsAt || '');
+export const hasPollChanges = (s: RootState) => isClosingTimeChanged(s) || titles(s.post.formData.choices).length > 0;
 
 const addedRows = <Row extends { id: NullInt64 }>(rows: readonly Row[], before: readonly Row[]) =>
   rows.filter((row) => !before.some(({ id }) => id.Int64 === row.id.Int64));

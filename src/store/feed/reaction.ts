@@ -1,8 +1,9 @@
 import type { PostRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import type { Loads } from '../kit/loads';
+import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
-import type { Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { postPath, team } from '../shared/subjects';
 import { hasPendingTaps, optimisticToggle } from './optimisticToggle';
@@ -30,15 +31,14 @@ const showLike =
     if (differs(open.data)) actions.togglePostReaction('like');
   };
 
-/** Likes whose last request failed. It may have been stored all the same, and the next would then undo it. */
-const uncertain = new Set<string>();
-
 /** Likes a post, or with '' takes the like back. The request is the same for both: the server toggles. */
 export const createPostReaction =
   (postId: number, kind: PostRecord['reaction']): WriteThunk =>
   (dispatch, getState) => {
     const key = `postLike/${getState().auth.user?.id}/${postId}`;
     const isLiked = !!kind;
+    const send = async (s: RootState, readReply: ReadReply) =>
+      (await readReply<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }))) ?? {};
     const sendLike = write(reaction, {
       input: () => [postId, kind],
       failureText: 'notSaved.postLike',
@@ -46,15 +46,10 @@ export const createPostReaction =
       overwrites: () => key,
       begin: 'CREATE',
       need: team,
-      send: async (s, readReply) => {
-        const stored = uncertain.has(key) && (await readReply<PostRecord>(get(postPath(s, '', postId))));
-        uncertain.add(key);
-        const isDone = stored && !!stored.reaction === isLiked;
-        const reply = isDone
-          ? {}
-          : await readReply<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }));
-        uncertain.delete(key);
-        return reply ?? {};
+      send,
+      async resend(s, readReply) {
+        const stored = await readReply<PostRecord>(get(postPath(s, '', postId)));
+        return !!stored.reaction === isLiked ? {} : send(s, readReply);
       },
       then: (_, _actions, scoped) => {
         if (!hasPendingTaps(key)) scoped(showLike(postId, isLiked)); // after a retry

@@ -1,6 +1,7 @@
 import { createStore } from './createStore';
 import type { WriteFailure } from './failures';
 import { read } from './read';
+import type { ReadReply } from './request';
 import { cancelsRequests, slice, storeData, storeError } from './slice';
 import type { RootState, Thunk } from './types';
 import { write } from './write';
@@ -246,6 +247,42 @@ describe('a write', () => {
     const before = setting.calls.length;
     void setting.failures[0]!.retry();
     expect(setting.calls).toHaveLength(before);
+  });
+
+  test.each([
+    ['an older write that fails after a newer has replaced its value is not reported', 1, 0, 0],
+    ['a newer write that has failed can be retried although an older succeeds later', 0, 1, 1],
+  ])('%s', async (_, succeeds, fails, retries) => {
+    const { save, calls, failures } = setUp();
+    const outcomes = ['a', 'b'].map((typed) => save(typed, { overwrites: () => 'title' }));
+    for (const index of [1, 0]) {
+      calls[index]![index === succeeds ? 'answer' : 'refuse']('reply');
+      await outcomes[index];
+    }
+    for (const failure of failures) void failure.retry();
+    expect(calls.slice(2).map(({ sent }) => sent)).toEqual(Array(retries).fill(calls[fails]!.sent));
+  });
+
+  test('reads first while the last write of its value may have been stored, also once that is dismissed', async () => {
+    const { save, calls, failures } = setUp();
+    const options = { overwrites: () => 'answer', resend: jest.fn(async () => 'saved') };
+    const lost = save('a', options);
+    calls[0]!.refuse('reply lost');
+    await lost;
+    failures[0]!.close();
+    await save('b', options);
+    void save('c', options);
+    expect([options.resend.mock.calls.length, calls.length]).toEqual([1, 2]);
+  });
+
+  test('makes no further request of a `send` once the session has changed', async () => {
+    const { save, dispatch, auth } = setUp();
+    const secondRequest = jest.fn();
+    const send = async (_: RootState, readReply: ReadReply) => secondRequest(await readReply(new Response('{}')));
+    const outcome = save('a', { send });
+    dispatch(auth.NEXT_USER());
+    await outcome;
+    expect(secondRequest).not.toHaveBeenCalled();
   });
 
   test('stops its follow-ups with its session, also after an await in a thunk that they run', async () => {

@@ -139,7 +139,14 @@ export async function getReply<Data>(
     const answer = await send(state, readReply);
     return { ok: true, data: (isReply(answer) ? await checkStatus(answer) : answer) as Data };
   } catch (error) {
-    if (error instanceof SessionEndedError && scope.isSameSession()) context.bindActions(context.dispatch).endSession();
+    if (error instanceof SessionEndedError && scope.isSameSession()) endSession(context);
     return { ok: false, error };
   }
+}
+
+/** The failed writes that were waiting for a retry end with the session, and the user is told. */
+function endSession(context: RequestContext) {
+  const failures = [...context.openFailures.values()];
+  context.bindActions(context.dispatch).endSession();
+  for (const { text } of failures) context.lostWrites.emit(text);
 }

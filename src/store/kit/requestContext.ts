@@ -21,7 +21,11 @@ export interface WriteIdentity {
   teamId: number | undefined;
   input: readonly unknown[];
   /** See `WriteOptions.overwrites`. */
-  target: string | undefined;
+  targets: readonly string[];
+  /** A write that began later has a higher number. A retry counts as beginning again. */
+  order: number;
+  /** A later write has replaced all of its `targets`. */
+  isOverwritten?: boolean;
 }
 
 interface Store {
@@ -39,6 +43,9 @@ export function createRequestContext({ catalogue, creators, dispatch, getState }
     getState,
     /** Counts up at every sign-in and sign-out. */
     session: 0,
+    writeCount: 0,
+    /** The records and values whose last write failed. The server may have stored it all the same. */
+    unconfirmed: new Set<string>(),
     pendingRequests: new Set<PendingRequest>(),
     pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
     openFailures: new Map<WriteIdentity, WriteFailure>(),

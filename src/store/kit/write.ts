@@ -6,7 +6,7 @@ import { getFailureHandler, type WriteFailure } from './failures';
 import { createAttempt, type DataOf, getReply, type RequestOptions, type Send, teamOf } from './request';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { STALE } from './scope';
-import type { AnySlice } from './slice';
+import type { Action, AnySlice } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
 
 /** How a write ended. `isStale`: it wasn't made, or its session or team is gone; the caller has nothing more to do. */
@@ -23,10 +23,20 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   failureText: TextKey | ((state: RootState) => string) | null;
   /** For writes that are meant to repeat, like votes: those of one queue are never joined, and go out one by one. */
   queue?: (state: RootState) => string;
-  /** Names the value that the write replaces. Its success closes older failures for that value: a retry would undo it. */
-  overwrites?: (state: RootState) => string;
-  /** Used at a retry in place of `send`, where the first attempt may have been stored and a second would do harm. */
+  /** Names the record that it changes. Writes about one record go out one by one. */
+  record?: (state: RootState) => string;
+  /**
+   * Names the values that it replaces; "events/12" includes "events/12/title". Once it has succeeded, an older write of
+   * only those values is no longer offered for a retry, which would undo it.
+   */
+  overwrites?: (state: RootState) => string | readonly string[];
+  /**
+   * Used in place of `send` where the server may hold something else than the write was made for: at a retry, after an
+   * earlier write of the same record or value has failed, and after waiting for one. It reads the server's state first.
+   */
   resend?: Send<T, Ok>;
+  /** After success: an action that brings an open form up to date with what was saved. `editRecord` provides it. */
+  syncForm?: (now: RootState, sent: RootState) => Action | undefined;
   /** Runs after success, unless the input has changed or the slice was turned to something else meanwhile. */
   clearForm?: (actions: Actions, dispatch: Dispatch) => unknown;
 }
@@ -53,12 +63,15 @@ export const write =
 
     const first = newAttempt();
     const queue = options.queue?.(before);
+    const record = options.record?.(before);
     const identity: WriteIdentity = {
       kind: `${first.key}/${options.begin}/${first.ok}`,
       teamId,
       input: [subject, ...options.input(before)],
-      target: options.overwrites?.(before),
+      targets: [options.overwrites?.(before) ?? []].flat(),
+      order: 0,
     };
+    const unconfirmedKeys = (record ? [record] : identity.targets).map((name) => `${teamId}/${name}`);
     const twin = queue ? undefined : findTwin(context.pendingWrites, identity);
     if (twin) return twin as Promise<Result>;
 
@@ -75,12 +88,18 @@ export const write =
     const { session } = context;
     const isUntouched = first.requestToken('', false);
 
-    async function run(attempt: typeof first, send: Send<T, Ok>): Promise<Result> {
+    async function run(attempt: typeof first, isRetry: boolean): Promise<Result> {
       const { scope, emit } = attempt;
       const finish = attempt.track(isUntouched);
-      const reply = await inQueue(context, queue, async () =>
-        scope.isSameSession() ? getReply(context, scope, send, state) : { ...STALE, error: new SessionEndedError() },
-      );
+      const waitsForRecord = !!record && context.queues.has(record);
+      const reply = await inQueue(context, queue ?? record, async () => {
+        if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
+        const isUncertain = isRetry || waitsForRecord || unconfirmedKeys.some((key) => context.unconfirmed.has(key));
+        const send = (isUncertain && options.resend) || (options.send as Send<T, Ok>);
+        const result = await getReply(context, scope, send, state);
+        for (const key of unconfirmedKeys) context.unconfirmed[result.ok ? 'delete' : 'add'](key);
+        return result;
+      });
       context.pendingWrites.delete(identity);
       const lands = isUntouched();
 
@@ -89,9 +108,7 @@ export const write =
         finish(!lands);
         if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch);
         if (lands) emit(options.end);
-        if (text && scope.isSameSession()) handleFailure(openFailure(context, identity, text, reply.error, retry));
-        // Its author hasn't signed in again yet, and neither has anybody else.
-        else if (text && context.session === session + 1) context.lostWrites.emit(text);
+        if (text && !identity.isOverwritten) report(text, reply.error, scope.isSameSession());
         return scope.isCurrent() ? reply : STALE;
       }
 
@@ -104,23 +121,31 @@ export const write =
       finish(!lands);
       if (scope.isSameSession()) closeOverwritten(context, identity);
       if (!scope.isCurrent()) return STALE;
+      const sync = options.syncForm?.(getState(), state);
+      if (sync) scope.dispatch(sync);
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);
       if (isUntouched()) emit(options.end);
       return { ok: true, data };
     }
 
-    function start(attempt: typeof first, send: Send<T, Ok>) {
-      const outcome = run(attempt, send);
+    function report(text: string, error: unknown, isSameSession: boolean) {
+      if (isSameSession) handleFailure(openFailure(context, identity, text, error, retry));
+      // Its author hasn't signed in again yet, and neither has anybody else.
+      else if (context.session === session + 1) context.lostWrites.emit(text);
+    }
+    function start(attempt: typeof first, isRetry: boolean) {
+      identity.order = ++context.writeCount;
+      const outcome = run(attempt, isRetry);
       context.pendingWrites.set(identity, outcome);
       return outcome;
     }
     function retry() {
       const attempt = newAttempt();
       if (isUntouched()) attempt.emit(options.begin);
-      return start(attempt, options.resend ?? (options.send as Send<T, Ok>));
+      return start(attempt, true);
     }
-    return start(first, (failedTwin && options.resend) ?? (options.send as Send<T, Ok>));
+    return start(first, !!failedTwin);
   };
 
 function findTwin<Value>(writes: ReadonlyMap<WriteIdentity, Value>, { kind, teamId, input }: WriteIdentity) {
@@ -166,8 +191,12 @@ function openFailure(
   return failure;
 }
 
-function closeOverwritten({ openFailures }: RequestContext, { target, teamId }: WriteIdentity) {
-  if (!target) return;
-  for (const [other, failure] of [...openFailures])
-    if (other.target === target && other.teamId === teamId) failure.close();
+function closeOverwritten({ openFailures, pendingWrites }: RequestContext, saved: WriteIdentity) {
+  const isReplaced = (target: string) => saved.targets.some((it) => target === it || target.startsWith(`${it}/`));
+  for (const other of [...openFailures.keys(), ...pendingWrites.keys()]) {
+    const isOlder = other.order < saved.order && other.teamId === saved.teamId;
+    if (!isOlder || !other.targets.length || !other.targets.every(isReplaced)) continue;
+    other.isOverwritten = true;
+    openFailures.get(other)?.close();
+  }
 }

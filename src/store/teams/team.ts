@@ -6,6 +6,7 @@ import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { logEvent } from '@/platform/logEvent';
 import type { FormFile } from '@/utils/files';
+import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { loads } from '../kit/loads';
 import { read } from '../kit/read';
@@ -192,8 +193,7 @@ export const createTeam = (): WriteThunk<TeamRecord> =>
     failureText: (s) => t('notSaved.newTeam', { name: s.team.data.name }),
     overwrites: (s) => `newTeam/${s.team.data.name}`,
     begin: 'CREATE',
-    // `created` is false when this form has failed before.
-    send: (s, readReply) => (s.team.created === false ? postTeamAgain : postTeam)(s, readReply),
+    send: postTeam,
     resend: postTeamAgain,
     clearForm: (actions) => {
       actions.clearTeam();
@@ -218,10 +218,19 @@ export const updateTeam =
         subject: (s) => s.team.data.id,
         input: (s) => [s.team.data, s.files.data, fromType],
         failureText: 'teamProfile.updateFailToast',
-        overwrites: (s) => `team/${s.team.data.id}`,
         begin: 'UPDATE',
         need: (s) => s.currentTeam.id && s.team.data.id,
-        send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
+        ...editRecord({
+          record: (s) => `team/${s.team.data.id}`,
+          form: 'team.data',
+          original: (s) => s.currentTeam,
+          hasOtherChanges: hasFileChanges,
+          async load(s, readReply) {
+            const teams = await readReply<TeamRecord[]>(get('myteams'));
+            return teams.find(({ id }) => id === s.team.data.id) ?? {};
+          },
+          send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
+        }),
         clearForm: (actions) => {
           actions.selectTeam(getState().team.data);
           actions.clearFileByName('photo');

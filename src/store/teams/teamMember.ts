@@ -5,6 +5,7 @@ import { multipart } from '@/api/multipart';
 import type { CreatedTeamMember, MemberSeasonStats, TeamMemberRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type Failed, type Loads, loads } from '../kit/loads';
 import { read } from '../kit/read';
@@ -80,11 +81,7 @@ const teamMember = slice('teamMember', initial, {
   CREATE_SUCCESS: storeMember({ creating: false, created: true }),
   CREATE_FAIL: storeError({ creating: false, created: false }),
   UPDATE: { updating: true, updated: false, error: undefined },
-  // An editor that was opened again during the save has waited, and goes on from the saved record.
-  UPDATE_SUCCESS: (s, reply: { data: TeamMemberRecord }) => {
-    const formData = s.formData.id === reply.data.id ? reply.data : s.formData;
-    return storeMember({ updating: false, updated: true, formData })(s, reply);
-  },
+  UPDATE_SUCCESS: storeMember({ updating: false, updated: true }),
   UPDATE_FAIL: storeError({ updating: false, updated: false }),
   DELETE: { loading: true, error: undefined },
   DELETE_SUCCESS: (s) => set(s, { loading: false, loaded: true, updatedAt: Date.now() }),
@@ -170,15 +167,22 @@ export const updateTeamMember =
   (dispatch, getState) =>
     dispatch(
       write(teamMember, {
-        ...aboutMember(id),
+        subject: () => id,
         input: formInput,
         failureText: formFailureText,
         begin: 'UPDATE',
         need: (s) => team(s) && s.teamMember.formData.id === id,
-        send: (s) => {
-          const { email = '' } = s.teamMember.formData;
-          return put(teamPath(s, `teamMembers/${id}`), multipart({ email, ...formBody(s) }));
-        },
+        ...editRecord({
+          record: () => `teamMember/${id}`,
+          form: 'teamMember.formData',
+          original: (s) => s.teamMember.data,
+          hasOtherChanges: hasFileChanges,
+          load: (s, readReply) => readReply<TeamMemberRecord>(get(teamPath(s, `teamMembers/${id}?withoutStats=true`))),
+          send: (s) => {
+            const { email = '' } = s.teamMember.formData;
+            return put(teamPath(s, `teamMembers/${id}`), multipart({ email, ...formBody(s) }));
+          },
+        }),
         then: (saved, actions, _dispatch, { teamMember: { formData } }) => {
           if (!formData.userEmail && formData.email) actions.updateIsRegisterEmail(true);
           // The profile was left and opened again during the save, so the reply was not stored.

@@ -1,6 +1,7 @@
 import type { TeamMemberApplicationRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type Loads, loads } from '../kit/loads';
 import { read } from '../kit/read';
 import { type Subject, set, slice, storeError } from '../kit/slice';
@@ -91,18 +92,21 @@ export const fetchTeamMemberApplicationByUserId = (userId?: number): Thunk =>
     send: (s) => get(team(s) ? teamPath(s, `users/${userId}/teamMemberApplication`) : 'teamMemberApplication'),
   });
 
-const answer = (begin: 'APPROVE' | 'DISAPPROVE', { id, teamId, userName }: Application): WriteThunk =>
-  write(application, {
+function answer(begin: 'APPROVE' | 'DISAPPROVE', { id, teamId, userName }: Application): WriteThunk {
+  const send = () => get(`teams/${teamId}/teamMemberApplications/${id}/${begin.toLowerCase()}`);
+  return write(application, {
     subject: () => id,
     input: () => [],
     failureText: () => t('notSaved.applicationAnswer', { name: userName }),
     overwrites: () => `teamMemberApplication/${id}`,
     begin,
     need: (s) => team(s) && id,
-    send: () => get(`teams/${teamId}/teamMemberApplications/${id}/${begin.toLowerCase()}`),
+    send,
+    resend: () => ignoreNotFound(send()), // an answered application is gone
     clearForm: (actions) => actions.clearTeamMemberApplication(),
     then: (_, actions) =>
       Promise.all([actions.fetchTeamMemberApplications(), actions.fetchMyTeams(), actions.fetchTodos()]),
   });
+}
 export const approveTeamMemberApplication = (data: Application) => answer('APPROVE', data);
 export const disapproveTeamMemberApplication = (data: Application) => answer('DISAPPROVE', data);

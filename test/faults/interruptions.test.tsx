@@ -1,0 +1,110 @@
+// Edits that meet something else on their way: a push over the form, or another write of the same record.
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { introduced } from '../introduced';
+import { tapPush } from '../outside';
+import { type FaultApp, openApp, untilQuiet } from './faultTable';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const PUT = /PUT .*\/events\/\d+$/;
+const NOT_SAVED = 'The event “Season picnic” was not saved.';
+const picnic = () => store.find('events', { title: 'Season picnic' })!;
+
+async function chooseFromMenu(app: FaultApp, item: string) {
+  await app.press('More actions');
+  await app.press(item);
+}
+
+/** Opens the picnic's editor, types a new content, arranges the fault and presses SAVE. */
+async function saveEdit<R>(arrange: () => R) {
+  store.change('events', picnic(), { publishLevel: 'fan' });
+  await introduced();
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const app = await openApp();
+  await app.open('event', { eventId: picnic().id });
+  await screen.findByRole('heading', { name: 'Season picnic' });
+  await chooseFromMenu(app, 'Edit');
+  await app.type('Content', 'Bring water');
+  const arranged = arrange();
+  await app.press('SAVE');
+  await untilQuiet();
+  return { app, arranged };
+}
+
+async function pushPost() {
+  const { teamId, id } = store.where('posts', { teamId: picnic().teamId })[0]!;
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'posts', id: `${id}` }));
+  await untilQuiet();
+}
+
+async function makePrivate(app: FaultApp) {
+  await chooseFromMenu(app, 'Edit Privacy');
+  await app.user.press(await screen.findByText('Only your team members'));
+  await app.press(/^Save/);
+  await untilQuiet();
+}
+
+test('a save that succeeds under a push is on the page afterwards', async () => {
+  const { app, arranged: release } = await saveEdit(() => standIn.holdNext(PUT));
+  await pushPost();
+  release();
+  await untilQuiet();
+  await app.back();
+  await waitFor(() => expect(app.getState().route.names).toEqual(['feed', 'event']));
+  expect(screen.getByText('Bring water')).toBeOnTheScreen();
+});
+
+test('a refusal that comes under a push is shown at its field afterwards', async () => {
+  const { app, arranged: release } = await saveEdit(() => {
+    standIn.refuseNext(PUT, 422, [{ fieldNames: ['content'], message: 'That will not do' }]);
+    return standIn.holdNext(PUT);
+  });
+  await pushPost();
+  release();
+  await screen.findByText(NOT_SAVED);
+  await app.press('Edit');
+  expect(await screen.findByRole('alert')).toHaveTextContent('That will not do');
+  expect(screen.getByDisplayValue('Bring water')).toBeOnTheScreen();
+});
+
+test('"Retry" sends the edit also while a push covers its form', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  await pushPost();
+  await app.press('Retry');
+  await waitFor(() => expect(picnic().content).toBe('Bring water'));
+});
+
+test('a failed edit outlasts a change of privacy, and its retry leaves that change alone', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  await app.press('Close');
+  await makePrivate(app);
+  await waitFor(() => expect(screen.queryByText('Only your team members')).toBeNull());
+  await app.press('Retry');
+  await waitFor(() => expect(picnic()).toMatchObject({ content: 'Bring water', publishLevel: 'private' }));
+});
+
+test('a change of privacy during a slow edit leaves the edit alone', async () => {
+  const { app, arranged: release } = await saveEdit(() => standIn.holdNext(PUT));
+  await app.press('Close');
+  await makePrivate(app);
+  release();
+  await waitFor(() => expect(picnic()).toMatchObject({ content: 'Bring water', publishLevel: 'private' }));
+});
+
+test('an editor that is opened again during a slow edit goes on from what was saved', async () => {
+  const { app, arranged: release } = await saveEdit(() => standIn.holdNext(PUT));
+  await app.press('Close');
+  await chooseFromMenu(app, 'Edit');
+  await waitFor(() => expect(app.getState().route.names).toContain('editEvent'));
+  release();
+  expect(await screen.findByDisplayValue('Bring water')).toBeOnTheScreen();
+});
+
+test('a failure that waits for "Retry" is named on the sign-in page after a 401', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  standIn.refuseNext(/GET .*myteams/, 401);
+  await act(() => app.actions.fetchMyTeams());
+  await screen.findByRole('button', { name: 'Log In with Email' });
+  expect(screen.getByText(NOT_SAVED)).toBeOnTheScreen();
+});
