@@ -99,7 +99,7 @@ export function changedPost(s: RootState, stored = s.post.data) {
     notifyTeam,
     files: s.files.data.filter((file) => file.id === undefined && !addedFiles.includes(getFileName(file))),
     deleteFiles: s.files.deleteFiles.join(),
-    ...withEvents(s.postEvents.data.toSorted(byStart), data.postType),
+    ...withEvents([...s.postEvents.data].sort(byStart), data.postType),
   };
 }
 

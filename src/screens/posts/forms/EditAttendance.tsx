@@ -27,7 +27,7 @@ export function EditAttendance(props: ScreenProps) {
         <ActionRow icon="refresh" label="retry" onPress={() => actions.fetchPostEvents(postId)} />
       ) : (
         <EventPicks
-          events={data.toSorted(byStart)}
+          events={[...data].sort(byStart)}
           lineOf={({ startsAt, title }) => `${dayjs(startsAt).format('YYYY/MM/DD (ddd)')} ${title}`}
           {...props}
         />

@@ -43,7 +43,7 @@ export function Post(props: ScreenProps) {
   });
 
   if (loading || !isLoaded) return <PostPlaceholder {...props} />;
-  const events = hasOwnEvents ? postEvents.data.toSorted(byStart) : [];
+  const events = hasOwnEvents ? [...postEvents.data].sort(byStart) : [];
   const eventsError = hasOwnEvents && post.postType === 'attendance' && postEvents.error;
   const remove = () => {
     actions.deletePost(post, getState().post.selectingIndex);
