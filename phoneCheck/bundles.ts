@@ -38,8 +38,10 @@ export async function compileWithHermes(platform: Platform): Promise<string[]> {
   const reactNative = createRequire(import.meta.resolve('react-native/package.json'));
   const folder = dirname(reactNative.resolve('hermes-compiler/package.json'));
   const compiler = join(folder, 'hermesc', process.platform === 'darwin' ? 'osx-bin' : 'linux64-bin', 'hermesc');
+  // The compiler replaces its output file, so this must never be /dev/null.
+  const output = join(DIST, `${platform}.hbc`);
   try {
-    await run(compiler, ['-O0', '-w', '-emit-binary', '-out', join(DIST, `${platform}.hbc`), bundlePath(platform)]);
+    await run(compiler, ['-O0', '-w', '-emit-binary', '-out', output, bundlePath(platform)]);
     return [];
   } catch (error) {
     return [`Hermes can't compile the bundle. ${(error as Error).message.slice(0, 2000)}`];

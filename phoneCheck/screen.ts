@@ -1,5 +1,5 @@
 // Reads the tree of native views as a screen reader would: only what is on top.
-import { flatten, type View } from './native/views.ts';
+import { elementProps, flatten, type View } from './native/views.ts';
 
 /** A button, a switch or a text field. */
 export interface Control {
@@ -42,20 +42,17 @@ const visibleViews = (views: View[]): View[] =>
 
 function visibleChildren({ type, children }: View): View[] {
   if (type === 'RNSScreenStack') return children.slice(-1);
-  // A worklet moves the drawer, so its views never change here. Its backdrop's component is told whether it is open.
+  // A worklet moves the drawer, so it stays in place here. Only its backdrop is told whether it is open.
   const [content, drawer] = children;
   const [screens, backdrop] = content?.children ?? [];
-  if (!drawer || !screens || !backdrop) return children;
-  for (let fiber = backdrop.fiber.return; fiber && typeof fiber.type !== 'string'; fiber = fiber.return) {
-    const { open, progress } = fiber.memoizedProps ?? {};
-    if (progress && typeof open === 'boolean') return open ? [backdrop, drawer] : [screens];
-  }
-  return children;
+  const isOpen = backdrop && elementProps(backdrop).open;
+  if (!drawer || !screens || !backdrop || typeof isOpen !== 'boolean') return children;
+  return isOpen ? [backdrop, drawer] : [screens];
 }
 
 function controlOf(view: View): Control | [] {
-  const { type, props, fiber } = view;
-  const { onClick, onRequestClose, onAccessibilityEscape } = fiber.stateNode.canonical?.currentProps ?? {};
+  const { type, props } = view;
+  const { onClick, onRequestClose, onAccessibilityEscape } = elementProps(view);
   const label = () => String(props.accessibilityLabel ?? props.placeholder ?? textIn(view)).slice(0, 40);
   const control = (event: string, label: string, payload?: object) => ({
     view,

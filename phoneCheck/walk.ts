@@ -15,7 +15,13 @@ interface WalkOptions {
   isVerbose: boolean;
 }
 
-const STEPS_PER_TOUR = 40;
+interface TourStart {
+  signedInAs?: string;
+  link?: string;
+  opensMenu?: boolean;
+}
+
+const STEPS_PER_TOUR = 25;
 const STEPS_SIGNED_OUT = 20;
 
 export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOptions) {
@@ -44,14 +50,15 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
       // Otherwise an app that is stuck at its start would pass.
       if (screen.texts.join() === before) report.fail('A link opened nothing');
     }
-    return {
-      screen: () => screen,
-      press: (control: Control) => step(`"${control.label}"`, () => phone.press(control)),
-    };
+    const press = (control: Control) => step(`"${control.label}"`, () => phone.press(control));
+    const find = (label: string) => screen.controls.find((it) => it.label === label);
+    return { screen: () => screen, press, find };
   }
 
-  async function randomTour(presses: number, signedInAs?: string, link?: string) {
+  async function randomTour(presses: number, { signedInAs, link, opensMenu }: TourStart) {
     const tour = await startTour(signedInAs, link);
+    const menu = opensMenu && tour.find('Menu');
+    if (menu) await tour.press(menu);
     for (let left = presses; left > 0; left--) {
       const control = pickControl(tour.screen());
       if (!control) return;
@@ -64,12 +71,12 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
     const tour = await startTour('ann@example.com', ownProfileLink('ann@example.com'));
     const before = standIn.store.rows('uploads').length;
     for (const label of ['Edit', 'Profile Image', 'Choose Photo', 'SAVE']) {
-      const control = tour.screen().controls.find((it) => it.label === label);
+      const control = tour.find(label);
       if (!control) return report.fail(`There is no button "${label}"`);
       await tour.press(control);
     }
     if (standIn.store.rows('uploads').length === before) report.fail('The picture did not reach the server');
-    else if (tour.screen().controls.some(({ label }) => /^(SAVE|Retry)$/.test(label)))
+    else if (tour.find('SAVE') || tour.find('Retry'))
       report.fail("The app did not take the server's reply to the upload");
   }
 
@@ -78,11 +85,12 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
   process.on('unhandledRejection', report.fail);
   const stopWatching = watchEngineErrors(report.fail);
   // As after an installation: nothing is stored and nobody is signed in.
-  await randomTour(Math.min(steps, STEPS_SIGNED_OUT));
-  // One tour for each type of link, however few the steps. After those, every other tour starts at home.
-  for (let round = 0; round < Math.max(links.length, 1, steps / STEPS_PER_TOUR); round++) {
-    const link = pickOne(links[round] ?? (round % 2 ? [] : links.flat()));
-    await randomTour(Math.min(STEPS_PER_TOUR, steps - round * STEPS_PER_TOUR), email, link);
+  await randomTour(Math.min(steps, STEPS_SIGNED_OUT), {});
+  // One tour for each type of link, however few the steps. The others start in the side menu or at home.
+  for (let round = 0; round < Math.max(links.length, steps / STEPS_PER_TOUR); round++) {
+    const link = pickOne(links[round] ?? []);
+    const presses = Math.min(STEPS_PER_TOUR, steps - round * STEPS_PER_TOUR);
+    await randomTour(presses, { signedInAs: email, link, opensMenu: !link && round % 3 !== 0 });
   }
   // The random tours may have stored another team or language.
   storage.clear();

@@ -8,8 +8,6 @@ type Props = Record<string, unknown>;
 export interface Fiber {
   type: unknown;
   return: Fiber | null;
-  memoizedProps: Props | null;
-  /** Unlike the view's own props, these include the event handlers. */
   stateNode: { canonical?: { currentProps: Props } };
 }
 
@@ -21,13 +19,15 @@ export interface View {
   fiber: Fiber;
 }
 
+/** The props as React has them. Unlike `view.props`, they include handlers and what the native view doesn't know. */
+export const elementProps = (view: View): Props => view.fiber.stateNode.canonical?.currentProps ?? {};
+
 /** Nothing is laid out: every view but a list's row is as large as the window. */
 export const FRAME = { x: 0, y: 0, width: 390, height: 844 };
 export const SAFE_AREA = { frame: FRAME, insets: { top: 47, bottom: 34, left: 0, right: 0 } };
 
 /** FlashList draws only as many rows as fit. It gives each row's view an `index`. */
-const heightOf = (view: View) =>
-  view.fiber.stateNode.canonical?.currentProps.index === undefined ? FRAME.height : 100;
+const heightOf = (view: View) => (elementProps(view).index === undefined ? FRAME.height : 100);
 
 type Measured = (...numbers: number[]) => void;
 export const measuring = {
