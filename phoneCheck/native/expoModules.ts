@@ -2,6 +2,7 @@
 import { getRandomValues, randomUUID } from 'node:crypto';
 import { appConfig } from '../app.ts';
 import { answerHarmlessly, moduleRegistry, nativeClass, silentEmitter } from './fallback.ts';
+import { fileSystemModule } from './fileSystem.ts';
 import { fetchModule, type HttpClient } from './network.ts';
 
 /** Modules that this app is built without. Packages behave differently when they find one. */
@@ -50,7 +51,7 @@ export function expoModules(http: HttpClient) {
     ExponentImagePicker: { launchCameraAsync: pickPicture, launchImageLibraryAsync: pickPicture },
     ExpoImageManipulator: { manipulate: manipulateImage },
     ExpoDocumentPicker: { getDocumentAsync: async () => ({ canceled: false, assets: [pdf] }) },
-    FileSystem: { cacheDirectory: 'file:///cache/', documentDirectory: 'file:///documents/' },
+    FileSystem: fileSystemModule,
   };
   return {
     EventEmitter: nativeClass(),
