@@ -1,17 +1,17 @@
-// A browser for the flows and pictures: the machine's own Chrome where there is one, else the one among the packages.
+// The browser for flows and screenshots: an installed Chrome if there is one, else the Chromium from node_modules.
 import { copyFileSync, existsSync, mkdirSync } from 'node:fs';
 import bundled from '@sparticuz/chromium';
 import { type Browser, chromium } from 'playwright-core';
 
-const own = [
+const installedChrome = [
   process.env.CHROME,
   '/usr/bin/google-chrome',
   '/usr/bin/chromium',
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
 ].find((path) => path && existsSync(path));
 
-/** Fonts that the machine may lack, put where only this browser finds them. */
-function fonts(): string {
+/** Copies the Japanese fonts, which the machine may lack, to a folder for this browser only. Returns the folder. */
+function installFonts(): string {
   const folder = new URL('../node_modules/.cache/fonts/', import.meta.url).pathname;
   mkdirSync(`${folder}fonts`, { recursive: true });
   for (const weight of ['400Regular', '700Bold']) {
@@ -28,10 +28,10 @@ function fonts(): string {
 }
 
 export async function openBrowser({ isVisible = false } = {}): Promise<Browser> {
-  const environment = { ...process.env, XDG_DATA_HOME: fonts() } as Record<string, string>;
+  const environment = { ...process.env, XDG_DATA_HOME: installFonts() } as Record<string, string>;
   return chromium.launch({
-    executablePath: own ?? (await bundled.executablePath()),
-    args: own ? [] : bundled.args,
+    executablePath: installedChrome ?? (await bundled.executablePath()),
+    args: installedChrome ? [] : bundled.args,
     headless: !isVisible,
     env: environment,
   });

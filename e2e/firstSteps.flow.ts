@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import type { Stage } from './stage.ts';
 
-/** Two people begin with the app: one creates a team, the other joins it. */
+/** Two people sign up: one creates a team, the other joins it. */
 export default async ({ open, standIn, url }: Stage) => {
   const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
   const type = (page: Page, name: string, text: string) => page.getByRole('textbox', { name, exact: true }).fill(text);
@@ -31,7 +31,7 @@ export default async ({ open, standIn, url }: Stage) => {
     signUp('nora@example.com', 'Nora New'),
     signUp('omar@example.com', 'Omar Other'),
   ]);
-  await nora.reload(); // whoever leaves the app on the way goes on where they were
+  await nora.reload(); // onboarding resumes after a restart
   await press(nora, 'Create Team');
   await type(nora, 'Name', 'Harbor Gulls');
   await press(nora, 'NEXT');
@@ -47,7 +47,7 @@ export default async ({ open, standIn, url }: Stage) => {
   await sees(nora, 'Please add your team members.');
   await press(nora, 'DONE');
 
-  const lookRound = async () => {
+  const takeTutorial = async () => {
     await press(nora, 'Start Tutorial');
     for (const hint of [/the tasks/, /your team schedule/, /past game results/, /leaderboard/, /photos/]) {
       await sees(nora, hint);
@@ -66,7 +66,7 @@ export default async ({ open, standIn, url }: Stage) => {
     await sees(omar, 'Request to join this team has been sent');
     await omar.reload();
   };
-  await Promise.all([lookRound(), join()]);
+  await Promise.all([takeTutorial(), join()]);
 
   await press(nora, 'Menu');
   await press(nora, 'Team Settings');

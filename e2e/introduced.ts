@@ -1,4 +1,4 @@
-/** For a page's start: the phone of somebody who knows the app. No welcome covers it, and its menu has nothing new. */
+/** An init script for a page: marks the welcome pages, coach marks and the menu's badge as seen. */
 export function introduced() {
   for (const key of ['WELCOME_EVENTS', 'WELCOME_SCORES', 'WELCOME_ALBUM', 'isShownCoachMarks'])
     localStorage.setItem(key, 'true');

@@ -1,6 +1,6 @@
 import type { Stage } from './stage.ts';
 
-/** A link that somebody got before they have signed in, opened in a wide window: the app stands in a phone's frame there. */
+/** A link opened while signed out is followed after sign-in. The window is wide, so the app is in its phone frame. */
 export default async ({ open, standIn }: Stage) => {
   const event = standIn.store.rows('events').find(({ title }) => title === 'Film night at the hall')!;
   const size = { width: 1200, height: 900 };

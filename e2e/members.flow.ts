@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import type { Stage } from './stage.ts';
 
-/** An administrator invites somebody, who then sees the team; what they write about themselves the others see. */
+/** An administrator invites somebody, who then sees the team; the others see that person's profile edits. */
 export default async ({ open, url }: Stage) => {
   const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
   const sees = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor();

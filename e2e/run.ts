@@ -1,9 +1,9 @@
-// Walks through the built app in a browser, as people do:
+// Runs the end-to-end flows against the web build:
 //   npm run e2e                    every flow
 //   npm run e2e -- shell feed      these flows
-//   npm run e2e -- shell --dev     against the code as `npm start` serves it, without a build: while you write a flow
-//   npm run e2e -- shell --last    with the newest build there is: while somebody else's code doesn't build
-//   npm run e2e -- shell --show    in a browser that you can watch, where there is a screen
+//   npm run e2e -- shell --dev     against the development server, without a build: for writing a flow
+//   npm run e2e -- shell --last    against the last build, even if the sources have changed
+//   npm run e2e -- shell --show    in a visible browser
 //
 // A flow is a file e2e/<name>.flow.ts with one function:
 //
@@ -13,14 +13,14 @@
 //     const ann = await open('ann@example.com');
 //     const bob = await open('bob@example.com');       a second person in a window of their own
 //     await ann.getByRole('tab', { name: 'Events' }).click();
-//     await bob.getByText('Film night').waitFor();     what has to be seen; it fails after ten seconds
+//     await bob.getByText('Film night').waitFor();     fails after ten seconds
 //   };
 //
-// Its server holds the whole demo (standin/demo) and is its own. Windows are Playwright's pages. Act and look by what a
-// person sees: roles, names, texts. Wait for what should appear, never for a time; only a second tap on the same button of
-// the top bar needs 300 ms, or it counts as a double tap. A flow proves that a feature works from end to end in the real
-// build; cases belong in the unit tests. Keep it under 15 seconds. An error that the app throws in any window fails it as
-// well. What each window showed when it failed lies in shots/.
+// Each flow has its own server with the whole demo (standin/demo). Windows are Playwright pages. Find elements by role,
+// name or text. Wait for elements, not for a time; only a second tap on the same top bar button needs 300 ms, or it
+// counts as a double tap. A flow proves that a feature works end to end in the real build; edge cases belong in the unit
+// tests. Keep it under 15 seconds. An error that the app throws in any window fails the flow too. A failed flow leaves a
+// screenshot of each window in shots/.
 import { globSync, mkdirSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { parseArgs, stripVTControlCharacters } from 'node:util';
@@ -31,7 +31,7 @@ import type { AppCode } from './serveApp.ts';
 import { createStage, type Flow } from './stage.ts';
 import { buildWeb } from './webBuild.ts';
 
-const LIMIT = 60_000;
+const FLOW_TIMEOUT_MS = 60_000;
 const folder = new URL('.', import.meta.url).pathname;
 const started = Date.now();
 const seconds = (since: number) => `${((Date.now() - since) / 1000).toFixed(1)} s`;
@@ -47,8 +47,8 @@ const unknown = positionals.filter((name) => !all.includes(name));
 if (unknown.length) fail(new Error(`There is no flow ${unknown.join(', ')}, but ${all.join(', ')}`));
 const names = positionals.length ? positionals : all;
 
-/** Where in the flow it happened, and the first lines of what. */
-function tell(name: string, { stack = '', message }: Error) {
+/** The flow's lines in the stack, then the start of the error's message. */
+function describeFailure(name: string, { stack = '', message }: Error) {
   const file = `${name}.flow.ts`;
   const code = readFileSync(folder + file, 'utf8').split('\n');
   const steps = [...stack.matchAll(new RegExp(`/${file.replaceAll('.', '\\.')}:(\\d+)`, 'g'))].map(([, line]) =>
@@ -59,21 +59,24 @@ function tell(name: string, { stack = '', message }: Error) {
   return [...where.reverse(), ...what].map((line) => `    ${line.slice(0, 160)}`).join('\n');
 }
 
-/** Whether it went well. */
-async function play(browser: Browser, name: string, code: AppCode): Promise<boolean> {
+/** Returns whether the flow passed. */
+async function runFlow(browser: Browser, name: string, code: AppCode): Promise<boolean> {
   const since = Date.now();
   const { stage, crash, windows, close } = await createStage(browser, code);
   let timer: NodeJS.Timeout | undefined;
-  const late = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => reject(new Error(`It takes more than ${LIMIT / 1000} seconds`)), LIMIT);
+  const timeout = new Promise<never>((_, reject) => {
+    timer = setTimeout(
+      () => reject(new Error(`It takes more than ${FLOW_TIMEOUT_MS / 1000} seconds`)),
+      FLOW_TIMEOUT_MS,
+    );
   });
   try {
     const { default: flow } = (await import(`./${name}.flow.ts`)) as { default: Flow };
-    await Promise.race([flow(stage), crash, late]);
+    await Promise.race([flow(stage), crash, timeout]);
     console.log(`✓ ${name} (${seconds(since)})`);
     return true;
   } catch (error) {
-    console.log(`✗ ${name} (${seconds(since)})\n${tell(name, error as Error)}`);
+    console.log(`✗ ${name} (${seconds(since)})\n${describeFailure(name, error as Error)}`);
     mkdirSync('shots', { recursive: true });
     for (const [i, { email = 'nobody', page }] of windows.entries()) {
       const path = `shots/failed-${name}-${i + 1}.png`;
@@ -95,15 +98,15 @@ const [code, browser] = await Promise.all([
   values.dev ? devCode() : buildWeb(values.last),
   openBrowser({ isVisible: values.show }),
 ]).catch(fail);
-if (!values.dev) console.log(`The web build is there (${seconds(started)})`);
-const waiting = [...names];
+if (!values.dev) console.log(`The web build is ready (${seconds(started)})`);
+const queue = [...names];
 const results: boolean[] = [];
-const player = async () => {
-  for (let name = waiting.shift(); name; name = waiting.shift()) results.push(await play(browser, name, code));
+const worker = async () => {
+  for (let name = queue.shift(); name; name = queue.shift()) results.push(await runFlow(browser, name, code));
 };
-await Promise.all(Array.from({ length: Math.max(2, availableParallelism()) }, player));
+await Promise.all(Array.from({ length: Math.max(2, availableParallelism()) }, worker));
 await browser.close();
 code.end?.();
-const failures = results.filter((isGood) => !isGood).length;
-console.log(`${names.length - failures} of ${names.length} flows went well (${seconds(started)})`);
+const failures = results.filter((passed) => !passed).length;
+console.log(`${names.length - failures} of ${names.length} flows passed (${seconds(started)})`);
 process.exit(failures ? 1 : 0);

@@ -1,4 +1,4 @@
-// The app on a server of its own, with fresh demo data.
+// Serves the app and a stand-in with fresh demo data on a free port.
 import http from 'node:http';
 import { createStandIn } from '../standin/index.ts';
 import { serve } from '../standin/node.ts';
@@ -6,7 +6,7 @@ import { serve } from '../standin/node.ts';
 /** Where the app's code comes from. */
 export interface AppCode {
   answer: (request: http.IncomingMessage, response: http.ServerResponse) => void;
-  /** For what else it needs of the server. */
+  /** Adds listeners to the server, such as for WebSocket upgrades. */
   attach?: (server: http.Server) => void;
   end?: () => void;
 }

@@ -1,6 +1,6 @@
 import type { Stage } from './stage.ts';
 
-/** A first visit: sign in, look round, change the team, go back and forth, come again, sign out. */
+/** A first visit: sign in, switch tabs and teams, go back and forward, reload, sign out. */
 export default async ({ open }: Stage) => {
   const page = await open();
   const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
@@ -24,7 +24,7 @@ export default async ({ open }: Stage) => {
   await sees('Alder Park Comets');
 
   await page.getByRole('tab', { name: 'Events' }).click();
-  await press('Close'); // what the tab is good for, at the first visit
+  await press('Close'); // the tab's welcome page
   await sees('Events');
   await swipe(4, 200);
   await press('Eastbank Rovers');

@@ -1,12 +1,12 @@
-// Pictures of screens, for looking at them:
+// Takes screenshots:
 //   npm run shots                                            the main screens
 //   npm run shots -- teamSettings coupon                     these routes, by their keys in src/screens/kit/routeTable.ts
 //   npm run shots -- addPost --modal                         shown as a modal
-//   npm run shots -- event --run "actions.fetchEvent(301)"   after this, with `actions` and `getState` at hand
+//   npm run shots -- event --run "actions.fetchEvent(301)"   after running this, with `actions` and `getState` in scope
 //   npm run shots -- event --press "Comments"                after a press on that text; may be repeated
 //   npm run shots -- feed --lang ja --theme light --size small
-// Without --theme or --size there is one of each, without --lang English and Japanese. They land in shots/, as
-// feed-ja-light-small.png. They show the working copy as it stands, with fresh demo data. Quicker while `npm start` runs
+// Without --theme or --size there is one of each, without --lang English and Japanese. They are saved as
+// shots/feed-ja-light-small.png and show the working copy with fresh demo data. It is quicker while `npm start` runs
 // in another terminal.
 import { mkdirSync } from 'node:fs';
 import { parseArgs } from 'node:util';
@@ -26,13 +26,14 @@ const { values, positionals } = parseArgs({
     press: { type: 'string', multiple: true, default: [] },
   },
 });
-const main = ['feed', 'events', 'scores', 'stats', 'album', 'posts', 'settings', 'teamSettings'];
-const tabs = main.slice(0, 5);
-const routes = positionals.length ? positionals : main;
+const mainRoutes = ['feed', 'events', 'scores', 'stats', 'album', 'posts', 'settings', 'teamSettings'];
+const tabs = mainRoutes.slice(0, 5);
+const routes = positionals.length ? positionals : mainRoutes;
 const sizes = { large: { width: 390, height: 844 }, small: { width: 375, height: 667 } };
-const asked = <T extends string>(one: string | undefined, all: readonly T[]) => all.filter((it) => !one || it === one);
+const chosenOrAll = <T extends string>(one: string | undefined, all: readonly T[]) =>
+  all.filter((it) => !one || it === one);
 
-/** What the app gives the console in development. */
+/** A global of the app's development builds. */
 declare const app: {
   actions: Record<string, (...args: unknown[]) => unknown>;
   getState: () => unknown;
@@ -41,7 +42,7 @@ declare const app: {
 
 mkdirSync('shots', { recursive: true });
 const [server, browser] = await Promise.all([devServer(), openBrowser()]);
-const shoot = async (lang: string) => {
+const takeScreenshots = async (lang: string) => {
   const context = await browser.newContext({ viewport: sizes.large, locale: lang });
   const page = await context.newPage();
   await page.addInitScript(introduced);
@@ -60,12 +61,12 @@ const shoot = async (lang: string) => {
         values.run,
       );
     }
-    const way = tabs.includes(route) ? 'resetTo' : values.modal ? 'showModal' : 'push';
-    await page.evaluate(([to, how]) => app.navigator[how](to), [route, way] as const);
+    const method = tabs.includes(route) ? 'resetTo' : values.modal ? 'showModal' : 'push';
+    await page.evaluate(([to, how]) => app.navigator[how](to), [route, method] as const);
     for (const text of values.press) await page.getByText(text).last().click();
-    for (const theme of asked(values.theme, ['light', 'dark'])) {
+    for (const theme of chosenOrAll(values.theme, ['light', 'dark'])) {
       await page.evaluate((name) => app.actions.setTheme!(name), `kolvane-${theme}`);
-      for (const size of asked(values.size, ['large', 'small'])) {
+      for (const size of chosenOrAll(values.size, ['large', 'small'])) {
         await page.setViewportSize(sizes[size]);
         await page.waitForLoadState('networkidle');
         await page.waitForTimeout(300);
@@ -77,7 +78,7 @@ const shoot = async (lang: string) => {
     if (route !== routes.at(-1)) await page.reload();
   }
 };
-await Promise.all((values.lang ? [values.lang] : ['en', 'ja']).map(shoot));
+await Promise.all((values.lang ? [values.lang] : ['en', 'ja']).map(takeScreenshots));
 await browser.close();
 server.close();
 process.exit();

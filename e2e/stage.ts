@@ -1,32 +1,32 @@
-// What a flow plays on: a server with fresh demo data for it alone, and a window for each person in it.
+// What a flow is given: its own server with fresh demo data, and a browser window for each person.
 import type { Browser, Page } from 'playwright-core';
 import type { StandIn } from '../standin/index.ts';
 import { type AppCode, serveApp } from './serveApp.ts';
 
 interface WindowOptions {
-  /** Behind the app's address: '?lang=ja', or a link, as 'teams/101/events/301'. */
+  /** Appended to the app's URL: '?lang=ja', or a link such as 'teams/101/events/301'. */
   path?: string;
-  /** A phone's size, where none is given. */
+  /** Defaults to a phone's size. */
   size?: { width: number; height: number };
 }
 
 export interface Stage {
-  /** The app's address, with a slash at its end. */
+  /** The app's URL, with a trailing slash. */
   url: string;
-  /** Looks into the server, and makes it slow or fail (standin/README.md). */
+  /** Reads the server's data, and makes requests slow or fail (standin/README.md). */
   standIn: StandIn;
-  /** A window of its own with the app in it: signed in as that person, with the tabs in view, or as nobody. */
+  /** Opens the app in a new window. With an email, signs that person in and waits for the tab bar. */
   open: (email?: string, options?: WindowOptions) => Promise<Page>;
 }
 export type Flow = (stage: Stage) => Promise<void>;
 
-const PATIENCE = 10_000;
+const ACTION_TIMEOUT_MS = 10_000;
 
 export async function createStage(browser: Browser, code: AppCode) {
   const { url, standIn, close } = await serveApp(code);
   const windows: { email?: string; page: Page }[] = [];
   let fail: (error: Error) => void;
-  /** Never comes to an end but by an error in one of the windows. */
+  /** Rejects when the app throws in any window. Never resolves. */
   const crash = new Promise<never>((_, reject) => {
     fail = reject;
   });
@@ -34,7 +34,7 @@ export async function createStage(browser: Browser, code: AppCode) {
 
   async function open(email?: string, { path = '', size = { width: 390, height: 844 } }: WindowOptions = {}) {
     const context = await browser.newContext({ viewport: size, locale: 'en-US', timezoneId: 'Asia/Tokyo' });
-    context.setDefaultTimeout(PATIENCE);
+    context.setDefaultTimeout(ACTION_TIMEOUT_MS);
     const page = await context.newPage();
     windows.push({ email, page });
     page.on('pageerror', ({ message }) => fail(new Error(`The app of ${email ?? 'nobody'} threw: ${message}`)));

@@ -7,7 +7,7 @@ const others = ['cy', 'dee', 'eve', 'fay', 'gus', 'hal', 'ida', 'jay', 'kit', 'l
 /** A captain asks the team for a day; the day that most can make becomes a game. */
 export default async ({ open, standIn, url }: Stage) => {
   const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
-  const flip = (page: Page, name: string) => page.getByRole('switch', { name }).click();
+  const toggle = (page: Page, name: string) => page.getByRole('switch', { name }).click();
   const type = (page: Page, name: string, text: string) => page.getByRole('textbox', { name, exact: true }).fill(text);
   const sees = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().waitFor();
   const sunday = (page: Page, nth: number) =>
@@ -30,7 +30,7 @@ export default async ({ open, standIn, url }: Stage) => {
   await sunday(ann, 1);
   await press(ann, 'NEXT');
   await type(ann, 'Title', QUESTION);
-  await flip(ann, 'Allow anyone to add');
+  await toggle(ann, 'Allow anyone to add');
   await press(ann, 'POST');
   await press(ann, QUESTION);
   await sees(ann, 'Voters: 0');
@@ -46,7 +46,7 @@ export default async ({ open, standIn, url }: Stage) => {
 
   await openBoard(bob);
   await bob.mouse.move(195, 400);
-  await bob.mouse.wheel(0, -300); // a pull, to a mouse
+  await bob.mouse.wheel(0, -300); // pull to refresh, with a mouse wheel
   await press(bob, QUESTION);
   await press(bob, 'Add Choice');
   await press(bob, 'Next');
@@ -69,7 +69,7 @@ export default async ({ open, standIn, url }: Stage) => {
   await press(ann, /^20.* 8$/);
   await press(ann, 'NEXT');
   await type(ann, 'Title', 'Game against the Foxes');
-  await flip(ann, 'Game');
+  await toggle(ann, 'Game');
   await press(ann, 'SAVE');
   await press(ann, 'Save and Publish');
 

@@ -1,4 +1,4 @@
-// The web build as its users get it, made anew only when something that goes into it has changed.
+// The production web build. It is cached, and rebuilt only when one of its sources has changed.
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, globSync, readdirSync, renameSync, rmSync, statSync } from 'node:fs';
@@ -17,12 +17,12 @@ const sources = [
   'metro.config.js',
   'package-lock.json',
 ];
-/** Another run may still play with an older one. */
-const KEPT = 4;
-const MAKING = '-making';
+/** Another run may still be using an older build. */
+const BUILDS_TO_KEEP = 4;
+const UNFINISHED_SUFFIX = '-making';
 
-/** Tests are no part of the build. */
-function stateOfSources(): string {
+/** Leaves out test files, which don't affect the build. */
+function hashSources(): string {
   const hash = createHash('sha256');
   for (const path of sources.flatMap((pattern) => globSync(pattern, { cwd: root })).sort()) {
     const { mtimeMs, size } = statSync(root + path);
@@ -31,36 +31,40 @@ function stateOfSources(): string {
   return hash.digest('hex').slice(0, 12);
 }
 
-/** The builds that are there, the newest first. */
-const builds = () => {
-  const folders = existsSync(cache) ? readdirSync(cache).filter((name) => !name.endsWith(MAKING)) : [];
+/** Newest first. */
+const cachedBuilds = () => {
+  const folders = existsSync(cache) ? readdirSync(cache).filter((name) => !name.endsWith(UNFINISHED_SUFFIX)) : [];
   return folders.map((name) => cache + name).sort((a, b) => statSync(b).mtimeMs - statSync(a).mtimeMs);
 };
 
-/** Gives the build's folder. */
+/** Returns the build's folder. */
 async function build(): Promise<string> {
-  const folder = cache + stateOfSources();
+  const folder = cache + hashSources();
   if (existsSync(folder)) return folder;
-  for (const old of builds().slice(KEPT)) rmSync(old, { recursive: true });
-  const making = `${folder}-${process.pid}${MAKING}`;
-  const expo = spawn(process.execPath, ['node_modules/expo/bin/cli', 'export', '-p', 'web', '--output-dir', making], {
-    cwd: root,
-    env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
-  });
-  const said: string[] = [];
-  for (const stream of [expo.stdout, expo.stderr]) stream.on('data', (part) => void said.push(String(part)));
+  for (const old of cachedBuilds().slice(BUILDS_TO_KEEP)) rmSync(old, { recursive: true });
+  const unfinished = `${folder}-${process.pid}${UNFINISHED_SUFFIX}`;
+  const expo = spawn(
+    process.execPath,
+    ['node_modules/expo/bin/cli', 'export', '-p', 'web', '--output-dir', unfinished],
+    {
+      cwd: root,
+      env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
+    },
+  );
+  const output: string[] = [];
+  for (const stream of [expo.stdout, expo.stderr]) stream.on('data', (part) => void output.push(String(part)));
   const code = await new Promise((done) => expo.on('close', done));
   if (code) {
-    rmSync(making, { recursive: true, force: true });
-    throw new Error(`The web build failed:\n${said.join('')}`);
+    rmSync(unfinished, { recursive: true, force: true });
+    throw new Error(`The web build failed:\n${output.join('')}`);
   }
   if (existsSync(folder))
-    rmSync(making, { recursive: true }); // another run was quicker
-  else renameSync(making, folder);
+    rmSync(unfinished, { recursive: true }); // another run was quicker
+  else renameSync(unfinished, folder);
   return folder;
 }
 
-const types: Record<string, string> = {
+const contentTypes: Record<string, string> = {
   '.html': 'text/html',
   '.js': 'text/javascript',
   '.json': 'application/json',
@@ -68,7 +72,7 @@ const types: Record<string, string> = {
   '.ttf': 'font/ttf',
 };
 
-/** Answers with the build's files; any other address is the app's own. */
+/** Serves the build's files, and index.html for any path without an extension. */
 export const filesOf =
   (folder: string): AppCode['answer'] =>
   async (request, response) => {
@@ -77,13 +81,13 @@ export const filesOf =
     try {
       const name = join('/', isFile ? decodeURIComponent(pathname) : 'index.html');
       const bytes = await readFile(folder + name);
-      response.setHeader('content-type', types[extname(name)] ?? 'application/octet-stream').end(bytes);
+      response.setHeader('content-type', contentTypes[extname(name)] ?? 'application/octet-stream').end(bytes);
     } catch {
       response.writeHead(404).end();
     }
   };
 
-/** The newest build there is will do where `isOld`. */
-export const buildWeb = async (isOld = false): Promise<AppCode> => ({
-  answer: filesOf((isOld && builds()[0]) || (await build())),
+/** With `reuseLast`, takes the newest cached build even if the sources have changed. */
+export const buildWeb = async (reuseLast = false): Promise<AppCode> => ({
+  answer: filesOf((reuseLast && cachedBuilds()[0]) || (await build())),
 });

@@ -1,4 +1,4 @@
-// Draws the app's icon, its Android foreground and notification icon, and the start screen's sign from src/img/app/mark.svg:
+// Draws the app's icon, its Android foreground and notification icon, and the favicon from src/img/app/mark.svg:
 //   node scripts/appIcon.mjs
 import { readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
@@ -13,14 +13,14 @@ function draw(name, size, content) {
   writeFileSync(new URL(name, folder), new Resvg(svg, { fitTo: { mode: 'width', value: size } }).render().asPng());
 }
 
-const ground =
+const background =
   '<linearGradient id="g" x2="0" y2="1"><stop stop-color="#2f9e7d"/><stop offset="1" stop-color="#176650"/></linearGradient>' +
   '<rect width="1024" height="1024" fill="url(#g)"/>';
-/** Android cuts the foreground to a shape of its own: everything lies in the inner two thirds. */
-const small = `<g transform="translate(204.8 204.8) scale(0.6)">${mark}</g>`;
+/** Android masks the foreground, so the mark must fit in the inner two thirds. */
+const foreground = `<g transform="translate(204.8 204.8) scale(0.6)">${mark}</g>`;
 
-draw('icon.png', 1024, ground + mark);
-draw('foreground.png', 1024, small);
-draw('favicon.png', 64, ground + mark);
+draw('icon.png', 1024, background + mark);
+draw('foreground.png', 1024, foreground);
+draw('favicon.png', 64, background + mark);
 // Android takes only the shape of a notification's icon, and wants it white.
 draw('ic_notification.png', 96, mark.replaceAll(/#\w+/g, '#fff'));

@@ -1,20 +1,20 @@
-// Makes what is derived from other files, where that is older: the text tables and the types of the GraphQL operations.
+// Generates the text tables and the types of the GraphQL operations, if their sources have changed.
 import { mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 
-const changed = (path) => {
+const modifiedAt = (path) => {
   try {
     return statSync(path).mtimeMs;
   } catch {
     return 0;
   }
 };
-const newest = (paths) => Math.max(...paths.map(changed));
+const newest = (paths) => Math.max(...paths.map(modifiedAt));
 const self = 'scripts/prepare.mjs';
 
-function makeTexts() {
+function generateTexts() {
   const source = 'src/i18n/texts.json';
   const folder = 'src/i18n/tables';
-  if (changed(`${folder}/keys.ts`) > newest([source, self])) return;
+  if (modifiedAt(`${folder}/keys.ts`) > newest([source, self])) return;
   const rows = JSON.parse(readFileSync(source, 'utf8'));
   mkdirSync(folder, { recursive: true });
   for (const language of ['en', 'ja', 'es']) {
@@ -39,26 +39,26 @@ function makeTexts() {
     .map(([key, some]) => `  ${JSON.stringify(key)}: ${names(some)};`);
   writeFileSync(
     `${folder}/keys.ts`,
-    `/** The texts that stand as they are. */\nexport type TextKey =\n  | ${plain.map((key) => JSON.stringify(key)).join('\n  | ')};\n\n` +
+    `/** The texts without parameters. */\nexport type TextKey =\n  | ${plain.map((key) => JSON.stringify(key)).join('\n  | ')};\n\n` +
       `/** The texts with parameters, and their names. */\nexport interface FilledTexts {\n${filled.join('\n')}\n}\n`,
   );
 }
 
-async function makeOperations() {
+async function generateOperations() {
   const folder = 'src/api/graphql';
   const schemaFile = `${folder}/schema.graphql`;
   const sources = readdirSync(`${folder}/operations`).map((name) => `${folder}/operations/${name}`);
   const target = `${folder}/operations.ts`;
-  if (changed(target) > newest([schemaFile, self, ...sources])) return;
+  if (modifiedAt(target) > newest([schemaFile, self, ...sources])) return;
   const [{ codegen }, operations, documents, { Kind, parse, visit }] = await Promise.all([
     import('@graphql-codegen/core'),
     import('@graphql-codegen/typescript-operations'),
     import('@graphql-codegen/typed-document-node'),
     import('graphql'),
   ]);
-  // Every object of a reply tells its type: readers of unions go by it.
+  // Every object in a reply gets `__typename`, which tells the members of a union apart.
   const typeName = { kind: Kind.FIELD, name: { kind: Kind.NAME, value: '__typename' } };
-  const typed = (document) =>
+  const addTypeNames = (document) =>
     visit(document, {
       SelectionSet: (set, _key, parent) =>
         parent.kind === Kind.OPERATION_DEFINITION ? undefined : { ...set, selections: [typeName, ...set.selections] },
@@ -66,7 +66,7 @@ async function makeOperations() {
   const text = await codegen({
     filename: target,
     schema: parse(readFileSync(schemaFile, 'utf8')),
-    documents: sources.map((location) => ({ location, document: typed(parse(readFileSync(location, 'utf8'))) })),
+    documents: sources.map((location) => ({ location, document: addTypeNames(parse(readFileSync(location, 'utf8'))) })),
     config: {
       scalars: { ID: 'string', Time: 'string', StatValue: 'number | string' },
       useTypeImports: true,
@@ -75,8 +75,8 @@ async function makeOperations() {
     plugins: [{ operations: {} }, { documents: {} }],
     pluginMap: { operations, documents },
   });
-  writeFileSync(target, `// Made from operations/ by scripts/prepare.mjs.\n${text}`);
+  writeFileSync(target, `// Generated from operations/ by scripts/prepare.mjs.\n${text}`);
 }
 
-makeTexts();
-await makeOperations();
+generateTexts();
+await generateOperations();

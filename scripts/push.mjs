@@ -7,7 +7,7 @@ import { parseArgs } from 'node:util';
 
 const PATH = '/push-messages';
 
-/** For the development server: pages listen at this path, and what is posted to it goes to all of them. */
+/** Middleware for the development server: open pages listen at `PATH`, and a message posted there goes to all of them. */
 export function pushMessages(firstTeam) {
   const pages = new Set();
   return (request, response, next) => {
@@ -23,8 +23,8 @@ export function pushMessages(firstTeam) {
       message += part;
     });
     request.on('end', () => {
-      const { team = String(firstTeam()), type, id, ...words } = JSON.parse(message);
-      const data = JSON.stringify({ ...words, data: { teamId: team, type, id } });
+      const { team = String(firstTeam()), type, id, ...notification } = JSON.parse(message);
+      const data = JSON.stringify({ ...notification, data: { teamId: team, type, id } });
       for (const page of pages) page.write(`data: ${data}\n\n`);
       response.end(String(pages.size));
     });

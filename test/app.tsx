@@ -1,4 +1,4 @@
-// The whole app in a test, with the server's stand-in in the same process:
+// Mounts the whole app in a test, with the server's stand-in in the same process:
 //   const app = await mountApp();                  signed in as Ann, administrator of her team, with the feed in view
 //   await app.open('event', { eventId });          as if somebody had tapped on it
 //   await user.press(screen.getByText('Going'));
@@ -11,9 +11,9 @@ import { appConstants } from '@/config/appConstants';
 import type { RouteArgs, RouteTarget } from '@/screens/kit/routes';
 
 interface Options {
-  /** Whose account; null for nobody's. */
+  /** The email to sign in with; null to stay signed out. */
   as?: string | null;
-  /** Tests press faster than thumbs: a second press counts at once, unless the test asks for the usual time. */
+  /** Milliseconds in which a second press is ignored. Defaults to 0, because tests press faster than people. */
   doubleTap?: number;
 }
 
@@ -36,7 +36,7 @@ export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Option
     openModal: <const T extends RouteTarget>(target: T, ...params: RouteArgs<T>) =>
       settled(() => navigator.showModal(target, ...params)),
     back: () => settled(host.back),
-    /** Closes all that is open, without asking the screens. */
+    /** Closes all open screens without running their back handlers. */
     goHome: () => settled(host.goHome),
   };
 }

@@ -1,5 +1,5 @@
-// The team of the tests: the demo's first one, but with people, events and posts of its own, so that the demo may grow and
-// the ids and numbers that tests name stay as they are. `standIn.loadDemo()` brings the whole demo instead.
+// The tests' fixture: the demo's first team, but with its own people, events and posts, so that the demo can grow without
+// changing the ids and numbers that tests expect. `standIn.loadDemo()` loads the whole demo instead.
 import { buildClub, type Seeding } from '../standin/demo/club.ts';
 import { comets } from '../standin/demo/comets.ts';
 import { addUser } from '../standin/demo/people.ts';

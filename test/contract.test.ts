@@ -39,7 +39,7 @@ function placeOf(team: string) {
 }
 type Place = ReturnType<typeof placeOf>;
 
-/** Where a path's last word before an id has another name than its table. */
+/** The path segments whose table has a different name. */
 const tableOf: Record<string, string> = {
   teamMembers: 'members',
   myFamilyMembers: 'members',
@@ -59,7 +59,7 @@ function newest(word: string, place: Place): number {
   return rows.findLast(fits)?.id ?? 0;
 }
 
-/** One body for all: everybody takes the fields that they know. */
+/** One body for all requests: each handler reads the fields that it knows. */
 const bodyOf = ({ teamId, eventId, opponentId, userId, memberId }: Place) => ({
   ...{ name: 'A name', title: 'A title', content: 'Words', description: 'More words', message: 'Hello' },
   ...{ period: 1, time: 90, count: 2, point: 1, attempts: 1, number: '7', us: 3, opponent: 2, interval: 24 },
@@ -116,7 +116,7 @@ test.each([
     store.change('teams', { id: place.teamId }, { sportId });
     standIn.signIn(store.get('users', place.userId)!.email);
     const [method, path] = request;
-    // What is to be changed must be there.
+    // Create the record before changing or deleting it.
     const creation = requests.find(([verb, at]) => verb === 'POST' && `${at}/:id` === path);
     if (creation && method !== 'GET') await ask(creation, place);
     const { ok, status } = await ask(request, place);
@@ -128,7 +128,7 @@ test.each([
 
 const schema = buildSchema(readFileSync('src/api/graphql/schema.graphql', 'utf8'));
 
-/** Whose id an operation means by plain "id", and the like. */
+/** Which record an operation means by an ambiguous variable such as "id". */
 const subjects: [operation: RegExp, id: (place: Place, operation: string) => number | undefined][] = [
   [/deleteMatchOfferComment/, ({ userId }) => store.where('matchOfferComments', { userId }).at(-1)?.id],
   [/^delete.*Comment/, ownComment],
@@ -185,7 +185,7 @@ function sample(type: GraphQLInputType, name: string, operation: string, place: 
   return type.name === 'Int' ? 1 : 'words';
 }
 
-/** A gift isn't received before it is accepted, only who has applied can withdraw, and the offer has no file. */
+/** Rightly refused: a gift must be accepted first, only an applicant can withdraw, and the offer has no file. */
 const rightlyRefused = [
   'receivedGift: This gift has already been answered',
   'uploadMatchOfferFilesCompleted: Not found',

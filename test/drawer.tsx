@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { View } from 'react-native';
 import type { Drawer as RealDrawer } from 'react-native-drawer-layout';
 
-/** Without animations, which stand still in tests: the drawer is there, or it isn't. */
+/** A mock of the drawer without animations, which don't run in tests. */
 export const Drawer = ({ open, renderDrawerContent, children }: ComponentProps<typeof RealDrawer>) => (
   <>
     <View style={{ flex: 1 }} aria-hidden={open}>

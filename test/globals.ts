@@ -2,13 +2,16 @@ import { inProcess } from '../standin/inProcess';
 import { club } from './club';
 
 declare global {
-  /** The server of this test. */
+  /** The stand-in server. It is reset before each test. */
   var standIn: ReturnType<typeof inProcess>;
 }
 
-// Before any module captures them: fetch and WebSocket reach a server inside the test's own process.
+// Points fetch and WebSocket at the stand-in, before any module captures them.
 globalThis.standIn = inProcess({ seed: club });
 
-/** What the app has planned for later, as the end of a message, doesn't keep the process after the last test. */
-const { setTimeout: plan } = globalThis;
-globalThis.setTimeout = Object.assign((...args: Parameters<typeof plan>) => plan(...args).unref(), plan);
+/** The app's pending timers, such as a toast's, must not keep the process alive after the last test. */
+const { setTimeout: realSetTimeout } = globalThis;
+globalThis.setTimeout = Object.assign(
+  (...args: Parameters<typeof realSetTimeout>) => realSetTimeout(...args).unref(),
+  realSetTimeout,
+);

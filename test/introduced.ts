@@ -1,5 +1,5 @@
 import { storage } from '@/api/storage';
 
-/** Somebody who knows the schedule: its introduction and hints would lie over the pages. */
+/** Marks the schedule's welcome page and coach marks as seen, so that they don't cover the screens. */
 export const introduced = () =>
   Promise.all([storage.save('WELCOME_EVENTS', 1), storage.save('isShownEventCoachMarks', 'ALL_SHOWN')]);

@@ -1,4 +1,4 @@
-// What reaches the phone from outside, for tests to send: stands in place of src/platform/push.ts and links.ts.
+// The mock of src/platform/push.ts and links.ts, with functions that let a test send a push message or a link.
 import type { PushData } from '@/platform/push';
 
 const readers = { push: new Set<(data: PushData) => void>(), link: new Set<(url: string) => void>() };

@@ -4,7 +4,7 @@ import { Questions } from '@/components/ask';
 import { configureStore } from '@/store';
 import { StoreContext } from '@/store/kit/use';
 
-/** Draws a component by itself, with a store and the questions that it may ask. */
+/** Renders a single component, with a store and the host of the dialogs that it may open. */
 export async function draw(piece: ReactNode) {
   const store = configureStore();
   await render(

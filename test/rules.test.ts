@@ -1,4 +1,4 @@
-/** What the stand-in works out and refuses as the server does. */
+/** The stand-in calculates and refuses the same things as the server. */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { createStandIn } from '../standin';

@@ -1,4 +1,4 @@
-/** When the stand-in has a repeated event take place again. */
+/** The dates that the stand-in gives a repeating event. */
 import { repeated } from '../standin/events/repetition.ts';
 
 const HOUR = 3_600_000;

@@ -14,7 +14,7 @@ jest.mock('expo-crypto', () => {
     getRandomValues: (bytes: Uint8Array) => webcrypto.getRandomValues(bytes),
   };
 });
-// Files are read as in a browser: a picked one is a data: address here.
+// Files are read as in a browser: a picked file is a data: URL here.
 jest.mock('@/platform/files', () => require('@/platform/files.web'));
 // Tests have no XMLHttpRequest.
 jest.mock('@/api/sendFiles', () => ({
@@ -29,8 +29,8 @@ jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ gran
 jest.mock('@/platform/push', () => require('./outside'));
 jest.mock('@/platform/links', () => require('./outside'));
 
-configure({ asyncUtilTimeout: 5000 }); // machines that build may be slow
+configure({ asyncUtilTimeout: 5000 }); // CI machines may be slow
 beforeAll(() => loadTranslations('en'));
 beforeEach(() => globalThis.standIn.reset());
-// The walkthrough has been seen, but in the tests that are about it.
+// Marks the walkthrough as seen; its own tests undo this.
 beforeEach(() => storage.save('launchApp', { launched: true }));

@@ -1,7 +1,7 @@
 import { storage } from '@/api/storage';
 import { type AppStore, configureStore } from '@/store';
 
-/** The store of somebody who has just opened the app: signed in, their team loaded with all that the tabs show. */
+/** A store as after start-up: signed in, with the team and the tabs' data loaded. */
 export async function signedIn(email = 'ann@example.com') {
   storage.forget();
   const store = configureStore();

@@ -1,6 +1,6 @@
 import { runInThisContext } from 'node:vm';
 
-/** Runs a check as on a phone in another time zone. Jest's own `process` is a copy that changes nothing. */
+/** Runs a check in another time zone. Jest's `process` is a copy, so TZ is set on the real one. */
 export function inZone(zone: string, check: () => void) {
   const former = runInThisContext('process.env.TZ') as string | undefined;
   const set = (value: string | undefined) =>

@@ -38,7 +38,7 @@ export async function openApp() {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
   await Promise.all(['currentTeam', 'recentActiveTeams'].map((key) => storage.delete(key)));
   const app = await mountApp();
-  /** Of several, the last stands on the screen in view. */
+  /** If several match, the last is on the top screen. */
   const button = async (name: string | RegExp, role = 'button') => (await screen.findAllByRole(role, { name })).at(-1)!;
   return {
     ...app,

@@ -1,0 +1,101 @@
+// Goes through the app in short tours. Each starts with a launch and fresh demo data, whatever the last one deleted.
+import type { Script } from 'node:vm';
+import { createChooser } from './chooser.ts';
+import { watchEngineErrors } from './engineErrors.ts';
+import { launch } from './phone.ts';
+import { createReport } from './report.ts';
+import type { Control } from './screen.ts';
+import { linksByType, ownProfileLink, resetServer, standIn } from './server.ts';
+
+interface WalkOptions {
+  bundle: Script;
+  email: string;
+  steps: number;
+  seed: number;
+  isVerbose: boolean;
+}
+
+interface TourStart {
+  signedInAs?: string;
+  link?: string;
+  opensMenu?: boolean;
+}
+
+const STEPS_PER_TOUR = 25;
+const STEPS_SIGNED_OUT = 20;
+
+export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOptions) {
+  const { pickOne, pickControl } = createChooser(seed);
+  const report = createReport(isVerbose);
+  const storage = new Map<string, string>();
+
+  async function startTour(signedInAs?: string, link?: string) {
+    resetServer();
+    report.startTour();
+    const cookie = signedInAs ? standIn.openSession(signedInAs) : '';
+    const phone = await launch({ bundle, storage, cookie, onError: report.fail });
+    let screen = phone.readScreen();
+    report.addScreen(screen);
+
+    async function step(name: string, action: () => Promise<void>) {
+      report.addStep(name);
+      await action();
+      screen = phone.readScreen();
+      report.addScreen(screen);
+    }
+
+    if (link) {
+      const before = screen.texts.join();
+      await step(link, () => phone.openLink(link));
+      // Otherwise an app that is stuck at its start would pass.
+      if (screen.texts.join() === before) report.fail('A link opened nothing');
+    }
+    const press = (control: Control) => step(`"${control.label}"`, () => phone.press(control));
+    const find = (label: string) => screen.controls.find((it) => it.label === label);
+    return { screen: () => screen, press, find };
+  }
+
+  async function randomTour(presses: number, { signedInAs, link, opensMenu }: TourStart) {
+    const tour = await startTour(signedInAs, link);
+    const menu = opensMenu && tour.find('Menu');
+    if (menu) await tour.press(menu);
+    for (let left = presses; left > 0; left--) {
+      const control = pickControl(tour.screen());
+      if (!control) return;
+      await tour.press(control);
+    }
+  }
+
+  /** Phones send files in a way of their own, and random presses rarely get that far. */
+  async function uploadTour() {
+    const tour = await startTour('ann@example.com', ownProfileLink('ann@example.com'));
+    const before = standIn.store.rows('uploads').length;
+    for (const label of ['Edit', 'Profile Image', 'Choose Photo', 'SAVE']) {
+      const control = tour.find(label);
+      if (!control) return report.fail(`There is no button "${label}"`);
+      await tour.press(control);
+    }
+    if (standIn.store.rows('uploads').length === before) report.fail('The picture did not reach the server');
+    else if (tour.find('SAVE') || tour.find('Retry'))
+      report.fail("The app did not take the server's reply to the upload");
+  }
+
+  resetServer();
+  const links = linksByType(email);
+  process.on('unhandledRejection', report.fail);
+  const stopWatching = watchEngineErrors(report.fail);
+  // As after an installation: nothing is stored and nobody is signed in.
+  await randomTour(Math.min(steps, STEPS_SIGNED_OUT), {});
+  // One tour for each type of link, however few the steps. The others start in the side menu or at home.
+  for (let round = 0; round < Math.max(links.length, steps / STEPS_PER_TOUR); round++) {
+    const link = pickOne(links[round] ?? []);
+    const presses = Math.min(STEPS_PER_TOUR, steps - round * STEPS_PER_TOUR);
+    await randomTour(presses, { signedInAs: email, link, opensMenu: !link && round % 3 !== 0 });
+  }
+  // The random tours may have stored another team or language.
+  storage.clear();
+  await uploadTour();
+  stopWatching();
+  process.off('unhandledRejection', report.fail);
+  return report.result();
+}
