@@ -1,6 +1,6 @@
 // All that the server keeps: every table with its fields. Each row also has an id and its two dates.
 
-import type { DestinationObject } from '../src/api/records.ts';
+import type { DestinationObject } from '../src/api/records/index.ts';
 import { flag, type Kinds, list, moment, number, oneOf, orNull, text, type Values, whole } from './kit/kinds.ts';
 import type { KeptFile } from './kit/uploads.ts';
 import { scoreTables } from './scores/tables.ts';

@@ -1,5 +1,5 @@
 // Comments and likes: the same for events, scores, posts, album files and gift messages, but for what they are about.
-import type { CommentRecord } from '../src/api/records.ts';
+import type { CommentRecord } from '../src/api/records/index.ts';
 import { fields, number, text } from './kit/kinds.ts';
 import { connection, type Page } from './kit/paging.ts';
 import { found, refuse } from './kit/refusal.ts';

@@ -1,6 +1,6 @@
 // Sign-in of all kinds, sign-up, and the own account.
 
-import type { FieldError, User } from '../../src/api/records.ts';
+import type { FieldError, User } from '../../src/api/records/index.ts';
 import { tokenFor } from '../chat/identity.ts';
 import { fields, text } from '../kit/kinds.ts';
 import { found, Refusal, refuse } from '../kit/refusal.ts';

@@ -1,5 +1,5 @@
 // The box score: what the record counts for every player, or what was typed in its place.
-import type { BoxScoreRow, BoxScores } from '../../src/api/records.ts';
+import type { BoxScoreRow, BoxScores } from '../../src/api/records/index.ts';
 import type { Store } from '../kit/store.ts';
 import { nullId } from '../kit/wire.ts';
 import type { Row } from '../tables.ts';

@@ -5,7 +5,7 @@ import type {
   PositionChange,
   RosterMember,
   Rosters,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import { respondents } from '../events/attendance.ts';
 import { fields, flag, list, number, text, whole } from '../kit/kinds.ts';
 import { found } from '../kit/refusal.ts';

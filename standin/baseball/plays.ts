@@ -1,5 +1,10 @@
 // The record of a baseball game, play by play, and the box score as typed.
-import type { BaseballLastPlay, BaseballPlay, BaseballTiebreaker, SituationPlayer } from '../../src/api/records.ts';
+import type {
+  BaseballLastPlay,
+  BaseballPlay,
+  BaseballTiebreaker,
+  SituationPlayer,
+} from '../../src/api/records/index.ts';
 import { fields, list, number, whole } from '../kit/kinds.ts';
 import { found } from '../kit/refusal.ts';
 import type { Call, Router } from '../kit/router.ts';

@@ -1,5 +1,5 @@
 // What the chat asks of the server beside its database: files, and pushes to the members of a room.
-import type { ChatNotice, UploadedFile } from '../../src/api/records.ts';
+import type { ChatNotice, UploadedFile } from '../../src/api/records/index.ts';
 import { refuse } from '../kit/refusal.ts';
 import type { Router } from '../kit/router.ts';
 import { filesIn } from '../kit/uploads.ts';

@@ -1,5 +1,5 @@
 // Notifications of what has lately happened in the demo's teams.
-import type { DestinationObject } from '../../src/api/records.ts';
+import type { DestinationObject } from '../../src/api/records/index.ts';
 import { members } from '../teams/people.ts';
 import { languageOf, say, type TextKey } from '../texts.ts';
 import { DAY } from './calendar.ts';

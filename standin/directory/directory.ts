@@ -5,7 +5,7 @@ import type {
   OpponentRecord,
   SeasonRecord,
   TournamentRecord,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import { equipmentRecord } from '../events/attendance.ts';
 import { fields, number, text } from '../kit/kinds.ts';
 import { found } from '../kit/refusal.ts';

@@ -1,5 +1,5 @@
 // Who comes to an event: answers, lists of respondents, reminders, and the equipment that comes with them.
-import type { Attendance, EquipmentRecord, FamilyAttendance } from '../../src/api/records.ts';
+import type { Attendance, EquipmentRecord, FamilyAttendance } from '../../src/api/records/index.ts';
 import { fields, flag, number } from '../kit/kinds.ts';
 import { found, refuse } from '../kit/refusal.ts';
 import type { Asking, Call, Router } from '../kit/router.ts';

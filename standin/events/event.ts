@@ -1,5 +1,5 @@
 // Events and games of a team.
-import type { Attachment, EventRecord } from '../../src/api/records.ts';
+import type { Attachment, EventRecord } from '../../src/api/records/index.ts';
 import { locationRecord, opponentRecord, seasonRecord, tournamentRecord } from '../directory/directory.ts';
 import { fields, flag, list, moment, number, oneOf, text } from '../kit/kinds.ts';
 import { Refusal } from '../kit/refusal.ts';

@@ -1,5 +1,5 @@
 // Weather for every place and hour, worked out from the date: the same question has the same answer.
-import type { EventDayWeather, EventHourWeather, WeatherObservation } from '../../src/api/records.ts';
+import type { EventDayWeather, EventHourWeather, WeatherObservation } from '../../src/api/records/index.ts';
 import { chance } from '../kit/dice.ts';
 import { fields, flag, list, moment, number, whole } from '../kit/kinds.ts';
 import { found } from '../kit/refusal.ts';

@@ -1,5 +1,5 @@
 // Posts, calls for attendance, polls and votes on dates.
-import type { ChoiceRecord, PostChoice, PostRecord } from '../../src/api/records.ts';
+import type { ChoiceRecord, PostChoice, PostRecord } from '../../src/api/records/index.ts';
 import { respondents } from '../events/attendance.ts';
 import { attachment, eventRecord, filesAfter } from '../events/event.ts';
 import { fields, flag, list, moment, number, oneOf, orNull, text, whole } from '../kit/kinds.ts';

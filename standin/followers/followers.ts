@@ -1,5 +1,5 @@
 // Followers of a team, and who has applied, was invited or may be worth asking.
-import type { FollowerApplicationRecord, FollowersResult } from '../../src/api/records.ts';
+import type { FollowerApplicationRecord, FollowersResult } from '../../src/api/records/index.ts';
 import { fields, text } from '../kit/kinds.ts';
 import { connection, type Page } from '../kit/paging.ts';
 import { found } from '../kit/refusal.ts';

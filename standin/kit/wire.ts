@@ -1,5 +1,5 @@
 // The server's nullable forms, as its records carry them.
-import type { NullBool, NullFloat64, NullInt64, NullString } from '../../src/api/records.ts';
+import type { NullBool, NullFloat64, NullInt64, NullString } from '../../src/api/records/index.ts';
 
 type Maybe<Value> = Value | null | undefined;
 

@@ -1,5 +1,5 @@
 // What a member should know of, and what is left to do.
-import type { Badge, Notification, Todo } from '../../src/api/records.ts';
+import type { Badge, Notification, Todo } from '../../src/api/records/index.ts';
 import { isUnanswered } from '../events/event.ts';
 import { isUnvoted } from '../feed/posts.ts';
 import { fields, flag, isRecord } from '../kit/kinds.ts';

@@ -1,5 +1,5 @@
 // What happens in a team, told to its members.
-import type { DestinationObject } from '../../src/api/records.ts';
+import type { DestinationObject } from '../../src/api/records/index.ts';
 import type { Asking } from '../kit/router.ts';
 import { members } from '../teams/people.ts';
 import { languageOf, say, type TextKey } from '../texts.ts';

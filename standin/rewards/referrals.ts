@@ -1,5 +1,5 @@
 // The referral program: teams that bring in other teams.
-import type { Referral, ReferralProgram } from '../../src/api/records.ts';
+import type { Referral, ReferralProgram } from '../../src/api/records/index.ts';
 import { found, refuse } from '../kit/refusal.ts';
 import type { Router } from '../kit/router.ts';
 import { nullText } from '../kit/wire.ts';

@@ -6,7 +6,7 @@ import type {
   FootballSubstitution,
   Formation,
   Pair,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import { fields, list, number, whole } from '../kit/kinds.ts';
 import type { Asking, Call, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';

@@ -7,7 +7,7 @@ import type {
   GeneralScore,
   GeneralScoreFields,
   Pair,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import type { Asking, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { nullId, nullNumber, nullText } from '../kit/wire.ts';

@@ -1,5 +1,5 @@
 // The team's games by season: those with a score and those that still lack one.
-import type { GamesWithoutScoresGroup, ScoreListItem, SeasonScoreGroup } from '../../src/api/records.ts';
+import type { GamesWithoutScoresGroup, ScoreListItem, SeasonScoreGroup } from '../../src/api/records/index.ts';
 import { eventRecord } from '../events/event.ts';
 import { observation } from '../events/weather.ts';
 import type { Asking, Router } from '../kit/router.ts';

@@ -1,5 +1,5 @@
 // People as the entries of a score name them.
-import type { NullInt64, NullString } from '../../src/api/records.ts';
+import type { NullInt64, NullString } from '../../src/api/records/index.ts';
 import type { Store } from '../kit/store.ts';
 import { nullId, nullText } from '../kit/wire.ts';
 import { player } from '../teams/people.ts';

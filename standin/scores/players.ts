@@ -1,5 +1,5 @@
 // Who plays a game of an individual sport, and how a game of bouts is set up.
-import type { GameOpponentPlayer, GamePlayer, GameSettings } from '../../src/api/records.ts';
+import type { GameOpponentPlayer, GamePlayer, GameSettings } from '../../src/api/records/index.ts';
 import { list, whole } from '../kit/kinds.ts';
 import { found } from '../kit/refusal.ts';
 import { given } from '../kit/resource.ts';

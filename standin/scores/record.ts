@@ -1,5 +1,5 @@
 // The score of a game as the app reads it; which fields it has follows from the sport.
-import type { Pair, ScoreRecord } from '../../src/api/records.ts';
+import type { Pair, ScoreRecord } from '../../src/api/records/index.ts';
 import { boxScores, pictureOf } from '../baseball/boxScore.ts';
 import { isLatter } from '../baseball/game.ts';
 import { found } from '../kit/refusal.ts';

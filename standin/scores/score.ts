@@ -1,5 +1,5 @@
 // The paths that read and write the score of one game.
-import type { ScorePair } from '../../src/api/records.ts';
+import type { ScorePair } from '../../src/api/records/index.ts';
 import { fields, flag, isRecord, list, number, orNull, text, whole } from '../kit/kinds.ts';
 import { found } from '../kit/refusal.ts';
 import type { Asking, Call, Router } from '../kit/router.ts';

@@ -1,5 +1,5 @@
 // How a game stands: period by period and in total.
-import type { Pair, ScorePair } from '../../src/api/records.ts';
+import type { Pair, ScorePair } from '../../src/api/records/index.ts';
 import { isLatter } from '../baseball/game.ts';
 import { baseballPeriods } from '../baseball/plays.ts';
 import type { Store } from '../kit/store.ts';

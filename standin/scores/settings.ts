@@ -1,5 +1,5 @@
 // How each sport is scored: its periods, ways to score, counted statistics and cards.
-import type { CardType, ScoreMethod, ScoreSetting, StatsCriterion } from '../../src/api/records.ts';
+import type { CardType, ScoreMethod, ScoreSetting, StatsCriterion } from '../../src/api/records/index.ts';
 import { familyOf } from '../teams/sports.ts';
 
 interface Plan {

@@ -1,5 +1,5 @@
 // What is kept of games: totals, line-ups, and the entries of every family of sports.
-import type { BaseballSubstitutionEntry, ScorePair } from '../../src/api/records.ts';
+import type { BaseballSubstitutionEntry, ScorePair } from '../../src/api/records/index.ts';
 import type { Play } from '../baseball/replay.ts';
 import { flag, type Kinds, number, oneOf, orNull, text, whole } from '../kit/kinds.ts';
 

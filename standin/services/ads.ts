@@ -1,5 +1,5 @@
 // The ad server: the house's own ads, which lead nowhere.
-import type { AdContent, AdDecision, AdDecisions } from '../../src/api/records.ts';
+import type { AdContent, AdDecision, AdDecisions } from '../../src/api/records/index.ts';
 import { fields, list, number, text, whole } from '../kit/kinds.ts';
 
 const asked = { divName: text, count: number };

@@ -1,5 +1,5 @@
 // A member's statistics: the latest season, every season, and all together.
-import type { MemberSeasonStats, TeamMemberRecord } from '../../src/api/records.ts';
+import type { MemberSeasonStats, TeamMemberRecord } from '../../src/api/records/index.ts';
 import { found } from '../kit/refusal.ts';
 import type { Asking } from '../kit/router.ts';
 import { resultOf } from '../scores/scoreboard.ts';

@@ -1,5 +1,5 @@
 // The team's statistics of a season, a tournament or all time: totals, and who leads in what.
-import type { StatsLeader, StatsSummary } from '../../src/api/records.ts';
+import type { StatsLeader, StatsSummary } from '../../src/api/records/index.ts';
 import { found } from '../kit/refusal.ts';
 import type { Asking, Router } from '../kit/router.ts';
 import { nullText } from '../kit/wire.ts';

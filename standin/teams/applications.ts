@@ -1,5 +1,5 @@
 // Users who ask to join a team.
-import type { TeamMemberApplicationRecord } from '../../src/api/records.ts';
+import type { TeamMemberApplicationRecord } from '../../src/api/records/index.ts';
 import { join } from '../account/invitations.ts';
 import { found, refuse } from '../kit/refusal.ts';
 import type { Asking, Router } from '../kit/router.ts';

@@ -1,5 +1,5 @@
 // Members: their lists, the single member, and the signed-in user's family in the team.
-import type { TeamMemberRecord } from '../../src/api/records.ts';
+import type { TeamMemberRecord } from '../../src/api/records/index.ts';
 import { invite, join } from '../account/invitations.ts';
 import { fields, flag, isRecord, list, number, text } from '../kit/kinds.ts';
 import { found, Refusal, refuse } from '../kit/refusal.ts';

@@ -1,5 +1,5 @@
 // Members as other records name them.
-import type { MemberType, NullString } from '../../src/api/records.ts';
+import type { MemberType, NullString } from '../../src/api/records/index.ts';
 import type { Asking } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { nullText } from '../kit/wire.ts';

@@ -1,5 +1,5 @@
 // Teams, their search and their sports.
-import type { TeamRecord } from '../../src/api/records.ts';
+import type { TeamRecord } from '../../src/api/records/index.ts';
 import { joinInvited } from '../account/invitations.ts';
 import { cities } from '../directory/places.ts';
 import { text } from '../kit/kinds.ts';
