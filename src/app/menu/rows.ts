@@ -7,9 +7,9 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import type { To } from '@/screens/kit/routes';
 import type { Navigator } from '@/screens/kit/screen';
 import type { Actions, RootState } from '@/store/kit/types';
+import { isAdministrator, isJPTeam } from '@/store/shared/selectors';
 import type { MenuPosition } from '@/store/shell/drawer';
 import { currencyFormat } from '@/utils/numbers';
-import { isJPLocale } from '@/utils/text';
 
 /** Who looks into the menu. */
 interface Reader {
@@ -19,13 +19,15 @@ interface Reader {
   /** Teams that bring another one get something for it. */
   canRefer: boolean;
 }
-export function readerOf({ currentTeam: { id, role, locale }, referralProgram }: RootState): Reader {
-  const isJapanese = isJPLocale(locale ?? '');
+export function readerOf(state: RootState): Reader {
+  const { currentTeam, referralProgram } = state;
+  const hasTeam = !!currentTeam.id;
+  const isJapanese = isJPTeam(state);
   return {
-    hasTeam: !!id,
-    isAdmin: role === 'administrator',
+    hasTeam,
+    isAdmin: isAdministrator(state),
     isJapanese,
-    canRefer: !!id && !isJapanese && referralProgram.loaded && !!referralProgram.data.isActive,
+    canRefer: hasTeam && !isJapanese && referralProgram.loaded && !!referralProgram.data.isActive,
   };
 }
 

@@ -2,9 +2,9 @@
 import dayjs from 'dayjs';
 import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
-import { isJPLocale } from '@/utils/text';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { isJPTeam } from '../shared/selectors';
 
 /** The places that may show a badge, and where the last visit of each is kept. */
 const visits = {
@@ -73,7 +73,7 @@ export const getShownBadges = (): Thunk => async (dispatch, getState, actions) =
 
 /** Points at a team's card until it is used or was looked at. */
 export const fetchTeamCardStartup = (): Thunk => async (dispatch, getState, actions) => {
-  if (!isJPLocale(getState().currentTeam.locale ?? '')) return;
+  if (!isJPTeam(getState())) return;
   await actions.fetchTeamCard();
   if (!getState().teamCard.data?.used && !(await storage.get(visits.teamCard)))
     dispatch(showItemBadge('teamCard', 'new'));
