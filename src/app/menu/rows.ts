@@ -4,6 +4,8 @@ import type { IconName } from '@/components/Icon';
 import { appConfig } from '@/config/appConfig';
 import { type TextKey, t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
+import { openAddTeam } from '@/screens/kit/roads/openAddTeam';
+import { openTeamSearch } from '@/screens/kit/roads/openTeamSearch';
 import type { To } from '@/screens/kit/routes';
 import type { Navigator } from '@/screens/kit/screen';
 import type { Actions, RootState } from '@/store/kit/types';
@@ -56,17 +58,12 @@ const inBrowser = (address: string) => () => Linking.openURL(address).catch(() =
 const createTeam: MenuRow = {
   text: 'createTeam',
   icon: 'add-box',
-  load(actions) {
-    actions.clearTeam();
-    void actions.fetchTeamLevelsIfNeeded();
-  },
-  open: 'addTeam',
+  open: (navigator, actions) => openAddTeam({ actions, navigator }),
 };
 const findTeam: MenuRow = {
   text: 'searchTeams',
   icon: 'search',
-  load: (actions) => actions.clearTeams(),
-  open: 'teams',
+  open: (navigator, actions) => openTeamSearch({ actions, navigator }),
 };
 export const joinRows = [createTeam, findTeam];
 
