@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 
-/** Where the server is. While none is set, it is the computer that serves the app: its stand-in answers there. */
+/** The API host. Without EXPO_PUBLIC_API_HOST it is the development server, which runs the stand-in. */
 export function server(): { protocol: string; domain: string } {
   const domain = process.env.EXPO_PUBLIC_API_HOST;
   if (domain) return { protocol: 'https', domain };

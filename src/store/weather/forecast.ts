@@ -1,10 +1,10 @@
-// What the weather will be at the event on show: its day and its hours, two slices of one kind.
+// Shared by the two forecast slices of the open event: `eventDayWeather` and `eventHourWeather`.
 import { type ReloadingSlice, type Reloads, reload, reloads } from '../kit/loads';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import { ofEvent } from '../shared/subjects';
 
-/** Without hours in it there is no forecast. */
+/** There is no forecast unless `data.forecasts` has elements. */
 export type ForecastState<Weather> = Reloads<Partial<Weather> | undefined>;
 export const forecastState = <Weather>(): ForecastState<Weather> => ({
   loading: false,
@@ -15,9 +15,9 @@ export const forecastState = <Weather>(): ForecastState<Weather> => ({
 
 export const forecastRows = <Weather>() => {
   type State = ForecastState<Weather>;
-  const { LOAD, ...rows } = reloads<State>();
+  const { LOAD, ...reducers } = reloads<State>();
   return {
-    ...rows,
+    ...reducers,
     LOAD: (s: State): State => ({ ...LOAD(s), loaded: false }),
     CLEAR: forecastState<Weather>,
   };
