@@ -2,6 +2,11 @@
 import type { FilePart, NullBool, NullInt64, NullString } from './common';
 import type { Attachment } from './events';
 
+export type PostType = 'post' | 'attendance' | 'poll' | 'info';
+
+/** A vote on dates is a poll with "schedule" choices. */
+export type PollChoiceType = 'text' | 'schedule';
+
 export interface PostRecord {
   id: number;
   /** `Valid` is false when the author is not a member. */
@@ -10,8 +15,7 @@ export interface PostRecord {
   userProfileImage: NullString;
   title: string;
   content: string;
-  /** A vote on dates is a poll with "schedule" choices. */
-  postType: 'post' | 'attendance' | 'poll' | 'info';
+  postType: PostType;
   multipleChoice: boolean;
   choiceAddable: boolean;
   pollEndsAt: string | null;
@@ -30,7 +34,7 @@ export interface PostRecord {
 export interface PostChoice {
   id: NullInt64;
   title: NullString;
-  /** "text" or "schedule" */
+  /** A `PollChoiceType`. */
   choiceType: NullString;
   /** The day of a "schedule" choice. */
   date: string;
@@ -62,7 +66,7 @@ export interface ChoiceRecord {
   id: number;
   postId: number;
   title: string;
-  choiceType: 'text' | 'schedule';
+  choiceType: PollChoiceType;
   date?: string;
   startsAt?: string | null;
   endsAt?: string | null;
@@ -82,13 +86,13 @@ export interface PostReaction {
 export interface PostForm {
   title: string;
   content: string;
-  postType: 'post' | 'attendance' | 'poll';
+  postType: Exclude<PostType, 'info'>;
   /** The fields from here to `endsAt` are for polls only. */
   multipleChoice?: boolean;
   choiceAddable?: boolean;
   /** Empty removes the closing time. */
   pollEndsAt?: string;
-  choiceType?: 'text' | 'schedule';
+  choiceType?: PollChoiceType;
   /** Titles, or the days of a new vote on dates; each day is followed by its own two times, which may be empty. */
   choices?: string[];
   startsAt?: string[];
