@@ -1,4 +1,4 @@
-// Generates the text tables and the types of the GraphQL operations, if their sources have changed.
+// Generates the text tables and the typed GraphQL operations, unless they are newer than their sources.
 import { mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 
 const modifiedAt = (path) => {
@@ -50,23 +50,39 @@ async function generateOperations() {
   const sources = readdirSync(`${folder}/operations`).map((name) => `${folder}/operations/${name}`);
   const target = `${folder}/operations.ts`;
   if (modifiedAt(target) > newest([schemaFile, self, ...sources])) return;
-  const [{ codegen }, operations, documents, { Kind, parse, visit }] = await Promise.all([
+  const [{ codegen }, operations, documents, graphql] = await Promise.all([
     import('@graphql-codegen/core'),
     import('@graphql-codegen/typescript-operations'),
     import('@graphql-codegen/typed-document-node'),
     import('graphql'),
   ]);
-  // Every object in a reply gets `__typename`, which tells the members of a union apart.
+  const { buildASTSchema, concatAST, Kind, parse, Source, validate, visit } = graphql;
+  const schema = parse(readFileSync(schemaFile, 'utf8'));
+  const source = concatAST(sources.map((path) => parse(new Source(readFileSync(path, 'utf8'), path))));
+  const errors = validate(buildASTSchema(schema), source);
+  if (errors.length) throw new Error(errors.join('\n\n'));
+
+  // Fragments are inlined. Otherwise the bundle would hold each one once more than it is used.
+  const fragments = new Map(
+    source.definitions.filter(({ kind }) => kind === Kind.FRAGMENT_DEFINITION).map((it) => [it.name.value, it]),
+  );
+  const inline = ({ selections }) =>
+    selections.flatMap((it) =>
+      it.kind === Kind.FRAGMENT_SPREAD ? inline(fragments.get(it.name.value).selectionSet) : it,
+    );
+  // Every object selects `__typename`, which tells the members of a union apart.
   const typeName = { kind: Kind.FIELD, name: { kind: Kind.NAME, value: '__typename' } };
-  const addTypeNames = (document) =>
-    visit(document, {
-      SelectionSet: (set, _key, parent) =>
-        parent.kind === Kind.OPERATION_DEFINITION ? undefined : { ...set, selections: [typeName, ...set.selections] },
-    });
+  const document = visit(source, {
+    FragmentDefinition: () => null,
+    SelectionSet: (set, _key, parent) => ({
+      ...set,
+      selections: parent.kind === Kind.OPERATION_DEFINITION ? inline(set) : [typeName, ...inline(set)],
+    }),
+  });
   const text = await codegen({
     filename: target,
-    schema: parse(readFileSync(schemaFile, 'utf8')),
-    documents: sources.map((location) => ({ location, document: addTypeNames(parse(readFileSync(location, 'utf8'))) })),
+    schema,
+    documents: [{ document }],
     config: {
       scalars: { ID: 'string', Time: 'string', StatValue: 'number | string' },
       useTypeImports: true,

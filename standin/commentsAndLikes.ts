@@ -1,5 +1,5 @@
 // Comments and likes, shared by events, scores, posts, album files and gift messages.
-import type { CommentRecord } from '../src/api/records.ts';
+import type { CommentRecord } from '../src/api/records/index.ts';
 import { number, readFields, text } from './kit/fieldTypes.ts';
 import { orNotFound, refuse } from './kit/httpError.ts';
 import { type PageParams, toConnection } from './kit/paging.ts';

@@ -1,6 +1,6 @@
 // The stand-in's schema: every table with its fields. Each row also has `id`, `createdAt` and `updatedAt`.
 
-import type { DestinationObject } from '../src/api/records.ts';
+import type { DestinationObject } from '../src/api/records/index.ts';
 import {
   dateTime,
   type FieldTypes,

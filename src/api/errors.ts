@@ -1,5 +1,5 @@
 // A failed request rejects with one of: the server's own record with a message, a list of `FieldError`s, an `ApiError`,
-// or an `Error`. Only `messageOf` turns these into words, so that no parser's or library's message reaches the user.
+// or an `Error`. Show them only through `messageOf`, so that no parser's or library's message reaches the user.
 import { t } from '@/i18n/t';
 import type { FieldError } from './records';
 
@@ -23,10 +23,10 @@ export class NetworkError extends Error {
 /** The server answered 401. `read` and `write` sign the user out when they catch it. */
 export class SessionEndedError extends Error {}
 
-/** The messages of a GraphQL reply's `errors`, a line each. */
+/** The messages of a GraphQL reply's `errors`, one per line. */
 export class GraphQLError extends Error {}
 
-/** What the user reads of an error: the server's message or one of the app's texts. */
+/** The text to show for an error: the server's message or one of the app's texts. */
 export function messageOf(error: unknown): string {
   if (Array.isArray(error) && error.length) return [...new Set(error.map(messageOf))].join('\n');
   if (error instanceof NetworkError) return t('networkRequestFailed');

@@ -2,22 +2,22 @@ import { namedContent } from '@/platform/files';
 import { type FormFile, getFileName, getFileType } from '@/utils/files';
 
 /**
- * A request body with files: every value as text, a list as one field for each element, an attachment with its content.
- * An absent value is left out; within a list it goes as an empty text, so that lists side by side stay in step.
- * Several objects go one after the other, for names that must alternate.
+ * Builds a multipart body: every value as a string, a list as one field per element, a `FormFile` with its content.
+ * An undefined value is left out; inside a list it becomes '', so that parallel lists keep their indexes.
+ * Pass several objects when field names must alternate: they are appended in order.
  *   send: (s) => post('posts', multipart({ title: 'Training', files: s.files.data }))
  */
 export async function multipart(...groups: object[]): Promise<FormData> {
   const form = new FormData();
   for (const [name, value] of groups.flatMap((fields) => Object.entries(fields))) {
     if (value === undefined) continue;
-    for (const one of [value].flat())
-      form.append(name, isFile(one) ? ((await filePart(one)) as unknown as string) : String(one ?? ''));
+    for (const item of [value].flat())
+      form.append(name, isFile(item) ? ((await filePart(item)) as unknown as string) : String(item ?? ''));
   }
   return form;
 }
 
-/** One attachment as it goes into a form. */
+/** A picked file's content, with its name and MIME type. */
 export const filePart = (file: FormFile): Promise<Blob> =>
   namedContent(file.uri, getFileName(file), file.type || getFileType(file.fileName || file.uri));
 

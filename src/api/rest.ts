@@ -35,9 +35,9 @@ export const isReply = (value: unknown): value is Response =>
   typeof (value as Response | null | undefined)?.json === 'function';
 
 /** `fetch` with the app's time limit, which also covers reading the body. */
-export async function send(address: string, request: RequestInit): Promise<Response> {
+export async function send(url: string, request: RequestInit): Promise<Response> {
   try {
-    return await fetch(address, { signal: AbortSignal.timeout(appConstants.TIMEOUT), ...request });
+    return await fetch(url, { signal: AbortSignal.timeout(appConstants.TIMEOUT), ...request });
   } catch {
     throw new NetworkError();
   }
@@ -46,14 +46,13 @@ export async function send(address: string, request: RequestInit): Promise<Respo
 type Body = object | Promise<FormData>;
 
 async function call(method: string, path: string, body?: Body, headers?: Record<string, string>) {
-  // Only a form is awaited, so that other requests leave in the order of their calls.
+  // Only a multipart body is awaited, so that other requests are sent in the order in which they were made.
   const form = body && 'then' in body ? await (body as Promise<FormData>) : undefined;
-  const address = `${appConfig.apiURL}${path}`;
+  const url = `${appConfig.apiURL}${path}`;
   const isJson = !form && method !== 'GET';
   const allHeaders = { Accept: 'application/json', ...(isJson && { 'Content-Type': 'application/json' }), ...headers };
-  if (form && hasFiles(form))
-    return sendFiles(address, { method, headers: allHeaders, body: form, withCredentials: true });
-  return send(address, {
+  if (form && hasFiles(form)) return sendFiles(url, { method, headers: allHeaders, body: form, withCredentials: true });
+  return send(url, {
     method,
     credentials: 'include',
     headers: allHeaders,
@@ -69,10 +68,10 @@ export const post = (path: string, body?: Body, headers?: Record<string, string>
 export const put = (path: string, body?: Body, headers?: Record<string, string>) => call('PUT', path, body, headers);
 export const del = (path: string, body?: object) => call('DELETE', path, body);
 
-/** Puts a picked file at an address that the server gave out for it. */
-export async function upload(address: string, uri: string): Promise<void> {
+/** PUTs a picked file to an upload URL that the server issued. */
+export async function upload(url: string, uri: string): Promise<void> {
   const body = await contentOf(uri);
   const headers = { 'Content-Type': body.type || 'application/octet-stream' }; // Android sends no body without it
-  const reply = await sendFiles(address, { method: 'PUT', headers, body, withCredentials: false });
+  const reply = await sendFiles(url, { method: 'PUT', headers, body, withCredentials: false });
   if (!reply.ok) throw errors(reply.status);
 }

@@ -12,7 +12,7 @@ interface FileRequest {
  * Sends a body with files. It may take as long as it needs, and fails when it stops making progress. `fetch` doesn't
  * report the progress of an upload, hence XMLHttpRequest.
  */
-export const sendFiles = (address: string, { method, headers = {}, body, withCredentials }: FileRequest) =>
+export const sendFiles = (url: string, { method, headers = {}, body, withCredentials }: FileRequest) =>
   new Promise<Response>((resolve, reject) => {
     const request = new XMLHttpRequest();
     let timer: ReturnType<typeof setTimeout> | undefined;
@@ -24,7 +24,7 @@ export const sendFiles = (address: string, { method, headers = {}, body, withCre
       clearTimeout(timer);
       timer = setTimeout(() => request.abort(), appConstants.TIMEOUT);
     };
-    request.open(method, address);
+    request.open(method, url);
     request.withCredentials = withCredentials;
     for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
     request.upload.onprogress = restartTimer;

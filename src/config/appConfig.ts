@@ -27,7 +27,7 @@ const eventTokens: Partial<Record<string, string>> = Object.fromEntries(
 );
 const hasStandInAds = !adHost && !process.env.EXPO_PUBLIC_API_HOST;
 
-/** What the ad server may show at each place. */
+/** The ad type ids that each placement accepts. */
 export const adTypes = {
   homePremium: [4003],
   homeInfeed: [4003],
@@ -66,7 +66,7 @@ export const appConfig = {
   memberWithoutAccountHelpURL: `${helpCentre}/hc/ja/articles/member-without-account`,
   baseBallPBPHelpURL: `${helpCentre}/hc/ja/sections/4405449092237`,
   softBallPBPHelpURL: `${helpCentre}/hc/ja/sections/10274618385305`,
-  /** What to do with the app, in Japanese. */
+  /** The usage guide, in Japanese. */
   tipsURL: `${tips}/`,
   createEventVideoURL: process.env.EXPO_PUBLIC_VIDEO_CREATE_EVENT ?? `${tips}/videos/create-event`,
   inviteMembersVideoURL: process.env.EXPO_PUBLIC_VIDEO_INVITE_MEMBERS ?? `${tips}/videos/invite-members`,
@@ -136,7 +136,7 @@ export const appConfig = {
 
   defaultTheme: 'kolvane-dark' as const,
 
-  /** What texts name as [[name]]. */
+  /** The values of the [[name]] placeholders in translated texts. */
   textSettings: {
     appLink: process.env.EXPO_PUBLIC_APP_LINK ?? `${site}/app`,
     webSite: site,

@@ -1,12 +1,12 @@
 export const appConstants = {
   GQLNetworkStatus: { LOADING: 1, SET_VARIABLES: 2, FETCH_MORE: 3, REFETCH: 4, POLL: 6, READY: 7, ERROR: 8 },
-  /** Milliseconds that a GraphQL request may take. */
+  /** Milliseconds that a request may take, or an upload may go without progress. */
   TIMEOUT: 30000,
   /** Milliseconds that a screen may wait for its ads. */
   AD_PATIENCE: 1500,
-  /** In the order of the pickers. */
+  /** The keys are in the order in which pickers list them. */
   Weekdays: { sunday: 6, monday: 0, tuesday: 1, wednesday: 2, thursday: 3, friday: 4, saturday: 5 },
   MenuUpdate: { HUMBURGER_MENU_ICON: '2021-12-01 10:00:00' },
-  /** Milliseconds in which a second tap on the same thing doesn't count. */
+  /** Milliseconds during which a second tap on the same control is ignored. */
   DOUBLE_TAP_DELAY: 300,
 } as const;

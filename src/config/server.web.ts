@@ -1,4 +1,4 @@
-/** Where the server is. While none is set, it is the page's own host: the stand-in answers there. */
+/** The API host. Without EXPO_PUBLIC_API_HOST it is the page's own host, which runs the stand-in. */
 export function server(): { protocol: string; domain: string } {
   const domain = process.env.EXPO_PUBLIC_API_HOST;
   if (domain) return { protocol: 'https', domain };

@@ -2,30 +2,31 @@ import type { GameSettings, ScoreMethod, ScoreSetting } from '@/api/records';
 import { locale, type TextKey, t, textOf } from '@/i18n/t';
 import { isCombatSports, isGeneralSports, isLacrosse, isWomensLacrosse } from './sports';
 
-const speaksJapanese = () => locale.tag.startsWith('ja');
+const isJapaneseUser = () => locale.tag.startsWith('ja');
 
-/** "3I": the third of nine innings; what follows the last is extra time, written short in tables, long in pickers. */
+/** "3I" for the third inning. Periods beyond `count` are extra time: `short` for tables, long for pickers. */
 export function formatGeneralPriodWithInfiniteET(period: number, name: string, count: number, short = true): string {
   if (period === 0) return t('ft');
   if (period <= count) return `${period}${name.charAt(0).toUpperCase()}`;
   return short ? `${t('et')}${period - count}` : `${t('extraTime')} ${period - count}`;
 }
 
-const digits = ['', '一', '二', '三', '四', '五', '六', '七', '八', '九'];
-const numeral = (n: number) => (n < 10 ? digits[n]! : `${n < 20 ? '' : digits[Math.floor(n / 10)]}十${digits[n % 10]}`);
+const kanjiDigits = ['', '一', '二', '三', '四', '五', '六', '七', '八', '九'];
+const kanjiNumeral = (n: number) =>
+  n < 10 ? kanjiDigits[n]! : `${n < 20 ? '' : kanjiDigits[Math.floor(n / 10)]}十${kanjiDigits[n % 10]}`;
 
-/** The place of a bout in a team's order: by number, in Japanese by name. */
+/** A bout's position in a team match: its number, or in Japanese its traditional name. */
 export function combatSportPosition(bout = 1, settings?: GameSettings): string {
   if (!settings || settings.teamCompetition === 'tournament') return String(bout);
   const { playerNum } = settings;
   if (playerNum === 1) return t('individualCompetition');
   if (bout > playerNum) return t('extraPeriod');
-  if (playerNum < 2 || playerNum > 101 || !speaksJapanese()) return String(bout);
+  if (playerNum < 2 || playerNum > 101 || !isJapaneseUser()) return String(bout);
   const middle = Math.floor(playerNum / 2) + 1;
   if (bout === middle) return '中堅';
   if (bout < middle && bout <= 2) return bout === 1 ? '先鋒' : '次鋒';
   if (bout > middle && bout > playerNum - 2) return bout === playerNum ? '大将' : '副将';
-  return `${numeral(playerNum - bout + 1)}将`;
+  return `${kanjiNumeral(playerNum - bout + 1)}将`;
 }
 
 const kendoMarks: Record<string, string> = {
@@ -40,7 +41,7 @@ const kendoMarks: Record<string, string> = {
 };
 /** One letter, as on a kendo score sheet. */
 export const kendoScoreMethodName = (name: string) =>
-  speaksJapanese() ? (kendoMarks[name] ?? '他') : textOf(name).charAt(0);
+  isJapaneseUser() ? (kendoMarks[name] ?? '他') : textOf(name).charAt(0);
 
 const KENDO_AND_NAGINATA = [3000, 3001];
 export const combatSportScoreMethodName = (sportId: number, name: string) =>
@@ -48,14 +49,14 @@ export const combatSportScoreMethodName = (sportId: number, name: string) =>
 
 type PeriodChoice = readonly [period: number, text: string];
 const numbered = (texts: readonly string[]): PeriodChoice[] => texts.map((text, i) => [i + 1, text]);
-const EXTRA_TIMES = 5;
-const extraTimes = () => Array.from({ length: EXTRA_TIMES }, (_, i) => `${t('extraTime')} ${i + 1}`);
+const EXTRA_PERIOD_COUNT = 5;
+const extraTimes = () => Array.from({ length: EXTRA_PERIOD_COUNT }, (_, i) => `${t('extraTime')} ${i + 1}`);
 const halves = (more: readonly string[]) => ({
   label: 'half' as TextKey,
   choices: numbered([t('firstHalf'), t('secondHalf'), ...more]),
 });
 
-/** Until then women's lacrosse was played in halves. */
+/** Before this date women's lacrosse was played in halves. */
 const QUARTERS_SINCE = new Date(2019, 0, 1);
 
 interface Game {
@@ -63,7 +64,7 @@ interface Game {
   gameStartsAt?: string | null;
 }
 
-/** What an entry of a game's score can belong to: the label of the row, and each period with its name. */
+/** The label and choices of the period picker in a score entry's form. */
 export function periodsOf({ sportId, gameStartsAt }: Game, setting: ScoreSetting, settings: GameSettings) {
   if (isLacrosse(sportId)) {
     if (isWomensLacrosse(sportId) && gameStartsAt && new Date(gameStartsAt) < QUARTERS_SINCE)
@@ -80,12 +81,12 @@ export function periodsOf({ sportId, gameStartsAt }: Game, setting: ScoreSetting
   }
   if (periodName === 'half') return halves(extraTimes());
   const count = Number.parseInt(String(setting.periodNum), 10) || 0;
-  const periods = Array.from({ length: count + EXTRA_TIMES }, (_, i) =>
+  const periods = Array.from({ length: count + EXTRA_PERIOD_COUNT }, (_, i) =>
     formatGeneralPriodWithInfiniteET(i + 1, periodName, count, false),
   );
   return { label, choices: numbered(periods) };
 }
 
-/** The ways to score of a combat sport. */
+/** A combat sport's score methods, each with its display name. */
 export const scoreMethodsOf = (sportId: number, methods: readonly ScoreMethod[]) =>
   methods.map((method) => [method, combatSportScoreMethodName(sportId, method.name)] as const);

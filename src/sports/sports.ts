@@ -1,7 +1,7 @@
 import type { IconName } from '@/img/icons/iconSets';
 import icons from './icons.json';
 
-/** The sports that the app knows by themselves, and where each family of the others begins. */
+/** The ids of sports with their own screens. The `…_sports` values are the first ids of ranges. */
 export const SportID = {
   other: 1,
   futsal: 2,
@@ -16,9 +16,9 @@ export const SportID = {
   softball: 10000,
 } as const;
 
-const from = (start: number, end: number) => (id: number) => id >= start && id < end;
+const inRange = (start: number, end: number) => (id: number) => id >= start && id < end;
 
-/** A sport that our list lacks: its teams keep no scores. */
+/** "Other sport": its teams keep no scores. */
 export const isOtherSport = (id: number) => id === SportID.other;
 export const isFutsal = (id: number) => id === SportID.futsal;
 /** Futsal counts as football. */
@@ -29,14 +29,13 @@ export const isLacrosse = (id: number) => isWomensLacrosse(id) || isMensLacrosse
 export const isSoftball = (id: number) => id === SportID.softball;
 /** Softball counts as baseball. */
 export const isBaseball = (id: number) => id === SportID.baseball || isSoftball(id);
-export const isGoalSports = from(SportID.goal_sports, SportID.net_sports);
-/** With the racket sports. */
-export const isNetSports = from(SportID.net_sports, SportID.combat_sports);
-export const isCombatSports = from(SportID.combat_sports, SportID.softball);
+export const isGoalSports = inRange(SportID.goal_sports, SportID.net_sports);
+/** Includes the racket sports. */
+export const isNetSports = inRange(SportID.net_sports, SportID.combat_sports);
+export const isCombatSports = inRange(SportID.combat_sports, SportID.softball);
 /** All sports that share the general score screens. */
-export const isGeneralSports = from(SportID.goal_sports, SportID.softball);
-export const isGeneralSportsExcludeCombatSports = from(SportID.goal_sports, SportID.combat_sports);
+export const isGeneralSports = inRange(SportID.goal_sports, SportID.softball);
+export const isGeneralSportsExcludeCombatSports = inRange(SportID.goal_sports, SportID.combat_sports);
 export const isRelatedBasketBallSport = (id: number) => [35, 36, 37, 38, 53, 54].includes(id);
 
-/** The sport's sign in our icon font. */
 export const getSportIconName = (id: number) => ((icons as Record<number, string>)[id] ?? 'undefined') as IconName;

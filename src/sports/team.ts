@@ -2,24 +2,23 @@ import type { ScoreSetting, TeamRecord } from '@/api/records';
 import zones from '@/utils/timeZones.json';
 import { isGeneralSports, isNetSports, isOtherSport } from './sports';
 
-// What screens ask about a team. Questions about its sport alone are in sports.ts.
+// Predicates on a team. Those that need only a sport id are in sports.ts.
 
-type Some<K extends keyof TeamRecord> = Partial<Pick<TeamRecord, K>>;
+type TeamFields<K extends keyof TeamRecord> = Partial<Pick<TeamRecord, K>>;
 
-export const isSettedCity = ({ city }: Some<'city'>) => !!city;
-export const isSettedPlaceId = ({ placeId }: Some<'placeId'>) => !!placeId;
+export const isSettedCity = ({ city }: TeamFields<'city'>) => !!city;
+export const isSettedPlaceId = ({ placeId }: TeamFields<'placeId'>) => !!placeId;
 /** Level 1 stands for none. */
-export const isTeamLevelSelected = ({ levelId }: Some<'levelId'>) => !!levelId && levelId !== 1;
-/** What other teams need to know of it has been filled in. */
-export const isExistRequiredTeamInfo = (team: Some<'city' | 'levelId' | 'ageGroup' | 'gender'>) =>
+export const isTeamLevelSelected = ({ levelId }: TeamFields<'levelId'>) => !!levelId && levelId !== 1;
+/** Whether the profile fields that other teams need to see are filled in. */
+export const isExistRequiredTeamInfo = (team: TeamFields<'city' | 'levelId' | 'ageGroup' | 'gender'>) =>
   isSettedCity(team) && isTeamLevelSelected(team) && !!team.ageGroup && !!team.gender;
 
-export const isIndividual = ({ sportType }: Some<'sportType'>) => sportType === 'individual';
-/** Members vote for the best player of a game. */
-export const canUseGameMvp = (team: Pick<TeamRecord, 'sportId'> & Some<'sportType'>) =>
+export const isIndividual = ({ sportType }: TeamFields<'sportType'>) => sportType === 'individual';
+export const canUseGameMvp = (team: Pick<TeamRecord, 'sportId'> & TeamFields<'sportType'>) =>
   !isOtherSport(team.sportId) && !isIndividual(team);
 
-/** Games are recorded play by play. */
+/** PBP: play by play. */
 export function canUseGeneralScorePBP(
   { sportId }: Pick<TeamRecord, 'sportId'>,
   { scoreMethods }: Partial<Pick<ScoreSetting, 'scoreMethods'>>,
@@ -33,8 +32,11 @@ export const isRelatedVolleyballSport = (
   { statsCriteria }: Partial<Pick<ScoreSetting, 'statsCriteria'>>,
 ) => isNetSports(sportId) && !!statsCriteria?.[0]?.failure;
 
-/** Where the team is at home: the country, or what its time zone tells. */
-export function countryCodes({ locationCountryCode, timeZone }: Some<'locationCountryCode' | 'timeZone'>): string[] {
+/** The team's country, or else the country of its time zone. Empty if neither is known. */
+export function countryCodes({
+  locationCountryCode,
+  timeZone,
+}: TeamFields<'locationCountryCode' | 'timeZone'>): string[] {
   if (locationCountryCode) return [locationCountryCode];
   if (!timeZone) return [];
   const country = Object.entries(zones).find(([, names]) => names.split(' ').includes(timeZone));

@@ -1,6 +1,6 @@
 // Sign-in (password and social), sign-up, and the user's own account.
 
-import type { FieldError, User } from '../../src/api/records.ts';
+import type { FieldError, User } from '../../src/api/records/index.ts';
 import { createToken } from '../chat/auth.ts';
 import { readFields, text } from '../kit/fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';

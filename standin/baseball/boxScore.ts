@@ -1,5 +1,5 @@
 // The box score: each player's stats, counted from the recorded plays unless they were entered by hand.
-import type { BoxScoreRow, BoxScores } from '../../src/api/records.ts';
+import type { BoxScoreRow, BoxScores } from '../../src/api/records/index.ts';
 import { nullId } from '../kit/nullable.ts';
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';

@@ -5,7 +5,7 @@ import type {
   PositionChange,
   RosterMember,
   Rosters,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import { groupMembersByAttendance } from '../events/attendance.ts';
 import { flag, json, list, number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';

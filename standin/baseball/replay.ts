@@ -4,7 +4,7 @@ import type {
   BaseballBattingRecord,
   BaseballFieldingRecord,
   BaseballPitchingRecord,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import type { Row } from '../tables.ts';
 import {
   ballCodes,

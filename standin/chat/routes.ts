@@ -1,5 +1,5 @@
 // The chat's REST routes: file uploads and push notifications.
-import type { ChatNotice, UploadedFile } from '../../src/api/records.ts';
+import type { ChatNotice, UploadedFile } from '../../src/api/records/index.ts';
 import { refuse } from '../kit/httpError.ts';
 import type { Router } from '../kit/router.ts';
 import { readFiles } from '../kit/uploads.ts';

@@ -1,5 +1,5 @@
 // Notifications for the demo teams' posts, applications and event comments.
-import type { DestinationObject } from '../../src/api/records.ts';
+import type { DestinationObject } from '../../src/api/records/index.ts';
 import { getMembers } from '../teams/memberQueries.ts';
 import { parseLanguage, type TextKey, translate } from '../texts.ts';
 import { DAY } from './calendar.ts';

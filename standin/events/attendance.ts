@@ -1,5 +1,5 @@
 // Attendance at events: answers, respondent lists, reminders, and equipment readiness.
-import type { Attendance, EquipmentRecord, FamilyAttendance } from '../../src/api/records.ts';
+import type { Attendance, EquipmentRecord, FamilyAttendance } from '../../src/api/records/index.ts';
 import { flag, number, readFields } from '../kit/fieldTypes.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
 import { nullBool, nullId, nullString } from '../kit/nullable.ts';

@@ -1,5 +1,5 @@
 // Events and games of a team.
-import type { Attachment, EventRecord } from '../../src/api/records.ts';
+import type { Attachment, EventRecord } from '../../src/api/records/index.ts';
 import { commentRoutes, countComments, getLikeSummary, removeCommentsAndLikes } from '../commentsAndLikes.ts';
 import { dateTime, flag, list, number, oneOf, readFields, text } from '../kit/fieldTypes.ts';
 import { HttpError } from '../kit/httpError.ts';

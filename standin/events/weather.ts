@@ -1,5 +1,5 @@
 // Made-up weather, computed from the place and time, so that the same request gets the same weather.
-import type { EventDayWeather, EventHourWeather, WeatherObservation } from '../../src/api/records.ts';
+import type { EventDayWeather, EventHourWeather, WeatherObservation } from '../../src/api/records/index.ts';
 import { dateTime, flag, json, list, number, readFields } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { seededRandom } from '../kit/random.ts';

@@ -1,5 +1,5 @@
 // Posts, attendance requests, polls and date polls.
-import type { ChoiceRecord, PostChoice, PostRecord } from '../../src/api/records.ts';
+import type { ChoiceRecord, PostChoice, PostRecord } from '../../src/api/records/index.ts';
 import { commentRoutes, countComments, getLikeSummary, removeCommentsAndLikes } from '../commentsAndLikes.ts';
 import { groupMembersByAttendance } from '../events/attendance.ts';
 import { applyFileChanges, toAttachment, toEventRecord } from '../events/event.ts';

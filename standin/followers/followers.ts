@@ -1,5 +1,5 @@
 // A team's followers and follower candidates: applicants, invitees and suggestions.
-import type { FollowerApplicationRecord, FollowersResult } from '../../src/api/records.ts';
+import type { FollowerApplicationRecord, FollowersResult } from '../../src/api/records/index.ts';
 import { readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { type PageParams, toConnection } from '../kit/paging.ts';

@@ -1,5 +1,5 @@
 // Builds the API's nullable wrappers, such as {Valid, String}.
-import type { NullBool, NullFloat64, NullInt64, NullString } from '../../src/api/records.ts';
+import type { NullBool, NullFloat64, NullInt64, NullString } from '../../src/api/records/index.ts';
 
 type Maybe<Value> = Value | null | undefined;
 

@@ -1,5 +1,5 @@
 // A member's notifications and to-dos.
-import type { Badge, Notification, Todo } from '../../src/api/records.ts';
+import type { Badge, Notification, Todo } from '../../src/api/records/index.ts';
 import { isUnanswered } from '../events/event.ts';
 import { isAwaitingVote } from '../feed/posts.ts';
 import { flag, isRecord, readFields } from '../kit/fieldTypes.ts';

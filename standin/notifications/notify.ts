@@ -1,5 +1,5 @@
 // Creates notifications for team members.
-import type { DestinationObject } from '../../src/api/records.ts';
+import type { DestinationObject } from '../../src/api/records/index.ts';
 import type { RequestContext } from '../kit/router.ts';
 import { getMembers } from '../teams/memberQueries.ts';
 import { parseLanguage, type TextKey, translate } from '../texts.ts';

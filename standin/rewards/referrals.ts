@@ -1,5 +1,5 @@
 // The referral program, which rewards a team for inviting another.
-import type { Referral, ReferralProgram } from '../../src/api/records.ts';
+import type { Referral, ReferralProgram } from '../../src/api/records/index.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
 import { nullString } from '../kit/nullable.ts';
 import type { Router } from '../kit/router.ts';

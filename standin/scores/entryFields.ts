@@ -1,5 +1,5 @@
 // The member and team fields that score entries share.
-import type { NullInt64, NullString } from '../../src/api/records.ts';
+import type { NullInt64, NullString } from '../../src/api/records/index.ts';
 import { nullId, nullString } from '../kit/nullable.ts';
 import type { Store } from '../kit/store.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';

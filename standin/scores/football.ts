@@ -6,7 +6,7 @@ import type {
   FootballSubstitution,
   Formation,
   Pair,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import { json, list, number, readFields } from '../kit/fieldTypes.ts';
 import { nullId } from '../kit/nullable.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';

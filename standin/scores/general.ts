@@ -7,7 +7,7 @@ import type {
   GeneralScore,
   GeneralScoreFields,
   Pair,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import { nullId, nullInt, nullString } from '../kit/nullable.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';

@@ -8,7 +8,7 @@ import type {
   PairOfPairs,
   Save,
   Shot,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import { nullFloat, nullId, nullString } from '../kit/nullable.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';

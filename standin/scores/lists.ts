@@ -1,5 +1,5 @@
 // Lists of the team's games by season, with and without a score.
-import type { GamesWithoutScoresGroup, ScoreListItem, SeasonScoreGroup } from '../../src/api/records.ts';
+import type { GamesWithoutScoresGroup, ScoreListItem, SeasonScoreGroup } from '../../src/api/records/index.ts';
 import { countComments, getLikeSummary } from '../commentsAndLikes.ts';
 import { toEventRecord } from '../events/event.ts';
 import { getWeatherObservation } from '../events/weather.ts';

@@ -1,5 +1,5 @@
 // Sums by side and period. A pair is [ours, the opponent's].
-import type { Pair, PairOfPairs } from '../../src/api/records.ts';
+import type { Pair, PairOfPairs } from '../../src/api/records/index.ts';
 
 export interface Entry {
   period: number;

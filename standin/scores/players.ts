@@ -1,5 +1,5 @@
 // The players of an individual sport's game, and the settings of a combat match.
-import type { GameOpponentPlayer, GamePlayer, GameSettings } from '../../src/api/records.ts';
+import type { GameOpponentPlayer, GamePlayer, GameSettings } from '../../src/api/records/index.ts';
 import { json, list } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { given } from '../kit/resource.ts';

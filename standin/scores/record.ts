@@ -1,5 +1,5 @@
 // Builds the score record that the app receives; its fields depend on the sport.
-import type { Pair, ScoreRecord } from '../../src/api/records.ts';
+import type { Pair, ScoreRecord } from '../../src/api/records/index.ts';
 import { getBoxScores, getLineupPicture } from '../baseball/boxScore.ts';
 import { batsSecond } from '../baseball/game.ts';
 import { countComments, getLikeSummary } from '../commentsAndLikes.ts';

@@ -1,5 +1,5 @@
 // The routes that read and write one game's score.
-import type { ScorePair } from '../../src/api/records.ts';
+import type { ScorePair } from '../../src/api/records/index.ts';
 import { flag, isRecord, json, list, nullable, number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';

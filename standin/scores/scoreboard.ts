@@ -1,5 +1,5 @@
 // Computes a game's score by period and in total.
-import type { Pair, ScorePair } from '../../src/api/records.ts';
+import type { Pair, ScorePair } from '../../src/api/records/index.ts';
 import { batsSecond } from '../baseball/game.ts';
 import { countBaseballPeriods } from '../baseball/plays.ts';
 import type { Store } from '../kit/store.ts';

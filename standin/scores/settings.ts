@@ -1,5 +1,5 @@
 // Each sport's scoring rules: periods, score methods, stats and cards.
-import type { CardType, ScoreMethod, ScoreSetting, StatsCriterion } from '../../src/api/records.ts';
+import type { CardType, ScoreMethod, ScoreSetting, StatsCriterion } from '../../src/api/records/index.ts';
 import { getSportFamily } from '../teams/sports.ts';
 
 interface ScoringRules {

@@ -1,5 +1,5 @@
 // The tables for games: scores, line-ups, and each sport's entries.
-import type { BaseballSubstitutionEntry, ScorePair } from '../../src/api/records.ts';
+import type { BaseballSubstitutionEntry, ScorePair } from '../../src/api/records/index.ts';
 import type { Play } from '../baseball/replay.ts';
 import { type FieldTypes, flag, json, nullable, number, oneOf, text } from '../kit/fieldTypes.ts';
 

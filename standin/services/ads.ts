@@ -1,5 +1,5 @@
 // The ad server, with placeholder ads.
-import type { AdContent, AdDecision, AdDecisions } from '../../src/api/records.ts';
+import type { AdContent, AdDecision, AdDecisions } from '../../src/api/records/index.ts';
 import { json, list, number, readFields, text } from '../kit/fieldTypes.ts';
 
 const asked = { divName: text, count: number };

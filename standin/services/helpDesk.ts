@@ -5,7 +5,7 @@ import type {
   SupportTicket,
   SupportUpload,
   SupportUser,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import type { Store } from '../kit/store.ts';
 import type { Uploads } from '../kit/uploads.ts';

@@ -1,5 +1,5 @@
 // A member's stats for the latest season, each season, and in total.
-import type { MemberSeasonStats, TeamMemberRecord } from '../../src/api/records.ts';
+import type { MemberSeasonStats, TeamMemberRecord } from '../../src/api/records/index.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext } from '../kit/router.ts';
 import { getGameResult } from '../scores/scoreboard.ts';

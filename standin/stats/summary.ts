@@ -1,5 +1,5 @@
 // The team's stats for a season, a tournament or all time: totals and leaderboards.
-import type { StatsLeader, StatsSummary } from '../../src/api/records.ts';
+import type { StatsLeader, StatsSummary } from '../../src/api/records/index.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { nullString } from '../kit/nullable.ts';
 import type { RequestContext, Router } from '../kit/router.ts';

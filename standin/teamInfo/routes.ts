@@ -5,7 +5,7 @@ import type {
   OpponentRecord,
   SeasonRecord,
   TournamentRecord,
-} from '../../src/api/records.ts';
+} from '../../src/api/records/index.ts';
 import { toEquipmentRecord } from '../events/attendance.ts';
 import { number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';

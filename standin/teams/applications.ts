@@ -1,5 +1,5 @@
 // Users who ask to join a team.
-import type { TeamMemberApplicationRecord } from '../../src/api/records.ts';
+import type { TeamMemberApplicationRecord } from '../../src/api/records/index.ts';
 import { joinTeam } from '../account/invitations.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
 import { nullString } from '../kit/nullable.ts';

@@ -1,5 +1,5 @@
 // Looks up members, and their names and pictures, for other features' records.
-import type { MemberType, NullString } from '../../src/api/records.ts';
+import type { MemberType, NullString } from '../../src/api/records/index.ts';
 import { nullString } from '../kit/nullable.ts';
 import type { RequestContext } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';

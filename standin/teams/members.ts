@@ -1,5 +1,5 @@
 // Member lists, single members, and the signed-in user's family in the team.
-import type { TeamMemberRecord } from '../../src/api/records.ts';
+import type { TeamMemberRecord } from '../../src/api/records/index.ts';
 import { inviteMember, joinTeam } from '../account/invitations.ts';
 import { flag, isRecord, list, number, readFields, text } from '../kit/fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';

@@ -1,5 +1,5 @@
 // Teams: search, create, read, update and delete, and the list of sports.
-import type { TeamRecord } from '../../src/api/records.ts';
+import type { TeamRecord } from '../../src/api/records/index.ts';
 import { acceptInvitations } from '../account/invitations.ts';
 import { text } from '../kit/fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';

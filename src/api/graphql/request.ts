@@ -10,9 +10,8 @@ interface Reply<Data> {
 }
 
 /**
- * One operation, answered by the server and never from a cache. The request names the team that it is about: the
- * given one, else the current one as stored. Rejects after 30 seconds without a whole reply, and where the reply holds
- * errors: with their messages, a line each.
+ * Sends a GraphQL operation; nothing is cached. `teamId` goes into the KV-TeamId header and defaults to the stored
+ * current team. Rejects with a `GraphQLError` if the reply has `errors`, and with a `NetworkError` after 30 seconds.
  */
 export async function request<Data, Variables>(
   document: TypedDocumentString<Data, Variables>,

@@ -4,12 +4,14 @@ import type { IconName } from '@/components/Icon';
 import { appConfig } from '@/config/appConfig';
 import { type TextKey, t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
+import { openAddTeam } from '@/screens/kit/roads/openAddTeam';
+import { openTeamSearch } from '@/screens/kit/roads/openTeamSearch';
 import type { PlainTarget } from '@/screens/kit/routes';
 import type { Navigator } from '@/screens/kit/screen';
 import type { Actions, RootState } from '@/store/kit/types';
+import { isAdministrator, isJPTeam } from '@/store/shared/selectors';
 import type { MenuPosition } from '@/store/shell/drawer';
 import { currencyFormat } from '@/utils/numbers';
-import { isJPLocale } from '@/utils/text';
 
 /** What decides which rows a user gets. */
 interface Reader {
@@ -19,13 +21,15 @@ interface Reader {
   /** The team can take part in the referral programme. */
   canRefer: boolean;
 }
-export function readerOf({ currentTeam: { id, role, locale }, referralProgram }: RootState): Reader {
-  const isJapanese = isJPLocale(locale ?? '');
+export function readerOf(state: RootState): Reader {
+  const { currentTeam, referralProgram } = state;
+  const hasTeam = !!currentTeam.id;
+  const isJapanese = isJPTeam(state);
   return {
-    hasTeam: !!id,
-    isAdmin: role === 'administrator',
+    hasTeam,
+    isAdmin: isAdministrator(state),
     isJapanese,
-    canRefer: !!id && !isJapanese && referralProgram.loaded && !!referralProgram.data.isActive,
+    canRefer: hasTeam && !isJapanese && referralProgram.loaded && !!referralProgram.data.isActive,
   };
 }
 
@@ -54,17 +58,12 @@ const inBrowser = (address: string) => () => Linking.openURL(address).catch(() =
 const createTeam: MenuRow = {
   text: 'createTeam',
   icon: 'add-box',
-  load(actions) {
-    actions.clearTeam();
-    void actions.fetchTeamLevelsIfNeeded();
-  },
-  open: 'addTeam',
+  open: (navigator, actions) => openAddTeam({ actions, navigator }),
 };
 const findTeam: MenuRow = {
   text: 'searchTeams',
   icon: 'search',
-  load: (actions) => actions.clearTeams(),
-  open: 'teams',
+  open: (navigator, actions) => openTeamSearch({ actions, navigator }),
 };
 export const joinRows = [createTeam, findTeam];
 

@@ -10,6 +10,7 @@ import { useHomeTour } from '@/screens/kit/tours';
 import { useOfferToast } from '@/screens/kit/useOfferToast';
 import type { RootState } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
+import { isAdministrator } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 import { addEvent } from './addEvent';
 import { Recommendations } from './Recommend';
@@ -22,9 +23,10 @@ const isLoading = ({ myTeams, upcomings, ads, homePosts }: RootState) =>
   !!(myTeams.loading || upcomings.loading || ads.loading || homePosts.loading);
 
 /** Which home screen to show: the widgets, or prompts for a team without content or members. */
-function stageOf({ currentTeam: team }: RootState) {
+function stageOf(state: RootState) {
+  const team = state.currentTeam;
   if (team.hasCreatedPost || team.hasCreatedEvent) return 'running';
-  return team.role === 'administrator' && (team.membersCount ?? 0) < 2 ? 'alone' : 'new';
+  return isAdministrator(state) && (team.membersCount ?? 0) < 2 ? 'alone' : 'new';
 }
 
 /** The home screen. */

@@ -9,14 +9,14 @@ import { contentOf } from '@/screens/kit/ads/useAd';
 import { useImpression } from '@/screens/kit/ads/useImpression';
 import type { Walker } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
+import { isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
-import { isJPLocale } from '@/utils/text';
 
 /** Recommended offers, which exist only in Japan. */
 export function Recommendations(walker: Walker) {
   const s = useStyles();
-  const ads = useStore(({ ads: { loaded, data }, currentTeam }) =>
-    loaded && isJPLocale(currentTeam.locale ?? '') ? data.decisions?.recommend : undefined,
+  const ads = useStore((state) =>
+    state.ads.loaded && isJPTeam(state) ? state.ads.data.decisions?.recommend : undefined,
   );
   if (!ads?.length) return null;
   return (

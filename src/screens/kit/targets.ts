@@ -2,7 +2,7 @@
 import { Linking } from 'react-native';
 import { appConfig } from '@/config/appConfig';
 import type { Actions, RootState } from '@/store/kit/types';
-import { isJPLocale } from '@/utils/text';
+import { isJPTeam } from '@/store/shared/selectors';
 import { loadEvent } from './roads/openEvent';
 import { loadMember } from './roads/openMember';
 import type { Navigator, Walker } from './screen';
@@ -30,8 +30,8 @@ const loadVideo = (actions: Actions, id: string) => {
   actions.change('albumFile.isFromPush', true); // keeps the video from playing by itself
 };
 
-const openShop = (_: Actions, _id: undefined, { currentTeam }: RootState) => {
-  if (isJPLocale(currentTeam.locale ?? '')) Linking.openURL(appConfig.loginShopURL).catch(() => {});
+const openShop = (_: Actions, _id: undefined, state: RootState) => {
+  if (isJPTeam(state)) Linking.openURL(appConfig.loginShopURL).catch(() => {});
 };
 
 /** These belong to one of the user's teams, which becomes the current one. */

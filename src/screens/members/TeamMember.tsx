@@ -12,6 +12,7 @@ import { fetchProfile, type MemberId } from '@/screens/kit/roads/openMember';
 import type { Screen } from '@/screens/kit/screen';
 import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useStore } from '@/store/kit/use';
+import { isAdministrator } from '@/store/shared/selectors';
 import { subjectForUser } from '@/store/teams/heldMember';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
@@ -19,7 +20,7 @@ import { promptLater } from '@/utils/promptLater';
 import { EmailRow } from './EmailRow';
 import { loadFamily } from './loadFamily';
 import { ProfileHead } from './ProfileHead';
-import { isAdministrator, isMe, mayEdit } from './rights';
+import { isMe, mayEdit } from './rights';
 import { Stats } from './stats/Stats';
 
 /** A member's profile. The opener has begun to load that member. */

@@ -10,10 +10,10 @@ import { useOwnRecord } from '@/screens/kit/useOwnRecord';
 import { useSave } from '@/screens/kit/useSave';
 import type { RootState } from '@/store/kit/types';
 import { useAppStore, useStore } from '@/store/kit/use';
+import { isAdministrator } from '@/store/shared/selectors';
 import { subjectForUser } from '@/store/teams/heldMember';
 import { EmailRow } from './EmailRow';
 import { ProfileHead } from './ProfileHead';
-import { isAdministrator } from './rights';
 
 /** An application to join the team, by the route's `applicationId` or the applicant's `userId`. */
 export const TeamMemberApplication: Screen<{ applicationId: number } | { userId: number }> = ({

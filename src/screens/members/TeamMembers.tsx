@@ -5,7 +5,7 @@ import { memberGroups } from '@/components/memberGroups';
 import { openMember } from '@/screens/kit/roads/openMember';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
-import { isAdministrator } from './rights';
+import { isAdministrator } from '@/store/shared/selectors';
 
 /** Everybody in the team: the user first, then the others grouped by member type. */
 export const TeamMembers: Screen = (props) => {

@@ -1,6 +1,5 @@
 import type { RootState } from '@/store/kit/types';
-
-export const isAdministrator = ({ currentTeam }: RootState) => currentTeam.role === 'administrator';
+import { isAdministrator } from '@/store/shared/selectors';
 
 /** The loaded member is the signed-in user. */
 export const isMe = ({ auth, teamMember: { data } }: RootState) => data.userId !== 0 && data.userId === auth.user?.id;

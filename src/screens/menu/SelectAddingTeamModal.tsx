@@ -4,6 +4,8 @@ import { Button } from '@/components/Button';
 import { IconButton } from '@/components/IconButton';
 import { t } from '@/i18n/t';
 import { Evening } from '@/img/scenes/Evening';
+import { openAddTeam } from '@/screens/kit/roads/openAddTeam';
+import { openTeamSearch } from '@/screens/kit/roads/openTeamSearch';
 import type { Screen } from '@/screens/kit/screen';
 import { darkTheme } from '@/theme/colors';
 import { styles, ThemeContext } from '@/theme/theme';
@@ -19,15 +21,12 @@ const Choice: Screen = ({ actions, navigator }) => {
   const s = useStyles();
   const { top, bottom } = useSafeAreaInsets();
   const create = async () => {
-    actions.clearTeam();
-    void actions.fetchTeamLevelsIfNeeded();
     await navigator.dismissModal();
-    return navigator.push('addTeam');
+    return openAddTeam({ actions, navigator });
   };
   const join = async () => {
-    actions.clearTeams();
     await navigator.dismissModal();
-    return navigator.push('teams');
+    return openTeamSearch({ actions, navigator });
   };
   return (
     <View style={s.page}>

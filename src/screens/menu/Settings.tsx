@@ -7,6 +7,7 @@ import { appVersion } from '@/platform/device';
 import { Embedded } from '@/screens/kit/Embedded';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
+import { isAdministrator } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 
 /** The menu of the user's and the team's settings. */
@@ -19,7 +20,7 @@ const Rows: Screen = ({ actions, navigator }) => {
   const s = useStyles();
   const user = useStore(({ auth }) => auth.user?.name);
   const team = useStore(({ currentTeam }) => currentTeam.name);
-  const isAdmin = useStore(({ currentTeam }) => currentTeam.role === 'administrator');
+  const isAdmin = useStore(isAdministrator);
   const isNotified = useStore(({ notificationSetting: { allPush, allEmail } }) => allPush || allEmail);
   const canRefer = useStore(({ referralProgram: { loaded, data } }) => loaded && !!data.isActive);
   const isLeaving = useStore(({ auth }) => auth.loggingOut);

@@ -6,6 +6,8 @@ import { Button } from '@/components/Button';
 import { Card } from '@/components/Card';
 import { Spinner } from '@/components/Spinner';
 import { type TextKey, t } from '@/i18n/t';
+import { openAddTeam } from '@/screens/kit/roads/openAddTeam';
+import { openTeamSearch } from '@/screens/kit/roads/openTeamSearch';
 import type { Screen } from '@/screens/kit/screen';
 import type { RootState } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
@@ -27,15 +29,8 @@ export const Welcome: Screen = ({ actions, navigator, getState }) => {
     const { error } = getState().myTeams;
     if (error) snackbar(messageOf(error));
   };
-  const create = () => {
-    actions.clearTeam();
-    void actions.fetchTeamLevelsIfNeeded();
-    void navigator.push('addTeam');
-  };
-  const search = () => {
-    actions.clearTeams();
-    void navigator.push('teams');
-  };
+  const create = () => void openAddTeam({ actions, navigator });
+  const search = () => void openTeamSearch({ actions, navigator });
   if (hasTeams) return <Spinner />; // one of them is about to become the current one
   if (isWaiting)
     return (

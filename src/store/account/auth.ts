@@ -9,7 +9,7 @@ export { changePassword, deleteAccount, updateUser, updateUserEmail } from './wr
 export { auth as authSlice };
 
 export const toggleAuthScene = (scene: AuthState['scene']) => auth.TOGGLE_SCENE({ scene });
-/** To be called before the account is edited. A photo that another form has left isn't the user's. */
+/** Call before opening the account form. Also drops files that another form left behind. */
 export const setUserFormData = (): Thunk<void> => (dispatch, _, actions) => {
   actions.clearFiles();
   dispatch(auth.SET_FORMDATA());

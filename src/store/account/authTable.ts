@@ -12,11 +12,11 @@ import type {
 import type { FilesState } from '../files/files';
 import { set, slice, storeError } from '../kit/slice';
 
-/** What the sign-in screen shows; none is its start. */
+/** The step that the sign-in screen shows. Without one it shows its start page. */
 export type AuthScene =
   'signupWithEmail' | 'loginWithEmail' | 'resetPassword' | 'confirmEmail' | 'welcome' | 'onboarding';
 
-/** The new password stands here only while its form is open. */
+/** `password` holds the new password, and only while its form is open. */
 export type SignedInUser = User & { password?: string };
 
 export interface AuthState {
@@ -24,12 +24,10 @@ export interface AuthState {
   loaded: boolean;
   loading?: boolean;
   user: SignedInUser | null;
-  /** Signs the chat client in. */
+  /** The chat client's sign-in token. */
   token: string | null;
-  /** What the account screens edit. */
   formData: User | null;
   underEditing: boolean;
-  /** A list tells what is wrong with which field. */
   error?: FieldError[] | Partial<ApiError>;
   loggingIn?: boolean;
   loggingOut?: boolean;
@@ -37,7 +35,7 @@ export interface AuthState {
   updated?: boolean;
   updatedAt?: number;
   deleting?: boolean;
-  /** For the user to read; the screen that shows it removes it. */
+  /** A message from the server. The screen that shows it also removes it. */
   message?: string;
   scene?: AuthScene | false;
   /** A social identity without an account yet: the next sign-up links it. */
@@ -51,9 +49,9 @@ const initial = (): AuthState => ({ loaded: false, user: null, token: null, form
 
 const signedIn = (s: AuthState, { data }: { data: User }) =>
   set(s, { loggingIn: false, loaded: true, user: data, facebook: undefined, twitter: undefined, apple: undefined });
-const refused = storeError<AuthState>({ loggingIn: false, loaded: false, user: null });
+const signInFailed = storeError<AuthState>({ loggingIn: false, loaded: false, user: null });
 const withoutPassword = (user: SignedInUser | null) => user && { ...user, password: undefined };
-const saved = () => ({ updating: false, updated: true, updatedAt: Date.now() });
+const updatedFields = () => ({ updating: false, updated: true, updatedAt: Date.now() });
 
 export const isKnown = (user: User | UnknownUser): user is User => user.id !== 0;
 
@@ -64,7 +62,7 @@ export const auth = slice('auth', initial, {
   LOGIN: { loggingIn: true, loaded: false, error: undefined },
   LOGIN_SUCCESS: (s, { data }: { data: User | UnknownUser }) =>
     isKnown(data) ? signedIn(s, { data }) : set(s, { loggingIn: false }),
-  LOGIN_FAIL: refused,
+  LOGIN_FAIL: signInFailed,
   LOGOUT: { loggingOut: true, loaded: false },
   LOGOUT_SUCCESS: initial,
   LOGOUT_FAIL: storeError({ loggingOut: false }),
@@ -73,12 +71,12 @@ export const auth = slice('auth', initial, {
   SET_APPLE: (s, { data }: { data: AppleIdentity }) => set(s, { apple: data }),
   CREATE: { loggingIn: true, loaded: false, error: undefined },
   CREATE_SUCCESS: signedIn,
-  CREATE_FAIL: refused,
+  CREATE_FAIL: signInFailed,
   CONFIRM_EMAIL_SUCCESS: { loggingIn: false, loaded: false },
   UPDATE: { updating: true, updated: false, error: undefined },
-  UPDATE_SUCCESS: (s, { data }: { data: User }) => set(s, { ...saved(), user: data }),
-  UPDATE_EMAIL_SUCCESS: (s, { data }: { data: Message }) => set(s, { ...saved(), message: data.message }),
-  CHANGE_PASSWORD_SUCCESS: (s) => set(s, { ...saved(), user: withoutPassword(s.user) }),
+  UPDATE_SUCCESS: (s, { data }: { data: User }) => set(s, { ...updatedFields(), user: data }),
+  UPDATE_EMAIL_SUCCESS: (s, { data }: { data: Message }) => set(s, { ...updatedFields(), message: data.message }),
+  CHANGE_PASSWORD_SUCCESS: (s) => set(s, { ...updatedFields(), user: withoutPassword(s.user) }),
   UPDATE_FAIL: storeError({ updating: false, updated: false }),
   RESET_PASSWORD: {},
   RESET_PASSWORD_SUCCESS: (s, { data }: { data: Message }) => set(s, { message: data.message }),

@@ -3,7 +3,7 @@ import { storage } from '@/api/storage';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
-/** Where a view lies, as measured. */
+/** The measured position and size of a coach mark's target. */
 export interface TargetFrame {
   x: number;
   y: number;
@@ -12,18 +12,18 @@ export interface TargetFrame {
   pageX: number;
   pageY: number;
 }
-/** Which hints an event's page is to give. */
+/** Which coach marks the event screen shows. */
 export type EventCoachMarkType = 'none' | 'media_upload' | 'attendee' | 'both';
 
-const nowhere: TargetFrame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
+const emptyFrame: TargetFrame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 const initial = () => ({
-  /** The tour of the home screen is on. */
+  /** The home screen's tour is running. */
   isCoachMarks: false,
   displayEventCoachMarks: 'none' as EventCoachMarkType,
-  addEventPosition: nowhere,
-  /** Without a height it has not been measured yet. */
-  nonReplyPosition: nowhere,
-  /** The introduction to events has been shown in this run: the hints wait for the next. */
+  addEventPosition: emptyFrame,
+  /** Its height is 0 until it has been measured. */
+  nonReplyPosition: emptyFrame,
+  /** The events tutorial was shown since the app started, so the coach marks wait for the next start. */
   eventWelcomeTutorialOpening: false,
   loading: false,
   loaded: true,
@@ -35,7 +35,7 @@ const coachmarks = slice('coachmarks', initial, {
   HIDE_COACH_MARKS: { isCoachMarks: false },
   SET_POSITION_ADDEVENT: (s, { position }: { position: TargetFrame }) => set(s, { addEventPosition: position }),
   SET_POSITION_NON_REPLY: (s, { position }: { position: TargetFrame }) => set(s, { nonReplyPosition: position }),
-  LOAD_EVENT_COACH_MARKS: { loaded: false, loading: true, nonReplyPosition: nowhere },
+  LOAD_EVENT_COACH_MARKS: { loaded: false, loading: true, nonReplyPosition: emptyFrame },
   SET_DISPLAY_EVENT_COACH_MARKS: (s, { marks }: { marks: EventCoachMarkType }) =>
     set(s, { displayEventCoachMarks: marks, loaded: true, loading: false }),
   EVENT_WELCOME_TUTORIAL_OPENING: (s, { opening }: { opening: boolean }) =>
@@ -53,43 +53,43 @@ export const setNonReplyButtonPosition = (position: TargetFrame) => coachmarks.S
 export const eventWelcomeTutorialOpening = (opening: boolean) => coachmarks.EVENT_WELCOME_TUTORIAL_OPENING({ opening });
 export const setIsShowingDrawerCoachMarksIOS = (showing: boolean) =>
   coachmarks.SET_IS_SHOWING_DRAWER_COACH_MARKS_IOS({ showing });
-const display = (marks: EventCoachMarkType) => coachmarks.SET_DISPLAY_EVENT_COACH_MARKS({ marks });
-export const hideEventCoachMarks = () => display('none');
+const showEventMarks = (marks: EventCoachMarkType) => coachmarks.SET_DISPLAY_EVENT_COACH_MARKS({ marks });
+export const hideEventCoachMarks = () => showEventMarks('none');
 
-/** Begins the tour of the home screen, once on each phone, when somebody has got their first team. */
+/** Starts the home screen's tour, once per device, when the user gets their first team. */
 export const setShownCoachMarks = (): Thunk => async (dispatch, getState) => {
   const isShown = await storage.get<boolean>('isShownCoachMarks');
-  if (getState().team.created === false) return; // it could not be created
+  if (getState().team.created === false) return; // creating the team failed
   dispatch(isShown ? hideCoachMarks() : showCoachMarks());
   if (!isShown) storage.save('isShownCoachMarks', true);
 };
 
-/** How far the hints of event pages have come: true leaves the first of them. */
+/** Which event coach marks have been shown. `true` means that only the media upload mark is still to come. */
 type Stage = undefined | false | true | 'MEDIA_UPLOAD_SHOWN' | 'ALL_SHOWN';
-const STAGE = 'isShownEventCoachMarks';
+const STAGE_KEY = 'isShownEventCoachMarks';
 
-/** To be called before an event's page opens, with the event where it is known. */
+/** Call before opening an event's screen. Pass the event if it is already loaded. */
 export const getShownEventCoachMarks =
   (event?: Partial<Pick<EventRecord, 'nonrespondentsCount' | 'endsAt'>>): Thunk =>
   async (dispatch) => {
     dispatch(coachmarks.LOAD_EVENT_COACH_MARKS());
-    const stage = await storage.get<Stage>(STAGE);
+    const stage = await storage.get<Stage>(STAGE_KEY);
     const isOver = !!event?.endsAt && Date.parse(event.endsAt) < Date.now();
-    dispatch(display(due(stage, !!event?.nonrespondentsCount && !isOver)));
+    dispatch(showEventMarks(marksToShow(stage, !!event?.nonrespondentsCount && !isOver)));
   };
 
-function due(stage: Stage, isAnswerMissing: boolean): EventCoachMarkType {
+function marksToShow(stage: Stage, hasNonrespondents: boolean): EventCoachMarkType {
   if (stage === 'ALL_SHOWN') return 'none';
-  if (stage === 'MEDIA_UPLOAD_SHOWN') return isAnswerMissing ? 'attendee' : 'none';
-  return isAnswerMissing && !stage ? 'both' : 'media_upload';
+  if (stage === 'MEDIA_UPLOAD_SHOWN') return hasNonrespondents ? 'attendee' : 'none';
+  return hasNonrespondents && !stage ? 'both' : 'media_upload';
 }
 
 export const setShownUploadMediaCoachMarks = (): Thunk => async (dispatch) => {
-  const isLast = (await storage.get<Stage>(STAGE)) === true;
-  storage.save(STAGE, isLast ? 'ALL_SHOWN' : 'MEDIA_UPLOAD_SHOWN');
+  const isLast = (await storage.get<Stage>(STAGE_KEY)) === true;
+  storage.save(STAGE_KEY, isLast ? 'ALL_SHOWN' : 'MEDIA_UPLOAD_SHOWN');
   if (isLast) dispatch(hideEventCoachMarks());
 };
 export const setShownAttendeeCoachMarks = (): Thunk<void> => (dispatch) => {
-  storage.save(STAGE, 'ALL_SHOWN');
+  storage.save(STAGE_KEY, 'ALL_SHOWN');
   dispatch(hideEventCoachMarks());
 };

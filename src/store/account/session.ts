@@ -12,14 +12,14 @@ import { auth } from './authTable';
 import { language } from './calls';
 
 /**
- * To be awaited before a user's session is put into the store. When somebody else used the phone before, whether they
- * signed out or the server ended their session, nothing of them is left.
+ * Await this before putting a signed-in user into the store. If another user was signed in on this device before, it
+ * clears their state and stored teams. Resolves with `user`.
  */
 export const welcome =
   <U extends Pick<User, 'id'>>(user: U): Thunk<Promise<U>> =>
   async (dispatch, _, actions) => {
-    const former = await storage.get<number>('lastUser');
-    if (former !== undefined && former !== user.id) {
+    const lastUserId = await storage.get<number>('lastUser');
+    if (lastUserId !== undefined && lastUserId !== user.id) {
       dispatch(forgetUser());
       await Promise.all([storage.delete('currentTeam'), actions.deleteAllRecentActiveTeams()]);
     }
@@ -27,7 +27,7 @@ export const welcome =
     return user;
   };
 
-/** What follows once the user is known. Waits for the teams. */
+/** Runs after sign-in. Resolves when the user's teams have loaded. */
 export const enter =
   ({ id }: Pick<User, 'id'>): Thunk =>
   (_dispatch, _getState, actions) => {
@@ -50,7 +50,7 @@ const loadUser =
     );
 
 export const fetchMe = () => loadUser(enter);
-/** For a user who changed elsewhere, as by confirming a new address. */
+/** Reloads only the user, for example after they confirmed a new e-mail address. */
 export const fetchMeOnly = () => loadUser();
 export const fetchMeIfNeeded = (): Thunk => async (dispatch, getState) => {
   if (!getState().auth.loaded) await dispatch(fetchMe());
@@ -63,7 +63,7 @@ export const fetchCustomToken = (): Thunk =>
     send: () => get('users/token'),
   });
 
-/** The server has ended the session. Nothing of it stays in the store: the next to sign in may be somebody else. */
+/** For a 401. Resets the store, because the next user to sign in may be somebody else. */
 export const endSession = (): Thunk<void> => (dispatch, getState) => {
   const wasSignedIn = !!getState().auth.user;
   dispatch(auth.LOGOUT_SUCCESS());

@@ -40,7 +40,7 @@ export const postLogin = (): Thunk => (dispatch) =>
       send: async ({ credentials: { email, password } }) => {
         const reply = await post('login', { email, password }, language());
         const body = (await bodyOf(reply)) as (User & Refusal) | undefined;
-        if (body?.code === 401) throw body; // says why, whatever the reply's own status is
+        if (body?.code === 401) throw body; // its message explains the failure, whatever the HTTP status is
         if (!reply.ok || !body) throw errors(reply.status);
         return dispatch(welcome(body));
       },
@@ -52,7 +52,7 @@ export const postLogin = (): Thunk => (dispatch) =>
     }),
   );
 
-/** Signs in who has an account; anybody else gets the sign-up form, filled with what is known of them. */
+/** Signs in if the identity has an account. Otherwise opens the sign-up form with its name and e-mail filled in. */
 const socialLogin =
   (path: string, method: SignInMethod, identity: Action & { data: object }): Thunk =>
   async (dispatch, getState) => {
@@ -83,8 +83,8 @@ export const twitterLogin = (data: TwitterIdentity) =>
   socialLogin('twitterlogin', 'Twitter', auth.SET_TWITTER({ data }));
 export const appleLogin = (data: AppleIdentity) => socialLogin('applelogin', 'Apple', auth.SET_APPLE({ data }));
 
-/** The identity that a sign-up links, and where. */
-const pending = ({ facebook, twitter, apple }: AuthState) =>
+/** The social identity that a sign-up links to the new account, and the endpoint for it. */
+const identityToLink = ({ facebook, twitter, apple }: AuthState) =>
   [
     { identity: facebook, path: 'fblink' },
     { identity: twitter, path: 'twitterLink' },
@@ -94,7 +94,7 @@ const pending = ({ facebook, twitter, apple }: AuthState) =>
 /** With a social identity the session starts at once; else the user first confirms the e-mail address. */
 export const signup = (): Thunk => (dispatch, getState) => {
   const { auth: state, signupForm } = getState();
-  const linked = pending(state);
+  const linked = identityToLink(state);
   const send = async () =>
     answerOf<User>(await post(linked?.path ?? 'confirmEmail', { ...linked?.identity, ...signupForm }, language()));
   const call: Thunk = linked
@@ -130,7 +130,7 @@ export const resetPassword = (): Thunk =>
     begin: 'RESET_PASSWORD',
     send: async ({ credentials: { email } }) =>
       answerOf<Message>(await post('requestPasswordReset', { email }, language()), 404).catch((error) => {
-        throw Array.isArray(error) ? error[0] : error; // there is one field
+        throw Array.isArray(error) ? error[0] : error; // the form has only one field
       }),
     then: (_, actions) => actions.reset('credentials.email'),
   });

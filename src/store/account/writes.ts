@@ -39,7 +39,7 @@ export const updateUser = (): WriteThunk<User> =>
     clearForm: (actions) => actions.clearFiles(),
   });
 
-/** The address changes once its owner has confirmed it by mail. */
+/** The address only changes after the user confirms it through the mail that the server sends. */
 export const updateUserEmail = (): WriteThunk<Message> =>
   write(auth, {
     input: (s) => [s.auth.formData?.email],
@@ -71,6 +71,6 @@ export const deleteAccount = (): WriteThunk =>
     begin: 'DELETE',
     need: isSignedIn,
     send: (s) => del(userPath(s)),
-    // The server's session has gone with the account, whatever becomes of the sign-out request.
+    // The session was deleted with the account, so end it locally even if the logout request fails.
     then: async (_, actions) => (await actions.logout()).ok || actions.endSession(),
   });

@@ -25,7 +25,7 @@ import {
   widest,
 } from './days';
 
-/** The team's events, games and match offers of the months that were looked at, and what each day shows of them. */
+/** The events and match offers of the months viewed so far, also grouped by day. */
 export interface CalendarState {
   loading?: boolean;
   loaded: boolean;
@@ -33,13 +33,13 @@ export interface CalendarState {
   updatedAt?: number;
   error?: unknown;
   data: CalendarRecord[];
-  /** Marks by day, "2026-12-31". */
+  /** Keyed by day, like "2026-12-31". */
   eventDates: Record<string, { dots: CalendarDot[] }>;
-  /** Entries by day; a day without any has an empty list, one that wasn't looked at none. */
+  /** Keyed by day. A loaded day without events has an empty list; a day that isn't loaded has no key. */
   agendaItems: Record<string, AgendaItem[]>;
   selectedAgendaDay: string;
   eventsViewMode: 'calendar' | 'list';
-  /** The months that are loaded or being loaded. Each load asks for all of them, so that deleted events go. */
+  /** The months that are loaded or loading. Each load requests all of them, so that deleted events disappear. */
   months?: Months;
   /** `months` falls back to these when a load fails, so that scrolling asks for the others again. */
   loadedMonths?: Months;
@@ -59,25 +59,25 @@ const initial = (): CalendarState => ({
 });
 
 const isOffer = ({ eventType }: CalendarRecord) => eventType === 'matchOffer';
-interface Asked {
+interface LoadAction {
   months: Months;
 }
-const begin =
+const startLoad =
   (fields: Partial<CalendarState>) =>
-  (s: CalendarState, { months }: Asked) =>
+  (s: CalendarState, { months }: LoadAction) =>
     set(s, { ...fields, error: undefined, months });
 const withRecords = (s: CalendarState, data: CalendarRecord[]) =>
   set(s, { data, updatedAt: Date.now(), ...(s.loadedMonths && daysOf(data, s.loadedMonths)) });
 
 const calendar = slice('calendar', initial, {
-  LOAD: begin({ loading: true }),
+  LOAD: startLoad({ loading: true }),
   LOAD_SUCCESS: (s, { data }: { data: EventRecord[] }) =>
     withRecords(set(s, { loading: false, loaded: true, loadedMonths: s.months }), [...s.data.filter(isOffer), ...data]),
   LOAD_FAIL: (s, { error }: Failed) => set(s, { loading: false, loaded: false, months: s.loadedMonths, error }),
-  LOAD_MORE: begin({}),
+  LOAD_MORE: startLoad({}),
   LOAD_MORE_FAIL: (s) =>
     set(s, { loading: false, months: s.loadedMonths, error: { message: t('fetchMoreEventsFail') } }),
-  REFRESH: begin({ refreshing: true }),
+  REFRESH: startLoad({ refreshing: true }),
   REFRESH_DONE: { refreshing: false },
   LOAD_MATCH_OFFER: { error: undefined },
   LOAD_MATCH_OFFER_SUCCESS: (s, { data }: { data: CalendarOffer[] }) =>
@@ -98,7 +98,7 @@ const calendar = slice('calendar', initial, {
 
 export { calendar as calendarSlice };
 
-/** A day as the calendar hands it over. */
+/** The argument of the calendar component's callbacks. */
 interface Day {
   dateString: string;
 }
@@ -110,11 +110,11 @@ export const nextMonth = () => calendar.NEXT_MONTH();
 export const changeCalendarEventLikeState = (id: number, count: number, liked: boolean) =>
   calendar.CHANGE_CALENDAR_EVENT_LIKE_STATE({ data: { id, liked, count } });
 
-/** The months to ask for: those around this day, and all that were asked for before. */
-const monthsFor = (s: RootState, around: ConfigType, back = 1, forward = 1) =>
+/** The months to request: those around this day, and all that were requested before. */
+const monthsToLoad = (s: RootState, around: ConfigType, back = 1, forward = 1) =>
   widest(monthsAround(around, back, forward), s.calendar.months);
 
-const askForEvents = (months: Months) => ({
+const eventsRequest = (months: Months) => ({
   with: { months },
   need: team,
   refuse: null,
@@ -126,30 +126,30 @@ const askForEvents = (months: Months) => ({
   },
 });
 export const fetchEvents = (): Thunk => (dispatch, getState) =>
-  dispatch(read(calendar, { begin: 'LOAD', ...askForEvents(monthsFor(getState(), dayjs())) }));
+  dispatch(read(calendar, { begin: 'LOAD', ...eventsRequest(monthsToLoad(getState(), dayjs())) }));
 export const fetchEventsIfNeeded = () => unlessLoaded((s) => s.calendar, fetchEvents);
 export const refreshEvents = (): Thunk => (dispatch, getState) =>
   dispatch(
     read(calendar, {
       ...reload,
-      ...askForEvents(monthsFor(getState(), getState().calendar.selectedAgendaDay)),
+      ...eventsRequest(monthsToLoad(getState(), getState().calendar.selectedAgendaDay)),
       then: (_, actions) => actions.fetchEventDayWeathers(),
     }),
   );
-/** For a month that people turned to, whichever way. */
+/** Loads more when the user moves to another month, in either direction. */
 export const fetchMorePastEventsOrRefresh =
   ({ dateString }: Day): Thunk =>
   (dispatch, getState) =>
     dispatch(
       read(calendar, {
         begin: 'LOAD_MORE',
-        ...askForEvents(monthsFor(getState(), dateString, 2, 3)),
+        ...eventsRequest(monthsToLoad(getState(), dateString, 2, 3)),
         ok: 'LOAD_SUCCESS',
       }),
     );
 export const fetchMoreUpcomingEventsOnScroll = fetchMorePastEventsOrRefresh;
 
-const askForOffers = (months: Months) =>
+const offersRequest = (months: Months) =>
   ({
     need: team,
     send: async (s: RootState) => {
@@ -165,17 +165,19 @@ const askForOffers = (months: Months) =>
     fail: 'LOAD_MATCH_OFFER_FAIL',
   }) as const;
 export const fetchCalendarMatchOffers = (): Thunk => (dispatch, getState) =>
-  dispatch(read(calendar, { begin: 'LOAD_MATCH_OFFER', ...askForOffers(monthsFor(getState(), dayjs())) }));
+  dispatch(read(calendar, { begin: 'LOAD_MATCH_OFFER', ...offersRequest(monthsToLoad(getState(), dayjs())) }));
 export const refreshCalendarMatchOffers = (): Thunk => (dispatch, getState) =>
   dispatch(
     read(calendar, {
       begin: 'REFRESH_MATCH_OFFER',
-      ...askForOffers(monthsFor(getState(), getState().calendar.selectedAgendaDay)),
+      ...offersRequest(monthsToLoad(getState(), getState().calendar.selectedAgendaDay)),
       end: 'REFRESH_MATCH_OFFER_DONE',
     }),
   );
 export const fetchMorePastCalendarMatchOffers =
   ({ dateString }: Day): Thunk =>
   (dispatch, getState) =>
-    dispatch(read(calendar, { begin: 'LOAD_MATCH_OFFER', ...askForOffers(monthsFor(getState(), dateString, 2, 3)) }));
+    dispatch(
+      read(calendar, { begin: 'LOAD_MATCH_OFFER', ...offersRequest(monthsToLoad(getState(), dateString, 2, 3)) }),
+    );
 export const fetchMoreUpcomingCalendarMatchOffers = fetchMorePastCalendarMatchOffers;

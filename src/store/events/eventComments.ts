@@ -1,7 +1,7 @@
 import type { CommentRecord } from '@/api/records';
 import { type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice, storeError } from '../kit/slice';
+import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type Comment, mappingComment } from '../shared/comments';
 import { seenThread } from '../shared/seenThread';
@@ -26,7 +26,6 @@ const eventComments = slice('eventComments', initial, {
   ...rows,
   LOAD: (s) => set(rows.LOAD(s), { refreshing: false }),
   LOAD_SUCCESS: (s, { data }: { data: CommentRecord[] }) => rows.LOAD_SUCCESS(s, { data: data.map(mappingComment) }),
-  REFRESH_FAIL: storeError({ refreshing: false }),
   TOGGLE_VISIBLE: (s, { modalVisible }: { modalVisible: boolean }) => set(s, { modalVisible }),
   SHOWN_EVENT_COMMENTS: { isLatestBatch: false },
   SHOW_LATEST_BATCH: { isLatestBatch: true },

@@ -1,7 +1,7 @@
 import type { PostRecord } from '@/api/records';
 import { hint } from '../kit/hint';
 import { type Reloads, reloads } from '../kit/loads';
-import { cancelsRequests, set, slice, storeError } from '../kit/slice';
+import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type Renewed, renewed, toggled } from './reactions';
 
@@ -20,8 +20,6 @@ const initial = (): HomePostsState => ({
 
 const homePosts = slice('homePosts', initial, {
   ...reloads<HomePostsState>(),
-  /** Unlike LOAD_FAIL, it keeps `loaded`. */
-  REFRESH_FAIL: storeError({ refreshing: false }),
   DELETE: (s, { id }: { id: number }) =>
     set(s, { loading: false, loaded: false, data: s.data.filter((row) => row.id !== id) }),
   TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>

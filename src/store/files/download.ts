@@ -6,29 +6,29 @@ import { savedName } from '@/utils/files';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
-/** `message` is what the screen shows once. */
 export interface DownloadState {
   loading: boolean;
   loaded: boolean;
+  /** The screen shows it once and clears it. */
   message?: TextKey;
   error?: unknown;
   updatedAt?: number;
 }
 const initial = (): DownloadState => ({ loading: false, loaded: false });
 
-const begun = { loading: true, loaded: false, error: undefined, message: undefined };
-const done = (s: DownloadState, { message }: { message: TextKey }) =>
+const started = { loading: true, loaded: false, error: undefined, message: undefined };
+const succeeded = (s: DownloadState, { message }: { message: TextKey }) =>
   set(s, { loading: false, loaded: true, updatedAt: Date.now(), message });
-const broken = (s: DownloadState, { error, message }: { error: unknown; message?: TextKey }) =>
+const failed = (s: DownloadState, { error, message }: { error: unknown; message?: TextKey }) =>
   set(s, { loading: false, loaded: false, error, message });
 
 const download = slice('download', initial, {
-  LOAD: begun,
-  LOAD_SUCCESS: done,
-  LOAD_FAIL: broken,
-  SAVE: begun,
-  SAVE_SUCCESS: done,
-  SAVE_FAIL: broken,
+  LOAD: started,
+  LOAD_SUCCESS: succeeded,
+  LOAD_FAIL: failed,
+  SAVE: started,
+  SAVE_SUCCESS: succeeded,
+  SAVE_FAIL: failed,
   CLEAR: initial,
   CLEAR_MESSAGE: { message: undefined },
 });
@@ -38,7 +38,6 @@ export { download as downloadSlice };
 export const clearDownload = () => download.CLEAR();
 export const clearDownloadMessage = () => download.CLEAR_MESSAGE();
 
-/** Keeps a file from the server on the phone. */
 export const downloadFile =
   (file: { name: NullString; fileType: NullString; url: NullString }): Thunk =>
   async (dispatch, getState) => {
@@ -59,7 +58,7 @@ export const downloadFile =
     }
   };
 
-/** Saves a picture of this phone, as a formation just drawn, to its photo library. */
+/** Saves a local image, such as a formation's screenshot, to the photo library. */
 export const saveImage =
   (uri: string): Thunk =>
   async (dispatch) => {

@@ -5,26 +5,26 @@ import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { write } from '../kit/write';
 
-/** The attachments of the form that is open: those that its record has on the server, and those picked here. */
+/** The open form's attachments: those already on the server, and newly picked ones. */
 export interface FilesState {
   loading: boolean;
   loaded: boolean;
   data: FormFile[];
-  /** Server ids of what was taken out in this form. */
+  /** The ids of server files that the user removed in this form. */
   deleteFiles: (number | string)[];
   error?: unknown;
 }
 const initial = (): FilesState => ({ loading: false, loaded: false, data: [], deleteFiles: [] });
-const begun = { loading: true, loaded: false, error: undefined };
-const broken = { loading: false, loaded: false };
+const started = { loading: true, loaded: false, error: undefined };
+const failed = { loading: false, loaded: false };
 
 const files = slice('files', initial, {
-  LOAD: begun,
+  LOAD: started,
   LOAD_SUCCESS: (s, a: { data: FormFile[] }) => set(s, { loading: false, loaded: true, data: [...s.data, ...a.data] }),
-  LOAD_FAIL: storeError(broken),
-  UPLOAD_FILES: begun,
+  LOAD_FAIL: storeError(failed),
+  UPLOAD_FILES: started,
   UPLOAD_FILES_SUCCESS: { loading: false, loaded: true },
-  UPLOAD_FILES_FAIL: storeError(broken),
+  UPLOAD_FILES_FAIL: storeError(failed),
   DELETE: (s, a: { index: number }) =>
     set(s, {
       data: s.data.filter((_, i) => i !== a.index),
@@ -42,7 +42,7 @@ export const deleteFile = (index: number) => files.DELETE({ index });
 export const clearFileByName = (fileName: string) => files.CLEAR_BY_NAME({ fileName });
 export const clearFiles = () => files.CLEAR();
 
-interface Picked {
+interface PickedFile {
   path: string;
   filename?: string;
   mime?: string;
@@ -50,9 +50,9 @@ interface Picked {
   height?: number;
   creationDate?: string;
 }
-/** Attaches what a picker gave. */
+/** Attaches a picked file to the form. */
 export const readFile =
-  ({ path, filename = '', mime, width, height, creationDate }: Picked): Thunk<void> =>
+  ({ path, filename = '', mime, width, height, creationDate }: PickedFile): Thunk<void> =>
   (dispatch) => {
     dispatch(files.LOAD());
     dispatch(receiveFiles([{ type: mime, fileName: filename, uri: path, width, height, creationDate }]));
@@ -60,15 +60,15 @@ export const readFile =
 
 type RestFile = { id: NullInt64; name: NullString; fileType: NullString; url: NullString };
 type OfferFile = { id: string; name: string; fileType: string; cdnUrl: string };
-type Held = RestFile | OfferFile | FormFile;
+type AttachedFile = RestFile | OfferFile | FormFile;
 /** Fills the form with the files that its record has on the server. */
 export const readFiles =
-  (list: readonly Held[]): Thunk<void> =>
+  (list: readonly AttachedFile[]): Thunk<void> =>
   (dispatch) => {
     dispatch(files.LOAD());
-    dispatch(receiveFiles(list.map(formFile)));
+    dispatch(receiveFiles(list.map(toFormFile)));
   };
-function formFile(file: Held): FormFile {
+function toFormFile(file: AttachedFile): FormFile {
   if ('url' in file && file.id.Int64 > 0) {
     const { id, fileType, name, url } = file;
     return { id: id.Int64, type: fileType.String, fileName: name.String, uri: url.String };
@@ -78,28 +78,28 @@ function formFile(file: Held): FormFile {
 }
 
 /**
- * Sends the new attachments to the addresses that the server gave out for them, the first to the first. `onUploaded`
- * runs for each that has arrived; trying again sends only the others.
+ * Uploads the newly picked files to `uploadTargets`, matched by index. `onUploaded` runs after each file. A retry sends
+ * only the files that failed.
  */
 export function uploadFiles(
   uploadTargets: readonly { id: string; uploadUrl: string }[],
   onUploaded: (ids: string[]) => unknown,
 ): Thunk {
-  const arrived = new Set<string>();
+  const uploadedIds = new Set<string>();
   return write(files, {
     input: () => [uploadTargets],
     failureText: 'notSaved.files',
     begin: 'UPLOAD_FILES',
     send: async (state) => {
-      const fresh = state.files.data.filter(({ id }) => id === undefined);
-      const sending = uploadTargets.map(async ({ id, uploadUrl }, i) => {
-        const file = fresh[i];
-        if (!file || arrived.has(id)) return;
+      const newFiles = state.files.data.filter(({ id }) => id === undefined);
+      const uploads = uploadTargets.map(async ({ id, uploadUrl }, i) => {
+        const file = newFiles[i];
+        if (!file || uploadedIds.has(id)) return;
         await upload(uploadUrl, file.uri);
-        arrived.add(id);
+        uploadedIds.add(id);
         onUploaded([id]);
       });
-      await Promise.all(sending);
+      await Promise.all(uploads);
       return undefined;
     },
   });

@@ -34,6 +34,8 @@ export const reloads = <S extends Reloads<unknown>>() => ({
   ...loads<S>(),
   REFRESH: (s: S): S => ({ ...s, refreshing: true, error: undefined }),
   REFRESH_DONE: (s: S): S => ({ ...s, refreshing: false }),
+  /** Unlike LOAD_FAIL, it keeps `loaded`. A read opts in with `fail` or `refuse`. */
+  REFRESH_FAIL: (s: S, { error }: Failed): S => ({ ...s, refreshing: false, error }),
 });
 
 /** The actions of a refresh, to be spread into a read. */
@@ -45,6 +47,7 @@ export interface ReloadingSlice extends AnySlice {
   LOAD_FAIL(fields: Failed): Action;
   REFRESH(): Action;
   REFRESH_DONE(): Action;
+  REFRESH_FAIL(fields: Failed): Action;
   CLEAR(): Action;
 }
 interface LoadRequest {

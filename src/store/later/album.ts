@@ -32,24 +32,24 @@ interface AlbumFiles extends Refreshes<AlbumFileRecord[]> {
   pageInfo: Partial<FetchFilesQuery['getFiles']['pageInfo']>;
 }
 const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
-const noFiles = (): AlbumFiles => ({ ...idle, filter: {}, data: [], pageInfo: {} });
-const { LOAD, ...rows } = refreshes<AlbumFiles>();
-const albumFiles = slice('albumFiles', noFiles, {
-  ...rows,
+const initialFiles = (): AlbumFiles => ({ ...idle, filter: {}, data: [], pageInfo: {} });
+const { LOAD, ...reducers } = refreshes<AlbumFiles>();
+const albumFiles = slice('albumFiles', initialFiles, {
+  ...reducers,
   LOAD: (s, { filter }: { filter: AlbumFilter }) => set(LOAD(s), { filter }),
   CANCELED_ENCODE: (s, { id }: { id: string }) => set(s, { data: s.data.filter((file) => file.id !== id) }),
-  CLEAR: noFiles,
+  CLEAR: initialFiles,
 });
 
 export { albumFiles as albumFilesSlice };
 export const clearAlbumFiles = (namespace: Namespace) => ({ ...albumFiles.CLEAR(), namespace });
 
-const firstFiles = async (s: RootState, filter: AlbumFilter) => {
+const fetchFirstPage = async (s: RootState, filter: AlbumFilter) => {
   const variables = { filter, pageParam: { cursor: null, before: true, size: 21 } };
   return (await request(FetchFilesDocument, variables, team(s))).getFiles.edges.map(({ node }) => node);
 };
 const load = (namespace: Namespace, filter: AlbumFilter): Thunk =>
-  read(albumFiles, { begin: 'LOAD', with: { namespace, filter }, need: team, send: (s) => firstFiles(s, filter) });
+  read(albumFiles, { begin: 'LOAD', with: { namespace, filter }, need: team, send: (s) => fetchFirstPage(s, filter) });
 export const fetchAlbumFiles = (filter: AlbumFilter = {}) => load('albumFiles', filter);
 export const fetchEventAlbumFiles = (event: { eventId: number }) => load('eventAlbumFiles', { event });
 export const refreshAlbumFiles = (): Thunk =>
@@ -57,7 +57,7 @@ export const refreshAlbumFiles = (): Thunk =>
     begin: 'REFRESH',
     with: { namespace: 'albumFiles' },
     need: team,
-    send: (s) => firstFiles(s, s.albumFiles.filter),
+    send: (s) => fetchFirstPage(s, s.albumFiles.filter),
   });
 export const dissociateAlbumFilesAndEvent = nothing<[eventId: number]>();
 export const onCanceledEncodingForAlbumFiles = (id: string, namespace: Namespace) =>
@@ -133,8 +133,8 @@ export const deleteAlbumFile = nothing<[id: string]>();
 export const dissociateAlbumFileEvent = nothing<[eventId: number]>();
 
 type Like = GetEventLikesQuery['getEventLikes']['edges'][number]['node'];
-const noRows = { loading: false, loaded: false, fileId: '', total: 0, data: [], pageInfo: {} };
-interface OfFile {
+const emptyList = { loading: false, loaded: false, fileId: '', total: 0, data: [], pageInfo: {} };
+interface FileListFields {
   fileId: string;
   total: number;
   updating?: boolean;
@@ -142,14 +142,18 @@ interface OfFile {
 }
 export const albumFileMemberLikesSlice = slice(
   'albumFileMemberLikes',
-  (): CursorList<Like> & OfFile => ({ ...noRows, updating: false, updated: false }),
+  (): CursorList<Like> & FileListFields => ({ ...emptyList, updating: false, updated: false }),
   {},
 );
-export const albumFileFollowerLikesSlice = slice('albumFileFollowerLikes', (): CursorList<Like> & OfFile => noRows, {});
+export const albumFileFollowerLikesSlice = slice(
+  'albumFileFollowerLikes',
+  (): CursorList<Like> & FileListFields => emptyList,
+  {},
+);
 export const albumFileCommentsSlice = slice(
   'albumFileComments',
-  (): CursorList<Comment> & OfFile & { selectedCommentId: string } => ({
-    ...noRows,
+  (): CursorList<Comment> & FileListFields & { selectedCommentId: string } => ({
+    ...emptyList,
     updating: false,
     updated: false,
     selectedCommentId: '',
@@ -161,7 +165,7 @@ interface UploadAlbumFiles {
   creating: boolean;
   created: boolean;
   uploaded: boolean;
-  /** False while an upload is prepared or sent: another may not begin. */
+  /** False while an upload is being prepared or sent, so that no second one starts. */
   isUploadable: boolean;
   error?: unknown;
 }
@@ -199,32 +203,32 @@ export const clearUpdateAlbumFiles = nothing();
 
 type Folder = FetchLocationFileFoldersQuery['getLocationFileFolders']['edges'][number]['node'];
 type Folders = Refreshes<Folder[]> & Pick<AlbumFiles, 'pageInfo'>;
-const noFolders = (): Folders => ({ ...idle, data: [], pageInfo: {} });
-const folders = slice('albumFileFolders', noFolders, { ...refreshes<Folders>(), CLEAR: noFolders });
+const initialFolders = (): Folders => ({ ...idle, data: [], pageInfo: {} });
+const folders = slice('albumFileFolders', initialFolders, { ...refreshes<Folders>(), CLEAR: initialFolders });
 
 export { folders as albumFileFoldersSlice };
 
-const firstFolders = { pageParam: { cursor: null, before: true, size: 30 } };
-const folderKinds = {
+const firstFolderPage = { pageParam: { cursor: null, before: true, size: 30 } };
+const folderQueries = {
   locations: async (id?: number) =>
-    (await request(FetchLocationFileFoldersDocument, firstFolders, id)).getLocationFileFolders,
+    (await request(FetchLocationFileFoldersDocument, firstFolderPage, id)).getLocationFileFolders,
   opponents: async (id?: number) =>
-    (await request(FetchOpponentFileFoldersDocument, firstFolders, id)).getOpponentFileFolders,
+    (await request(FetchOpponentFileFoldersDocument, firstFolderPage, id)).getOpponentFileFolders,
   seasons: async (id?: number) =>
-    (await request(FetchSeasonFileFoldersDocument, firstFolders, id)).getSeasonFileFolders,
+    (await request(FetchSeasonFileFoldersDocument, firstFolderPage, id)).getSeasonFileFolders,
   tournaments: async (id?: number) =>
-    (await request(FetchTournamentFileFoldersDocument, firstFolders, id)).getTournamentFileFolders,
+    (await request(FetchTournamentFileFoldersDocument, firstFolderPage, id)).getTournamentFileFolders,
 };
 export const clearAllAlbumFileFolders = (): Thunk<void> => (dispatch) => {
-  for (const namespace in folderKinds) dispatch({ ...folders.CLEAR(), namespace });
+  for (const namespace in folderQueries) dispatch({ ...folders.CLEAR(), namespace });
 };
 export const fetchAllAlbumFileFolders = (): Thunk => async (dispatch) => {
-  const loads = Object.entries(folderKinds).map(([namespace, ask]) =>
+  const loads = Object.entries(folderQueries).map(([namespace, query]) =>
     read(folders, {
       begin: 'LOAD',
       with: { namespace },
       need: team,
-      send: async (s) => (await ask(team(s))).edges.map(({ node }) => node),
+      send: async (s) => (await query(team(s))).edges.map(({ node }) => node),
     }),
   );
   await Promise.all(loads.map((load) => dispatch(load)));

@@ -10,7 +10,7 @@ import { slice } from '../kit/slice';
 import { nothing } from './nothing';
 
 interface LineupRow extends BaseballLineup {
-  /** In the field without batting. */
+  /** Fields but doesn't bat. */
   isFP?: boolean;
   selected?: boolean;
 }
@@ -27,7 +27,7 @@ interface Lineups extends Loads<LineupRow[]> {
   selectingPlayer?: { playerId: number; index: number };
   setSelectingPlayer?: boolean;
 }
-const lineups = (): Lineups => ({
+const initialLineups = (): Lineups => ({
   loaded: false,
   data: [],
   substitution: [],
@@ -37,8 +37,12 @@ const lineups = (): Lineups => ({
   resetPlayConfirmModal: false,
   resetPlays: false,
 });
-export const baseballLineupsSlice = slice('baseballLineups', (): Lineups => ({ ...lineups(), initialTabIndex: 0 }), {});
-export const baseballOpponentLineupsSlice = slice('baseballOpponentLineups', lineups, {});
+export const baseballLineupsSlice = slice(
+  'baseballLineups',
+  (): Lineups => ({ ...initialLineups(), initialTabIndex: 0 }),
+  {},
+);
+export const baseballOpponentLineupsSlice = slice('baseballOpponentLineups', initialLineups, {});
 
 interface GameSettings extends Loads<BaseballGameSettings> {
   formData: BaseballGameSettings;
@@ -47,10 +51,10 @@ interface GameSettings extends Loads<BaseballGameSettings> {
   updating?: boolean;
   updated?: boolean;
 }
-const firstAtBat: BaseballGameSettings = { half: true, extraInnings: false, useDH: false };
+const defaultSettings: BaseballGameSettings = { half: true, extraInnings: false, useDH: false };
 export const baseballGameSettingsSlice = slice(
   'baseballGameSettings',
-  (): GameSettings => ({ loaded: false, data: firstAtBat, formData: firstAtBat }),
+  (): GameSettings => ({ loaded: false, data: defaultSettings, formData: defaultSettings }),
   {},
 );
 export const fetchBaseballGameSettings = nothing<[eventId?: number]>();

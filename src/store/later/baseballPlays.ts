@@ -10,7 +10,7 @@ import type { Loads } from '../kit/loads';
 import { slice } from '../kit/slice';
 import { nothing } from './nothing';
 
-const nobody = { id: 0 } as const;
+const noPlayer = { id: 0 } as const;
 /** The start of a game, with nobody in the field. `runnerNum` counts the occupied bases. */
 const next: BaseballSituation & { runnerNum: number } = {
   totalRunsUs: 0,
@@ -23,36 +23,36 @@ const next: BaseballSituation & { runnerNum: number } = {
   strike: 0,
   pitchCount: 0,
   runnerNum: 0,
-  batter: nobody,
-  firstBase: nobody,
-  secondBase: nobody,
-  thirdBase: nobody,
-  pitcher: nobody,
-  catcher: nobody,
-  firstBaseman: nobody,
-  secondBaseman: nobody,
-  thirdBaseman: nobody,
-  shortstop: nobody,
-  leftFielder: nobody,
-  centerFielder: nobody,
-  rightFielder: nobody,
-  designatedHitter: nobody,
+  batter: noPlayer,
+  firstBase: noPlayer,
+  secondBase: noPlayer,
+  thirdBase: noPlayer,
+  pitcher: noPlayer,
+  catcher: noPlayer,
+  firstBaseman: noPlayer,
+  secondBaseman: noPlayer,
+  thirdBaseman: noPlayer,
+  shortstop: noPlayer,
+  leftFielder: noPlayer,
+  centerFielder: noPlayer,
+  rightFielder: noPlayer,
+  designatedHitter: noPlayer,
 };
-const none = { Valid: false };
+const nullValue = { Valid: false };
 const current = {
   id: 0,
-  prevPlay: none,
-  nextPlay: none,
-  battingResult: none,
-  baserunningResult: none,
-  fieldingResult: none,
+  prevPlay: nullValue,
+  nextPlay: nullValue,
+  battingResult: nullValue,
+  baserunningResult: nullValue,
+  fieldingResult: nullValue,
 };
 
 interface Point {
   x: number;
   y: number;
 }
-/** The play that is being recorded, and what the recorder shows meanwhile. */
+/** The play being recorded, and the recorder's UI state. */
 const recorder = {
   battings: [] as BaseballBattingRecord[],
   pitchings: [] as BaseballPitchingRecord[],

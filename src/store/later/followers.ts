@@ -48,7 +48,7 @@ export const followerApplicationSlice = slice(
 );
 export const fetchFollowerApplication = nothing<[id: number]>();
 
-/** The team's page on the sibling service. */
+/** The URL of the team's page on Fenwix. */
 export const fenwixSlice = slice(
   'fenwix',
   (): Loads<{ teamUrl?: string }> => ({ loading: false, loaded: false, data: {} }),
@@ -61,12 +61,12 @@ type GiftLike = GetMessageLikesQuery['getMessageLikes']['edges'][number]['node']
 interface Messages<Row> extends Refreshes<Row[]> {
   pageInfo: { hasNextPage?: boolean; endCursor?: string };
 }
-const noMessages = { loading: false, loaded: false, refreshing: false, refreshed: false, data: [], pageInfo: {} };
-export const giftMessagesSlice = slice('giftMessages', (): Messages<GiftMessage> => noMessages, {});
-export const giftMessageLikesSlice = slice('giftMessageLikes', (): Messages<GiftLike> => noMessages, {});
+const emptyList = { loading: false, loaded: false, refreshing: false, refreshed: false, data: [], pageInfo: {} };
+export const giftMessagesSlice = slice('giftMessages', (): Messages<GiftMessage> => emptyList, {});
+export const giftMessageLikesSlice = slice('giftMessageLikes', (): Messages<GiftLike> => emptyList, {});
 export const fetchGiftMessages = nothing();
 
-const noAddress = {
+const emptyAddress = {
   firstName: '',
   lastName: '',
   country: '',
@@ -79,11 +79,11 @@ const noAddress = {
 };
 export const giftMessageSlice = slice(
   'giftMessage',
-  (): Loads<Partial<GiftMessage>> & { shippingAddressFormData: typeof noAddress } => ({
+  (): Loads<Partial<GiftMessage>> & { shippingAddressFormData: typeof emptyAddress } => ({
     loading: false,
     loaded: false,
     data: {},
-    shippingAddressFormData: noAddress,
+    shippingAddressFormData: emptyAddress,
   }),
   {},
 );

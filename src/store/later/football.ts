@@ -3,7 +3,7 @@ import type { Loads } from '../kit/loads';
 import { slice } from '../kit/slice';
 import { nothing } from './nothing';
 
-/** One of our own who scored, went or came. */
+/** One of our players in a goal or card. */
 interface Member {
   userId: number;
   teamMemberId: number;
@@ -23,7 +23,7 @@ interface Entry {
   updating: boolean;
   error?: unknown;
 }
-const blank = (): Entry => ({
+const emptyEntry = (): Entry => ({
   period: 0,
   time: 0,
   description: '',
@@ -41,7 +41,7 @@ interface Goal extends Entry {
 }
 export const goalSlice = slice(
   'goal',
-  (): Goal => ({ ...blank(), opponentGoal: false, ownGoal: false, penaltyKick: false }),
+  (): Goal => ({ ...emptyEntry(), opponentGoal: false, ownGoal: false, penaltyKick: false }),
   {},
 );
 
@@ -50,7 +50,7 @@ interface Card extends Entry {
   opponentCard?: boolean;
   user?: Member;
 }
-export const cardSlice = slice('card', (): Card => ({ ...blank(), cardType: 'yellow' }), {});
+export const cardSlice = slice('card', (): Card => ({ ...emptyEntry(), cardType: 'yellow' }), {});
 
 interface Substitution extends Entry {
   /** 1 in football; baseball has four kinds. */
@@ -63,7 +63,7 @@ interface Substitution extends Entry {
 }
 export const substitutionSlice = slice(
   'substitution',
-  (): Substitution => ({ ...blank(), substitutionType: 1, outCount: 0, opponentSubstitution: false }),
+  (): Substitution => ({ ...emptyEntry(), substitutionType: 1, outCount: 0, opponentSubstitution: false }),
   {},
 );
 

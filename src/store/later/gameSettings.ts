@@ -26,7 +26,7 @@ interface GameSettingsState extends Loads<GameSettings> {
   updating?: boolean;
   updated?: boolean;
 }
-const single: GameSettings = {
+const defaultSettings: GameSettings = {
   competition: 'individual',
   teamCompetition: 'matchup',
   playerNum: 1,
@@ -34,11 +34,11 @@ const single: GameSettings = {
 };
 export const gameSettingsSlice = slice(
   'gameSettings',
-  (): GameSettingsState => ({ loaded: false, data: single, formData: single }),
+  (): GameSettingsState => ({ loaded: false, data: defaultSettings, formData: defaultSettings }),
   {},
 );
 
-// Who plays in a game of an individual sport. The event's form goes on with them.
+// The players of a game in an individual sport. Loading them also selects them in the event form.
 
 type Players = Loads<GamePlayer[]>;
 const players = slice('players', (): Players => ({ loaded: false, data: [] }), loads<Players>());

@@ -14,7 +14,7 @@ import type {
 import type { Loads } from '../kit/loads';
 import { slice } from '../kit/slice';
 
-/** Points, cards and counts of a game, each with a form to add one and a form to edit one. */
+/** The fields that the slices of a game's points, cards and stats share. */
 interface Entries {
   loaded: boolean;
   loading: boolean;

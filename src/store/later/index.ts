@@ -1,6 +1,6 @@
-// Slices of features that are still to come, so that the store is whole and today's slices can call them: their names,
-// first states, and the lists that today's screens already show. A creator made by `nothing` does nothing yet. When a
-// feature comes, its slices move to a folder of their own and leave this one.
+// Placeholder slices of features that aren't built yet: their keys, their initial states, and the loads that existing
+// screens already need. Some action creators are no-ops so far. When a feature is built, move its slices to a folder of
+// their own.
 
 export * from './album';
 export * from './baseball';

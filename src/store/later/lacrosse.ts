@@ -2,7 +2,7 @@ import type { FoulType } from '@/api/records';
 import type { Reloads } from '../kit/loads';
 import { slice } from '../kit/slice';
 
-/** An entry of one kind that is shown, edited or added. */
+/** The entry (a shot, a draw and so on) that is being viewed, edited or added. */
 interface EntryState<Data> {
   loaded: boolean;
   data: Data & { id?: number; period: number; description: string };
@@ -11,21 +11,25 @@ interface EntryState<Data> {
   updatedAt?: number;
   error?: unknown;
 }
-const entry = <Data extends object>(name: string, data: Data) =>
+const entrySlice = <Data extends object>(name: string, data: Data) =>
   slice(name, (): EntryState<Data> => ({ loaded: false, data: { period: 1, description: '', ...data } }), {});
 
-export const shotSlice = entry('shot', { time: 0, opponentShot: false, point: 1 });
-export const lacrosseDrawSlice = entry('lacrosseDraw', { time: 0, won: true });
-export const faceOffSlice = entry('faceOff', { time: 0, won: true });
-export const lacrosseGroundBallSlice = entry('lacrosseGroundBall', { count: '', opponentGroundBall: false });
-export const possessionSlice = entry('possession', { startsAt: 0, endsAt: 0, opponentPossession: false });
-export const lacrosseInterceptSlice = entry('lacrosseIntercept', {
+export const shotSlice = entrySlice('shot', { time: 0, opponentShot: false, point: 1 });
+export const lacrosseDrawSlice = entrySlice('lacrosseDraw', { time: 0, won: true });
+export const faceOffSlice = entrySlice('faceOff', { time: 0, won: true });
+export const lacrosseGroundBallSlice = entrySlice('lacrosseGroundBall', { count: '', opponentGroundBall: false });
+export const possessionSlice = entrySlice('possession', { startsAt: 0, endsAt: 0, opponentPossession: false });
+export const lacrosseInterceptSlice = entrySlice('lacrosseIntercept', {
   successCount: '',
   failureCount: '',
   opponentIntercept: false,
 });
-export const lacrosseClearSlice = entry('lacrosseClear', { successCount: '', failureCount: '', opponentClear: false });
-export const foulSlice = entry('foul', { time: 0, opponentFoul: false, penalty: 0 });
+export const lacrosseClearSlice = entrySlice('lacrosseClear', {
+  successCount: '',
+  failureCount: '',
+  opponentClear: false,
+});
+export const foulSlice = entrySlice('foul', { time: 0, opponentFoul: false, penalty: 0 });
 
 export const foulTypesSlice = slice(
   'foulTypes',

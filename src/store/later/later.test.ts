@@ -1,7 +1,7 @@
 import { configureStore } from '..';
 import type { Actions, RootState } from '../kit/types';
 
-/** What today's screens show of features that are still to come. */
+/** The placeholder slices whose data existing screens show. */
 const shown: [keyof RootState, (actions: Actions) => Promise<unknown>][] = [
   ['scores', (actions) => actions.fetchScores()],
   ['scoreSetting', (actions) => actions.fetchScoreSettingIfNeeded()],

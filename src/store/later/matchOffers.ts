@@ -21,7 +21,7 @@ interface Offers extends Refreshes<MatchOfferRecord[]> {
   pageInfo: Partial<Page['pageInfo']>;
 }
 const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
-const noOffers = (): Offers => ({ ...idle, data: [], pageInfo: {} });
+const initialOffers = (): Offers => ({ ...idle, data: [], pageInfo: {} });
 
 interface Filters {
   count: number;
@@ -36,7 +36,7 @@ interface Filters {
   ageGroups: string[];
   totalCount: number;
 }
-const noFilters: Filters = {
+const defaultFilters: Filters = {
   count: 0,
   distance: 101,
   sports: [],
@@ -57,11 +57,11 @@ interface MatchOffers extends Offers {
 const matchOffers = slice(
   'matchOffers',
   (): MatchOffers => ({
-    ...noOffers(),
+    ...initialOffers(),
     totalCountEstimating: false,
     totalCountEstimated: false,
-    filters: noFilters,
-    filtersFormData: noFilters,
+    filters: defaultFilters,
+    filtersFormData: defaultFilters,
     tutorialHidden: false,
   }),
   {
@@ -87,9 +87,9 @@ export const clearMatchOffers = nothing();
 export const clearFiltersFormData = nothing();
 export const estimateMatchOffers = nothing();
 
-const mine = slice('currentTeamMatchOffers', noOffers, refreshes<Offers>());
+const currentTeamOffers = slice('currentTeamMatchOffers', initialOffers, refreshes<Offers>());
 
-export { mine as currentTeamMatchOffersSlice };
+export { currentTeamOffers as currentTeamMatchOffersSlice };
 
 const firstPage = {
   need: team,
@@ -99,8 +99,8 @@ const firstPage = {
     return getMatchOffers.edges.map(({ node }) => node);
   },
 };
-export const fetchCurrentTeamMatchOffers = (): Thunk => read(mine, { begin: 'LOAD', ...firstPage });
-export const refreshCurrentTeamMatchOffers = (): Thunk => read(mine, { begin: 'REFRESH', ...firstPage });
+export const fetchCurrentTeamMatchOffers = (): Thunk => read(currentTeamOffers, { begin: 'LOAD', ...firstPage });
+export const refreshCurrentTeamMatchOffers = (): Thunk => read(currentTeamOffers, { begin: 'REFRESH', ...firstPage });
 
 interface OfferForm {
   title?: string;
@@ -122,7 +122,7 @@ interface MatchOffer extends Loads<Partial<MatchOfferRecord>> {
   applicationListTabIndex: number;
   createSuccess: boolean;
 }
-const noOffer = (): MatchOffer => ({
+const initialOffer = (): MatchOffer => ({
   loaded: false,
   loading: false,
   data: {},
@@ -132,7 +132,7 @@ const noOffer = (): MatchOffer => ({
   applicationListTabIndex: 0,
   createSuccess: false,
 });
-const matchOffer = slice('matchOffer', noOffer, { CLEAR_MATCH_OFFER_FORMDATA: { formData: { maxTeams: 1 } } });
+const matchOffer = slice('matchOffer', initialOffer, { CLEAR_MATCH_OFFER_FORMDATA: { formData: { maxTeams: 1 } } });
 
 export { matchOffer as matchOfferSlice };
 export const clearMatchOfferFormData = () => matchOffer.CLEAR_MATCH_OFFER_FORMDATA();

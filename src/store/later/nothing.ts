@@ -1,6 +1,6 @@
 import type { Thunk } from '../kit/types';
 
-/** A creator of what can't be shown yet. */
+/** A no-op action creator for a feature that isn't built yet. */
 export const nothing =
   <Args extends unknown[]>() =>
   (..._: Args): Thunk =>

@@ -14,37 +14,37 @@ import { write } from '../kit/write';
 import { team, teamPath } from '../shared/subjects';
 import { nothing } from './nothing';
 
-/** The newest hundred. */
-interface News<Row> extends Reloads<Row[]> {
+/** Holds the newest 100 rows. */
+interface NotificationList<Row> extends Reloads<Row[]> {
   query: string;
   limit: number;
   offset: number;
 }
-const noNews = { loading: false, loaded: false, refreshing: false, data: [], query: '', limit: 100, offset: 0 };
-const page = (s: RootState, key: 'notifications' | 'todos') => {
+const emptyList = { loading: false, loaded: false, refreshing: false, data: [], query: '', limit: 100, offset: 0 };
+const listPath = (s: RootState, key: 'notifications' | 'todos') => {
   const { query, limit, offset } = s[key];
   return teamPath(s, `${key}?q=${encodeURIComponent(query)}&reverse=true&limit=${limit}&offset=${offset}`);
 };
 
-interface Notifications extends News<Notification> {
+interface Notifications extends NotificationList<Notification> {
   updating?: boolean;
   updated?: boolean;
 }
-const noNotifications = (): Notifications => noNews;
-const notifications = slice('notifications', noNotifications, {
+const initialNotifications = (): Notifications => emptyList;
+const notifications = slice('notifications', initialNotifications, {
   ...reloads<Notifications>(),
   UPDATE: { updating: true, error: undefined },
   UPDATE_SUCCESS: storeData<Notifications>({ updating: false, updated: true }),
   UPDATE_FAIL: storeError<Notifications>({ updating: false, updated: false }),
-  CLEAR: noNotifications,
+  CLEAR: initialNotifications,
 });
 
 export { notifications as notificationsSlice };
 
-const newest = { need: team, send: (s: RootState) => get(page(s, 'notifications')) };
+const notificationsRequest = { need: team, send: (s: RootState) => get(listPath(s, 'notifications')) };
 export const clearNotifications = () => notifications.CLEAR();
-export const fetchNotifications = (): Thunk => read(notifications, { begin: 'LOAD', ...newest });
-export const refreshNotifications = (): Thunk => read(notifications, { ...reload, ...newest });
+export const fetchNotifications = (): Thunk => read(notifications, { begin: 'LOAD', ...notificationsRequest });
+export const refreshNotifications = (): Thunk => read(notifications, { ...reload, ...notificationsRequest });
 /** Tells the server that all have been seen. */
 export const updateNotifications = (): Thunk =>
   write(notifications, {
@@ -54,8 +54,8 @@ export const updateNotifications = (): Thunk =>
     need: team,
     send: (s) =>
       put(
-        page(s, 'notifications'),
-        s.notifications.data.map((one) => ({ ...one, isSeen: true })),
+        listPath(s, 'notifications'),
+        s.notifications.data.map((row) => ({ ...row, isSeen: true })),
       ),
   });
 
@@ -65,21 +65,21 @@ export const notificationSlice = slice(
   {},
 );
 
-const noTodos = (): News<Todo> => noNews;
-const todos = slice('todos', noTodos, { ...reloads<News<Todo>>(), CLEAR: noTodos });
+const initialTodos = (): NotificationList<Todo> => emptyList;
+const todos = slice('todos', initialTodos, { ...reloads<NotificationList<Todo>>(), CLEAR: initialTodos });
 
 export { todos as todosSlice };
 
-const open = { need: team, send: (s: RootState) => get(page(s, 'todos')) };
+const todosRequest = { need: team, send: (s: RootState) => get(listPath(s, 'todos')) };
 export const clearTodos = () => todos.CLEAR();
-export const fetchTodos = (): Thunk => read(todos, { begin: 'LOAD', ...open });
-export const refreshTodos = (): Thunk => read(todos, { ...reload, ...open });
+export const fetchTodos = (): Thunk => read(todos, { begin: 'LOAD', ...todosRequest });
+export const refreshTodos = (): Thunk => read(todos, { ...reload, ...todosRequest });
 
 type Setting = GetTeamMemberNotificationSettingQuery['getTeamMemberNotificationSetting'][number];
 interface NotificationSetting extends Loads<Setting[]> {
   updated: boolean;
   updating: boolean;
-  /** Whether the team sends pushes and mails at all; kept with the team's record. */
+  /** The main switches for push and e-mail notifications, which the server keeps on the team record. */
   allPush: boolean;
   allEmail: boolean;
   setNotificationModalVisible: boolean;
@@ -109,7 +109,7 @@ export const fetchNotificationSetting = (): Thunk =>
   });
 export const getShownSetNotificationModal = nothing();
 
-/** This phone, as the server knows it for pushes. */
+/** This device's registration for push notifications. */
 interface InstallationState {
   creating?: boolean;
   created: boolean;

@@ -29,12 +29,12 @@ const recentEndGames = slice(
 
 export { recentEndGames as recentEndGamesSlice };
 
-const lastGame = {
+const lastGameRequest = {
   need: team,
   send: async (s: RootState) => (await request(GetRecentGamesDocument, { limit: 1 }, team(s))).getRecentEndGames ?? [],
 };
-export const fetchRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'LOAD', ...lastGame });
-export const refreshRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'REFRESH', ...lastGame });
+export const fetchRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'LOAD', ...lastGameRequest });
+export const refreshRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'REFRESH', ...lastGameRequest });
 
 /** Empty while the team has no saved final score. */
 export type RecentCreatedFinalScore = Partial<
@@ -49,15 +49,15 @@ const recentCreatedFinalScore = slice(
 
 export { recentCreatedFinalScore as recentCreatedFinalScoreSlice };
 
-const lastFinalScore = {
+const lastFinalScoreRequest = {
   need: team,
   send: async (s: RootState) =>
     (await request(GetRecentCreatedFinalScoreDocument, {}, team(s))).getRecentCreatedFinalScore ?? {},
 };
 export const fetchRecentCreatedFinalScore = (): Thunk =>
-  read(recentCreatedFinalScore, { begin: 'LOAD', ...lastFinalScore });
+  read(recentCreatedFinalScore, { begin: 'LOAD', ...lastFinalScoreRequest });
 export const refreshRecentCreatedFinalScore = (): Thunk =>
-  read(recentCreatedFinalScore, { begin: 'REFRESH', ...lastFinalScore });
+  read(recentCreatedFinalScore, { begin: 'REFRESH', ...lastFinalScoreRequest });
 
 type FinalScore = Partial<NonNullable<GetGameFinalScoreQuery['getGameFinalScore']>>;
 export const gameFinalScoreSlice = slice(
@@ -67,7 +67,7 @@ export const gameFinalScoreSlice = slice(
 );
 export const fetchGameFinalScore = nothing<[gameId?: number]>();
 
-// What came of earlier games against an opponent.
+// Results of earlier games against an opponent.
 
 export type OpponentMatchScore = GetOpponentMatchScoresQuery['getOpponentMatchScores']['edges'][number]['node'];
 
@@ -99,10 +99,14 @@ export const fetchOpponentRecentMatchScoreByGameId = (gameId: number): Thunk =>
     },
   });
 
-const noPage = { endCursor: '', startCursor: '', hasNextPage: false, hasPreviousPage: false };
+const emptyPageInfo = { endCursor: '', startCursor: '', hasNextPage: false, hasPreviousPage: false };
 export const opponentMatchScoresSlice = slice(
   'opponentMatchScores',
-  (): Refreshes<OpponentMatchScore[]> & { pageInfo: typeof noPage } => ({ ...idle, data: [], pageInfo: noPage }),
+  (): Refreshes<OpponentMatchScore[]> & { pageInfo: typeof emptyPageInfo } => ({
+    ...idle,
+    data: [],
+    pageInfo: emptyPageInfo,
+  }),
   {},
 );
 export const fetchOpponentMatchScores = nothing<[opponentId: number]>();

@@ -12,10 +12,10 @@ import { nothing } from './nothing';
 interface TeamCard extends Loads<GetTeamCardQuery['getTeamCard']> {
   isOpenTermsModal: boolean;
 }
-const noCard = (): TeamCard => ({ loaded: false, loading: false, data: null, isOpenTermsModal: false });
-const teamCard = slice('teamCard', noCard, {
+const initialTeamCard = (): TeamCard => ({ loaded: false, loading: false, data: null, isOpenTermsModal: false });
+const teamCard = slice('teamCard', initialTeamCard, {
   ...loads<TeamCard>(),
-  CLEAR_TEAM_CARD: noCard,
+  CLEAR_TEAM_CARD: initialTeamCard,
   SET_IS_OPEN_TERMS_MODAL: (s, { isOpenTermsModal }: { isOpenTermsModal: boolean }) => set(s, { isOpenTermsModal }),
 });
 
@@ -42,7 +42,7 @@ const referralProgram = slice(
 );
 
 export { referralProgram as referralProgramSlice };
-/** A programme is asked for again once it has ended. */
+/** Does nothing while the loaded programme has an end date in the future. */
 export const fetchReferralProgram = (): Thunk =>
   read(referralProgram, {
     when: ({ referralProgram: { loaded, data } }) => !(loaded && Date.parse(data.endsAt ?? '') > Date.now()),
@@ -57,8 +57,8 @@ interface ReferralState {
   updatedAt?: number;
   error?: unknown;
 }
-const noCode = (): ReferralState => ({ created: false, data: { referralCode: '' } });
-const referral = slice('referral', noCode, { CLEAR: noCode });
+const initialReferral = (): ReferralState => ({ created: false, data: { referralCode: '' } });
+const referral = slice('referral', initialReferral, { CLEAR: initialReferral });
 
 export { referral as referralSlice };
 export const clearReferral = () => referral.CLEAR();

@@ -25,11 +25,11 @@ export interface ScoresState extends Reloads<SeasonScoreGroup[]> {
   /** Whether the score screen shows its tabs. */
   showScrollableTabView?: boolean;
 }
-const noScores = (): ScoresState => ({ loaded: false, refreshing: false, data: [], aboutScoreModal: false });
-const scores = slice('scores', noScores, {
+const initialScores = (): ScoresState => ({ loaded: false, refreshing: false, data: [], aboutScoreModal: false });
+const scores = slice('scores', initialScores, {
   ...reloads<ScoresState>(),
-  SET_EMPTY_DATA: () => set(noScores(), { loaded: true }),
-  CLEAR: noScores,
+  SET_EMPTY_DATA: () => set(initialScores(), { loaded: true }),
+  CLEAR: initialScores,
 });
 
 export { scores as scoresSlice };
@@ -82,7 +82,7 @@ interface ScoreState {
   detailRowDataType?: 'scoreMethods' | 'cardTypes' | 'statsCriteria';
   detailRowDataLabel?: string;
 }
-const noScore = (): ScoreState => ({
+const initialScore = (): ScoreState => ({
   loaded: false,
   showingMatchup: true,
   showingLineups: false,
@@ -96,7 +96,7 @@ const noScore = (): ScoreState => ({
   fromScoreTop: false,
   isEditedBoxScore: false,
 });
-const score = slice('score', noScore, { CLEAR: noScore });
+const score = slice('score', initialScore, { CLEAR: initialScore });
 
 export { score as scoreSlice };
 export const clearScore = () => score.CLEAR();
@@ -119,18 +119,25 @@ interface ScoreForm {
     gameWinningRBI: ResultPlayer;
   };
 }
-const nobody: ResultPlayer = { Valid: false, Int64: 0 };
-const noPoints = (): Pair[] => [
+const noPlayer: ResultPlayer = { Valid: false, Int64: 0 };
+const zeroScores = (): Pair[] => [
   [0, 0],
   [0, 0],
 ];
 export const scoreFormSlice = slice(
   'scoreForm',
   (): ScoreForm => ({
-    data: { scores: noPoints(), boxScores: noPoints() },
+    data: { scores: zeroScores(), boxScores: zeroScores() },
     forcusingInning: 1,
     forcusingSet: 1,
-    baseballResultPlayer: { result: '', model: '', win: nobody, loss: nobody, save: nobody, gameWinningRBI: nobody },
+    baseballResultPlayer: {
+      result: '',
+      model: '',
+      win: noPlayer,
+      loss: noPlayer,
+      save: noPlayer,
+      gameWinningRBI: noPlayer,
+    },
   }),
   {},
 );

@@ -14,37 +14,37 @@ import { ofTeam, team } from '../shared/subjects';
 import { userSubject } from '../teams/heldMember';
 import { nothing } from './nothing';
 
-/** One record a season. `playerStats`: the stats tab shows the players' figures, not the team's. */
+/** One record per season. With `playerStats` the stats tab shows the players' stats instead of the team's. */
 interface Stats extends Reloads<StatsSummary[]> {
   playerStats: boolean;
 }
-const noStats = (): Stats => ({ loaded: false, refreshing: false, data: [], playerStats: true });
-const stats = slice('stats', noStats, {
+const initialStats = (): Stats => ({ loaded: false, refreshing: false, data: [], playerStats: true });
+const stats = slice('stats', initialStats, {
   ...reloads<Stats>(),
   TOGGLE_PLAYER_STATS: (s, { playerStats }: { playerStats: boolean }) => set(s, { playerStats }),
-  CLEAR: noStats,
+  CLEAR: initialStats,
 });
 
 export { stats as statsSlice };
 
-const ofSeasons = {
+const seasonStatsRequest = {
   ...ofTeam('stats'),
-  /** General sports name their figures in the score setting. */
+  /** General sports take the names of their stats from the score setting. */
   then: (_: unknown, actions: Actions, _dispatch: Dispatch, { currentTeam: { sportId = 0 } }: RootState) =>
     isGeneralSports(sportId) && actions.fetchScoreSettingIfNeeded(),
 };
 export const clearStats = () => stats.CLEAR();
 export const togglePlayerStats = (playerStats: boolean) => stats.TOGGLE_PLAYER_STATS({ playerStats });
-export const fetchStats = (): Thunk => read(stats, { begin: 'LOAD', ...ofSeasons });
-export const refreshStats = (): Thunk => read(stats, { ...reload, ...ofSeasons });
+export const fetchStats = (): Thunk => read(stats, { begin: 'LOAD', ...seasonStatsRequest });
+export const refreshStats = (): Thunk => read(stats, { ...reload, ...seasonStatsRequest });
 
 interface StatsByTournament extends Reloads<StatsSummary[]> {
   tournamentIndex?: number;
 }
-const noTournaments = (): StatsByTournament => ({ loaded: false, refreshing: false, data: [] });
-const statsByTournament = slice('statsByTournament', noTournaments, {
+const initialByTournament = (): StatsByTournament => ({ loaded: false, refreshing: false, data: [] });
+const statsByTournament = slice('statsByTournament', initialByTournament, {
   ...reloads<StatsByTournament>(),
-  CLEAR: noTournaments,
+  CLEAR: initialByTournament,
 });
 
 export { statsByTournament as statsByTournamentSlice };

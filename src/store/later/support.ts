@@ -17,7 +17,7 @@ export const zendeskTicketsSlice = slice(
   {},
 );
 
-/** A picture that the help desk has already. */
+/** An image that has been uploaded to the help desk. */
 interface AttachFile {
   token: string;
   fileName: string;

@@ -18,13 +18,13 @@ export interface ProgressToastData {
 export interface ProgressToastState {
   visible: boolean;
   data?: ProgressToastData;
-  /** Whether the user is being asked if the job shall be cancelled. */
+  /** The dialog that confirms cancelling is open. */
   showCancelAlert: boolean;
 }
 const initial = (): ProgressToastState => ({ visible: false, showCancelAlert: false });
 
 const progressToast = slice('progressToast', initial, {
-  // A question about one job must not greet the next.
+  // Also closes a cancel dialog that the previous job left open.
   SHOW: (s, { data }: { data: ProgressToastData }) => set(s, { visible: true, data, showCancelAlert: false }),
   UPDATE: (s, { progress, inProgressNumber }: { progress: number; inProgressNumber: number }) =>
     s.data ? set(s, { data: { ...s.data, progress, inProgressNumber } }) : s,

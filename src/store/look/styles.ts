@@ -5,30 +5,29 @@ import { isThemeName, themeOf } from '@/theme/themes';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
-const applied = (currentTheme: string) => {
+const themeFields = (currentTheme: string) => {
   const theme = themeOf(currentTheme);
   return { currentTheme, theme, styles: sharedThemeStyles(theme) };
 };
 
-/** The theme that the app is drawn in. */
 const initial = () => ({
   loading: false,
   loaded: false,
-  ...applied(appConfig.defaultTheme),
+  ...themeFields(appConfig.defaultTheme),
   error: undefined as unknown,
 });
 
 export const stylesSlice = slice('styles', initial, {
   LOAD: { loading: true, error: undefined },
   SET_THEME: (s, { theme: name }: { theme: string }) =>
-    set(s, { loading: false, loaded: true, ...(name === s.currentTheme ? undefined : applied(name)) }),
+    set(s, { loading: false, loaded: true, ...(name === s.currentTheme ? undefined : themeFields(name)) }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
 });
 
 export const requestTheme = () => stylesSlice.LOAD();
 export const receiveThemeFail = (error: unknown) => stylesSlice.LOAD_FAIL({ error });
 
-/** Applies a theme, and keeps it for the next start; without a name the default one. */
+/** Applies a theme and saves it for the next start. Without a name it applies the default theme. */
 export function setTheme(name?: string) {
   const theme = name || appConfig.defaultTheme;
   void storage.save('theme', theme);

@@ -1,2 +1,2 @@
-/** Which of its two forms the modal for a new event shows, as the key `activeForm` holds it. */
+/** The values of the `activeForm` key: which form the new-event modal shows. */
 export const ActiveForm = { Event: 0, MatchOffer: 1 } as const;

@@ -1,11 +1,11 @@
 import { resetState } from '../kit/rootActions';
 import type { RootState } from '../kit/types';
 
-/** Whole keys, or some fields of them. */
-type Kept = { readonly [K in keyof RootState]?: true | readonly (keyof RootState[K])[] };
+/** `true` preserves a whole key, a list only those fields of it. */
+type PreservedKeys = { readonly [K in keyof RootState]?: true | readonly (keyof RootState[K])[] };
 
-/** What stays on the phone whoever uses it. The session has its own end, and hints that were seen stay seen. */
-const ofPhone = {
+/** Preserved when the user changes: device settings and dismissed hints. `auth` resets itself at sign-out. */
+const deviceKeys = {
   app: true,
   route: true,
   auth: true,
@@ -20,15 +20,15 @@ const ofPhone = {
   upcomings: ['showReminder'],
   event: ['isShowedPublishSettingPop'],
   matchOffers: ['tutorialHidden'],
-} satisfies Kept;
+} satisfies PreservedKeys;
 
-/** What a user takes along from team to team. All else is one team's. */
-const ofUser = {
-  ...ofPhone,
+/** Preserved at a team switch. Everything else belongs to one team. */
+const userKeys = {
+  ...deviceKeys,
   currentTeam: true,
   myTeams: true,
   recentActiveTeams: true,
-  team: true, // the form of a team that is still to come
+  team: true, // holds the form for a new team
   referral: true,
   teams: true,
   sports: true,
@@ -41,9 +41,9 @@ const ofUser = {
   zendeskTickets: true,
   zendeskTicket: true,
   zendeskUser: true,
-} satisfies Kept;
+} satisfies PreservedKeys;
 
-/** For a team switch: nothing that was loaded, chosen or typed for the former team is left. */
-export const forgetTeam = () => resetState(ofUser);
-/** For the next user of this phone. */
-export const forgetUser = () => resetState(ofPhone);
+/** For a team switch: drops everything that was loaded, selected or typed for the previous team. */
+export const forgetTeam = () => resetState(userKeys);
+/** For a sign-out or a change of user. */
+export const forgetUser = () => resetState(deviceKeys);

@@ -1,14 +1,14 @@
 import type { CommentRecord } from '@/api/records';
 
-/** Members' comments, or those that followers see and write too. */
+/** The comment tabs: members only, or open to followers too. */
 export type CommentTabType = 'member' | 'follower';
 
-/** A comment as every list of comments shows it, whichever interface it came by. */
+/** The common shape of comments from REST and from GraphQL. */
 export interface Comment {
   id: number | string;
   content: string;
   createdAt: string;
-  /** What it is about, where it came by GraphQL. */
+  /** The id of the file or event. Only GraphQL comments have it. */
   contentId?: string;
   /** Without it the author is a member. */
   userType?: string;
@@ -24,7 +24,6 @@ export interface CommentAuthor {
   bio?: string | null;
 }
 
-/** A member's comment as the server's REST interface writes it, with its author as the lists want them. */
 export const mappingComment = (record: CommentRecord): Comment & CommentRecord => ({
   ...record,
   user: {
@@ -37,7 +36,7 @@ export const mappingComment = (record: CommentRecord): Comment & CommentRecord =
   },
 });
 
-/** An author or liker as GraphQL writes them: the id is text there. */
+/** Converts the user id of a GraphQL comment or like from a string to a number. */
 export const withNumberedUser = <Node extends { user: { id: string } }>({ user, ...node }: Node) => ({
   ...node,
   user: { ...user, id: Number(user.id) } as Omit<Node['user'], 'id'> & { id: number },

@@ -1,4 +1,4 @@
-/** How an event is liked now, for every list that shows it. */
+/** An event's new like state, to apply to every list that shows the event. */
 export interface Like {
   id: number;
   liked: boolean;

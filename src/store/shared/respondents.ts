@@ -1,4 +1,4 @@
-// People of the team by member type: who goes to an event, who doesn't, and who owes an event or a poll an answer.
+// Shared by the slices that list members by type: attendees, absentees, nonrespondents and nonvoters.
 import type { ByMemberType, Message, Respondent } from '@/api/records';
 import { post } from '@/api/rest';
 import { type Failed, type Reloads, reloads } from '../kit/loads';

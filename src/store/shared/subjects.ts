@@ -1,4 +1,4 @@
-// What most requests are about: the current team, and the event or post that the store holds.
+// Paths and request options for the current team, and for the event or post in the store.
 import { get } from '@/api/rest';
 import { subjectOf } from '../kit/slice';
 import type { RootState } from '../kit/types';
@@ -13,10 +13,10 @@ export const teamPath = (s: RootState, path: string) => `teams/${team(s)}/${path
 export const eventPath = (s: RootState, path = '', id = s.event.data.id) => teamPath(s, `events/${id}${path}`);
 export const postPath = (s: RootState, path = '', id = s.post.data.id) => teamPath(s, `posts/${id}${path}`);
 
-// Steps of a read: `read(seasons, { begin: 'LOAD', ...ofTeam('seasons') })`.
+// Options to spread into a read: `read(seasons, { begin: 'LOAD', ...ofTeam('seasons') })`.
 
 export const ofTeam = (path: string) => ({ need: team, send: (s: RootState) => get(teamPath(s, path)) });
-/** About the event with this id, or the current one. */
+/** For the event with this id, or the current one. */
 export const ofEvent = (path: string, id?: number) => ({
   subject: (s: RootState) => id || currentEventId(s),
   need: (s: RootState) => team(s) && (id || currentEventId(s)),

@@ -13,7 +13,7 @@ const initial = () => ({
   /** A media viewer fills the screen. */
   isFullScreen: false,
   isShowTab: false,
-  /** A media viewer shows its media without its controls. */
+  /** A media viewer has hidden its controls. */
   isDisplayMediaMode: false,
 });
 
@@ -31,19 +31,19 @@ export const appSlice = slice('app', initial, {
 });
 const { LAUNCH, LAUNCH_SUCCESS, LAUNCH_FAIL, SET_LAUNCHED } = appSlice;
 
-const KEY = 'launchApp';
+const LAUNCH_KEY = 'launchApp';
 
 export const launchApp = (): Thunk => async (dispatch) => {
   dispatch(LAUNCH());
   try {
-    const record = await storage.get<{ launched: boolean }>(KEY);
+    const record = await storage.get<{ launched: boolean }>(LAUNCH_KEY);
     dispatch(LAUNCH_SUCCESS({ launched: record?.launched ?? false }));
   } catch (error) {
     dispatch(LAUNCH_FAIL({ error }));
   }
 };
 export const setLaunchedApp = (): Thunk<void> => (dispatch) => {
-  void storage.save(KEY, { launched: true });
+  void storage.save(LAUNCH_KEY, { launched: true });
   dispatch(SET_LAUNCHED({ launched: true }));
 };
 export const setInitialURL = (initialURL: string) => appSlice.SET_INITIAL_URL({ initialURL });

@@ -1,14 +1,10 @@
+import type { Badge } from '@/api/records';
 import { get } from '@/api/rest';
 import { type Loads, loads } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
-/** From when on a place in the side menu counts as changed. */
-interface Badge {
-  position: string;
-  displayAt: string;
-}
 const initial = (): Loads<Badge[]> => ({ loaded: false, data: [] });
 
 export const badgesSlice = slice('badges', initial, loads<Loads<Badge[]>>());

@@ -1,13 +1,13 @@
-// What draws attention in and around the side menu, until it has been seen.
+// The side menu's badges and the animation on its icon. Each is shown until the user has seen it.
 import dayjs from 'dayjs';
 import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
-import { isJPLocale } from '@/utils/text';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { isJPTeam } from '../shared/selectors';
 
-/** The places that may show a badge, and where the last visit of each is kept. */
-const visits = {
+/** The menu rows that can have a badge, with the storage key of each one's last visit. */
+const visitKeys = {
   coupon: 'couponVisitDate',
   membersShop: 'membersShopVisitedDate',
   campaigns: 'campaignsVisitedDate',
@@ -15,9 +15,9 @@ const visits = {
   matchmaking: 'matchmakingVisitedDate',
   teamCard: 'teamCardVisitedDate',
 };
-export type MenuPosition = keyof typeof visits;
-/** Whether the server says when they change. */
-const fromServer: readonly string[] = ['coupon', 'membersShop', 'campaigns', 'teamOrder'] satisfies MenuPosition[];
+export type MenuPosition = keyof typeof visitKeys;
+/** The rows for which the server reports changes. */
+const serverPositions: readonly string[] = ['coupon', 'membersShop', 'campaigns', 'teamOrder'] satisfies MenuPosition[];
 
 type Badge = 'new' | 'update';
 const initial = () => ({ isCircleAnimation: false, badges: {} as { [Position in MenuPosition]?: Badge } });
@@ -38,7 +38,7 @@ export const hideCircleAnimation = () => drawerSlice.HIDE_CIRCLE_ANIMATION();
 export const showItemBadge = (position: MenuPosition, title: Badge) => drawerSlice.SHOW_ITEM_BADGE({ position, title });
 export const hideItemBadge = (position: MenuPosition) => drawerSlice.HIDE_ITEM_BADGE({ position });
 
-/** Each change of this text shows the animation once more. */
+/** Changing this value shows the animation once more. */
 const { HUMBURGER_MENU_ICON } = appConstants.MenuUpdate;
 const ICON_KEY = 'humburgerMenuIcon';
 export const getShownCircleAnimation = (): Thunk => async (dispatch) => {
@@ -50,31 +50,31 @@ export const setShownCircleAnimation = (): Thunk => () => storage.save(ICON_KEY,
 export const setShownItemBadge =
   (position: MenuPosition): Thunk =>
   () =>
-    storage.save(visits[position], dayjs().format('YYYY-MM-DD HH:mm'));
+    storage.save(visitKeys[position], dayjs().format('YYYY-MM-DD HH:mm'));
 
-/** The badge of a place that changed at `displayAt`. */
-export function badgeOf(visit: string | undefined, displayAt: string, now: number): Badge | undefined {
-  if (!visit) return 'new';
+/** The badge of a row whose content changed at `displayAt`. */
+export function badgeOf(lastVisit: string | undefined, displayAt: string, now: number): Badge | undefined {
+  if (!lastVisit) return 'new';
   const changed = dayjs(displayAt).valueOf();
-  return dayjs(visit).valueOf() < changed && changed < now ? 'update' : undefined;
+  return dayjs(lastVisit).valueOf() < changed && changed < now ? 'update' : undefined;
 }
 
 export const getShownBadges = (): Thunk => async (dispatch, getState, actions) => {
   await actions.getBadges();
   const now = Date.now();
   const show = async (position: MenuPosition, displayAt: string) => {
-    const badge = badgeOf(await storage.get<string>(visits[position]), displayAt, now);
+    const badge = badgeOf(await storage.get<string>(visitKeys[position]), displayAt, now);
     dispatch(badge ? showItemBadge(position, badge) : hideItemBadge(position));
   };
   for (const { position, displayAt } of getState().badges.data)
-    if (fromServer.includes(position)) void show(position as MenuPosition, displayAt);
-  void show('matchmaking', ''); // never changes
+    if (serverPositions.includes(position)) void show(position as MenuPosition, displayAt);
+  void show('matchmaking', ''); // can be "new" but never "update"
 };
 
-/** Points at a team's card until it is used or was looked at. */
+/** Shows the team card's badge until the card has been used or opened. */
 export const fetchTeamCardStartup = (): Thunk => async (dispatch, getState, actions) => {
-  if (!isJPLocale(getState().currentTeam.locale ?? '')) return;
+  if (!isJPTeam(getState())) return;
   await actions.fetchTeamCard();
-  if (!getState().teamCard.data?.used && !(await storage.get(visits.teamCard)))
+  if (!getState().teamCard.data?.used && !(await storage.get(visitKeys.teamCard)))
     dispatch(showItemBadge('teamCard', 'new'));
 };

@@ -1,4 +1,4 @@
-// The way from the tab's first screen to the one in view, by the names of its routes. The navigation host keeps it.
+// The route names of the current tab's stack. The navigation host keeps them up to date.
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
@@ -8,26 +8,26 @@ interface DisplayState {
   isFullScreen: boolean;
   isShowTab: boolean;
 }
-/** Of a route only the name is kept. */
+/** Only a route's name is stored. */
 interface Named {
   readonly name: string;
 }
 
-const plain: DisplayState = { isFullScreen: false, isShowTab: false };
-const bars = { statusBarHidden: false, fullScreen: false };
-const initial = () => ({ index: 0, names: ['feed'], ...bars, displayStateList: [plain] });
+const defaultDisplay: DisplayState = { isFullScreen: false, isShowTab: false };
+const defaultBars = { statusBarHidden: false, fullScreen: false };
+const initial = () => ({ index: 0, names: ['feed'], ...defaultBars, displayStateList: [defaultDisplay] });
 type State = ReturnType<typeof initial>;
 
-/** Without the last `n` entries; the first state where there are no more than that. */
-const without = (state: State, n: number): State => {
-  const left = state.index + 1 - n;
-  if (left < 1) return initial();
+/** Pops `n` entries. Returns the initial state if none would be left. */
+const popEntries = (state: State, n: number): State => {
+  const remaining = state.index + 1 - n;
+  if (remaining < 1) return initial();
   const { names, displayStateList } = state;
   return set(state, {
-    index: left - 1,
-    names: names.slice(0, left),
-    displayStateList: displayStateList.slice(0, left),
-    ...bars,
+    index: remaining - 1,
+    names: names.slice(0, remaining),
+    displayStateList: displayStateList.slice(0, remaining),
+    ...defaultBars,
   });
 };
 
@@ -43,41 +43,41 @@ export const routeSlice = slice('route', initial, {
       names: [...s.names.slice(0, s.index), route.name],
       displayStateList: [{ isFullScreen: false, isShowTab: true }],
     }),
-  POP: (s) => without(s, 1),
-  POP_N: (s, { n }: { n: number }) => without(s, n),
+  POP: (s) => popEntries(s, 1),
+  POP_N: (s, { n }: { n: number }) => popEntries(s, n),
   POP_TO_TOP: (s, { name = 'feed' }: { name?: string }) =>
-    set(s, { index: 0, names: [name], displayStateList: [plain], ...bars }),
+    set(s, { index: 0, names: [name], displayStateList: [defaultDisplay], ...defaultBars }),
   SET_STATUS_BAR_HIDDEN: (s, { statusBarHidden }: { statusBarHidden: boolean }) => set(s, { statusBarHidden }),
   SET_FULL_SCREEN: (s, { fullScreen }: { fullScreen: boolean }) => set(s, { fullScreen }),
 });
 const { PUSH, SET, POP, POP_N, POP_TO_TOP, SET_STATUS_BAR_HIDDEN, SET_FULL_SCREEN } = routeSlice;
 
-const note = (screen = '', action: ActionType) => void addUserActivity(screen, '', '', action);
+const logActivity = (screen = '', action: ActionType) => void addUserActivity(screen, '', '', action);
 
 export const pushRoute =
   (route: Named): Thunk<void> =>
   (dispatch, getState) => {
-    note(route.name, ActionType.NextScene);
+    logActivity(route.name, ActionType.NextScene);
     const { isFullScreen, isShowTab } = getState().app;
     dispatch(PUSH({ route, displayState: { isFullScreen, isShowTab } }));
   };
-/** Gives back the display as it was when the entry came. */
+/** Also restores the full-screen state from before the route was pushed. */
 export const popRoute = (): Thunk<void> => (dispatch, getState, actions) => {
-  note('', ActionType.BackScene);
+  logActivity('', ActionType.BackScene);
   const { displayStateList, index } = getState().route;
-  const { isFullScreen, isShowTab } = displayStateList[index] ?? plain;
+  const { isFullScreen, isShowTab } = displayStateList[index] ?? defaultDisplay;
   actions.setAppFullScreen(isFullScreen, isShowTab);
   dispatch(POP());
 };
 export const popNRoute = (n: number) => POP_N({ n });
 export const popToTopRoute = (name?: string) => {
-  note(name, ActionType.ChangeTab);
+  logActivity(name, ActionType.ChangeTab);
   return POP_TO_TOP({ name });
 };
 /** For a new layout, as after sign-in or sign-out. The user changed no tab, so no activity is recorded. */
 export const resetRoute = (name?: string) => POP_TO_TOP({ name });
 export const setRoute = (route: Named) => {
-  note(route.name, ActionType.ChangeTab);
+  logActivity(route.name, ActionType.ChangeTab);
   return SET({ route });
 };
 export const setStatusBarHidden = (statusBarHidden: boolean) => SET_STATUS_BAR_HIDDEN({ statusBarHidden });

@@ -22,6 +22,6 @@ export const {
 export const selectEventDayWeather =
   (eventId: number): Thunk<void> =>
   (dispatch, getState) => {
-    const held = getState().eventDayWeathers.data.find((day) => day.eventId === eventId);
-    dispatch(weather.SET_EVENT_DAY_WEATHER({ data: isForecast(held) ? held : undefined, subject: eventId }));
+    const forecast = getState().eventDayWeathers.data.find((day) => day.eventId === eventId);
+    dispatch(weather.SET_EVENT_DAY_WEATHER({ data: isForecast(forecast) ? forecast : undefined, subject: eventId }));
   };

@@ -6,7 +6,7 @@ import { slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { team, teamPath } from '../shared/subjects';
 
-/** The days of what comes next, as far as it has a place on the map. */
+/** The daily forecasts for those upcoming events whose location has coordinates. */
 export type EventDayWeathersState = Reloads<EventDayWeather[]>;
 const initial = (): EventDayWeathersState => ({ loaded: false, refreshing: false, data: [] });
 
@@ -19,17 +19,17 @@ const weathers = slice('eventDayWeathers', initial, {
 
 export { weathers as eventDayWeathersSlice };
 
-const asked = ({ upcomingEvents }: RootState) => upcomingEvents.data.flatMap(where);
-function where({ id, startsAt, endsAt, allDay, location }: EventRecord) {
+const requestItems = ({ upcomingEvents }: RootState) => upcomingEvents.data.flatMap(toRequestItem);
+function toRequestItem({ id, startsAt, endsAt, allDay, location }: EventRecord) {
   if (!location?.longitude.Valid || !location.latitude.Valid) return [];
   const { longitude, latitude } = location;
   return [{ eventid: id, startsAt, endsAt, allDay, longitude: longitude.Float64, latitude: latitude.Float64 }];
 }
 
 export const fetchEventDayWeathers = (): Thunk => async (dispatch, getState) => {
-  if (team(getState()) && asked(getState()).length === 0) dispatch(weathers.CLEAR());
+  if (team(getState()) && requestItems(getState()).length === 0) dispatch(weathers.CLEAR());
   else
     await dispatch(
-      read(weathers, { begin: 'LOAD', need: team, send: (s) => post(teamPath(s, 'dayWeathers'), asked(s)) }),
+      read(weathers, { begin: 'LOAD', need: team, send: (s) => post(teamPath(s, 'dayWeathers'), requestItems(s)) }),
     );
 };

@@ -4,7 +4,7 @@ import { forecastCalls, forecastRows, forecastState } from './forecast';
 
 export const eventHourWeatherSlice = slice('eventHourWeather', forecastState<EventHourWeather>, {
   ...forecastRows<EventHourWeather>(),
-  /** The hours of another event would mislead. */
+  /** Drops the data, so that another event's forecast is never shown. */
   LOAD_FAIL: storeError({ loading: false, loaded: false, data: undefined }),
 });
 export const {

@@ -1,7 +1,7 @@
 import { hint } from '../kit/hint';
 import { slice } from '../kit/slice';
 
-/** Whether lists of places tell that a place brings the weather to its events. */
+/** Whether location lists show the hint that events with a location get a weather forecast. */
 const initial = () => false as boolean;
 const guide = slice('weatherGuide', initial, {
   SHOW_WEATHER_GUIDE: () => true,

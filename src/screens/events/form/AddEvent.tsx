@@ -9,8 +9,8 @@ import { useSave } from '@/screens/kit/useSave';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/use';
 import { ActiveForm } from '@/store/shared/activeForm';
+import { isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
-import { isJPLocale } from '@/utils/text';
 import { EventForm } from './EventForm';
 import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
@@ -27,7 +27,7 @@ export const AddEvent: Screen = (props) => {
     void actions.getShownRepetitionSettingsBadge();
   }, [actions, getState]);
 
-  const canOffer = useStore(({ currentTeam }) => isJPLocale(currentTeam.locale ?? ''));
+  const canOffer = useStore(isJPTeam);
   const isOffer = useStore(({ activeForm }) => activeForm === ActiveForm.MatchOffer);
   return (
     <View style={s.page}>

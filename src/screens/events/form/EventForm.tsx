@@ -10,8 +10,8 @@ import { isOtherSport } from '@/sports/sports';
 import { eventRepetitionSettingValue } from '@/store/events/repetition';
 import type { RootState } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
+import { isJPTeam } from '@/store/shared/selectors';
 import { reminderText } from '@/utils/reminders';
-import { isJPLocale } from '@/utils/text';
 import { GameRows, PickRow } from './GameRows';
 
 /** How the add form and the edit form differ. */
@@ -50,7 +50,7 @@ export function EventForm({ kind, busy, ...walker }: EventFormProps) {
   const span = useStore(({ event: { formData } }) => `${formData.startsAt}/${formData.endsAt}`);
   const level = useStore(({ event }) => event.formData.publishLevel);
   const hasGames = useStore(({ currentTeam }) => !isOtherSport(currentTeam.sportId ?? 0));
-  const hasWeather = useStore(({ currentTeam }) => isJPLocale(currentTeam.locale ?? ''));
+  const hasWeather = useStore(isJPTeam);
 
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const wasShown = useRef(false);

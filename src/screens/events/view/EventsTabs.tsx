@@ -5,8 +5,8 @@ import { Embedded } from '@/screens/kit/Embedded';
 import type { ScreenProps } from '@/screens/kit/screen';
 import type { RootState } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
+import { isAdministrator, isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
-import { isJPLocale } from '@/utils/text';
 import { EventCards, type ListKey } from './EventCards';
 
 type Segment = readonly [title: TextKey, list?: ListKey];
@@ -17,8 +17,7 @@ const segments = [
 ] as const satisfies Segment[];
 /** Teams that can make match offers get a segment for them. */
 const withOffers: readonly Segment[] = [segments[0], ['matchmaking.offers'], segments[2]];
-const hasOffers = ({ currentTeam: { locale, role } }: RootState) =>
-  isJPLocale(locale ?? '') && role === 'administrator';
+const hasOffers = (state: RootState) => isJPTeam(state) && isAdministrator(state);
 
 /** The upcoming, unanswered and past events. */
 export function EventsTabs(props: ScreenProps) {

@@ -2,10 +2,10 @@ import { WelcomeSlide } from '@/components/slides/WelcomeSlide';
 import { Attendance, Equipment, Reminder, Share } from '@/img/scenes/events';
 import type { Screen } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
-import { isJPLocale } from '@/utils/text';
+import { isJPTeam } from '@/store/shared/selectors';
 
 export const EventsWelcomeSlide: Screen = ({ navigator, route }) => {
-  const isJapanese = useStore(({ currentTeam }) => isJPLocale(currentTeam.locale ?? ''));
+  const isJapanese = useStore(isJPTeam);
   const attendance = isJapanese // forecasts exist only for Japan
     ? ({
         title: 'eventsWelcomeSlide.attendance.titleForJa',

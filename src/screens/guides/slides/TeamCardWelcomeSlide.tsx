@@ -1,12 +1,13 @@
 import { WelcomeSlide } from '@/components/slides/WelcomeSlide';
 import { Card, Earn, Spend } from '@/img/scenes/teamCard';
 import type { Screen } from '@/screens/kit/screen';
+import { isAdministrator } from '@/store/shared/selectors';
 
 export const TeamCardWelcomeSlide: Screen = ({ actions, getState, navigator, route }) => {
   const close = async () => {
     await navigator.dismissModal();
-    const { currentTeam, teamCard } = getState();
-    if (currentTeam.role === 'administrator' && !teamCard.data) actions.setIsOpenTeamCardTermsModal(true);
+    const state = getState();
+    if (isAdministrator(state) && !state.teamCard.data) actions.setIsOpenTeamCardTermsModal(true);
   };
   return (
     <WelcomeSlide

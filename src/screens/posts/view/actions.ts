@@ -6,6 +6,7 @@ import { t } from '@/i18n/t';
 import { showPost } from '@/screens/kit/roads/openPost';
 import { report } from '@/screens/kit/roads/report';
 import type { Walker } from '@/screens/kit/screen';
+import { isAdministrator } from '@/store/shared/selectors';
 import { hasVoteOf } from '../choices';
 import { editPost } from './editPost';
 
@@ -50,8 +51,8 @@ export function vote({ actions, getState }: Walker, poll: PostRecord, choice: Po
 
 /** Authors edit and delete their posts; administrators can delete any post. */
 export function menuOf(walker: Walker, post: PostRecord, remove: () => unknown): readonly MenuItem[] {
-  const { auth, currentTeam } = walker.getState();
-  const isMine = post.userId.Int64 === auth.user?.id;
+  const state = walker.getState();
+  const isMine = post.userId.Int64 === state.auth.user?.id;
   const confirmDelete = () => confirm(t('deletePostConfirmation'), remove, { danger: true });
   const openReport = () =>
     report(walker, {
@@ -61,7 +62,7 @@ export function menuOf(walker: Walker, post: PostRecord, remove: () => unknown):
     });
   return [
     ...(isMine ? [{ label: 'edit', icon: 'edit', action: () => editPost(walker, post) } as const] : []),
-    ...(isMine || currentTeam.role === 'administrator'
+    ...(isMine || isAdministrator(state)
       ? [{ label: 'delete', icon: 'delete', danger: true, action: confirmDelete } as const]
       : []),
     ...(isMine ? [] : [{ label: 'report', icon: 'report', action: openReport } as const]),

@@ -7,12 +7,13 @@ import { t, textOf } from '@/i18n/t';
 import type { Screen } from '@/screens/kit/screen';
 import { isBaseball } from '@/sports/sports';
 import { useStore } from '@/store/kit/use';
+import { isAdministrator } from '@/store/shared/selectors';
 import { type MenuRow, MenuRows } from './MenuRows';
 
 /** The menu of the current team's settings. */
 export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
   const hasTeam = useStore(({ currentTeam }) => !!currentTeam.id);
-  const isAdmin = useStore(({ currentTeam }) => isAdministrator(currentTeam));
+  const isAdmin = useStore(isAdministrator);
   const [isDeleting, setDeleting] = useState(false);
   const confirmDelete = () => {
     const team = getState().currentTeam as TeamRecord;
@@ -37,8 +38,8 @@ export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
   );
 };
 
-const isAdministrator = ({ role }: Pick<Partial<TeamRecord>, 'role'>) => role === 'administrator';
-const isAdministratorOfRealTeam = (team: TeamRecord) => isAdministrator(team) && team.teamType !== 'demo';
+const isAdministratorOf = (currentTeam: TeamRecord) => isAdministrator({ currentTeam });
+const isAdministratorOfRealTeam = (team: TeamRecord) => isAdministratorOf(team) && team.teamType !== 'demo';
 
 const rows: readonly MenuRow[] = [
   {
@@ -60,7 +61,7 @@ const rows: readonly MenuRow[] = [
   {
     label: 'memberApplications',
     value: ({ applicationsCount }) => applicationsCount.Int64,
-    isFor: isAdministrator,
+    isFor: isAdministratorOf,
     load: (actions) => void actions.fetchTeamMemberApplications(),
     open: { name: 'teamMemberApplications', component: 'TeamMemberApplications' },
   },
@@ -77,7 +78,7 @@ const rows: readonly MenuRow[] = [
     label: 'followerCandidates',
     value: ({ followerApplicationsCount, followerInvitationsCount }) =>
       followerApplicationsCount + followerInvitationsCount,
-    isFor: isAdministrator,
+    isFor: isAdministratorOf,
     load: (actions) => void actions.fetchFollowerApplications(),
     open: { name: 'followerCandidates', component: 'FollowerCandidates' },
   },

@@ -1,0 +1,90 @@
+import type { FilePart, NullString } from './common';
+
+export interface User {
+  id: number;
+  name: string;
+  email: string;
+  birthday: string | null;
+  gender: Gender;
+  /** "ja" or an ending "-jp" marks a Japanese user. */
+  locale: string;
+  profileImage: NullString;
+}
+
+export type Gender = 'male' | 'female' | '';
+
+/** The reply to a social sign-in when the person has no account yet. */
+export interface UnknownUser {
+  id: 0;
+  email: string;
+  name: string;
+}
+
+/** Sign-in token of the chat's realtime database. */
+export interface ChatToken {
+  token: string;
+}
+
+/** The device as the server registered it for push messages. */
+export interface Installation {
+  deviceToken: string;
+}
+
+/** A menu entry whose content has changed. */
+export interface Badge {
+  /** The app knows "coupon", "membersShop", "campaigns" and "teamOrder". */
+  position: string;
+  /** The badge is shown from this time on. */
+  displayAt: string;
+}
+
+// Request bodies
+
+export interface Credentials {
+  email: string;
+  password: string;
+}
+
+export interface Signup extends Credentials {
+  name: string;
+  birthday: string | null;
+  gender: Gender;
+  canSubmit: boolean;
+}
+
+export interface FacebookIdentity {
+  idStr: string;
+  accessToken: string;
+  expirationDate: string;
+}
+
+export interface AppleIdentity {
+  idStr: string;
+  email: string;
+  name: string;
+  idToken: string;
+  authCode: string;
+  nonce: string;
+}
+
+export interface TwitterIdentity {
+  idStr: string;
+  email: string;
+  screenName: string;
+  authToken: string;
+  authTokenSecret: string;
+}
+
+export interface ProfileForm {
+  name: string;
+  email: string;
+  birthday: string | null;
+  gender: Gender;
+  /** The new picture. */
+  files?: FilePart[];
+}
+
+export interface Device {
+  deviceToken: string;
+  deviceType: 'android' | 'ios';
+}

@@ -1,0 +1,51 @@
+// The ad server, an external service.
+
+export interface AdRequest {
+  /** A digest of the user's e-mail address. */
+  user: { key: string };
+  placements: AdPlacement[];
+  keywords: string[];
+}
+
+export interface AdPlacement {
+  divName: string;
+  networkId: number;
+  siteId: number;
+  adTypes: number[];
+  zoneIds: number[];
+  properties?: { campaign: number };
+  /** Requests a list of up to this many ads. */
+  count?: number;
+}
+
+/** By `divName`. */
+export interface AdDecisions {
+  decisions: Record<string, AdDecision | AdDecision[] | null>;
+}
+
+export interface AdDecision {
+  adId: number;
+  flightId: number;
+  clickUrl: string;
+  impressionUrl: string;
+  /** Only the first element is read. */
+  contents: { data: AdContent }[];
+}
+
+/** A plain image ad has only `imageUrl`. */
+export interface AdContent {
+  imageUrl?: string;
+  ctIconFileURL?: string;
+  ctTitle?: string;
+  ctSubtitle?: string;
+  ctBannerFileURL?: string;
+  /** Set for a video ad. */
+  ctVideoFile?: string;
+  ctDescription?: string;
+  ctAdTitle?: string;
+  /** "cta1" to "cta10" */
+  ctCta?: string;
+  ctLabel?: 'coupon' | 'shop' | 'campaign';
+  /** Ads are sorted by this, ascending. */
+  ctPriority?: number;
+}

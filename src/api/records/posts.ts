@@ -1,0 +1,114 @@
+// Posts and polls.
+import type { FilePart, NullBool, NullInt64, NullString } from './common';
+import type { Attachment } from './events';
+
+export type PostType = 'post' | 'attendance' | 'poll' | 'info';
+
+/** A vote on dates is a poll with "schedule" choices. */
+export type PollChoiceType = 'text' | 'schedule';
+
+export interface PostRecord {
+  id: number;
+  /** `Valid` is false when the author is not a member. */
+  userId: NullInt64;
+  userName: NullString;
+  userProfileImage: NullString;
+  title: string;
+  content: string;
+  postType: PostType;
+  multipleChoice: boolean;
+  choiceAddable: boolean;
+  pollEndsAt: string | null;
+  choices: PostChoice[];
+  votersCount: number;
+  nonvotersCount: number;
+  /** The signed-in user's reaction. */
+  reaction: '' | 'like';
+  reactionsCount: number;
+  commentsCount: number;
+  files: Attachment[];
+  events: PostEvent[];
+  createdAt: string;
+}
+
+export interface PostChoice {
+  id: NullInt64;
+  title: NullString;
+  /** A `PollChoiceType`. */
+  choiceType: NullString;
+  /** The day of a "schedule" choice. */
+  date: string;
+  startsAt: string | null;
+  endsAt: string | null;
+  votes: PostVote[];
+}
+
+export interface PostVote {
+  id: NullInt64;
+  userId: NullInt64;
+  name: NullString;
+  profileImage: NullString;
+}
+
+/** An event embedded in a `PostRecord`. The endpoint that lists a post's events returns `EventRecord`s instead. */
+export interface PostEvent {
+  id: NullInt64;
+  title: NullString;
+  eventType: NullString;
+  allDay: NullBool;
+  startsAt: string;
+  endsAt: string;
+  nonrespondentsCount: NullInt64;
+}
+
+/** A choice as the choice endpoints return it: plain values, unlike `PostChoice`. */
+export interface ChoiceRecord {
+  id: number;
+  postId: number;
+  title: string;
+  choiceType: PollChoiceType;
+  date?: string;
+  startsAt?: string | null;
+  endsAt?: string | null;
+}
+
+export interface PostReaction {
+  id: number;
+  teamMemberId: number;
+  userName: string;
+  userProfileImage: NullString;
+  number: string;
+  position: string;
+}
+
+// Request bodies
+
+export interface PostForm {
+  title: string;
+  content: string;
+  postType: Exclude<PostType, 'info'>;
+  /** The fields from here to `endsAt` are for polls only. */
+  multipleChoice?: boolean;
+  choiceAddable?: boolean;
+  /** Empty removes the closing time. */
+  pollEndsAt?: string;
+  choiceType?: PollChoiceType;
+  /** Titles, or the days of a new vote on dates; each day is followed by its own two times, which may be empty. */
+  choices?: string[];
+  startsAt?: string[];
+  endsAt?: string[];
+  /** New files. */
+  files?: FilePart[];
+  /** Ids of the events that a call for attendance asks about. */
+  events?: number[];
+}
+
+export interface PostChangeForm extends PostForm {
+  notifyTeam: boolean;
+  /** Ids of removed files, joined by commas. */
+  deleteFiles: string;
+}
+
+export type NewChoice =
+  | { title: string; choiceType: 'text' }
+  | { postId: number; choiceType: 'schedule'; date: string; startsAt: string | null; endsAt: string | null };

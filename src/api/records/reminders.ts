@@ -1,0 +1,4 @@
+export interface ReminderSetting {
+  /** Hours before the event. */
+  interval: number;
+}

@@ -1,0 +1,118 @@
+import type { Gender } from './account';
+import type { FilePart, NullInt64, NullString } from './common';
+import type { MemberRole } from './members';
+
+export interface TeamRecord {
+  id: number;
+  name: string;
+  /** 1 is "other sport", which has no scores. */
+  sportId: number;
+  sportName: string;
+  sportType: 'team' | 'individual';
+  /** Anybody may join a demo team at once. */
+  teamType: 'public' | 'private' | 'demo';
+  /** The signed-in user's role in the team. */
+  role: MemberRole;
+  /** "ja" or an ending "-jp" marks a Japanese team. */
+  locale: string;
+  /** 1: none chosen. */
+  levelId: number;
+  gender: Gender | 'coed';
+  ageGroup: 'under13' | '13-18' | 'college' | 'adult' | '';
+  city: string;
+  /** Empty unless `city` was picked from the suggestions. */
+  placeId: string;
+  timeZone: string;
+  locationCountryCode: string;
+  /** Decimal degrees as text. */
+  locationLatitude: string;
+  locationLongitude: string;
+  logo: NullString;
+  photo: NullString;
+  foundedAt: string | null;
+  description: string;
+  autoApproveFollow: boolean;
+  feedLink: string;
+  facebookUsername: string;
+  twitterUsername: string;
+  instagramUsername: string;
+  contactAdmin: boolean;
+  showMemberProfileImage: boolean;
+  profileMembersCount: number;
+  /** Who may manage chat rooms. */
+  manageChatRoom: 'member' | 'administrator';
+  referralCode: string;
+  /** Code of the team that invited this one; empty when none did. */
+  inviterCode: string;
+  /** null: never set; the app then switches it on. */
+  pushNotification: boolean | null;
+  emailNotification: boolean;
+  membersCount: number;
+  /** The signed-in user's own family members in the team. */
+  familyMembersCount: number;
+  guestsCount: number;
+  equipmentsCount: number;
+  followersCount: number;
+  followerApplicationsCount: number;
+  followerInvitationsCount: number;
+  applicationsCount: NullInt64;
+  locationsCount: NullInt64;
+  opponentsCount: NullInt64;
+  seasonsCount: NullInt64;
+  tournamentsCount: NullInt64;
+  hasCreatedEvent: boolean;
+  hasCreatedPost: boolean;
+}
+
+export interface CitySuggestion {
+  description: string;
+  place_id: string;
+}
+
+export interface SportRecord {
+  id: number;
+  name: string;
+}
+
+// Request bodies
+
+export interface TeamForm
+  extends Pick<
+    TeamRecord,
+    | 'sportId'
+    | 'levelId'
+    | 'name'
+    | 'city'
+    | 'placeId'
+    | 'gender'
+    | 'ageGroup'
+    | 'foundedAt'
+    | 'description'
+    | 'teamType'
+    | 'autoApproveFollow'
+    | 'feedLink'
+    | 'facebookUsername'
+    | 'twitterUsername'
+    | 'instagramUsername'
+    | 'contactAdmin'
+    | 'showMemberProfileImage'
+    | 'profileMembersCount'
+    | 'manageChatRoom'
+  > {
+  /** Sent while `placeId` is empty. */
+  timeZone?: string;
+  logo?: FilePart;
+  photo?: FilePart;
+}
+
+export interface NewTeamForm extends TeamForm {
+  /** Code of the inviting team, or empty. */
+  referral: string;
+  /** The fields that the attribution service reported at the first app start. */
+  [attribution: string]: unknown;
+}
+
+export interface TeamChangeForm extends TeamForm {
+  /** Set when the change is made in the coupon questionnaire. */
+  fromType?: 'coupon';
+}

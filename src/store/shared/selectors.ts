@@ -1,0 +1,10 @@
+import { isJPLocale } from '@/utils/text';
+import type { RootState } from '../kit/types';
+
+type State = Pick<RootState, 'currentTeam'>;
+
+/** Whether the signed-in user is an administrator of the current team. */
+export const isAdministrator = ({ currentTeam }: State) => currentTeam.role === 'administrator';
+
+/** Weather, match offers, coupons and the shop are offered to Japanese teams only, whatever the phone's language. */
+export const isJPTeam = ({ currentTeam }: State) => isJPLocale(currentTeam.locale ?? '');
