@@ -1,9 +1,10 @@
 import { hide, preventAutoHideAsync } from 'expo-splash-screen';
-import { Suspense, use, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StatusBar } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Questions } from '@/components/ask';
 import { Menus } from '@/components/menus/menu';
+import { useAwaited } from '@/components/useAwaited';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { StoreContext, useStore } from '@/store/kit/use';
 import { ThemeContext } from '@/theme/theme';
@@ -12,20 +13,15 @@ import { HostContext } from './host/HostContext';
 import { HostView } from './host/HostView';
 import { start } from './start';
 
+void preventAutoHideAsync(); // the launch picture stays until there is something to see
+
 export function App() {
   const [started] = useState(start);
-  return (
-    <Suspense>
-      <Started started={started} />
-    </Suspense>
-  );
-}
-
-void preventAutoHideAsync(); // the launch picture stays until there is something to see
-function Started({ started }: { started: Promise<Host> }) {
-  const host = use(started);
-  useEffect(hide, []);
-  return <Running host={host} />;
+  const host = useAwaited(started);
+  useEffect(() => {
+    if (host) hide();
+  }, [host]);
+  return host && <Running host={host} />;
 }
 
 /** The app as it stands around its screens. */

@@ -1,9 +1,10 @@
-import { Component, type ReactNode, Suspense, use } from 'react';
+import { Component, type ReactNode, useState } from 'react';
 import { ErrorView } from '@/components/ErrorView';
 import { Spinner } from '@/components/Spinner';
+import { useAwaited } from '@/components/useAwaited';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/screens/kit/screen';
-import { forgetScreen, loadScreen } from './screens';
+import { loadedScreen, loadScreen } from './screens';
 
 interface LoadedScreenProps extends ScreenProps {
   component: string;
@@ -12,15 +13,15 @@ interface LoadedScreenProps extends ScreenProps {
 /** A row of the screen table, drawn: a spinner while it loads, a way on where it fails. */
 export const LoadedScreen = (props: LoadedScreenProps) => (
   <Guard {...props}>
-    <Suspense fallback={<Spinner />}>
-      <Row {...props} />
-    </Suspense>
+    <Row key={props.component} {...props} />
   </Guard>
 );
 
 function Row({ component, ...props }: LoadedScreenProps) {
-  const Screen = use(loadScreen(component));
-  return <Screen {...props} />;
+  const [cached] = useState(() => loadedScreen(component));
+  const [loading] = useState(() => (cached ? undefined : loadScreen(component)));
+  const Screen = useAwaited(loading) ?? cached;
+  return Screen ? <Screen {...props} /> : <Spinner />;
 }
 
 interface GuardProps extends LoadedScreenProps {
@@ -31,10 +32,6 @@ interface GuardProps extends LoadedScreenProps {
 class Guard extends Component<GuardProps, { error?: unknown }> {
   override state: { error?: unknown } = {};
   static getDerivedStateFromError = (error: unknown) => ({ error });
-
-  override componentDidCatch() {
-    forgetScreen(this.props.component);
-  }
 
   override render() {
     const { error } = this.state;

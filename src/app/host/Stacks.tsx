@@ -44,12 +44,15 @@ const modalOptions = ({ isFull, isFixed }: ModalLook = {}): NativeStackNavigatio
 
 /** When the first tab has been drawn, and nobody waits for anything. */
 const AT_REST = 1000;
+/** Preloaded with the tabs' screens: the agenda is part of the Events tab, and the feed mostly leads to an event. */
+const likelyScreens = ['AgendaScreen', 'Event'];
 
 function TabStacks() {
   // Those of this very root: while the next one takes its place, it keeps its own.
   const [tabs] = useState(useHost().get().layers.tabs);
   useEffect(() => {
-    const loadOthers = () => tabs.forEach(({ screens }) => void loadSoon(screens[0]!.component));
+    const soon = [...tabs.map(({ screens }) => screens[0]!.component), ...likelyScreens];
+    const loadOthers = () => soon.forEach(loadSoon);
     const timer = setTimeout(loadOthers, AT_REST);
     return () => clearTimeout(timer);
   }, [tabs]);

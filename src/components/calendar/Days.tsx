@@ -69,8 +69,9 @@ export function Days<T extends Entry>({ ref, items, row, first, onDay, onMonth }
   const catchUp = useEffectEvent(() => {
     if (wanted.current) scrollTo(wanted.current);
   });
+  const initialRows = useRef(shown); // the list opens at the right day with these, so no scroll is needed
   useEffect(() => {
-    if (shown) catchUp();
+    if (shown !== initialRows.current) catchUp();
   }, [shown]);
 
   const look = () => {
