@@ -14,9 +14,8 @@ import { followSession } from './session';
 
 /** Gives the app's host once it can be drawn: with texts and theme. */
 export async function start(): Promise<Host> {
-  // What the first screens need comes while the store is made; most starts lead to the feed.
+  // These load while the store is made.
   const needed = Promise.all([loadTranslations(deviceLanguage()), loadSoon('Root')]);
-  void loadSoon('Feed');
   const store = configureStore();
   await Promise.all([needed, store.actions.loadTheme()]);
   const host = createHost(store);
@@ -26,6 +25,7 @@ export async function start(): Promise<Host> {
   followSession(host);
   listen(host);
   begin(store.actions);
+  void loadSoon('Feed'); // most starts lead there; its code loads while the user and the teams do
   if (__DEV__) inspect(host);
   return host;
 }

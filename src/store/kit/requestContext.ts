@@ -40,6 +40,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState }
     /** Counts up at every sign-in and sign-out. */
     session: 0,
     pendingRequests: new Set<PendingRequest>(),
+    /** Set while `deferReads` runs its callback. */
+    sendReadsAfter: undefined as Promise<unknown> | undefined,
     pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
     openFailures: new Map<WriteIdentity, WriteFailure>(),
     /** By name, the end of each queue's last write. */
