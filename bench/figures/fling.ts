@@ -28,21 +28,10 @@ function recordFrames({ x, y }: typeof finger) {
   const list = candidate;
   if (!list) throw new Error('No list is under the finger');
 
-  // FlashList positions its rows absolutely; FlatList puts them between empty spacers.
-  const rows = () => {
-    const positioned = list.querySelector('[style*="position: absolute"][style*="top:"]')?.parentElement;
-    return [...(positioned ?? list.firstElementChild!).children].filter((row) => row.firstChild);
-  };
-  /** More than the padding at a list's ends. */
-  const BLANK_POINTS = 120;
+  // Where a row is missing, the topmost element is a container or spacer, which is taller than any row.
   const hasBlank = () => {
-    const { top, bottom } = list.getBoundingClientRect();
-    let covered = 0;
-    for (const row of rows()) {
-      const box = row.getBoundingClientRect();
-      covered += Math.max(0, Math.min(box.bottom, bottom) - Math.max(box.top, top));
-    }
-    return bottom - top - covered > BLANK_POINTS;
+    const { top, height } = list.getBoundingClientRect();
+    return [0.2, 0.5, 0.8].some((part) => document.elementFromPoint(x, top + part * height)!.clientHeight >= height);
   };
 
   const frames: Frame[] = [];

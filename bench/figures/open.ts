@@ -22,7 +22,7 @@ const timeVisits = (bench: Bench, site: Site) =>
 /** The time until a tab or a pushed screen shows its content. */
 export const open: Figure = async (bench) => {
   const times = await inTurns(
-    3,
+    5,
     () => timeVisits(bench, app),
     () => timeVisits(bench, floor),
   );

@@ -22,7 +22,7 @@ const timeStarts = (bench: Bench, site: Site) =>
 /** The time until the home screen shows its content. Phones always have the code, like a browser that cached it. */
 export const start: Figure = async (bench) => {
   const times = await inTurns(
-    3,
+    5,
     () => timeStarts(bench, app),
     () => timeStarts(bench, floor),
   );
