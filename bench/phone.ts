@@ -1,89 +1,91 @@
-// A slow phone with somebody signed in, and what the measurements do on it.
+// A slow phone with a signed-in user, and what the measurements do on it.
 import type { Browser, CDPSession, Page } from 'playwright-core';
 import { introduced } from '../e2e/introduced.ts';
 import type { serveApp } from '../e2e/serveApp.ts';
+import type { Network } from './network.ts';
+import { type Content, installPageHelpers } from './pageHelpers.ts';
+import type { Site } from './sites.ts';
 
 export interface Bench {
   server: Awaited<ReturnType<typeof serveApp>>;
   browser: Browser;
+  network: Network;
 }
+
 export interface Phone {
   page: Page;
   devtools: CDPSession;
-  close: () => Promise<void>;
 }
 
-const SLOWNESS = 4;
+const CPU_SLOWDOWN = 4;
+/** How long a user looks at the home screen before the first tap. */
+const READING_MS = 2500;
+/** The navigator ignores a second call within 300 ms, as a double tap. */
+export const DOUBLE_TAP_MS = 350;
 
-export async function openPhone({ server, browser }: Bench, path = ''): Promise<Phone> {
+/** Opens the site with an empty cache, and closes it after `measure`. */
+export async function withPhone<T>(
+  { server, browser }: Bench,
+  site: Site,
+  measure: (phone: Phone) => Promise<T>,
+  slowdown = CPU_SLOWDOWN,
+): Promise<T> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en' });
-  await context.request.post(`${server.url}1/login`, { data: { email: 'ann@example.com', password: 'demo' } });
-  const page = await context.newPage();
-  const devtools = await context.newCDPSession(page);
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWNESS });
-  await page.addInitScript(introduced);
-  await page.addInitScript(helpers);
-  await page.goto(server.url + path, { waitUntil: 'commit' });
-  return { page, devtools, close: () => context.close() };
+  try {
+    await context.request.post(`${server.url}1/login`, { data: { email: 'ann@example.com', password: 'demo' } });
+    const page = await context.newPage();
+    const devtools = await context.newCDPSession(page);
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+    await page.addInitScript(introduced);
+    await page.addInitScript(installPageHelpers);
+    await page.goto(server.url + site.path, { waitUntil: 'commit' });
+    return await measure({ page, devtools });
+  } finally {
+    await context.close();
+  }
 }
 
-/** What a screen is given, found in the running app: the build shows it nowhere. */
-interface ScreenProps {
-  navigator: Record<'push' | 'pop', (route?: string) => Promise<void>>;
-  actions: Record<string, (...args: unknown[]) => unknown>;
-}
-declare global {
-  /** The time of the first frame that shows what `is` looks for. */
-  var painted: (is: () => unknown) => Promise<number>;
-  /** Whether nothing in sight is still loading. */
-  var isQuiet: () => boolean;
-  var screenProps: () => ScreenProps;
+/** Resolves with the time since the page began to load. */
+export const waitFor = ({ page }: Phone, content: Content) => page.evaluate((it) => whenPainted(it), content);
+
+export async function readHome(phone: Phone, site: Site) {
+  await waitFor(phone, site.home);
+  await phone.page.waitForTimeout(READING_MS);
 }
 
-function helpers() {
-  const frame = () => new Promise(requestAnimationFrame);
-  globalThis.painted = async (is) => {
-    const patience = performance.now() + 20_000;
-    while (!is()) {
-      await frame();
-      if (performance.now() > patience) throw new Error(`Never shown: ${document.body.textContent?.slice(0, 200)}`);
-    }
-    await frame();
-    return performance.now();
-  };
-  // By their styles: asking for places would lay the page out at every frame.
-  globalThis.isQuiet = () =>
-    [...document.querySelectorAll('[role=progressbar]')].every((one) => one.closest('[style*="display: none"]'));
-  globalThis.screenProps = () => {
-    interface Fiber {
-      memoizedProps?: Partial<ScreenProps>;
-      child?: Fiber;
-      sibling?: Fiber;
-    }
-    const root = document.getElementById('root') as unknown as Record<string, { stateNode: { current: Fiber } }>;
-    const key = Object.keys(root).find((name) => name.startsWith('__reactContainer'))!;
-    const fibers = [root[key]!.stateNode.current];
-    for (const { memoizedProps, child, sibling } of fibers) {
-      if (memoizedProps?.navigator && memoizedProps.actions) return memoizedProps as ScreenProps;
-      fibers.push(...[sibling, child].filter((fiber) => !!fiber));
-    }
-    throw new Error('No screen is shown');
-  };
+/** Resolves with the time from the touch until the content is painted. */
+export async function tapTab({ page, devtools }: Phone, name: string, content: Content) {
+  const box = (await page.locator(`[role=tab][aria-label="${name}"]`).boundingBox())!;
+  const measurement = await page.evaluateHandle(
+    (it) => ({
+      time: new Promise<number>((resolve, reject) => {
+        const begin = ({ timeStamp }: Event) => whenPainted(it).then((at) => resolve(at - timeStamp), reject);
+        addEventListener('pointerdown', begin, { capture: true, once: true });
+      }),
+    }),
+    content,
+  );
+  // Playwright's own tap runs checks in the page, which would be measured too.
+  const touchPoints = [{ x: box.x + box.width / 2, y: box.y + box.height / 2 }];
+  await Promise.all([
+    devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints }),
+    devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] }),
+  ]);
+  const time = await measurement.evaluate((it) => it.time);
+  await page.waitForTimeout(DOUBLE_TAP_MS);
+  return time;
 }
 
-/** The path of the bare page. */
-export const BARE = 'bare/index.html';
-export const showsBare = ({ page }: Phone) =>
-  page.evaluate(() => painted(() => document.querySelector('#root [role=button]')));
-
-export const showsTabs = ({ page }: Phone) =>
-  page.evaluate(() => painted(() => document.querySelector('[role=tab]') && isQuiet()));
-
-/** Opens a screen over the present one, and waits until it is drawn. */
-export async function push({ page }: Phone, route: string) {
-  await page.evaluate(async (to) => {
-    await screenProps().navigator.push(to);
-    await painted(isQuiet);
-  }, route);
-  await page.waitForTimeout(350); // a double tap doesn't count
+/** Resolves with the time from the push until the content is painted. */
+export async function push({ page }: Phone, route: string, content: Content) {
+  const time = await page.evaluate(
+    async ([to, it]) => {
+      const from = performance.now();
+      await pushScreen(to);
+      return (await whenPainted(it)) - from;
+    },
+    [route, content] as const,
+  );
+  await page.waitForTimeout(DOUBLE_TAP_MS);
+  return time;
 }

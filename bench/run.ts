@@ -1,31 +1,46 @@
-// npm run bench: how the production build feels in a browser whose processor is slowed four times, against the stand-in.
-// One line a figure, with its aim where there is one, and beside it what a bare page of the same stack takes in the same
-// run: compare runs by that.
-//   npm run bench -- start tap    these figures only
-//   npm run bench -- --last       with the newest build there is
+// Measures the production web build against the stand-in, with the processor slowed four times and 150 ms of latency.
+// Most figures are compared with the floor page (floor/index.jsx), measured in turns with the app: times swing with the
+// machine's load, so compare runs by their ratios and counts.
+//   npm run bench -- start open    only these figures
+//   npm run bench -- --last        use the newest existing build
 import { parseArgs } from 'node:util';
 import { openBrowser } from '../e2e/browser.ts';
 import { type AppCode, serveApp } from '../e2e/serveApp.ts';
 import { buildWeb } from '../e2e/webBuild.ts';
-import { buildBare } from './bare.ts';
-import { figures } from './figures.ts';
+import { buildFloor } from './buildFloor.ts';
+import { dispatch } from './figures/dispatch.ts';
+import { fling } from './figures/fling.ts';
+import { heap } from './figures/heap.ts';
+import { open } from './figures/open.ts';
+import { script, start, trips } from './figures/start.ts';
+import { createNetwork } from './network.ts';
+import type { Figure } from './report.ts';
+
+const figures: Record<string, Figure> = { start, trips, script, open, fling, heap, dispatch };
 
 const { values, positionals } = parseArgs({ allowPositionals: true, options: { last: { type: 'boolean' } } });
+const unknown = positionals.filter((name) => !(name in figures));
+if (unknown.length) throw new Error(`No figure ${unknown.join(', ')}. There are: ${Object.keys(figures).join(', ')}`);
+
 const app = await buildWeb(values.last);
-const bare = await buildBare();
+const floor = buildFloor();
 const code: AppCode = {
   answer(request, response) {
     const { url = '' } = request;
     if (/_expo|assets/.test(url)) response.setHeader('cache-control', 'max-age=31536000, immutable');
-    (url.startsWith('/bare/') ? bare : app).answer(request, response);
+    (url.startsWith('/floor/') ? floor : app).answer(request, response);
   },
 };
-const [server, browser] = await Promise.all([serveApp(code), openBrowser()]);
+const network = createNetwork();
+const [server, browser] = await Promise.all([serveApp(code, network.delay), openBrowser()]);
 for (const [name, measure] of Object.entries(figures)) {
   if (positionals.length && !positionals.includes(name)) continue;
   server.standIn.reset();
-  const told = await measure({ server, browser }).catch((error: Error) => `FAILED: ${error.message.split('\n')[0]}`);
-  console.log(`${name}: ${told}`);
+  const lines = await measure({ server, browser, network }).catch((error: Error) => {
+    process.exitCode = 1;
+    return [`FAILED: ${error.message.split('\n')[0]}`];
+  });
+  console.log([name, ...lines].join('\n  '));
 }
 await browser.close();
 server.close();

@@ -11,12 +11,14 @@ export interface AppCode {
   end?: () => void;
 }
 
-export async function serveApp(code: AppCode) {
+/** Every request waits for `delay` before it is answered. */
+export async function serveApp(code: AppCode, delay?: (request: http.IncomingMessage) => Promise<unknown>) {
   const standIn = createStandIn();
   const { attach, middleware } = serve(standIn);
-  const server = http.createServer((request, response) =>
-    middleware(request, response, () => code.answer(request, response)),
-  );
+  const server = http.createServer(async (request, response) => {
+    if (delay) await delay(request);
+    if (!response.destroyed) await middleware(request, response, () => code.answer(request, response));
+  });
   code.attach?.(server);
   attach(server);
   await new Promise<void>((done) => server.listen(0, done));

@@ -58,7 +58,8 @@ export function serve(standIn: StandIn) {
         if (reply) await writeResponse(reply, res);
         else next();
       } catch (error) {
-        // Rethrowing would crash the development server.
+        if ((error as { code?: string }).code === 'ERR_STREAM_PREMATURE_CLOSE') return; // the browser has gone
+        // Thrown on, it would end the whole development server.
         console.error('stand-in:', error);
         if (!res.headersSent) res.writeHead(500);
         res.end();

@@ -1,9 +1,10 @@
 import { hide, preventAutoHideAsync } from 'expo-splash-screen';
-import { Suspense, use, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StatusBar } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Questions } from '@/components/ask';
 import { Menus } from '@/components/menus/menu';
+import { useAwaited } from '@/components/useAwaited';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { StoreContext, useStore } from '@/store/kit/use';
 import { ThemeContext } from '@/theme/theme';
@@ -13,20 +14,15 @@ import { HostView } from './host/HostView';
 import { RootErrorBoundary } from './RootErrorBoundary';
 import { start } from './start';
 
+void preventAutoHideAsync(); // the splash screen stays until the first screen can be drawn
+
 export function App() {
   const [started] = useState(start);
-  return (
-    <Suspense>
-      <Started started={started} />
-    </Suspense>
-  );
-}
-
-void preventAutoHideAsync(); // the splash screen stays until the first screen can be drawn
-function Started({ started }: { started: Promise<Host> }) {
-  const host = use(started);
-  useEffect(hide, []);
-  return <Running host={host} />;
+  const host = useAwaited(started);
+  useEffect(() => {
+    if (host) hide();
+  }, [host]);
+  return host && <Running host={host} />;
 }
 
 /** The providers and the navigation around all screens. */

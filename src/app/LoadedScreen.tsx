@@ -1,10 +1,11 @@
-import { Component, type ReactNode, Suspense, use } from 'react';
+import { Component, type ReactNode, useState } from 'react';
 import { ErrorView } from '@/components/ErrorView';
 import { Spinner } from '@/components/Spinner';
+import { useAwaited } from '@/components/useAwaited';
 import { t } from '@/i18n/t';
 import { reportCrash } from '@/platform/crash';
 import type { ScreenProps } from '@/screens/kit/screen';
-import { forgetScreen, loadScreen } from './screens';
+import { loadedScreen, loadScreen } from './screens';
 
 interface LoadedScreenProps extends ScreenProps {
   component: string;
@@ -13,15 +14,15 @@ interface LoadedScreenProps extends ScreenProps {
 /** Renders a screen of the screen table: a spinner while its code loads, an error view with "Retry" if it fails. */
 export const LoadedScreen = (props: LoadedScreenProps) => (
   <Guard {...props}>
-    <Suspense fallback={<Spinner />}>
-      <Row {...props} />
-    </Suspense>
+    <Row key={props.component} {...props} />
   </Guard>
 );
 
 function Row({ component, ...props }: LoadedScreenProps) {
-  const Screen = use(loadScreen(component));
-  return <Screen {...props} />;
+  const [cached] = useState(() => loadedScreen(component));
+  const [loading] = useState(() => (cached ? undefined : loadScreen(component)));
+  const Screen = useAwaited(loading) ?? cached;
+  return Screen ? <Screen {...props} /> : <Spinner />;
 }
 
 interface GuardProps extends LoadedScreenProps {
@@ -35,7 +36,6 @@ class Guard extends Component<GuardProps, { error?: unknown }> {
 
   override componentDidCatch(error: unknown) {
     void reportCrash(error);
-    forgetScreen(this.props.component);
   }
 
   override render() {

@@ -42,23 +42,17 @@ declare module '@/screens/kit/screenParams' {
 /** The navigator has checked each screen's parameters, so the host can treat all screens alike. */
 const rows = screens as unknown as Record<string, (() => Promise<Screen>) | undefined>;
 
-const loaded = new Map<string, Promise<Screen>>();
+const loaded = new Map<string, Screen>();
 
-/** Loads a screen when it is first shown. A failure is kept until somebody has seen it, or React would ask on and on. */
-export function loadScreen(component: string): Promise<Screen> {
-  const known = loaded.get(component);
-  if (known) return known;
-  const load = rows[component]?.() ?? Promise.resolve(PlainPage);
-  loaded.set(component, load);
-  load.then(
-    (value) => Object.assign(load, { status: 'fulfilled', value }), // React then draws it without a spinner before it
-    () => {},
-  );
-  return load;
+/** The screen, if its code has been loaded: it can then render without a spinner first. */
+export const loadedScreen = (component: string) => loaded.get(component);
+
+/** Loads a screen's code. A failure is not cached, so the next call tries again. */
+export async function loadScreen(component: string): Promise<Screen> {
+  const screen = (await rows[component]?.()) ?? PlainPage;
+  loaded.set(component, screen);
+  return screen;
 }
 
-/** The next one who asks for the screen gets another try. */
-export const forgetScreen = (component: string) => void loaded.delete(component);
-
-/** Loads it for later: whether that works is nobody's concern yet. */
-export const loadSoon = (component: string) => loadScreen(component).catch(() => forgetScreen(component));
+/** Preloads a screen's code. A failure is ignored: opening the screen tries again. */
+export const loadSoon = (component: string) => loadScreen(component).catch(() => {});

@@ -23,7 +23,6 @@ export const start = (): Promise<Host> =>
 async function createApp(): Promise<Host> {
   // These load while the store is created. Most starts lead to the feed.
   const needed = Promise.all([loadTranslations(deviceLanguage()), loadSoon('Root')]);
-  void loadSoon('Feed');
   const store = configureStore();
   await Promise.all([needed, store.actions.loadTheme()]);
   const host = createHost(store);
@@ -33,6 +32,7 @@ async function createApp(): Promise<Host> {
   followSession(host);
   listen(host);
   begin(store.actions);
+  void loadSoon('Feed'); // most starts lead there; its code loads while the user and the teams do
   if (__DEV__) inspect(host);
   return host;
 }

@@ -1,5 +1,10 @@
 // The play-by-play of a baseball game, and box scores entered by hand.
-import type { BaseballLastPlay, BaseballPlay, BaseballTiebreaker, SituationPlayer } from '../../src/api/records/index.ts';
+import type {
+  BaseballLastPlay,
+  BaseballPlay,
+  BaseballTiebreaker,
+  SituationPlayer,
+} from '../../src/api/records/index.ts';
 import { json, list, number, readFields } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { nullId, nullInt } from '../kit/nullable.ts';

@@ -12,12 +12,11 @@ import { tabs } from '../tables/tabs';
 export function TabBar() {
   const top = useShown(({ layers }) => layers.tabs[layers.tab]?.screens.at(-1));
   const isAlone = useShown(({ layers }) => layers.tabs.length < 2);
-  return top && !isAlone ? <Bar key={top.key} top={top} /> : null;
+  return top && !isAlone ? <Bar top={top} /> : null;
 }
 
 function Bar({ top }: { top: Opened }) {
   const s = useStyles();
-  const host = useHost();
   const { bottom } = useSafeAreaInsets();
   const names = useShown(({ layers }) => layers.tabs.map(({ name }) => name));
   const shown = useShown(({ layers }) => layers.tab);
@@ -26,20 +25,22 @@ function Bar({ top }: { top: Opened }) {
   return (
     <View ref={spot('tabBar')} role="tablist" style={[s.bar, { paddingBottom: bottom }]}>
       {names.map((name, i) => (
-        <Tab key={name} name={name} isShown={i === shown} onPress={() => host.pressTab(name)} />
+        <Tab key={name} name={name} isShown={i === shown} />
       ))}
     </View>
   );
 }
 
-function Tab({ name, isShown, onPress }: { name: string; isShown: boolean; onPress: () => void }) {
+function Tab({ name, isShown }: { name: string; isShown: boolean }) {
   const s = useStyles();
+  const host = useHost();
   const colors = useTheme();
   const tab = tabs.find(({ route }) => route === name);
   if (!tab) return null;
   const color = isShown ? colors.mainText : colors.hintText;
+  const show = () => host.pressTab(name);
   return (
-    <Pressable role="tab" aria-selected={isShown} aria-label={t(tab.route)} style={s.tab} onPress={onPress}>
+    <Pressable role="tab" aria-selected={isShown} aria-label={t(tab.route)} style={s.tab} onPress={show}>
       <Icon name={tab.icons[isShown ? 0 : 1]} color={color} />
       <Text numberOfLines={1} style={[s.text, { color }]}>
         {t(tab.route)}

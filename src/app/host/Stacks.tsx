@@ -48,12 +48,15 @@ const modalOptions = ({ isFull, isFixed }: ModalLook = {}): NativeStackNavigatio
 
 /** Milliseconds after the first tab's render, when the user is no longer waiting for anything. */
 const AT_REST = 1000;
+/** Preloaded with the tabs' screens: the agenda is part of the Events tab, and the feed mostly leads to an event. */
+const likelyScreens = ['AgendaScreen', 'Event'];
 
 function TabStacks() {
   // Fixed at mount, so that a root that is being replaced keeps its own tabs during the transition.
   const [tabs] = useState(useHost().get().layers.tabs);
   useEffect(() => {
-    const loadOthers = () => tabs.forEach(({ screens }) => void loadSoon(screens[0]!.component));
+    const soon = [...tabs.map(({ screens }) => screens[0]!.component), ...likelyScreens];
+    const loadOthers = () => soon.forEach(loadSoon);
     const timer = setTimeout(loadOthers, AT_REST);
     return () => clearTimeout(timer);
   }, [tabs]);

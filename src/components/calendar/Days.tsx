@@ -69,8 +69,9 @@ export function Days<T extends Entry>({ ref, items, row, initialDay, onDay, onMo
   const scrollToTarget = useEffectEvent(() => {
     if (targetDay.current) scrollTo(targetDay.current);
   });
+  const initialRows = useRef(shown); // the list opens at the right day with these, so no scroll is needed
   useEffect(() => {
-    if (shown) scrollToTarget();
+    if (shown !== initialRows.current) scrollToTarget();
   }, [shown]);
 
   const checkVisibleDay = () => {

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { type ComponentRef, useRef } from 'react';
+import { type ComponentRef, useRef, useState } from 'react';
 import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import type { EventRecord, HourForecast } from '@/api/records';
 import { legible } from '@/theme/contrast';
@@ -15,7 +15,12 @@ export function Hours({ event, forecasts }: { event: EventRecord; forecasts: rea
   const s = useStyles();
   const { width } = useWindowDimensions();
   const strip = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { hours, first } = hoursOf(event, forecasts, Math.round(width / COLUMN));
+  const visible = Math.round(width / COLUMN);
+  const { hours, first } = hoursOf(event, forecasts, visible);
+  // Only the visible hours render until the user scrolls: the whole strip costs more than the rest of the event page.
+  const [hasScrolled, setHasScrolled] = useState(false);
+  const left = Math.min(first, Math.max(0, hours.length - visible));
+  const [from, to] = hasScrolled ? [0, hours.length] : [Math.max(0, left - 1), left + visible + 1];
   return (
     <ScrollView
       ref={strip}
@@ -23,18 +28,21 @@ export function Hours({ event, forecasts }: { event: EventRecord; forecasts: rea
       {...keyboardScrollProps}
       showsHorizontalScrollIndicator={false}
       style={s.strip}
+      scrollEventThrottle={32}
+      onScroll={({ nativeEvent }) => Math.round(nativeEvent.contentOffset.x / COLUMN) !== left && setHasScrolled(true)}
       onContentSizeChange={() => strip.current?.scrollTo({ x: COLUMN * first, animated: false })}
     >
-      <View style={s.columns}>
+      <View style={[s.columns, { width: COLUMN * hours.length }]}>
         <View style={s.graph} aria-hidden>
           <TemperatureGraph temperatures={forecasts.map(({ temp }) => temp)} />
         </View>
-        {hours.map((hour, i) => (
+        <View style={{ width: COLUMN * from }} />
+        {hours.slice(from, to).map((hour, i) => (
           <Column
             key={hour.forecastTime}
             hour={hour}
-            isFirst={!hours[i - 1]?.highLight}
-            isLast={!hours[i + 1]?.highLight}
+            isFirst={!hours[from + i - 1]?.highLight}
+            isLast={!hours[from + i + 1]?.highLight}
           />
         ))}
       </View>

@@ -4,13 +4,13 @@ import { IconButton } from '@/components/IconButton';
 import { t } from '@/i18n/t';
 import type { Walker } from '@/screens/kit/screen';
 import { useStore } from '@/store/kit/use';
+import { isJPTeam } from '@/store/shared/selectors';
 import { legible } from '@/theme/contrast';
 import { useTheme } from '@/theme/theme';
-import { isJPLocale } from '@/utils/text';
 
 /** Forecasts exist only for Japan. */
 export function WeatherHint({ actions }: Walker) {
-  const isShown = useStore(({ currentTeam, weatherGuide }) => weatherGuide && isJPLocale(currentTeam.locale ?? ''));
+  const isShown = useStore((state) => state.weatherGuide && isJPTeam(state));
   if (!isShown) return null;
   return <Banner icon="Sunny" text="weatherGuideText" onClose={actions.setShownWeatherGuide} />;
 }
@@ -18,9 +18,7 @@ export function WeatherHint({ actions }: Walker) {
 /** Suggests finding opponents through match offers. */
 export function OfferHint({ actions, navigator }: Walker) {
   const { attentionBannerColor } = useTheme();
-  const isShown = useStore(
-    ({ currentTeam, opponents }) => !opponents.matchOfferAttentionBarHidden && isJPLocale(currentTeam.locale ?? ''),
-  );
+  const isShown = useStore((state) => !state.opponents.matchOfferAttentionBarHidden && isJPTeam(state));
   if (!isShown) return null;
   return (
     <View>

@@ -1,4 +1,4 @@
-import { Fragment, useState } from 'react';
+import { memo, useDeferredValue, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { InView } from '@/components/inView';
 import { Spinner } from '@/components/Spinner';
@@ -89,11 +89,20 @@ function Page({ isNew, ...walker }: Walker & { isNew: boolean }) {
 
 const premium: WidgetRow = { key: 'ad', draw: () => <FeedAd place="homePremium" screen="feed" /> };
 
+const WIDGETS_IN_FIRST_RENDER = 3;
+
 /** The ad is inserted after the second visible widget. */
 function Widgets(walker: Walker) {
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
-  return shown.toSpliced(2, 0, premium).map(({ key, draw }) => <Fragment key={key}>{draw(walker)}</Fragment>);
+  // The first ones fill the screen; the others follow in a background render.
+  const count = useDeferredValue(Number.POSITIVE_INFINITY, WIDGETS_IN_FIRST_RENDER);
+  return shown
+    .toSpliced(2, 0, premium)
+    .slice(0, count)
+    .map((row) => <WidgetSlot key={row.key} draw={row.draw} {...walker} />);
 }
+
+const WidgetSlot = memo(({ draw, ...walker }: Pick<WidgetRow, 'draw'> & Walker) => draw(walker));
 
 const NewTeamPrompt = (walker: Walker) => (
   <>

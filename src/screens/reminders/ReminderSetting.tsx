@@ -11,9 +11,9 @@ import { useTopBar } from '@/screens/kit/topBar';
 import { useSave } from '@/screens/kit/useSave';
 import type { RootState } from '@/store/kit/types';
 import { useStore } from '@/store/kit/use';
+import { isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 import { reminderText } from '@/utils/reminders';
-import { isJPLocale } from '@/utils/text';
 import { type Kind, kinds } from './kinds';
 
 /** `updatedAt` is missing until a load has succeeded; with it, `error` is that of a save. */
@@ -25,7 +25,7 @@ export const ReminderSetting: Screen = (walker) => {
   const { actions } = walker;
   const s = useStyles();
   const isBusy = useStore((state) => !!state.eventReminderSetting.loading || !!state.equipmentReminderSetting.loading);
-  const hasWeather = useStore(({ currentTeam }) => isJPLocale(currentTeam.locale ?? ''));
+  const hasWeather = useStore(isJPTeam);
   const loadError = useStore(loadErrorOf);
   const send = async () => {
     const outcomes = await Promise.all([

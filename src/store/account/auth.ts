@@ -1,4 +1,4 @@
-import type { FilesState } from '../files/files';
+import type { FormFile } from '@/utils/files';
 import type { Thunk } from '../kit/types';
 import { type AuthState, auth } from './authTable';
 
@@ -14,4 +14,4 @@ export const setUserFormData = (): Thunk<void> => (dispatch, _, actions) => {
   actions.clearFiles();
   dispatch(auth.SET_FORMDATA());
 };
-export const checkUserEdited = (files: Pick<FilesState, 'data'>) => auth.CHECK_EDITED({ files });
+export const checkUserEdited = (files: { data: FormFile[] }) => auth.CHECK_EDITED({ files });

@@ -9,7 +9,7 @@ import type {
   UnknownUser,
   User,
 } from '@/api/records';
-import type { FilesState } from '../files/files';
+import type { FormFile } from '@/utils/files';
 import { set, slice, storeError } from '../kit/slice';
 
 /** The step that the sign-in screen shows. Without one it shows its start page. */
@@ -93,10 +93,10 @@ export const auth = slice('auth', initial, {
     const user = withoutPassword(s.user);
     return set(s, { user, formData: user, underEditing: false });
   },
-  CHECK_EDITED: (s, { files }: { files: Pick<FilesState, 'data'> }) => set(s, { underEditing: isEdited(s, files) }),
+  CHECK_EDITED: (s, { files }: { files: { data: FormFile[] } }) => set(s, { underEditing: isEdited(s, files) }),
 });
 
-function isEdited({ user, formData }: AuthState, files: Pick<FilesState, 'data'>) {
+function isEdited({ user, formData }: AuthState, files: { data: FormFile[] }) {
   if (!user || !formData) return false;
   const fields = ['name', 'email', 'birthday', 'gender'] as const;
   return files.data.some(({ id }) => !id) || fields.some((field) => user[field] !== formData[field]);

@@ -33,6 +33,7 @@ export const enter =
   (_dispatch, _getState, actions) => {
     const teams = actions.fetchMyTeams();
     actions.fetchCustomToken();
+    actions.prepareAds();
     setAnalyticsUserId(id);
     setUserId(id);
     return teams;

@@ -84,8 +84,20 @@ function placements() {
   return appConfig.hasStandInAds ? all : all.filter(({ zoneIds }) => zoneIds);
 }
 
+let lastHashed: { email: string; key: Promise<string> } | undefined;
+function userKeyOf(email: string) {
+  if (lastHashed?.email !== email) lastHashed = { email, key: hashEmail(email) };
+  return lastHashed.key;
+}
+
+/** Hashing is asynchronous. Done ahead, it lets `fetchAds` leave before the tabs' first render and not after it. */
+export const prepareAds = (): Thunk<void> => (_, getState) => {
+  const email = getState().auth.user?.email;
+  if (email && appConfig.AD_SERVER) userKeyOf(email).catch(() => {}); // `fetchAds` gets the same failure
+};
+
 async function decide(email: string): Promise<AdDecisions> {
-  const body = { user: { key: await hashEmail(email) }, placements: placements(), keywords: [] };
+  const body = { user: { key: await userKeyOf(email) }, placements: placements(), keywords: [] };
   const reply = await send(appConfig.AD_SERVER!, {
     method: 'POST',
     credentials: 'include',

@@ -1,5 +1,5 @@
 // The list slice that locations, opponents, seasons and tournaments share. The slice of one record is in entry.ts.
-import { type Failed, type ReloadingSlice, type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
+import { type ReloadingSlice, type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import type { Action } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
@@ -27,7 +27,6 @@ export const entriesRows = <Entry extends { id: number }, S extends EntriesState
   return {
     ...rows,
     LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
-    REFRESH_FAIL: (s: S, { error }: Failed): S => ({ ...s, refreshing: false, error }),
     SELECT: (s: S, { id }: Picked): S => mark(s, (row) => row.id === id),
     /** Selecting the selected row deselects it. */
     SELECT_ALLOW_UNSELECTED: (s: S, { id }: Picked): S => mark(s, (row) => row.id === id && !row.selected),
@@ -35,7 +34,6 @@ export const entriesRows = <Entry extends { id: number }, S extends EntriesState
 };
 
 interface EntriesSlice extends ReloadingSlice {
-  REFRESH_FAIL(fields: Failed): Action;
   SELECT(fields: Picked): Action;
   SELECT_ALLOW_UNSELECTED(fields: Picked): Action;
 }

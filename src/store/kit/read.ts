@@ -38,6 +38,10 @@ export const read =
 
     const isWanted = attempt.requestToken(options.follows ?? attempt.ok ?? '', !options.follows);
     const finish = attempt.track(isWanted);
+    if (context.sendReadsAfter) {
+      await context.sendReadsAfter;
+      if (!isWanted()) return finish(true);
+    }
     const reply = await getReply(context, scope, options.send as Send<T, Ok>, state);
     if (!isWanted()) return finish(true);
     if (reply.ok) {

@@ -47,6 +47,8 @@ export function createRequestContext({ catalogue, creators, dispatch, getState }
     /** The records and values whose last write failed. The server may have stored it all the same. */
     unconfirmed: new Set<string>(),
     pendingRequests: new Set<PendingRequest>(),
+    /** Set while `deferReads` runs its callback. */
+    sendReadsAfter: undefined as Promise<unknown> | undefined,
     pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
     openFailures: new Map<WriteIdentity, WriteFailure>(),
     /** By name, the end of each queue's last write. */

@@ -3,8 +3,9 @@ import { storage } from '@/api/storage';
 import { setAnalyticsTeamId } from '@/platform/analytics';
 import { setTeamId } from '@/platform/crash';
 import { isOtherSport } from '@/sports/sports';
+import { deferReads } from '../kit/deferReads';
 import { slice } from '../kit/slice';
-import type { Thunk } from '../kit/types';
+import type { Actions, RootState, Thunk } from '../kit/types';
 import { forgetTeam } from '../shared/belongings';
 
 /** Empty while there is no current team. */
@@ -48,16 +49,40 @@ export const setCurrentTeamIfNeeded =
     return dispatch(loadCurrentTeam());
   };
 
-/** Loads all that the tabs and the side menu show. */
-export const loadCurrentTeam = (): Thunk => async (_, getState, actions) => {
-  const { currentTeam: team, installation, auth } = getState();
-  if (!team.id) return;
+/** The longest that a slow feed holds back the other calls. */
+const FEED_HEAD_START_MS = 1000;
+
+/** Loads all that the tabs and the side menu show. The feed's calls leave first, the others once it has rendered. */
+export const loadCurrentTeam = (): Thunk => async (dispatch, getState, actions) => {
+  const state = getState();
+  const teamId = state.currentTeam.id;
+  if (!teamId) return;
+  const awaitedByFeed = Promise.all([actions.fetchPosts(true), actions.fetchFeedUpcomingEvents(), actions.fetchAds()]);
   await Promise.all([
-    actions.fetchPosts(true),
+    awaitedByFeed,
+    // The feed doesn't wait for these two, but their widgets would push the posts down if they came later.
+    actions.fetchRecentEndGames(),
+    actions.fetchRecentCreatedFinalScore(),
+    dispatch(deferReads(afterRender(awaitedByFeed, FEED_HEAD_START_MS), () => loadTabsAndMenu(teamId, state, actions))),
+  ]);
+};
+
+/** Resolves in a task after `loaded` has settled, when React has rendered the result, or after `limit` ms. */
+const afterRender = (loaded: Promise<unknown>, limit: number) =>
+  new Promise<void>((resolve) => {
+    const timer = setTimeout(resolve, limit);
+    const resolveSoon = () => {
+      clearTimeout(timer);
+      setTimeout(resolve);
+    };
+    loaded.then(resolveSoon, resolveSoon);
+  });
+
+function loadTabsAndMenu(teamId: number, { currentTeam: team, installation, auth }: RootState, actions: Actions) {
+  return Promise.all([
     actions.fetchEvents(),
     actions.fetchCalendarMatchOffers(),
     actions.fetchUpcomingEvents(),
-    actions.fetchFeedUpcomingEvents(),
     actions.fetchUnrespondedEvents(),
     actions.fetchPastEvents(),
     !isOtherSport(team.sportId ?? 1) && actions.fetchScores(),
@@ -66,7 +91,6 @@ export const loadCurrentTeam = (): Thunk => async (_, getState, actions) => {
     actions.fetchStatsByTournament(),
     actions.fetchTotalStats(),
     actions.fetchTodos(),
-    actions.fetchAds(),
     actions.fetchNotificationSetting(),
     team.pushNotification == null
       ? actions.updatePushNotification(true, installation.data.deviceToken)
@@ -81,8 +105,6 @@ export const loadCurrentTeam = (): Thunk => async (_, getState, actions) => {
     actions.fetchTeamCardStartup(),
     actions.fetchAllAlbumFileFolders(),
     actions.fetchAlbumFiles(),
-    auth.user && actions.getDefaultPublishLevel(team.id, auth.user.id),
-    actions.fetchRecentEndGames(),
-    actions.fetchRecentCreatedFinalScore(),
+    auth.user && actions.getDefaultPublishLevel(teamId, auth.user.id),
   ]);
-};
+}

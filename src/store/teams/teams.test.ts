@@ -163,3 +163,15 @@ test('the picker finds sports by name, and always the other one', async () => {
   actions.filteringSport('');
   expect(getState().sports.filteredData.find(({ selected }) => selected)?.id).toBe(3);
 });
+
+test("a team's other calls wait for the feed's, but not for a feed that hangs", async () => {
+  const release = standIn.holdNext(/GET .*posts/);
+  const { getState } = await start();
+  await settled();
+  expect(getState()).toMatchObject({ upcomings: { loaded: true }, ads: { loaded: true }, calendar: { loading: true } });
+  expect(standIn.calls.filter((call) => /pastEvents|todos/.test(call))).toEqual([]);
+
+  await new Promise((done) => setTimeout(done, 1500));
+  expect(getState()).toMatchObject({ homePosts: { loading: true }, calendar: { loaded: true } });
+  release();
+});

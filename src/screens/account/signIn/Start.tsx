@@ -1,7 +1,7 @@
-import { use } from 'react';
 import { Linking, Pressable, Text } from 'react-native';
 import { Button } from '@/components/Button';
 import { Icon, type IconName } from '@/components/Icon';
+import { useAwaited } from '@/components/useAwaited';
 import { appConfig } from '@/config/appConfig';
 import { locale, type TextKey, t } from '@/i18n/t';
 import { isAppleSignInAvailable, signInWithApple } from '@/platform/appleSignIn';
@@ -11,12 +11,13 @@ import { styles, useTheme } from '@/theme/theme';
 import { say } from './say';
 import type { SceneProps } from './scene';
 
-const hasApple = isAppleSignInAvailable();
+const appleAvailability = isAppleSignInAvailable();
 
 /** The first scene: the sign-in methods. */
 export function Start({ actions, go, afterTerms }: SceneProps) {
   const s = useStyles();
   const { facebook, apple } = useTheme();
+  const hasApple = useAwaited(appleAvailability);
   const enter = <Identity,>(identify: () => Promise<Identity | undefined>, login: (identity: Identity) => unknown) =>
     afterTerms(async () => {
       try {
@@ -38,7 +39,7 @@ export function Start({ actions, go, afterTerms }: SceneProps) {
           onPress={() => enter(signInWithFacebook, actions.fblogin)}
         />
       )}
-      {use(hasApple) && (
+      {hasApple && (
         <SocialButton
           text="loginOrSignupWithApple"
           icon="MaterialCommunityIcons:apple"

@@ -57,6 +57,7 @@ export function Upcoming(walker: Walker) {
           style={s.strip}
           contentContainerStyle={s.cards}
           data={data}
+          initialNumToRender={3}
           keyExtractor={({ id }) => String(id)}
           renderItem={({ item, index }) => (
             <>

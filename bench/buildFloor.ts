@@ -1,0 +1,20 @@
+// Builds the floor page. It is a project of its own so that none of the app's code gets into it.
+import { execFileSync } from 'node:child_process';
+import { existsSync, statSync } from 'node:fs';
+import type { AppCode } from '../e2e/serveApp.ts';
+import { filesOf } from '../e2e/webBuild.ts';
+
+const pathOf = (relative: string) => new URL(relative, import.meta.url).pathname;
+const cache = pathOf('../node_modules/.cache/bench');
+const modifiedAt = (path: string) => (existsSync(path) ? statSync(path).mtimeMs : 0);
+
+export function buildFloor(): AppCode {
+  const builtAt = modifiedAt(`${cache}/floor/index.html`);
+  if (['floor/index.jsx', '../package-lock.json'].some((source) => modifiedAt(pathOf(source)) > builtAt))
+    execFileSync('expo', ['export', '-p', 'web', '--output-dir', `${cache}/floor`], {
+      cwd: pathOf('floor'),
+      env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
+      stdio: ['ignore', 'ignore', 'inherit'],
+    });
+  return { answer: filesOf(cache) };
+}

@@ -1,0 +1,71 @@
+// Functions that the measurements call inside the page.
+
+/** An element that proves that a screen shows its content. */
+export interface Content {
+  selector: string;
+  text?: string;
+}
+
+interface ScreenProps {
+  navigator: Record<'push' | 'pop', (route?: string) => Promise<void>>;
+  actions: Record<string, (...args: unknown[]) => unknown>;
+  getState: () => { currentTeam: object };
+}
+
+declare global {
+  /** Whether the content is there and no spinner is. */
+  var isShown: (content: Content) => boolean;
+  /** Resolves with the time of the frame after the first that shows the content. */
+  var whenPainted: (content: Content) => Promise<number>;
+  /** A mounted screen's props, found in React's tree: the production build exposes them nowhere else. */
+  var screenProps: () => ScreenProps;
+  /** Pushes a screen, in the app or on the floor page. */
+  var pushScreen: (route: string) => unknown;
+  var pushFloorScreen: ((route: string) => void) | undefined;
+}
+
+export function installPageHelpers() {
+  const nextFrame = () => new Promise(requestAnimationFrame);
+  // Reads inline styles only: asking for positions would force a layout in every frame.
+  const findVisible = (selector: string) =>
+    [...document.querySelectorAll(selector)].filter(
+      (element) => !element.closest('[style*="display: none"], [style*="visibility: hidden"]'),
+    );
+
+  globalThis.isShown = ({ selector, text = '' }) =>
+    findVisible(selector).some((element) => element.textContent.includes(text)) &&
+    !findVisible('[role=progressbar]').length;
+
+  globalThis.whenPainted = async (content) => {
+    const deadline = performance.now() + 30_000;
+    while (!isShown(content)) {
+      await nextFrame();
+      if (performance.now() > deadline) throw new Error(`Never shown: ${JSON.stringify(content)}`);
+    }
+    await nextFrame();
+    return performance.now();
+  };
+
+  globalThis.screenProps = () => {
+    interface Fiber {
+      memoizedProps?: Partial<ScreenProps>;
+      child?: Fiber;
+      sibling?: Fiber;
+    }
+    const root = document.getElementById('root') as unknown as Record<string, { stateNode: { current: Fiber } }>;
+    const key = Object.keys(root).find((name) => name.startsWith('__reactContainer'))!;
+    const fibers = [root[key]!.stateNode.current];
+    for (const { memoizedProps, child, sibling } of fibers) {
+      if (memoizedProps?.navigator && memoizedProps.actions) return memoizedProps as ScreenProps;
+      fibers.push(...[sibling, child].filter((fiber) => !!fiber));
+    }
+    throw new Error('No screen is mounted');
+  };
+
+  globalThis.pushScreen = (route) => {
+    if (globalThis.pushFloorScreen) return globalThis.pushFloorScreen(route);
+    const { actions, navigator } = screenProps();
+    if (route === 'teamMembers') actions.fetchTeamMembersIfNeeded!(); // the list is loaded by whoever opens it
+    return navigator.push(route);
+  };
+}

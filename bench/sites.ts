@@ -1,0 +1,32 @@
+// The two pages that are compared, and how to tell that one of their screens shows its content.
+import type { Content } from './pageHelpers.ts';
+
+export interface Site {
+  path: string;
+  home: Content;
+  events: Content;
+  settings: Content;
+}
+
+export const app: Site = {
+  path: '',
+  home: { selector: '[role=heading]', text: 'Upcoming Events' },
+  events: { selector: '[role=heading][aria-label]' }, // a day of the agenda
+  settings: { selector: '[role=button]', text: 'Team Settings' },
+};
+
+export const floorRow = (name: string): Content => ({ selector: '[dir=auto]', text: `${name} row` });
+
+export const floor: Site = {
+  path: 'floor/index.html',
+  home: floorRow('Home'),
+  events: floorRow('Events'),
+  settings: floorRow('Settings'),
+};
+
+/** Further screens of the app, by route. */
+export const appScreens = {
+  settings: app.settings,
+  teamMembers: { selector: '[role=button]', text: 'Ann Baker' },
+  posts: { selector: '[role=switch][aria-label=Like]' },
+} satisfies Record<string, Content>;
