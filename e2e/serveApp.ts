@@ -1,7 +1,7 @@
 // Serves the app and a stand-in with fresh demo data on a free port.
 import http from 'node:http';
 import { createStandIn } from '../standin/index.ts';
-import { serve } from '../standin/node.ts';
+import { createNodeAdapter } from '../standin/node.ts';
 
 /** Where the app's code comes from. */
 export interface AppCode {
@@ -14,7 +14,7 @@ export interface AppCode {
 /** Every request waits for `delay` before it is answered. */
 export async function serveApp(code: AppCode, delay?: (request: http.IncomingMessage) => Promise<unknown>) {
   const standIn = createStandIn();
-  const { attach, middleware } = serve(standIn);
+  const { attach, middleware } = createNodeAdapter(standIn);
   const server = http.createServer(async (request, response) => {
     if (delay) await delay(request);
     if (!response.destroyed) await middleware(request, response, () => code.answer(request, response));

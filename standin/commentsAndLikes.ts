@@ -3,7 +3,7 @@ import type { CommentRecord } from '../src/api/records/index.ts';
 import { number, readFields, text } from './kit/fieldTypes.ts';
 import { orNotFound, refuse } from './kit/httpError.ts';
 import { type PageParams, toConnection } from './kit/paging.ts';
-import { listed } from './kit/resource.ts';
+import { applyListQuery } from './kit/resource.ts';
 import type { RequestContext, RestCall, Router } from './kit/router.ts';
 import type { Store } from './kit/store.ts';
 import { notify } from './notifications/notify.ts';
@@ -44,7 +44,7 @@ export function commentRoutes({ route }: Router, about: 'event' | 'post') {
   };
 
   route('GET', path, (call) =>
-    listed(call.store.where('comments', { about, aboutId: requireTarget(call).id }), call.query).map((row) =>
+    applyListQuery(call.store.where('comments', { about, aboutId: requireTarget(call).id }), call.query).map((row) =>
       toCommentRecord(row, call),
     ),
   );
@@ -63,7 +63,7 @@ export function commentRoutes({ route }: Router, about: 'event' | 'post') {
     return toCommentRecord(comment, call);
   });
   route('PUT', `${path}/:id`, (call) =>
-    toCommentRecord(call.store.change('comments', requireOwnComment(call), { content: readContent(call) }), call),
+    toCommentRecord(call.store.update('comments', requireOwnComment(call), { content: readContent(call) }), call),
   );
   route('DELETE', `${path}/:id`, (call) => {
     call.store.remove('comments', { id: requireOwnComment(call).id });

@@ -2,7 +2,7 @@
 import { seedDemo } from './demo/index.ts';
 import { createStandIn, type Options } from './index.ts';
 
-export function inProcess(options?: Options) {
+export function installStandIn(options?: Options) {
   const standIn = createStandIn(options);
   let cookie = '';
   async function request(url: string | URL | Request, init?: RequestInit, sessionCookie = cookie) {

@@ -1,7 +1,7 @@
 // The development stand-in for the server: a fetch handler, the chat's socket, and fault injection for tests.
 import { createRealtime } from './chat/realtime.ts';
 import type { Tree } from './chat/tree.ts';
-import type { Seeding } from './demo/club.ts';
+import type { SeedContext } from './demo/club.ts';
 import { seedDemo } from './demo/index.ts';
 import { type Fault, type NetworkFault, toFaultResponse, whenAborted } from './kit/faults.ts';
 import type { Operation } from './kit/graphql.ts';
@@ -11,7 +11,7 @@ import { createUploads } from './kit/uploads.ts';
 import { createServer } from './server.ts';
 
 /** Fills an empty store. */
-type Seed = (server: Seeding, now: Date) => void;
+type Seed = (server: SeedContext, now: Date) => void;
 export interface Options {
   /** The initial data, which every reset restores. */
   seed?: Seed;

@@ -28,7 +28,7 @@ async function writeResponse(reply: Response, res: ServerResponse) {
   else res.end();
 }
 
-export function serve(standIn: StandIn) {
+export function createNodeAdapter(standIn: StandIn) {
   const sockets = new WebSocketServer({ noServer: true });
   sockets.on('connection', (socket, request) => {
     const connection = standIn.connect(request.headers.host ?? 'localhost', (text) => socket.send(text));

@@ -8,7 +8,7 @@ import { executeOperation, type Operation } from './kit/graphql.ts';
 import { HttpError } from './kit/httpError.ts';
 import { type Backend, createRouter } from './kit/router.ts';
 import { createPictures } from './pictures/serve.ts';
-import { decide } from './services/ads.ts';
+import { decideAds } from './services/ads.ts';
 import { handleHelpDesk } from './services/helpDesk.ts';
 
 export function createServer(backend: Backend) {
@@ -33,7 +33,7 @@ export function createServer(backend: Backend) {
       const context = router.createContext(request, Number(request.headers.get('kv-teamid') ?? 0));
       return executeOperation(resolvers, context, operation);
     }
-    if (pathname.endsWith('/api/v2')) return Response.json(decide(await request.json()));
+    if (pathname.endsWith('/api/v2')) return Response.json(decideAds(await request.json()));
     if (pathname === '/demo/accounts') return Response.json(demoAccounts);
     if (pathname === '/terms.html') return htmlPage('Terms of service', '<p>Play fair. Bring the ball back.</p>');
     if (pathname.startsWith('/media/') && request.method === 'PUT') return receiveUpload(request);

@@ -4,11 +4,11 @@
 //   await user.press(screen.getByText('Going'));
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { post } from '@/api/rest';
-import { Running } from '@/app/App';
-import { navigatorOf } from '@/app/host/navigator';
+import { AppView } from '@/app/App';
+import { createNavigator } from '@/app/host/navigator';
 import { start } from '@/app/start';
 import { appConstants } from '@/config/appConstants';
-import type { RouteArgs, RouteTarget } from '@/screens/kit/routes';
+import type { RouteArgs, RouteTarget } from '@/navigation/routes';
 
 interface Options {
   /** The email to sign in with; null to stay signed out. */
@@ -21,11 +21,11 @@ export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Option
   Object.assign(appConstants, { DOUBLE_TAP_DELAY: doubleTap });
   if (as) await post('login', { email: as, password: 'demo' });
   const host = await start();
-  await render(<Running host={host} />);
+  await render(<AppView host={host} />);
   if (as) await screen.findAllByRole('tab');
 
   const { actions, getState } = host.store;
-  const navigator = navigatorOf(host);
+  const navigator = createNavigator(host);
   const settled = <T,>(run: () => T) => act(async () => run());
   return {
     actions,

@@ -1,6 +1,6 @@
 // The tests' fixture: the demo's first team, but with its own people, events and posts, so that the demo can grow without
 // changing the ids and numbers that tests expect. `standIn.loadDemo()` loads the whole demo instead.
-import { buildClub, type Seeding } from '../standin/demo/club.ts';
+import { buildClub, type SeedContext } from '../standin/demo/club.ts';
 import { comets } from '../standin/demo/comets.ts';
 import { addUser } from '../standin/demo/people.ts';
 import type { ClubPlan } from '../standin/demo/plan.ts';
@@ -18,7 +18,7 @@ const plan: ClubPlan = {
       number: '7',
       position: 'Shortstop',
       gender: 'female',
-      born: 1991,
+      birthYear: 1991,
       bio: 'Plays short, keeps the books, brings the oranges.',
     },
     {
@@ -26,32 +26,67 @@ const plan: ClubPlan = {
       email: 'bob@example.com',
       number: '12',
       position: 'Catcher',
-      born: 1988,
+      birthYear: 1988,
       bio: 'Ten seasons behind the plate and still squatting.',
     },
-    { name: 'Cy Diaz', email: 'cy@example.com', number: '3', position: 'Pitcher', born: 1996 },
-    { name: 'Dee Evans', email: 'dee@example.com', number: '21', position: 'First base', gender: 'female', born: 1993 },
-    { name: 'Eve Ford', email: 'eve@example.com', number: '5', position: 'Centre field', gender: 'female', born: 1999 },
-    { name: 'Fay Green', email: 'fay@example.com', number: '9', position: 'Left field', gender: 'female', born: 1990 },
-    { name: 'Gus Hall', email: 'gus@example.com', number: '14', position: 'Right field', born: 1985 },
-    { name: 'Hal Ito', email: 'hal@example.com', number: '1', position: 'Second base', born: 1997 },
-    { name: 'Ida Jones', email: 'ida@example.com', number: '18', position: 'Third base', gender: 'female', born: 1994 },
-    { name: 'Jay Kim', email: 'jay@example.com', number: '22', position: 'Pitcher', born: 2001 },
-    { name: 'Kit Lopez', email: 'kit@example.com', number: '30', position: 'Catcher', born: 1998 },
-    { name: 'Theo Baker', number: '77', position: 'Outfield', born: 2010, familyOf: 'Ann Baker' },
+    { name: 'Cy Diaz', email: 'cy@example.com', number: '3', position: 'Pitcher', birthYear: 1996 },
+    {
+      name: 'Dee Evans',
+      email: 'dee@example.com',
+      number: '21',
+      position: 'First base',
+      gender: 'female',
+      birthYear: 1993,
+    },
+    {
+      name: 'Eve Ford',
+      email: 'eve@example.com',
+      number: '5',
+      position: 'Centre field',
+      gender: 'female',
+      birthYear: 1999,
+    },
+    {
+      name: 'Fay Green',
+      email: 'fay@example.com',
+      number: '9',
+      position: 'Left field',
+      gender: 'female',
+      birthYear: 1990,
+    },
+    { name: 'Gus Hall', email: 'gus@example.com', number: '14', position: 'Right field', birthYear: 1985 },
+    { name: 'Hal Ito', email: 'hal@example.com', number: '1', position: 'Second base', birthYear: 1997 },
+    {
+      name: 'Ida Jones',
+      email: 'ida@example.com',
+      number: '18',
+      position: 'Third base',
+      gender: 'female',
+      birthYear: 1994,
+    },
+    { name: 'Jay Kim', email: 'jay@example.com', number: '22', position: 'Pitcher', birthYear: 2001 },
+    { name: 'Kit Lopez', email: 'kit@example.com', number: '30', position: 'Catcher', birthYear: 1998 },
+    { name: 'Theo Baker', number: '77', position: 'Outfield', birthYear: 2010, familyOf: 'Ann Baker' },
     {
       name: 'Lee Moore',
       email: 'lee@example.com',
       type: 'coach',
       role: 'administrator',
       position: 'Head coach',
-      born: 1972,
+      birthYear: 1972,
     },
-    { name: 'Max Nolan', email: 'max@example.com', type: 'coach', position: 'Pitching coach', born: 1979 },
-    { name: 'Nia Owen', email: 'nia@example.com', type: 'staff', position: 'Scorer', gender: 'female', born: 1987 },
-    { name: 'Sam Baker', email: 'sam@example.com', type: 'family', born: 1989, familyOf: 'Ann Baker' },
-    { name: 'Oli Price', email: 'oli@example.com', type: 'ob', position: 'Shortstop 2014–2021', born: 1981 },
-    { name: 'Rex Young', role: 'guest', number: '99', position: 'Outfield', born: 1992 },
+    { name: 'Max Nolan', email: 'max@example.com', type: 'coach', position: 'Pitching coach', birthYear: 1979 },
+    {
+      name: 'Nia Owen',
+      email: 'nia@example.com',
+      type: 'staff',
+      position: 'Scorer',
+      gender: 'female',
+      birthYear: 1987,
+    },
+    { name: 'Sam Baker', email: 'sam@example.com', type: 'family', birthYear: 1989, familyOf: 'Ann Baker' },
+    { name: 'Oli Price', email: 'oli@example.com', type: 'ob', position: 'Shortstop 2014–2021', birthYear: 1981 },
+    { name: 'Rex Young', role: 'guest', number: '99', position: 'Outfield', birthYear: 1992 },
   ],
   opponents: [
     {
@@ -91,7 +126,7 @@ const plan: ClubPlan = {
       day: '-9 sat',
       at: '10:00 3',
       title: 'League game: Hill Bears',
-      against: 'Hill Bears',
+      opponentName: 'Hill Bears',
       place: 'Willow Creek Stadium',
       season: 'This season',
       tournament: 'Eastside League',
@@ -100,7 +135,7 @@ const plan: ClubPlan = {
       day: '-6 sat',
       at: '13:00 3',
       title: 'League game: River Foxes',
-      against: 'River Foxes',
+      opponentName: 'River Foxes',
       place: 'Alder Park, field 2',
       season: 'This season',
       tournament: 'Eastside League',
@@ -109,7 +144,7 @@ const plan: ClubPlan = {
       day: '-4 sat',
       at: '10:00 3',
       title: 'Rose Cup, first round: Old Mill Nine',
-      against: 'Old Mill Nine',
+      opponentName: 'Old Mill Nine',
       place: 'Willow Creek Stadium',
       season: 'This season',
       tournament: 'Rose Cup',
@@ -118,7 +153,7 @@ const plan: ClubPlan = {
       day: '-2 sat',
       at: '10:00 3',
       title: 'League game: Harbor Hawks',
-      against: 'Harbor Hawks',
+      opponentName: 'Harbor Hawks',
       place: 'Alder Park, field 2',
       season: 'This season',
       tournament: 'Eastside League',
@@ -131,7 +166,7 @@ const plan: ClubPlan = {
       day: '0 sun',
       at: '10:00 3',
       title: 'League game: River Foxes',
-      against: 'River Foxes',
+      opponentName: 'River Foxes',
       place: 'Willow Creek Stadium',
       season: 'This season',
       tournament: 'Eastside League',
@@ -155,7 +190,7 @@ const plan: ClubPlan = {
       day: '2 sat',
       at: '10:00 3',
       title: 'Rose Cup, second round: Harbor Hawks',
-      against: 'Harbor Hawks',
+      opponentName: 'Harbor Hawks',
       place: 'Alder Park, field 2',
       season: 'This season',
       tournament: 'Rose Cup',
@@ -182,7 +217,7 @@ const plan: ClubPlan = {
       title: 'Dues for the summer',
       content:
         'Please pay the $40 by the end of the month. It covers the field, the umpires and a lot of balls that end up in the creek.',
-      echo: 0.4,
+      responseRate: 0.4,
     },
     {
       day: '-2 sat',
@@ -192,7 +227,7 @@ const plan: ClubPlan = {
       content:
         'Down four after five innings and still home with the win. Thank you all for the noise from the bench. More pictures are in the album.',
       pictures: 3,
-      echo: 0.9,
+      responseRate: 0.9,
       comments: [
         ['Cy Diaz', 'My arm says hello. Worth it.'],
         ['Max Nolan', 'Best seventh inning I’ve seen from you, Cy.'],
@@ -205,7 +240,7 @@ const plan: ClubPlan = {
       by: 'Ida Jones',
       title: 'New caps: which colour?',
       choices: ['Navy with a gold comet', 'Gold with a navy comet', 'Keep the old ones'],
-      echo: 0.7,
+      responseRate: 0.7,
       comments: [['Gus Hall', 'Navy hides the dirt.']],
     },
     {
@@ -219,7 +254,7 @@ const plan: ClubPlan = {
         ['1 tue', '19:00'],
         ['1 thu', '20:00'],
       ],
-      echo: 0.6,
+      responseRate: 0.6,
     },
     {
       day: '0 mon',
@@ -228,12 +263,12 @@ const plan: ClubPlan = {
       title: 'Are you in for the next games?',
       content: 'I need nine by Thursday, better twelve.',
       events: ['League game: River Foxes', 'Rose Cup, second round: Harbor Hawks'],
-      echo: 0.3,
+      responseRate: 0.3,
     },
   ],
 };
 
-export function club(seeding: Seeding, now: Date) {
+export function club(seeding: SeedContext, now: Date) {
   const pat = { name: 'Pat Quinn', email: 'pat@example.com', gender: 'female', born: 1995 } as const;
   addUser(seeding.store, pat, '', 'en', new Date(now.getTime() - 30 * 86_400_000).toISOString());
   buildClub(seeding, now, plan);

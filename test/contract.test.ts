@@ -113,7 +113,7 @@ test.each([
   for (const request of requests) {
     standIn.loadDemo();
     const place = placeOf(team);
-    store.change('teams', { id: place.teamId }, { sportId });
+    store.update('teams', { id: place.teamId }, { sportId });
     standIn.signIn(store.get('users', place.userId)!.email);
     const [method, path] = request;
     // Create the record before changing or deleting it.

@@ -1,13 +1,13 @@
-import { inProcess } from '../standin/inProcess';
+import { installStandIn } from '../standin/inProcess';
 import { club } from './club';
 
 declare global {
   /** The stand-in server. It is reset before each test. */
-  var standIn: ReturnType<typeof inProcess>;
+  var standIn: ReturnType<typeof installStandIn>;
 }
 
 // Points fetch and WebSocket at the stand-in, before any module captures them.
-globalThis.standIn = inProcess({ seed: club });
+globalThis.standIn = installStandIn({ seed: club });
 
 /** The app's pending timers, such as a toast's, must not keep the process alive after the last test. */
 const { setTimeout: realSetTimeout } = globalThis;

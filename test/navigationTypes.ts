@@ -1,5 +1,5 @@
 // Checked by the compiler, never run: each of these calls must stay a type error.
-import type { Navigator } from '@/screens/kit/screen';
+import type { Navigator } from '@/navigation/screen';
 
 export function wrongCalls(navigator: Navigator) {
   // @ts-expect-error a misspelt route

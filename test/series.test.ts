@@ -1,5 +1,5 @@
 /** The dates that the stand-in gives a repeating event. */
-import { repeated } from '../standin/events/repetition.ts';
+import { getRecurrences } from '../standin/events/repetition.ts';
 
 const HOUR = 3_600_000;
 test.each([
@@ -18,7 +18,7 @@ test.each([
   const start = Date.parse(startsAt);
   const event = { startsAt: new Date(start).toISOString(), endsAt: new Date(start + HOUR).toISOString() };
   const body = { startsAt, repetitionType, period: 1, weekDays: JSON.stringify(weekDays) };
-  const days = repeated(event, body, timeZone).map(({ startsAt: at, endsAt }) => {
+  const days = getRecurrences(event, body, timeZone).map(({ startsAt: at, endsAt }) => {
     expect(Date.parse(endsAt) - Date.parse(at)).toBe(HOUR);
     const text = new Date(at).toLocaleString('en-GB', {
       timeZone,

@@ -26,8 +26,8 @@ jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
 jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null }));
 // Without a phone there is no address book.
 jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ granted: false }) }));
-jest.mock('@/platform/push', () => require('./outside'));
-jest.mock('@/platform/links', () => require('./outside'));
+jest.mock('@/platform/push', () => require('./pushAndLinkMocks'));
+jest.mock('@/platform/links', () => require('./pushAndLinkMocks'));
 
 configure({ asyncUtilTimeout: 5000 }); // CI machines may be slow
 beforeAll(() => loadTranslations('en'));

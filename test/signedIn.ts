@@ -3,7 +3,7 @@ import { type AppStore, configureStore } from '@/store';
 
 /** A store as after start-up: signed in, with the team and the tabs' data loaded. */
 export async function signedIn(email = 'ann@example.com') {
-  storage.forget();
+  storage.clearCache();
   const store = configureStore();
   globalThis.standIn.signIn(email);
   await store.actions.fetchMeIfNeeded();

@@ -2,8 +2,8 @@
 import { appConfig } from '@/config/appConfig';
 import { share } from '@/platform/share';
 import { shareByLine } from '@/platform/shareByLine';
-import { ways } from '@/screens/kit/invitations/ways';
-import * as sharing from '@/screens/kit/roads/share';
+import { inviteMethods } from '@/screens/shared/invitations/inviteMethods';
+import * as sharing from '@/screens/shared/sharing/share';
 import { type AppStore, configureStore } from '@/store';
 import { settled, signedIn } from './signedIn';
 
@@ -158,7 +158,7 @@ const rows: Record<string, Row> = {
   'an invitation by LINE': {
     arrange: signedOut,
     fail: () => jest.mocked(shareByLine).mockResolvedValueOnce(false).mockResolvedValue(true),
-    run: async () => ways.line.go(undefined as never, team),
+    run: async () => inviteMethods.line.go(undefined as never, team),
     events: () => invitation('LINE'),
   },
   'an invitation link': shared('mail', () => sharing.onPressShareInviteLink(team), ...invitation('mail')),

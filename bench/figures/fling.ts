@@ -1,4 +1,4 @@
-import { large } from '../../standin/demo/large.ts';
+import { seedLargeTeam } from '../../standin/demo/large.ts';
 import { type Bench, type Phone, push, readHome, tapTab, withPhone } from '../phone.ts';
 import { aim, type Figure, ms } from '../report.ts';
 import { app, appScreens, floor, floorRow, type Site } from '../sites.ts';
@@ -85,7 +85,7 @@ const openAndFling = (bench: Bench, [site, openList]: (typeof lists)[string]) =>
 
 /** Flings long lists in a team with 1,000 members, 500 posts and 600 events. Reports each list's median run. */
 export const fling: Figure = async (bench) => {
-  bench.server.standIn.reset(large);
+  bench.server.standIn.reset(seedLargeTeam);
   const runs = [];
   for (let run = 0; run < RUNS; run++)
     for (const [name, list] of Object.entries(lists)) runs.push({ name, ...(await openAndFling(bench, list)) });

@@ -4,7 +4,7 @@ import { errors, SessionEndedError } from './errors';
 import { GetTeamLevelsDocument } from './graphql/operations';
 import { request } from './graphql/request';
 import { multipart } from './multipart';
-import { checkStatus, get, isReply, post, upload } from './rest';
+import { checkStatus, get, isResponse, post, upload } from './rest';
 import { storage } from './storage';
 
 const notFound = { code: 404, message: 'The requested resource is not available.' };
@@ -45,7 +45,7 @@ describe('a reply', () => {
       status = 200;
       json = async () => ({});
     }
-    expect([new Other(), reply(200), { status: 1 }, null, 'text'].map(isReply)).toEqual([
+    expect([new Other(), reply(200), { status: 1 }, null, 'text'].map(isResponse)).toEqual([
       true,
       true,
       false,
@@ -151,10 +151,10 @@ describe('the storage', () => {
     void storage.save('theme', 'dark');
     expect(await storage.get('theme')).toBe('dark');
     await Promise.all([storage.push('teams', 1), storage.push('teams', 2), storage.push('teams', 3)]);
-    storage.forget();
+    storage.clearCache();
     expect([await storage.get('theme'), await storage.get('teams')]).toEqual(['dark', [1, 2, 3]]);
     await storage.delete('theme');
-    storage.forget();
+    storage.clearCache();
     expect(await storage.get('theme')).toBeUndefined();
   });
 

@@ -1,5 +1,5 @@
 // A failed request rejects with one of: the server's own record with a message, a list of `FieldError`s, an `ApiError`,
-// or an `Error`. Show them only through `messageOf`, so that no parser's or library's message reaches the user.
+// or an `Error`. Show them only through `getErrorMessage`, so that no parser's or library's message reaches the user.
 import { t } from '@/i18n/t';
 import type { FieldError } from './records';
 
@@ -27,8 +27,8 @@ export class SessionEndedError extends Error {}
 export class GraphQLError extends Error {}
 
 /** The text to show for an error: the server's message or one of the app's texts. */
-export function messageOf(error: unknown): string {
-  if (Array.isArray(error) && error.length) return [...new Set(error.map(messageOf))].join('\n');
+export function getErrorMessage(error: unknown): string {
+  if (Array.isArray(error) && error.length) return [...new Set(error.map(getErrorMessage))].join('\n');
   if (error instanceof NetworkError) return t('networkRequestFailed');
   const isForUsers = error instanceof GraphQLError || !(error instanceof Error);
   const message = (error as { message?: unknown } | undefined)?.message;
@@ -36,9 +36,9 @@ export function messageOf(error: unknown): string {
 }
 
 /** The errors that name form fields. */
-export const fieldErrorsOf = (error: unknown): FieldError[] =>
+export const getFieldErrors = (error: unknown): FieldError[] =>
   ([error].flat() as (FieldError | undefined)[]).filter((it): it is FieldError => Array.isArray(it?.fieldNames));
 
 /** True when the server refused the input itself, so that sending the same again can't help. */
 export const isInputRefused = (error: unknown) =>
-  fieldErrorsOf(error).length > 0 || (error as Partial<ApiError> | undefined)?.code === 422;
+  getFieldErrors(error).length > 0 || (error as Partial<ApiError> | undefined)?.code === 422;

@@ -1,4 +1,4 @@
-import { namedContent } from '@/platform/files';
+import { formFilePart } from '@/platform/files';
 import { type FormFile, getFileName, getFileType } from '@/utils/files';
 
 /**
@@ -19,6 +19,6 @@ export async function multipart(...groups: object[]): Promise<FormData> {
 
 /** A picked file's content, with its name and MIME type. */
 export const filePart = (file: FormFile): Promise<Blob> =>
-  namedContent(file.uri, getFileName(file), file.type || getFileType(file.fileName || file.uri));
+  formFilePart(file.uri, getFileName(file), file.type || getFileType(file.fileName || file.uri));
 
 const isFile = (value: unknown): value is FormFile => typeof value === 'object' && value !== null && 'uri' in value;

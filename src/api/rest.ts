@@ -1,20 +1,20 @@
 import { appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
-import { contentOf } from '@/platform/files';
-import { errors, fieldErrorsOf, NetworkError, SessionEndedError } from './errors';
+import { fileBody } from '@/platform/files';
+import { errors, getFieldErrors, NetworkError, SessionEndedError } from './errors';
 import { sendFiles } from './sendFiles';
 
 /** A reply's JSON body. Rejects for a status that isn't 2xx, as `errors.ts` describes. */
 export async function checkStatus(reply: Response): Promise<unknown> {
   if (reply.status === 204) return undefined;
   if (reply.status === 401) throw new SessionEndedError();
-  const body = await bodyOf(reply);
+  const body = await readJsonBody(reply);
   if (reply.ok && body !== undefined) return body;
-  throw errorOf(reply.status, body);
+  throw toApiError(reply.status, body);
 }
 
 /** A reply's JSON body; undefined where it isn't JSON, like a gateway's error page. */
-export async function bodyOf(reply: Response): Promise<unknown> {
+export async function readJsonBody(reply: Response): Promise<unknown> {
   const text = await reply.text().catch(() => Promise.reject(new NetworkError()));
   try {
     return JSON.parse(text);
@@ -24,18 +24,18 @@ export async function bodyOf(reply: Response): Promise<unknown> {
 }
 
 /** The server's own error where the body holds one, else an `ApiError` for the status. */
-export function errorOf(status: number, body: unknown): unknown {
-  if (Array.isArray(body)) return fieldErrorsOf(body).length ? body : errors(status);
+export function toApiError(status: number, body: unknown): unknown {
+  if (Array.isArray(body)) return getFieldErrors(body).length ? body : errors(status);
   const record = body as { message?: string } | null | undefined;
   return record?.message ? { code: status, ...record } : errors(status);
 }
 
 /** On phones a reply is no instance of the global `Response`, so `instanceof` can't tell. */
-export const isReply = (value: unknown): value is Response =>
+export const isResponse = (value: unknown): value is Response =>
   typeof (value as Response | null | undefined)?.json === 'function';
 
 /** `fetch` with the app's time limit, which also covers reading the body. */
-export async function send(url: string, request: RequestInit): Promise<Response> {
+export async function fetchWithTimeout(url: string, request: RequestInit): Promise<Response> {
   try {
     return await fetch(url, { signal: AbortSignal.timeout(appConstants.TIMEOUT), ...request });
   } catch {
@@ -52,7 +52,7 @@ async function call(method: string, path: string, body?: Body, headers?: Record<
   const isJson = !form && method !== 'GET';
   const allHeaders = { Accept: 'application/json', ...(isJson && { 'Content-Type': 'application/json' }), ...headers };
   if (form && hasFiles(form)) return sendFiles(url, { method, headers: allHeaders, body: form, withCredentials: true });
-  return send(url, {
+  return fetchWithTimeout(url, {
     method,
     credentials: 'include',
     headers: allHeaders,
@@ -70,7 +70,7 @@ export const del = (path: string, body?: object) => call('DELETE', path, body);
 
 /** PUTs a picked file to an upload URL that the server issued. */
 export async function upload(url: string, uri: string): Promise<void> {
-  const body = await contentOf(uri);
+  const body = await fileBody(uri);
   const headers = { 'Content-Type': body.type || 'application/octet-stream' }; // Android sends no body without it
   const reply = await sendFiles(url, { method: 'PUT', headers, body, withCredentials: false });
   if (!reply.ok) throw errors(reply.status);

@@ -49,6 +49,6 @@ function parse(text: string | null): unknown {
 }
 
 /** For tests: empties the cache, as a restart would. */
-const forget = () => cache.clear();
+const clearCache = () => cache.clear();
 
-export const storage = { get, save, update, push, delete: remove, forget };
+export const storage = { get, save, update, push, delete: remove, clearCache };

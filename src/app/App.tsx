@@ -2,12 +2,12 @@ import { hide, preventAutoHideAsync } from 'expo-splash-screen';
 import { useEffect, useState } from 'react';
 import { StatusBar } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
-import { Questions } from '@/components/ask';
-import { Menus } from '@/components/menus/menu';
-import { useAwaited } from '@/components/useAwaited';
+import { DialogHost } from '@/components/dialogs/dialogs';
+import { MenuHost } from '@/components/menus/menu';
 import { GestureRoot } from '@/platform/GestureRoot';
-import { StoreContext, useStore } from '@/store/kit/use';
+import { StoreContext, useStore } from '@/store/kit/hooks';
 import { ThemeContext } from '@/theme/theme';
+import { useAwaited } from '@/utils/useAwaited';
 import type { Host } from './host/createHost';
 import { HostContext } from './host/HostContext';
 import { HostView } from './host/HostView';
@@ -22,17 +22,17 @@ export function App() {
   useEffect(() => {
     if (host) hide();
   }, [host]);
-  return host && <Running host={host} />;
+  return host && <AppView host={host} />;
 }
 
 /** The providers and the navigation around all screens. */
-export function Running({ host }: { host: Host }) {
+export function AppView({ host }: { host: Host }) {
   return (
     <GestureRoot style={{ flex: 1 }}>
       <SafeAreaProvider>
         <StoreContext value={host.store}>
           <HostContext value={host}>
-            <Themed />
+            <ThemedApp />
           </HostContext>
         </StoreContext>
       </SafeAreaProvider>
@@ -40,14 +40,14 @@ export function Running({ host }: { host: Host }) {
   );
 }
 
-function Themed() {
+function ThemedApp() {
   return (
     <ThemeContext value={useStore(({ styles }) => styles.theme)}>
       <StatusBar barStyle="light-content" />
       <RootErrorBoundary>
         <HostView />
-        <Menus />
-        <Questions />
+        <MenuHost />
+        <DialogHost />
       </RootErrorBoundary>
     </ThemeContext>
   );

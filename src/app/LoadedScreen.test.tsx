@@ -1,18 +1,18 @@
 import { screen, userEvent } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import type { ScreenProps } from '@/navigation/screen';
 import { reportCrash } from '@/platform/crash';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { draw } from '../../test/piece';
+import { renderComponent } from '../../test/renderComponent';
 import { LoadedScreen } from './LoadedScreen';
 
 jest.mock('@/platform/crash');
 const mockLoad = jest.fn();
-jest.mock('@/screens/look', () => ({ screens: { Far: () => mockLoad() } }));
+jest.mock('@/screens/appearance', () => ({ screens: { Far: () => mockLoad() } }));
 
 test('a screen that does not load says so, is reported, and is asked for again when somebody wants it', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {}); // React logs caught errors
   mockLoad.mockImplementation(() => Promise.reject(new Error('No network')));
-  await draw(<LoadedScreen {...({} as ScreenProps)} component="Far" />);
+  await renderComponent(<LoadedScreen {...({} as ScreenProps)} component="Far" />);
   expect(await screen.findByRole('alert')).toHaveTextContent('An error occurred, please try again later.');
   expect(mockLoad).toHaveBeenCalledTimes(1);
   expect(jest.mocked(reportCrash).mock.calls).toEqual([[new Error('No network')]]);

@@ -1,10 +1,10 @@
 import { Component, type ReactNode, useState } from 'react';
-import { ErrorView } from '@/components/ErrorView';
-import { Spinner } from '@/components/Spinner';
-import { useAwaited } from '@/components/useAwaited';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { t } from '@/i18n/t';
+import type { ScreenProps } from '@/navigation/screen';
 import { reportCrash } from '@/platform/crash';
-import type { ScreenProps } from '@/screens/kit/screen';
+import { useAwaited } from '@/utils/useAwaited';
 import { loadedScreen, loadScreen } from './screens';
 
 interface LoadedScreenProps extends ScreenProps {
@@ -13,16 +13,16 @@ interface LoadedScreenProps extends ScreenProps {
 
 /** Renders a screen of the screen table: a spinner while its code loads, an error view with "Retry" if it fails. */
 export const LoadedScreen = (props: LoadedScreenProps) => (
-  <Guard {...props}>
-    <Row key={props.component} {...props} />
-  </Guard>
+  <ScreenErrorBoundary {...props}>
+    <ScreenContent key={props.component} {...props} />
+  </ScreenErrorBoundary>
 );
 
-function Row({ component, ...props }: LoadedScreenProps) {
+function ScreenContent({ component, ...props }: LoadedScreenProps) {
   const [cached] = useState(() => loadedScreen(component));
   const [loading] = useState(() => (cached ? undefined : loadScreen(component)));
   const Screen = useAwaited(loading) ?? cached;
-  return Screen ? <Screen {...props} /> : <Spinner />;
+  return Screen ? <Screen {...props} /> : <LoadingSpinner />;
 }
 
 interface GuardProps extends LoadedScreenProps {
@@ -30,7 +30,7 @@ interface GuardProps extends LoadedScreenProps {
 }
 
 /** An error boundary, so that one failing screen doesn't take the app down. */
-class Guard extends Component<GuardProps, { error?: unknown }> {
+class ScreenErrorBoundary extends Component<GuardProps, { error?: unknown }> {
   override state: { error?: unknown } = {};
   static getDerivedStateFromError = (error: unknown) => ({ error });
 

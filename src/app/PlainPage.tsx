@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import type { ScreenProps } from '@/screens/kit/screen';
+import type { ScreenProps } from '@/navigation/screen';
 import { styles } from '@/theme/theme';
 
 /** Shown in place of a screen that isn't built yet, so that navigation to it and back can be tried. */

@@ -1,11 +1,11 @@
 import { Linking } from 'react-native';
-import { Empty } from '@/components/Empty';
-import { ErrorView } from '@/components/ErrorView';
-import { Spinner } from '@/components/Spinner';
+import { Empty } from '@/components/feedback/Empty';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { appConfig } from '@/config/appConfig';
-import { useAppears } from '@/screens/kit/appear';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { useOnFocus } from '@/navigation/focus';
+import type { ScreenProps } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import { LoadedScreen } from './LoadedScreen';
 import { type Stage, stageOf } from './session';
 
@@ -15,10 +15,10 @@ export function Root(props: ScreenProps) {
   const stage = useStore(stageOf);
   const error = useStore(({ auth }) => auth.error);
   // The user came back from creating or finding a first team.
-  useAppears(() => getState().auth.scene === 'onboarding' && actions.toggleAuthScene('welcome'));
+  useOnFocus(() => getState().auth.scene === 'onboarding' && actions.toggleAuthScene('welcome'));
   const views: Partial<Record<Stage, () => React.ReactNode>> = {
-    offline: () => <Retry onPress={actions.fetchMeIfNeeded} />,
-    teamsFailed: () => <Retry onPress={actions.fetchMyTeams} />,
+    offline: () => <RetryView onPress={actions.fetchMeIfNeeded} />,
+    teamsFailed: () => <RetryView onPress={actions.fetchMyTeams} />,
     maintenance: () => (
       <ErrorView
         error={error}
@@ -28,9 +28,9 @@ export function Root(props: ScreenProps) {
     ),
     signIn: () => <LoadedScreen component="Login" {...props} />,
   };
-  return views[stage]?.() ?? <Spinner />;
+  return views[stage]?.() ?? <LoadingSpinner />;
 }
 
-const Retry = ({ onPress }: { onPress: () => unknown }) => (
+const RetryView = ({ onPress }: { onPress: () => unknown }) => (
   <Empty title="networkRequestFailed" content="checkYourConnection" button="retry" onPress={onPress} />
 );

@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from 'react';
-import { ErrorView } from '@/components/ErrorView';
+import { ErrorView } from '@/components/feedback/ErrorView';
 import { t } from '@/i18n/t';
 import { reportCrash } from '@/platform/crash';
 

@@ -1,15 +1,15 @@
 import type { Host } from './host/createHost';
-import { type Opened, open } from './host/open';
-import { tabsOf } from './tables/tabs';
+import { createScreen, type ScreenInstance } from './host/screenInstance';
+import { tabsOf } from './tabs';
 
-const stack = (name: string, screen: Opened) => ({ key: `tab ${screen.key}`, name, screens: [screen] });
+const stack = (name: string, screen: ScreenInstance) => ({ key: `tab ${screen.key}`, name, screens: [screen] });
 
 /** The layout for start-up, sign-in and everything else before there is a team. */
 export function showRoot(host: Host) {
-  host.setRoot([stack('root', open('root', { name: 'root', component: 'Root' }))]);
+  host.setRoot([stack('root', createScreen('root', { name: 'root', component: 'Root' }))]);
 }
 /** The layout for a user who has no team, or whose application to join one is still pending. */
 export const showFeed = (host: Host) =>
-  host.setRoot([stack('feed', open('alone', { name: 'feed', component: 'Welcome' }))]);
+  host.setRoot([stack('feed', createScreen('alone', { name: 'feed', component: 'Welcome' }))]);
 export const showTabs = (host: Host, sportId: number) =>
-  host.setRoot(tabsOf(sportId).map((route) => stack(route, open('root', route))));
+  host.setRoot(tabsOf(sportId).map((route) => stack(route, createScreen('root', route))));

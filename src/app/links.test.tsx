@@ -1,7 +1,7 @@
 import { act, screen } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { mountApp } from '../../test/app';
-import { clearIconBadge, openLink, tapPush } from '../../test/outside';
+import { clearIconBadge, openLink, tapPush } from '../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;

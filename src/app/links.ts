@@ -1,18 +1,18 @@
 // Links and push messages. Both name a team, a type and an id; anything that isn't understood is ignored.
 import { appConfig } from '@/config/appConfig';
+import { isTargetType, needsId, needsTeam, openLinkTarget } from '@/navigation/linkTargets';
 import type { PushData } from '@/platform/push';
-import { isTargetType, needsId, needsTeam, openTarget } from '@/screens/kit/targets';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
-import { navigatorOf } from './host/navigator';
+import { createNavigator } from './host/navigator';
 import { closePopups } from './popups';
 
 const SCHEME = 'zorpa://';
-const starts = [SCHEME, ...appConfig.deepLinkHosts.flatMap((host) => [`https://${host}/`, `http://${host}/`])];
+const linkPrefixes = [SCHEME, ...appConfig.deepLinkHosts.flatMap((host) => [`https://${host}/`, `http://${host}/`])];
 
 /** Parses `zorpa://teams/12/events/34`, `zorpa://coupons`, or the same paths on the web site. */
-export function readLink(url: string): PushData | undefined {
-  const start = starts.find((it) => url.startsWith(it));
+export function parseLink(url: string): PushData | undefined {
+  const start = linkPrefixes.find((it) => url.startsWith(it));
   if (!start) return undefined;
   const [first, teamId, type, id] = url.slice(start.length).split(/[?#]/)[0]!.split('/');
   return first === 'teams' ? { teamId, type, id } : { type: first };
@@ -22,7 +22,7 @@ export const linkOf = ({ teamId, type, id }: PushData) =>
 
 /** Opens what a link names, in the team that it names. A link without a target only switches the team. */
 function handleOpenURL(host: Host, url: string) {
-  const target = readLink(url);
+  const target = parseLink(url);
   if (!target) return;
   if (target.type === 'updateEmail') return void host.store.actions.fetchMeOnly();
   if (isTeamless(target) || (switchTeam(host, target) && hasTarget(target))) pushScene(host, target);
@@ -53,7 +53,7 @@ function switchTeam({ store: { actions, getState } }: Host, { teamId = '' }: Pus
 function pushScene(host: Host, { type, id }: PushData) {
   const { actions, getState } = host.store;
   closePopups(host);
-  host.forms.interrupt(() => openTarget({ actions, getState, navigator: navigatorOf(host) }, type, id));
+  host.forms.interrupt(() => openLinkTarget({ actions, getState, navigator: createNavigator(host) }, type, id));
 }
 
 /** True while the app is starting or shows the sign-in: there is no stack to open a screen on yet. */
@@ -64,7 +64,7 @@ const isReady = ({ auth, currentTeam, myTeams, posts }: RootState) =>
   auth.user && myTeams.loaded && (!currentTeam.id || posts.loaded || posts.error);
 
 /** Follows the stored link once, as soon as the app is ready. */
-export function followKeptLink(host: Host) {
+export function followStoredLink(host: Host) {
   const { actions, getState, watch } = host.store;
   return watch(() => {
     const url = getState().app.initialURL;

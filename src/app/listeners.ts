@@ -1,19 +1,19 @@
 // App-wide listeners: for links, pushes and the app's state, and for store changes that no single screen owns.
 import { AppState } from 'react-native';
-import { snackbar } from '@/components/snackbar';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { ActionType, addUserActivity, flushUserActivity } from '@/platform/analytics';
 import { startAttribution } from '@/platform/attribution';
 import { appName } from '@/platform/device';
 import { onLink } from '@/platform/links';
 import type { RootState } from '@/store/kit/types';
-import { promptLater } from '@/utils/promptLater';
+import { schedulePrompt } from '@/utils/schedulePrompt';
 import type { Host } from './host/createHost';
-import { followKeptLink, readLink } from './links';
+import { followStoredLink, parseLink } from './links';
 import { stageOf } from './session';
 import { startPush } from './startPush';
 
-export function listen(host: Host) {
+export function startListeners(host: Host) {
   const { actions, getState, watch } = host.store;
   /** Runs `react` when `flag` turns true. */
   const when = (flag: (state: RootState) => unknown, react: () => unknown) =>
@@ -21,8 +21,8 @@ export function listen(host: Host) {
 
   startAttribution((attribution) => actions.change('attribution', attribution));
 
-  followKeptLink(host);
-  onLink((url) => readLink(url) && actions.setInitialURL(url)); // a sign-in provider also returns by a link, which isn't ours to open
+  followStoredLink(host);
+  onLink((url) => parseLink(url) && actions.setInitialURL(url)); // a sign-in provider also returns by a link, which isn't ours to open
   startPush(host);
 
   AppState.addEventListener('change', async (state) => {
@@ -36,24 +36,24 @@ export function listen(host: Host) {
 
   when(
     ({ teamMemberApplication }) => teamMemberApplication.created,
-    () => snackbar('requestToJoinTeamSent'),
+    () => showSnackbar('requestToJoinTeamSent'),
   );
   when(
     ({ teamMemberApplication }) => teamMemberApplication.notConfirmed,
-    () => snackbar('notConfirmed'),
+    () => showSnackbar('notConfirmed'),
   );
   // These replies come after their forms have closed, wherever the user is by then.
   when(
     ({ teamMembers }) => teamMembers.message,
     () => {
-      snackbar(getState().teamMembers.message ?? '');
+      showSnackbar(getState().teamMembers.message ?? '');
       actions.clearTeamMembersMessage();
     },
   );
   when(
     ({ teamMember }) => teamMember.isRegisterEmail,
     () => {
-      snackbar(t('addedTeamMemberMessage', { appName }));
+      showSnackbar(t('addedTeamMemberMessage', { appName }));
       actions.updateIsRegisterEmail(false);
     },
   );
@@ -61,13 +61,13 @@ export function listen(host: Host) {
   when(
     ({ download }) => download.message,
     () => {
-      snackbar(getState().download.message ?? '');
+      showSnackbar(getState().download.message ?? '');
       actions.clearDownloadMessage();
     },
   );
   // After the first tour, or at once if there is none.
   when(
     ({ auth, currentTeam, coachmarks }) => auth.loaded && currentTeam.id && !coachmarks.isCoachMarks,
-    () => promptLater(1000, actions.getShownSetNotificationModal),
+    () => schedulePrompt(1000, actions.getShownSetNotificationModal),
   );
 }

@@ -1,9 +1,9 @@
 // Dialogs, sheets, menus and snackbars: when they close by themselves, and the snackbars that the app shows by itself.
-import { closeDialogs } from '@/components/ask';
-import { closeOverlays } from '@/components/dialogs/Cover';
+import { closeDialogs } from '@/components/dialogs/dialogs';
+import { closeOverlays } from '@/components/dialogs/Overlay';
+import { showFailure } from '@/components/feedback/showFailure';
+import { hideSnackbars, showSnackbar } from '@/components/feedback/snackbar';
 import { closeMenu } from '@/components/menus/menu';
-import { showFailure } from '@/components/showFailure';
-import { hideSnackbars, snackbar } from '@/components/snackbar';
 import { t } from '@/i18n/t';
 import type { Host } from './host/createHost';
 import { allScreens, topOf } from './host/layers';
@@ -35,5 +35,5 @@ export function closePopupsWithTheirScreens(host: Host) {
 
 export function showFailures({ store: { requests } }: Host) {
   requests.failures.subscribe((failure) => showFailure(failure));
-  requests.lostWrites.subscribe((text) => snackbar(text, { detail: t('sessionEnded'), stays: true }));
+  requests.lostWrites.subscribe((text) => showSnackbar(text, { detail: t('sessionEnded'), stays: true }));
 }

@@ -1,17 +1,17 @@
+import type { Screen } from '@/navigation/screen';
 import { screens as account } from '@/screens/account';
+import { screens as look } from '@/screens/appearance';
 import { screens as calendar } from '@/screens/calendar';
-import { screens as directory } from '@/screens/directory';
 import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
 import { screens as guides } from '@/screens/guides';
-import type { Screen } from '@/screens/kit/screen';
-import { screens as look } from '@/screens/look';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
+import { screens as directory } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
 
@@ -35,7 +35,7 @@ const screens = {
 };
 
 type Screens = typeof screens;
-declare module '@/screens/kit/screenParams' {
+declare module '@/navigation/screenParams' {
   interface ScreenTable extends Screens {}
 }
 
@@ -55,4 +55,4 @@ export async function loadScreen(component: string): Promise<Screen> {
 }
 
 /** Preloads a screen's code. A failure is ignored: opening the screen tries again. */
-export const loadSoon = (component: string) => loadScreen(component).catch(() => {});
+export const preloadScreen = (component: string) => loadScreen(component).catch(() => {});

@@ -2,7 +2,7 @@ import type { ApiError } from '@/api/errors';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { showFeed, showRoot, showTabs } from './layouts';
-import { tabsOf } from './tables/tabs';
+import { tabsOf } from './tabs';
 
 /** The stage of start-up, derived from the session. */
 export type Stage = 'waiting' | 'offline' | 'maintenance' | 'teamsFailed' | 'signIn' | 'feed' | 'tabs';

@@ -6,11 +6,11 @@ import { deviceLanguage } from '@/platform/language';
 import { configureStore } from '@/store';
 import type { Actions } from '@/store/kit/types';
 import { createHost, type Host } from './host/createHost';
-import { navigatorOf } from './host/navigator';
+import { createNavigator } from './host/navigator';
 import { showRoot } from './layouts';
-import { listen } from './listeners';
+import { startListeners } from './listeners';
 import { closePopupsWithTheirScreens, showFailures } from './popups';
-import { loadSoon } from './screens';
+import { preloadScreen } from './screens';
 import { followSession } from './session';
 
 /** Resolves with the host once texts and theme are loaded. */
@@ -22,7 +22,7 @@ export const start = (): Promise<Host> =>
 
 async function createApp(): Promise<Host> {
   // These load while the store is created. Most starts lead to the feed.
-  const needed = Promise.all([loadTranslations(deviceLanguage()), loadSoon('Root')]);
+  const needed = Promise.all([loadTranslations(deviceLanguage()), preloadScreen('Root')]);
   const store = configureStore();
   await Promise.all([needed, store.actions.loadTheme()]);
   const host = createHost(store);
@@ -30,15 +30,15 @@ async function createApp(): Promise<Host> {
   closePopupsWithTheirScreens(host);
   showFailures(host);
   followSession(host);
-  listen(host);
-  begin(store.actions);
-  void loadSoon('Feed'); // most starts lead there; its code loads while the user and the teams do
-  if (__DEV__) inspect(host);
+  startListeners(host);
+  loadUser(store.actions);
+  void preloadScreen('Feed'); // most starts lead there; its code loads while the user and the teams do
+  if (__DEV__) exposeForConsole(host);
   return host;
 }
 
 /** Loads the user, and which guides they have seen. */
-function begin(actions: Actions) {
+function loadUser(actions: Actions) {
   initAnalytics();
   void actions.launchApp();
   void actions.fetchMeIfNeeded();
@@ -49,4 +49,5 @@ function begin(actions: Actions) {
 }
 
 /** For the developer console and screenshots: `app.actions.…`, `app.navigator.push('teamSettings')`. */
-const inspect = (host: Host) => Object.assign(globalThis, { app: { ...host.store, navigator: navigatorOf(host) } });
+const exposeForConsole = (host: Host) =>
+  Object.assign(globalThis, { app: { ...host.store, navigator: createNavigator(host) } });

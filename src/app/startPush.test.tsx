@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { post } from '@/api/rest';
 import { mountApp } from '../../test/app';
-import { clearIconBadge, onPushToken, subscribeToTopic, tapPush } from '../../test/outside';
+import { clearIconBadge, onPushToken, subscribeToTopic, tapPush } from '../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const registrations = () => standIn.calls.filter((call) => /POST .*installations/.test(call));

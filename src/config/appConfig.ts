@@ -1,8 +1,8 @@
 // Addresses, identifiers and credentials. What differs between builds comes from the environment (see docs/settings.md);
 // a service without its settings is left alone, and the app works on.
-import { server } from './server';
+import { getApiHost } from './apiHost';
 
-const { protocol, domain } = server();
+const { protocol, domain } = getApiHost();
 const site = process.env.EXPO_PUBLIC_WEB_SITE ?? 'https://www.kolvane.example';
 const helpCentre = process.env.EXPO_PUBLIC_HELP_CENTRE ?? 'https://help.kolvane.example';
 const tips = process.env.EXPO_PUBLIC_TIPS_SITE ?? 'https://tips.kolvane.example';

@@ -3,7 +3,7 @@ export const appConstants = {
   /** Milliseconds that a request may take, or an upload may go without progress. */
   TIMEOUT: 30000,
   /** Milliseconds that a screen may wait for its ads. */
-  AD_PATIENCE: 1500,
+  AD_TIMEOUT: 1500,
   /** The keys are in the order in which pickers list them. */
   Weekdays: { sunday: 6, monday: 0, tuesday: 1, wednesday: 2, thursday: 3, friday: 4, saturday: 5 },
   MenuUpdate: { HUMBURGER_MENU_ICON: '2021-12-01 10:00:00' },

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { loadTranslations, locale, t, textOf } from './t';
+import { loadTranslations, locale, t, translateDynamic } from './t';
 
 afterAll(() => loadTranslations('en'));
 
@@ -37,7 +37,7 @@ test.each([
   ['en', 'constructor', {}, 'otherwise'],
 ])('%s %s %j', async (tag, key, params, text) => {
   await loadTranslations(tag);
-  expect(textOf(key, 'otherwise', params)).toBe(text);
+  expect(translateDynamic(key, 'otherwise', params)).toBe(text);
 });
 
 test('a name is filled in wherever the text has it', async () => {

@@ -37,7 +37,7 @@ export function t(key: string, params?: Record<string, Value>): string {
 }
 
 /** Like `t`, for a key that is built at run time from server data. Returns `fallback` for an unknown key. */
-export const textOf = (key: string, fallback = '', params?: Record<string, Value>): string =>
+export const translateDynamic = (key: string, fallback = '', params?: Record<string, Value>): string =>
   translate(key, params) ?? fallback;
 
 function translate(key: string, params: Record<string, Value> = {}): string | undefined {

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import type { ViewStyle } from 'react-native';
-import { missing } from '@/config/missing';
+import { logMissingSetting } from '@/config/logMissingSetting';
 
 export interface NetworkBannerProps {
   /** The ad network's name for the size. */
@@ -14,7 +14,7 @@ export interface NetworkBannerProps {
 /** An ad network's banner. The app includes no network's SDK, so this always fails; an SDK's view would go here. */
 export function NetworkBanner({ unitId, onFailed }: NetworkBannerProps): ReactNode {
   useEffect(() => {
-    missing(
+    logMissingSetting(
       'Network banners',
       unitId ? 'an ad network SDK' : 'EXPO_PUBLIC_AD_BANNER_ANDROID or EXPO_PUBLIC_AD_BANNER_IOS',
     );

@@ -8,8 +8,8 @@ interface Wrapped extends RefreshControlProps {
   style?: StyleProp<ViewStyle>;
 }
 
-const FAR = 72;
-const PAUSE = 200;
+const PULL_DISTANCE = 72;
+const WHEEL_PAUSE_MS = 200;
 
 /**
  * Pull to refresh for browsers, which have none inside a page: by touch, by scrolling the mouse wheel past the top, or
@@ -42,7 +42,7 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
       setPulled(way);
     };
     const touchEnd = () => {
-      if (start !== undefined && way > FAR) refresh();
+      if (start !== undefined && way > PULL_DISTANCE) refresh();
       start = undefined;
       way = 0;
       setPulled(0);
@@ -50,12 +50,12 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
     let turned = 0;
     let last = 0;
     const wheel = (event: WheelEvent) => {
-      const isNew = event.timeStamp - last > PAUSE;
+      const isNew = event.timeStamp - last > WHEEL_PAUSE_MS;
       last = event.timeStamp;
       // A wheel scroll that began further down doesn't count as a pull.
       if (isNew) turned = event.deltaY < 0 && isAtTop(event) ? 0 : Number.NaN;
       turned -= event.deltaY;
-      if (turned > 3 * FAR) {
+      if (turned > 3 * PULL_DISTANCE) {
         turned = Number.NaN;
         refresh();
       }
@@ -70,7 +70,7 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
     return () => end.abort();
   }, []);
 
-  const room = refreshing ? 56 : Math.min(pulled, FAR + 16);
+  const room = refreshing ? 56 : Math.min(pulled, PULL_DISTANCE + 16);
   return (
     <View ref={box} style={[{ flex: 1, overflow: 'hidden' }, style]}>
       <Pressable
@@ -93,7 +93,7 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
       </Pressable>
       {room > 0 && (
         <View style={{ height: room, alignItems: 'center', justifyContent: 'center' }}>
-          <ActivityIndicator color={color} animating={refreshing || pulled > FAR} hidesWhenStopped={false} />
+          <ActivityIndicator color={color} animating={refreshing || pulled > PULL_DISTANCE} hidesWhenStopped={false} />
         </View>
       )}
       {children}

@@ -1,6 +1,6 @@
 import { storage } from '@/api/storage';
 import { appConfig } from '@/config/appConfig';
-import { missing } from '@/config/missing';
+import { logMissingSetting } from '@/config/logMissingSetting';
 import { uuid } from '@/utils/ids';
 import { displayName } from './device';
 
@@ -18,25 +18,25 @@ export const ActionType = {
 } as const;
 export type ActionType = (typeof ActionType)[keyof typeof ActionType];
 
-const KEY = 'userActivity';
-const BATCH = 10;
+const STORAGE_KEY = 'userActivity';
+const BATCH_SIZE = 10;
 /** While the server can't be reached, only this many of the newest are kept. */
-const MOST = 200;
+const MAX_STORED = 200;
 
 let isOn = false;
 /** The number of records added since the app started. */
 let added = 0;
-const who: { userId?: number | null; teamId?: number | null } = {};
+const identity: { userId?: number | null; teamId?: number | null } = {};
 
 export function initAnalytics() {
   isOn = !!appConfig.KolvaneAnalyticsAPI;
-  if (!isOn) missing('User activity', 'EXPO_PUBLIC_ANALYTICS_HOST');
+  if (!isOn) logMissingSetting('User activity', 'EXPO_PUBLIC_ANALYTICS_HOST');
 }
 export const setAnalyticsUserId = (id?: number | null) => {
-  who.userId = id;
+  identity.userId = id;
 };
 export const setAnalyticsTeamId = (id?: number | null) => {
-  who.teamId = id;
+  identity.teamId = id;
 };
 
 /** Records a user action. It never rejects, and needn't be awaited. */
@@ -49,10 +49,10 @@ export async function addUserActivity(
   referral = true,
 ): Promise<void> {
   if (!isOn) return;
-  const record = { actionId: uuid(), screen, target, action, result, component, referral, ...who, at: Date.now() };
-  const waiting = await storage.update<object[]>(KEY, (list = []) => [...list, record].slice(-MOST));
+  const record = { actionId: uuid(), screen, target, action, result, component, referral, ...identity, at: Date.now() };
+  const waiting = await storage.update<object[]>(STORAGE_KEY, (list = []) => [...list, record].slice(-MAX_STORED));
   // While the server can't be reached, it is tried again at every tenth record.
-  if (waiting.length === BATCH || ++added % BATCH === 0) void flushUserActivity();
+  if (waiting.length === BATCH_SIZE || ++added % BATCH_SIZE === 0) void flushUserActivity();
 }
 
 let sending: Promise<void> | undefined;
@@ -67,12 +67,13 @@ export function flushUserActivity(): Promise<void> {
 }
 
 async function send() {
-  const records = (await storage.get<object[]>(KEY)) ?? [];
+  const records = (await storage.get<object[]>(STORAGE_KEY)) ?? [];
   if (!appConfig.KolvaneAnalyticsAPI || !records.length) return;
   const reply = await fetch(appConfig.KolvaneAnalyticsAPI, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ appName: displayName, records }),
   });
-  if (reply.ok) await storage.update<object[]>(KEY, (list = []) => list.filter((record) => !records.includes(record)));
+  if (reply.ok)
+    await storage.update<object[]>(STORAGE_KEY, (list = []) => list.filter((record) => !records.includes(record)));
 }

@@ -5,16 +5,16 @@ import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { createEmitter } from '@/utils/observable';
 
 /** A number, or a record of numbers. */
-type Moving = number | Record<string, number>;
+type AnimatableValue = number | Record<string, number>;
 
 interface Timing {
-  to: Moving;
+  to: AnimatableValue;
   duration: number;
   onEnd?: (hasFinished: boolean) => void;
 }
 const isTiming = (next: unknown): next is Timing => typeof next === 'object' && next !== null && 'duration' in next;
 
-export const withTiming = (to: Moving, { duration = 300 } = {}, onEnd?: Timing['onEnd']): Timing => {
+export const withTiming = (to: AnimatableValue, { duration = 300 } = {}, onEnd?: Timing['onEnd']): Timing => {
   const { matches: isStill } = matchMedia('(prefers-reduced-motion: reduce)');
   return { to, duration: isStill ? 0 : duration, onEnd };
 };
@@ -25,9 +25,9 @@ export const scheduleOnRN = <Args extends unknown[]>(run: (...args: Args) => unk
 /** Any value's change restyles every animated view; only a few are mounted at a time. */
 const valueChanges = createEmitter();
 
-function createValue<T extends Moving>(value: T) {
+function createValue<T extends AnimatableValue>(value: T) {
   let timing: Timing | undefined;
-  const put = (next: Moving) => {
+  const put = (next: AnimatableValue) => {
     value = next as T;
     valueChanges.emit();
   };
@@ -56,17 +56,17 @@ function createValue<T extends Moving>(value: T) {
   };
 }
 
-function between(from: Moving, to: Moving, part: number): Moving {
+function between(from: AnimatableValue, to: AnimatableValue, part: number): AnimatableValue {
   if (typeof from === 'number') return from + ((to as number) - from) * part;
   const ends = to as Record<string, number>;
   return Object.fromEntries(Object.entries(from).map(([key, one]) => [key, one + (ends[key]! - one) * part]));
 }
 
-export const useSharedValue = <T extends Moving>(first: T) => useState(() => createValue(first))[0];
+export const useSharedValue = <T extends AnimatableValue>(first: T) => useState(() => createValue(first))[0];
 
 /** An animated style. It is evaluated again whenever a shared value changes. */
-type Following = () => ViewStyle;
-export const useAnimatedStyle = (style: Following) => style;
+type AnimatedStyle = () => ViewStyle;
+export const useAnimatedStyle = (style: AnimatedStyle) => style;
 
 interface Keyframes {
   /** Styles by "from", "to" or "50%". */
@@ -83,7 +83,7 @@ export const BounceIn: Keyframes = {
   animationDuration: '600ms',
 };
 
-type Style = ViewStyle | Following | Keyframes | false | null | undefined;
+type Style = ViewStyle | AnimatedStyle | Keyframes | false | null | undefined;
 interface AnimatedProps extends Omit<ViewProps, 'style'> {
   style?: Style | readonly Style[];
   /** Runs once, when the view appears. */

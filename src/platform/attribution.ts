@@ -1,5 +1,5 @@
 import { appConfig } from '@/config/appConfig';
-import { missing } from '@/config/missing';
+import { logMissingSetting } from '@/config/logMissingSetting';
 import { postReport } from './postReport';
 
 /**
@@ -7,7 +7,7 @@ import { postReport } from './postReport';
  * and the app includes none, so it is never called and teams are created without attribution fields.
  */
 export function startAttribution(_onAttribution: (attribution: Record<string, string>) => void) {
-  missing('Install attribution', 'an attribution SDK');
+  logMissingSetting('Install attribution', 'an attribution SDK');
 }
 
 export type AttributionEvent = 'SIGNUP' | 'LOGIN' | 'CREATE_TEAM' | 'INVITE' | 'POST' | 'CREATE_EVENT' | 'SHARE';
@@ -16,8 +16,8 @@ export type AttributionEvent = 'SIGNUP' | 'LOGIN' | 'CREATE_TEAM' | 'INVITE' | '
 export function trackAttribution(event: AttributionEvent) {
   const { attributionURL, ADJUST_APP_TOKEN: appToken, ADJUST_ENV: environment } = appConfig;
   const eventToken = appConfig[`ADJUST_EVENT_${event}`];
-  if (!attributionURL) missing('Attribution events', 'EXPO_PUBLIC_ATTRIBUTION_EVENTS');
-  else if (!appToken) missing('Attribution events', 'EXPO_PUBLIC_ATTRIBUTION_APP_TOKEN');
-  else if (!eventToken) missing(`Attribution of ${event}`, `${event} in EXPO_PUBLIC_ATTRIBUTION_TOKENS`);
+  if (!attributionURL) logMissingSetting('Attribution events', 'EXPO_PUBLIC_ATTRIBUTION_EVENTS');
+  else if (!appToken) logMissingSetting('Attribution events', 'EXPO_PUBLIC_ATTRIBUTION_APP_TOKEN');
+  else if (!eventToken) logMissingSetting(`Attribution of ${event}`, `${event} in EXPO_PUBLIC_ATTRIBUTION_TOKENS`);
   else void postReport(attributionURL, { appToken, environment, eventToken });
 }

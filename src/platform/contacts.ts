@@ -1,14 +1,14 @@
 import { Contact, ContactField, requestPermissionsAsync } from 'expo-contacts';
 
 /** A contact who has an e-mail address, with the first of their addresses. */
-export interface Reachable {
+export interface EmailContact {
   email: string;
   name: string;
   thumbnailPath: string;
 }
 
 /** In the address book's order. Undefined if the permission was refused, and in browsers. */
-export async function readContacts(): Promise<Reachable[] | undefined> {
+export async function readContacts(): Promise<EmailContact[] | undefined> {
   if (!(await requestPermissionsAsync()).granted) return undefined;
   const people = await Contact.getAllDetails([
     ContactField.FAMILY_NAME,

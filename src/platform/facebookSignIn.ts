@@ -2,13 +2,13 @@ import { maybeCompleteAuthSession, openAuthSessionAsync } from 'expo-web-browser
 import { Platform } from 'react-native';
 import type { FacebookIdentity } from '@/api/records';
 import { appConfig } from '@/config/appConfig';
-import { missing } from '@/config/missing';
+import { logMissingSetting } from '@/config/logMissingSetting';
 import { uuid } from '@/utils/ids';
 
 // Facebook's manual login flow, which needs no SDK.
 
 const { facebookAppId } = appConfig;
-if (!facebookAppId) missing('Facebook sign-in', 'EXPO_PUBLIC_FACEBOOK_APP_ID');
+if (!facebookAppId) logMissingSetting('Facebook sign-in', 'EXPO_PUBLIC_FACEBOOK_APP_ID');
 export const isFacebookSignInAvailable = !!facebookAppId;
 
 const returnAddress = () => (Platform.OS === 'web' ? `${location.origin}/` : `fb${facebookAppId}://authorize`);
@@ -29,7 +29,7 @@ export async function signInWithFacebook(): Promise<FacebookIdentity | undefined
     preferEphemeralSession: true, // so that the device's next user isn't signed in as this one
   });
   if (result.type !== 'success') return undefined;
-  const answer = answerIn(result.url);
+  const answer = redirectParams(result.url);
   if (answer.get('state') !== state) throw new Error('This answers another question');
   if (answer.get('error') === 'access_denied') return undefined;
   const accessToken = answer.get('access_token');
@@ -42,7 +42,7 @@ export async function signInWithFacebook(): Promise<FacebookIdentity | undefined
 }
 
 /** The token is in the URL's fragment, an error in its query. */
-const answerIn = (url: string) => new URLSearchParams(url.replace(/^[^?#]*[?#]/, '').replace(/[?#]/g, '&'));
+const redirectParams = (url: string) => new URLSearchParams(url.replace(/^[^?#]*[?#]/, '').replace(/[?#]/g, '&'));
 
 async function ownerOf(accessToken: string): Promise<string> {
   const question = new URLSearchParams({ fields: 'id', access_token: accessToken });

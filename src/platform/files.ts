@@ -5,16 +5,16 @@ import { Platform } from 'react-native';
 // React Native's XMLHttpRequest takes these records in place of a Blob, and reads the file itself.
 
 /** A picked file as the body of a request. */
-export const contentOf = async (uri: string): Promise<Blob> => ({ uri, type: new File(uri).type }) as unknown as Blob;
+export const fileBody = async (uri: string): Promise<Blob> => ({ uri, type: new File(uri).type }) as unknown as Blob;
 
 /** A picked file as a part of a form. */
-export const namedContent = async (uri: string, name: string, type: string): Promise<Blob> =>
+export const formFilePart = async (uri: string, name: string, type: string): Promise<Blob> =>
   ({ uri, name, type }) as unknown as Blob;
 
 /**
  * Saves a remote file where the user can find it: a picture in the photo library, or on Android any file in Downloads.
  */
-export async function keepFile(url: string, name: string, type?: string): Promise<void> {
+export async function saveFile(url: string, name: string, type?: string): Promise<void> {
   const isImage = type?.startsWith('image');
   if (isImage && Platform.OS === 'ios') return savePhoto(url);
   // Up to Android 10 the Download folder can't be written without it.

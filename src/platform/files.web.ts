@@ -1,9 +1,9 @@
-export const contentOf = async (uri: string): Promise<Blob> => (await fetch(uri)).blob();
+export const fileBody = async (uri: string): Promise<Blob> => (await fetch(uri)).blob();
 
-export const namedContent = async (uri: string, name: string, type: string): Promise<Blob> =>
-  new File([await contentOf(uri)], name, { type });
+export const formFilePart = async (uri: string, name: string, type: string): Promise<Blob> =>
+  new File([await fileBody(uri)], name, { type });
 
-export async function keepFile(url: string, name: string): Promise<void> {
+export async function saveFile(url: string, name: string): Promise<void> {
   const reply = await fetch(url);
   if (!reply.ok) throw new Error(`Download refused: ${reply.status}`);
   const address = URL.createObjectURL(await reply.blob());
@@ -12,4 +12,4 @@ export async function keepFile(url: string, name: string): Promise<void> {
 }
 
 /** Browsers have no photo library, so the picture is downloaded. */
-export const savePhoto = (uri: string): Promise<void> => keepFile(uri, 'picture.png');
+export const savePhoto = (uri: string): Promise<void> => saveFile(uri, 'picture.png');

@@ -1,5 +1,5 @@
 import { appConfig } from '@/config/appConfig';
-import { missing } from '@/config/missing';
+import { logMissingSetting } from '@/config/logMissingSetting';
 import { postReport } from './postReport';
 
 export type SignInMethod = 'Email' | 'Facebook' | 'Apple' | 'Twitter';
@@ -16,5 +16,5 @@ interface AnalyticsEvents {
 /** Tells the analytics service of something that has succeeded. Taps and screens go to `addUserActivity`. */
 export function logEvent<Name extends keyof AnalyticsEvents>(name: Name, params: AnalyticsEvents[Name]) {
   if (appConfig.analyticsEventsURL) void postReport(appConfig.analyticsEventsURL, { name, params });
-  else missing('Analytics events', 'EXPO_PUBLIC_ANALYTICS_EVENTS');
+  else logMissingSetting('Analytics events', 'EXPO_PUBLIC_ANALYTICS_EVENTS');
 }

@@ -1,10 +1,10 @@
 import { TurboModuleRegistry } from 'react-native';
-import { missing } from '@/config/missing';
+import { logMissingSetting } from '@/config/logMissingSetting';
 
 /** Firebase Cloud Messaging, or nothing in an app that was built without its service files. */
 export function loadMessaging() {
   if (!isConfigured()) {
-    missing('Push messages', 'GOOGLE_SERVICES_JSON / GOOGLE_SERVICES_PLIST');
+    logMissingSetting('Push messages', 'GOOGLE_SERVICES_JSON / GOOGLE_SERVICES_PLIST');
     return undefined;
   }
   const fcm: typeof import('@react-native-firebase/messaging') = require('@react-native-firebase/messaging');

@@ -32,9 +32,9 @@ export function sendShowAppReviewActivity(screen: string, component: string, tea
   void addUserActivity(screen, component, '', ActionType.ShowAppReview, result);
 }
 
-const PEACE = 4;
+const REVIEW_COOLDOWN_MONTHS = 4;
 
-interface Held {
+interface ReviewRecord {
   counts: Record<string, number>;
   shownAt?: string;
 }
@@ -52,14 +52,14 @@ export async function askForReview(
     isGoodTime?: (count: number) => boolean;
   },
 ): Promise<boolean> {
-  const { counts, shownAt } = await storage.update<Held>('reviews', (held) => ({
+  const { counts, shownAt } = await storage.update<ReviewRecord>('reviews', (held) => ({
     ...held,
     counts: { ...held?.counts, [action]: (held?.counts[action] ?? 0) + 1 },
   }));
-  if (shownAt && dayjs().diff(shownAt, 'month') < PEACE) return false;
+  if (shownAt && dayjs().diff(shownAt, 'month') < REVIEW_COOLDOWN_MONTHS) return false;
   if (asked.isGoodTime && !asked.isGoodTime(counts[action]!)) return false;
   if (!(await showStoreReviewDialog())) return false;
-  await storage.update<Held>('reviews', (held) => ({ counts, ...held, shownAt: dayjs().format() }));
+  await storage.update<ReviewRecord>('reviews', (held) => ({ counts, ...held, shownAt: dayjs().format() }));
   sendShowAppReviewActivity(asked.screen, asked.component ?? action, asked.team, asked.user);
   return true;
 }

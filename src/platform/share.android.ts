@@ -1,9 +1,9 @@
 // React Native's own Share sends no picture on Android, and reports a dismissed sheet as a completed share.
 import { File, Paths } from 'expo-file-system';
 import Share from 'react-native-share';
-import type { Shared, ShareResult } from './share';
+import type { ShareContent, ShareResult } from './share';
 
-export async function share({ text, link, picture, title, subject }: Shared): Promise<ShareResult | undefined> {
+export async function share({ text, link, picture, title, subject }: ShareContent): Promise<ShareResult | undefined> {
   try {
     const { success, message } = await Share.open({
       message: [text, link].filter(Boolean).join('\n'),

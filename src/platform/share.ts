@@ -1,7 +1,7 @@
 import { Share } from 'react-native';
 
 /** What somebody sends out of the app. */
-export interface Shared {
+export interface ShareContent {
   text?: string;
   /** A web page. */
   link?: string;
@@ -20,7 +20,13 @@ export interface ShareResult {
 }
 
 /** Opens the share sheet (this file is iOS's). Resolves with nothing when it was dismissed or couldn't open. */
-export async function share({ text = '', link, picture, title, subject }: Shared): Promise<ShareResult | undefined> {
+export async function share({
+  text = '',
+  link,
+  picture,
+  title,
+  subject,
+}: ShareContent): Promise<ShareResult | undefined> {
   // The sheet takes one address: beside a picture, the link goes into the text.
   const message = picture ? [text, link].filter(Boolean).join('\n') : text;
   try {

@@ -1,6 +1,6 @@
 import type { GameSettings, ScoreSetting } from '@/api/records';
 import { loadTranslations } from '@/i18n/t';
-import { combatSportPosition, periodsOf } from './periods';
+import { combatSportPosition, getPeriodChoices } from './periods';
 
 const setting = (periodName: string, periodNum: number | string) => ({ periodName, periodNum }) as ScoreSetting;
 const team = (playerNum: number, extraPeriod = false): GameSettings => ({
@@ -26,7 +26,7 @@ test.each([
   ['a sport in two periods', { sportId: 40 }, '1P', 'Extra Time 5', 7],
   ['a combat sport', { sportId: 3000 }, '1', 'Extra Period', 6],
 ])('the periods of %s', (_, game, first, last, count) => {
-  const { choices } = periodsOf(game, setting('period', '2'), team(5, true));
+  const { choices } = getPeriodChoices(game, setting('period', '2'), team(5, true));
   expect([choices[0]?.[1], choices.at(-1)?.[1], choices.length, choices.at(-1)?.[0]]).toEqual([
     first,
     last,

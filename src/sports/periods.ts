@@ -1,5 +1,5 @@
 import type { GameSettings, ScoreMethod, ScoreSetting } from '@/api/records';
-import { locale, type TextKey, t, textOf } from '@/i18n/t';
+import { locale, type TextKey, t, translateDynamic } from '@/i18n/t';
 import { isCombatSports, isGeneralSports, isLacrosse, isWomensLacrosse } from './sports';
 
 const isJapaneseUser = () => locale.tag.startsWith('ja');
@@ -41,11 +41,11 @@ const kendoMarks: Record<string, string> = {
 };
 /** One letter, as on a kendo score sheet. */
 export const kendoScoreMethodName = (name: string) =>
-  isJapaneseUser() ? (kendoMarks[name] ?? '他') : textOf(name).charAt(0);
+  isJapaneseUser() ? (kendoMarks[name] ?? '他') : translateDynamic(name).charAt(0);
 
 const KENDO_AND_NAGINATA = [3000, 3001];
 export const combatSportScoreMethodName = (sportId: number, name: string) =>
-  KENDO_AND_NAGINATA.includes(sportId) ? kendoScoreMethodName(name) : textOf(name);
+  KENDO_AND_NAGINATA.includes(sportId) ? kendoScoreMethodName(name) : translateDynamic(name);
 
 type PeriodChoice = readonly [period: number, text: string];
 const numbered = (texts: readonly string[]): PeriodChoice[] => texts.map((text, i) => [i + 1, text]);
@@ -65,7 +65,7 @@ interface Game {
 }
 
 /** The label and choices of the period picker in a score entry's form. */
-export function periodsOf({ sportId, gameStartsAt }: Game, setting: ScoreSetting, settings: GameSettings) {
+export function getPeriodChoices({ sportId, gameStartsAt }: Game, setting: ScoreSetting, settings: GameSettings) {
   if (isLacrosse(sportId)) {
     if (isWomensLacrosse(sportId) && gameStartsAt && new Date(gameStartsAt) < QUARTERS_SINCE)
       return halves(extraTimes());
@@ -73,7 +73,7 @@ export function periodsOf({ sportId, gameStartsAt }: Game, setting: ScoreSetting
   }
   if (!isGeneralSports(sportId)) return halves([t('firstHalfExtraTime'), t('secondHalfExtraTime')]);
   const { periodName } = setting;
-  const label = { text: textOf(periodName, periodName) };
+  const label = { text: translateDynamic(periodName, periodName) };
   if (isCombatSports(sportId)) {
     const count = settings.playerNum + Number(settings.extraPeriod);
     const bouts = Array.from({ length: count }, (_, i) => combatSportPosition(i + 1, settings));
@@ -88,5 +88,5 @@ export function periodsOf({ sportId, gameStartsAt }: Game, setting: ScoreSetting
 }
 
 /** A combat sport's score methods, each with its display name. */
-export const scoreMethodsOf = (sportId: number, methods: readonly ScoreMethod[]) =>
+export const getScoreMethodChoices = (sportId: number, methods: readonly ScoreMethod[]) =>
   methods.map((method) => [method, combatSportScoreMethodName(sportId, method.name)] as const);

@@ -1,7 +1,7 @@
 // Every root key of the store. A `form` can also be written with `change`; a `model` is written only with `change`.
 import type { Gender } from '@/api/records';
 import { shortId } from '@/utils/ids';
-import { form, model, named } from './kit/catalogue';
+import { form, model, namespaced } from './kit/catalogue';
 import * as all from './slices';
 
 export const catalogue = {
@@ -179,9 +179,9 @@ export const catalogue = {
   opponentRecentMatchScore: all.opponentRecentMatchScoreSlice,
   opponentMatchSummary: all.opponentMatchSummarySlice,
   notificationSetting: form(all.notificationSettingSlice),
-  albumFiles: named(all.albumFilesSlice, 'albumFiles'),
-  eventAlbumFiles: named(all.albumFilesSlice, 'eventAlbumFiles'),
-  tagAlbumFiles: named(all.albumFilesSlice, 'tagAlbumFiles'),
+  albumFiles: namespaced(all.albumFilesSlice, 'albumFiles'),
+  eventAlbumFiles: namespaced(all.albumFilesSlice, 'eventAlbumFiles'),
+  tagAlbumFiles: namespaced(all.albumFilesSlice, 'tagAlbumFiles'),
   albumFile: form(all.albumFileSlice),
   albumFileMemberLikes: all.albumFileMemberLikesSlice,
   albumFileFollowerLikes: all.albumFileFollowerLikesSlice,
@@ -189,14 +189,14 @@ export const catalogue = {
   progressToast: all.progressToastSlice,
   uploadAlbumFiles: form(all.uploadAlbumFilesSlice),
   selectedAlbumFiles: form(all.selectedAlbumFilesSlice),
-  albumFilesSwiper: named(all.albumFilesSwiperSlice, 'albumFiles'),
-  eventAlbumFilesSwiper: named(all.albumFilesSwiperSlice, 'eventAlbumFiles'),
-  tagAlbumFilesSwiper: named(all.albumFilesSwiperSlice, 'tagAlbumFiles'),
+  albumFilesSwiper: namespaced(all.albumFilesSwiperSlice, 'albumFiles'),
+  eventAlbumFilesSwiper: namespaced(all.albumFilesSwiperSlice, 'eventAlbumFiles'),
+  tagAlbumFilesSwiper: namespaced(all.albumFilesSwiperSlice, 'tagAlbumFiles'),
   album: model({ folders: { pageTitle: '' }, tagAlbumFiles: { pageTitle: '' } }),
-  locationAlbumFileFolders: named(all.albumFileFoldersSlice, 'locations'),
-  opponentAlbumFileFolders: named(all.albumFileFoldersSlice, 'opponents'),
-  seasonAlbumFileFolders: named(all.albumFileFoldersSlice, 'seasons'),
-  tournamentAlbumFileFolders: named(all.albumFileFoldersSlice, 'tournaments'),
+  locationAlbumFileFolders: namespaced(all.albumFileFoldersSlice, 'locations'),
+  opponentAlbumFileFolders: namespaced(all.albumFileFoldersSlice, 'opponents'),
+  seasonAlbumFileFolders: namespaced(all.albumFileFoldersSlice, 'seasons'),
+  tournamentAlbumFileFolders: namespaced(all.albumFileFoldersSlice, 'tournaments'),
   eventRepetitionSettings: form(all.eventRepetitionSettingsSlice),
   searchEvents: form(all.searchEventsSlice),
   eventLikes: all.eventLikesSlice,

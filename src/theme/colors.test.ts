@@ -1,5 +1,5 @@
 import { darkTheme, lightTheme, type ThemeColors, viraTheme } from './colors';
-import { contrast, READABLE } from './contrast';
+import { contrastRatio, TEXT_CONTRAST } from './contrast';
 import { metricsOf } from './layoutMetrics';
 import { materialColor } from './palette';
 import { colorsOf } from './theme';
@@ -32,7 +32,7 @@ test.each(themes)('texts of the %s theme can be read where they stand', (_, them
     ['navigationText', navigation],
     ['toastTextColor', colors.toastBackgroundColor],
   ] as const;
-  const faint = pairs.filter(([name, ground]) => contrast(colors[name], ground) < READABLE);
+  const faint = pairs.filter(([name, ground]) => contrastRatio(colors[name], ground) < TEXT_CONTRAST);
   expect(faint).toEqual([]);
 });
 

@@ -1,7 +1,7 @@
 // WCAG contrast ratios, and adjusting colours to meet them.
 
 /** The WCAG AA minimum ratios for text and for icons. */
-export const READABLE = 4.5;
+export const TEXT_CONTRAST = 4.5;
 const ICON_CONTRAST = 3;
 
 type Rgba = readonly [red: number, green: number, blue: number, alpha: number];
@@ -39,7 +39,7 @@ function ratio(a: Rgba, b: Rgba) {
   return (bright! + 0.05) / (dark! + 0.05);
 }
 
-export function contrast(color: string, background: string) {
+export function contrastRatio(color: string, background: string) {
   const base = parse(background);
   return ratio(blend(parse(color), base), base);
 }
@@ -48,13 +48,15 @@ export function contrast(color: string, background: string) {
  * Returns `color` if it is readable as text on all of the backgrounds. Otherwise darkens or lightens it until it is,
  * and falls back to black or white.
  */
-export const legible = (color: string, ...backgrounds: string[]) => withContrast(READABLE, color, backgrounds);
+export const readableTextColor = (color: string, ...backgrounds: string[]) =>
+  withContrast(TEXT_CONTRAST, color, backgrounds);
 
 /** The same for icons, which need less contrast. */
-export const visible = (color: string, ...backgrounds: string[]) => withContrast(ICON_CONTRAST, color, backgrounds);
+export const readableIconColor = (color: string, ...backgrounds: string[]) =>
+  withContrast(ICON_CONTRAST, color, backgrounds);
 
 function withContrast(minRatio: number, color: string, backgrounds: readonly string[]) {
-  if (backgrounds.every((background) => contrast(color, background) >= minRatio)) return color;
+  if (backgrounds.every((background) => contrastRatio(color, background) >= minRatio)) return color;
   const base = backgrounds.map(parse);
   const own = blend(parse(color), base[0]!);
   const end = luminance(own) > luminance(base[0]!) ? WHITE : BLACK;

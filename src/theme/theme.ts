@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
 import { Platform, StyleSheet, type TextStyle } from 'react-native';
 import type { ThemeColors } from './colors';
-import { legible, visible } from './contrast';
+import { readableIconColor, readableTextColor } from './contrast';
 import { themeOf } from './themes';
 
 export type { ThemeColors };
@@ -13,28 +13,28 @@ export type Colors = ReturnType<typeof withReadableText>;
 
 function withReadableText(table: ThemeColors) {
   const backgrounds = [table.background, table.content, table.selectedRow];
-  const asText = (color: string) => legible(color, ...backgrounds);
+  const asText = (color: string) => readableTextColor(color, ...backgrounds);
   return {
     ...table,
     primaryText: asText(table.primaryText),
     secondaryText: asText(table.secondaryText),
-    hintText: legible(table.hintText, table.content),
+    hintText: readableTextColor(table.hintText, table.content),
     errorText: asText(table.errorText),
     error: asText(table.error),
     textLink: asText(table.textLink),
     requireMark: asText(table.requireMark),
     stepByStepTitle: asText(table.stepByStepTitle),
     // Avatars keep their icon colour; the background is adjusted instead.
-    iconBackground: visible(table.iconBackground, table.icon),
-    selectedIconBackground: visible(table.selectedIconBackground, table.selectedIcon),
-    teamNameBackground: visible(table.teamNameBackground, table.teamName),
-    unselectedIcon: visible(table.unselectedIcon, table.unselectedIconBackground),
+    iconBackground: readableIconColor(table.iconBackground, table.icon),
+    selectedIconBackground: readableIconColor(table.selectedIconBackground, table.selectedIcon),
+    teamNameBackground: readableIconColor(table.teamNameBackground, table.teamName),
+    unselectedIcon: readableIconColor(table.unselectedIcon, table.unselectedIconBackground),
     /** The brand colour, for text. */
     mainText: asText(table.mainColor),
     /** Text and icons on the brand colour. */
-    buttonText: legible('#ffffff', table.mainColor),
+    buttonText: readableTextColor('#ffffff', table.mainColor),
     /** Text and icons of the top bar. */
-    navigationText: legible(table.navigationBar.color, table.navigation),
+    navigationText: readableTextColor(table.navigationBar.color, table.navigation),
     /** "OUT" and other calls against a team. */
     outText: asText(table.requireMark),
   };

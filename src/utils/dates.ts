@@ -8,10 +8,10 @@ dayjs.extend(relativeTime);
 
 const DAY = 'YYYY/MM/DD';
 
-export const dayText = (date: ConfigType, separator = '-') => dayjs(date).format(`YYYY${separator}MM${separator}DD`);
-export const timeText = (date: ConfigType) => dayjs(date).format('HH:mm');
+export const formatDay = (date: ConfigType, separator = '-') => dayjs(date).format(`YYYY${separator}MM${separator}DD`);
+export const formatTimeOfDay = (date: ConfigType) => dayjs(date).format('HH:mm');
 /** ISO 8601 with the device's UTC offset: 2026-01-01T00:00:00+09:00. */
-export const local = (date: ConfigType) => dayjs(date).format();
+export const toLocalISOString = (date: ConfigType) => dayjs(date).format();
 export const currentDate = () => dayjs().format('YYYY-MM-DD HH:mm:ss');
 
 /** "5 minutes ago", or the date once it is a week old. */

@@ -37,7 +37,7 @@ export function replaceFilename({ filename, path = '' }: { filename?: string; pa
 }
 
 /** A safe local name for a downloaded file: its name is untrusted, and a timestamp avoids collisions. */
-export function savedName(name: string): string {
+export function downloadFileName(name: string): string {
   const safe = name.replace(/[/\\:*?"<>|\p{Cc}]/gu, '_').replace(/^\.+/, '');
   const dot = safe.lastIndexOf('.');
   const now = dayjs().format('YYYYMMDDHHmmss');

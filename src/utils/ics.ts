@@ -13,7 +13,7 @@ export interface CalendarEntry {
 }
 
 /** An iCalendar file with one event. */
-export function icsOf({ uid, title, startsAt, endsAt, allDay, location, notes }: CalendarEntry): string {
+export function toICalendar({ uid, title, startsAt, endsAt, allDay, location, notes }: CalendarEntry): string {
   const lines = [
     'BEGIN:VCALENDAR',
     'VERSION:2.0',

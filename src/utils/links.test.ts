@@ -1,4 +1,4 @@
-import { linksIn } from './links';
+import { splitLinks } from './links';
 
 test.each([
   ['See https://example.com/a?b=1.', ['https://example.com/a?b=1']],
@@ -8,7 +8,7 @@ test.each([
   ['ann@example.com, bob@club.example.jp!', ['mailto:ann@example.com', 'mailto:bob@club.example.jp']],
   ['javascript:alert(1) 3:2 a@b', []],
 ])('%s', (text, addresses) => {
-  const pieces = linksIn(text);
+  const pieces = splitLinks(text);
   expect(pieces.flatMap(({ address = [] }) => address)).toEqual(addresses);
   expect(pieces.map((piece) => piece.text).join('')).toBe(text);
 });
@@ -18,6 +18,6 @@ test.each([
   ['punctuation in a link', `https://example.com/${'.'.repeat(200_000)}a`],
 ])('a very long word of %s does not freeze the app', (_, text) => {
   const start = performance.now();
-  linksIn(text);
+  splitLinks(text);
   expect(performance.now() - start).toBeLessThan(2000);
 });

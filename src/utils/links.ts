@@ -10,7 +10,7 @@ interface Piece {
 }
 
 /** Splits a text into plain pieces and web or e-mail links. */
-export function linksIn(text: string): Piece[] {
+export function splitLinks(text: string): Piece[] {
   const pieces: Piece[] = [];
   let end = 0;
   const upTo = (at: number) => {

@@ -8,12 +8,12 @@ export interface Place {
 }
 
 /** "latitude,longitude", or undefined if the place has no coordinates. */
-export const pointOf = ({ latitude, longitude }: Place) =>
+export const formatCoordinates = ({ latitude, longitude }: Place) =>
   latitude?.Valid && longitude?.Valid ? `${latitude.Float64},${longitude.Float64}` : undefined;
 
 /** Map URLs in order of preference, since a phone may not have every map app. */
 export function mapLinks(place: Place, os: string): string[] {
-  const point = pointOf(place);
+  const point = formatCoordinates(place);
   const name = encodeURIComponent(place.name);
   const search = encodeURIComponent(place.address || place.name);
   if (os === 'android') return [`geo:0,0?q=${point ? `${point}(${name})` : search}`];

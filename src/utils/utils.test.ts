@@ -1,6 +1,6 @@
 import { loadTranslations } from '@/i18n/t';
 import { formatSeasonDate, formatTime, formatUpdatedDate, fromNow, parseTime, weekdaysString } from './dates';
-import { getFileName, getFileType, replaceFilename, savedName } from './files';
+import { downloadFileName, getFileName, getFileType, replaceFilename } from './files';
 import { hashEmail } from './hashEmail';
 import { getInitial, isJapaneseCharacter, isJPLocale, matchEmailRegex } from './text';
 
@@ -84,7 +84,7 @@ test('a renamed picture keeps all from the first dot on', () => {
 
 test('a received file stays in its folder, whatever its sender called it', () => {
   const stamp = '_\\d{14}';
-  expect(savedName('report.final.pdf')).toMatch(new RegExp(`^report\\.final${stamp}\\.pdf$`));
-  expect(savedName('../../data/app.db')).toMatch(new RegExp(`^_\\.\\._data_app${stamp}\\.db$`));
-  expect(savedName('LICENSE')).toMatch(new RegExp(`^LICENSE${stamp}$`));
+  expect(downloadFileName('report.final.pdf')).toMatch(new RegExp(`^report\\.final${stamp}\\.pdf$`));
+  expect(downloadFileName('../../data/app.db')).toMatch(new RegExp(`^_\\.\\._data_app${stamp}\\.db$`));
+  expect(downloadFileName('LICENSE')).toMatch(new RegExp(`^LICENSE${stamp}$`));
 });

@@ -14,7 +14,7 @@ export function acceptInvitations(context: RequestContext) {
   const { store, user } = context;
   for (const { teamId, name, teamMemberId } of store.remove('invitations', { email: user.email })) {
     const member = store.get('members', teamMemberId);
-    if (member) store.change('members', member, { userId: user.id, email: '' });
+    if (member) store.update('members', member, { userId: user.id, email: '' });
     else if (!store.find('members', { teamId, userId: user.id })) joinTeam({ ...context, teamId }, { name });
   }
 }

@@ -47,7 +47,7 @@ export function handleMailPage(store: Store, url: URL): Response | undefined {
       '<form><input name="password" type="password" minlength="8"><button>Save</button></form>',
     );
   store.remove('mails', { key });
-  if (mail.kind === 'password') store.change('users', user, { password: password! });
-  else store.change('users', user, { email: mail.to, confirmed: true });
+  if (mail.kind === 'password') store.update('users', user, { password: password! });
+  else store.update('users', user, { email: mail.to, confirmed: true });
   return htmlPage('Thank you', '<p>You can go on in the app now.</p>');
 }

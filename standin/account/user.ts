@@ -5,7 +5,7 @@ import { createToken } from '../chat/auth.ts';
 import { readFields, text } from '../kit/fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';
 import { nullString } from '../kit/nullable.ts';
-import { given } from '../kit/resource.ts';
+import { readTableFields } from '../kit/resource.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { readFiles } from '../kit/uploads.ts';
@@ -54,7 +54,7 @@ const socialProviders = {
 export function accountRoutes(router: Router) {
   const { route } = router;
   const respondSignedIn = ({ store }: RequestContext, user: Row<'users'>) => {
-    store.change('users', user, { loginCount: user.loginCount + 1 });
+    store.update('users', user, { loginCount: user.loginCount + 1 });
     const cookie = `${router.openSession(user.id)}; Path=/; HttpOnly; SameSite=Lax; Max-Age=31536000`;
     return Response.json(toUserRecord(user), { headers: { 'set-cookie': cookie } });
   };
@@ -65,7 +65,7 @@ export function accountRoutes(router: Router) {
     const account = readFields(signUpFields, call.body);
     validateAccount(call, account);
     return call.store.add('users', {
-      ...given('users', ['birthday', 'gender'], call.body),
+      ...readTableFields('users', ['birthday', 'gender'], call.body),
       ...account,
       locale: call.language,
       ...overrides,
@@ -147,11 +147,11 @@ export function accountRoutes(router: Router) {
     return orNotFound(store.get('users', id));
   };
   route('PUT', 'users/:id', (call) => {
-    const input = given('users', ['name', 'email', 'birthday', 'gender'], call.body);
+    const input = readTableFields('users', ['name', 'email', 'birthday', 'gender'], call.body);
     validateAccount(call, { name: input.name, email: input.email });
     const [picture] = readFiles((call.body as { files?: unknown }).files);
     const change = { ...input, ...(picture && { profileImage: picture.url }) };
-    return toUserRecord(call.store.change('users', requireSelf(call, call.params.id), change));
+    return toUserRecord(call.store.update('users', requireSelf(call, call.params.id), change));
   });
   route('PUT', 'users/:userId/email', (call) => {
     const { email } = readFields({ email: text }, call.body);
@@ -162,7 +162,7 @@ export function accountRoutes(router: Router) {
   route('PUT', 'changePassword', (call) => {
     const { password } = readFields({ password: text }, call.body);
     validateAccount(call, { password });
-    call.store.change('users', call.user, { password });
+    call.store.update('users', call.user, { password });
     return {};
   });
   route('DELETE', 'users/:id', (call) => {

@@ -117,7 +117,7 @@ interface UpdateFileInput {
 function updateFile({ id, eventId, removeEvent, ...rest }: UpdateFileInput, context: RequestContext) {
   const linkedEventId = removeEvent ? 0 : (eventId ?? undefined);
   return toFileRecord(
-    context.store.change('albumFiles', requireFile(context, id), { ...rest, eventId: linkedEventId }),
+    context.store.update('albumFiles', requireFile(context, id), { ...rest, eventId: linkedEventId }),
     context,
   );
 }
@@ -131,7 +131,7 @@ function deleteFile({ id }: { id: string }, context: RequestContext) {
 const publishResolver =
   (publishLevel: 'private' | 'fan') =>
   ({ id }: { id: string }, context: RequestContext) =>
-    toFileRecord(context.store.change('albumFiles', requireFile(context, id), { publishLevel }), context);
+    toFileRecord(context.store.update('albumFiles', requireFile(context, id), { publishLevel }), context);
 
 interface UploadBatchInput {
   uploadId: string;
@@ -163,7 +163,7 @@ const prepareToUploadFiles = (
 
 export function markFileUploaded(store: Store, url: string) {
   const file = store.find('albumFiles', { url });
-  if (file) store.change('albumFiles', file, { sentAt: new Date().toISOString() });
+  if (file) store.update('albumFiles', file, { sentAt: new Date().toISOString() });
 }
 
 const fileComments = commentResolvers('file');

@@ -10,7 +10,7 @@ import { groupMembersByAttendance } from '../events/attendance.ts';
 import { flag, json, list, number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { nullId } from '../kit/nullable.ts';
-import { given } from '../kit/resource.ts';
+import { readTableFields } from '../kit/resource.ts';
 import type { RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { markScoreEntered } from '../scores/entries.ts';
@@ -56,7 +56,7 @@ function setLineup({ store, teamId, body, params: { eventId } }: EventCall, ours
     );
     const entry = { ...rest, player, teamId, eventId, ours };
     keptIds.add(
-      existing ? store.change('baseballLineups', existing, entry).id : store.add('baseballLineups', entry).id,
+      existing ? store.update('baseballLineups', existing, entry).id : store.add('baseballLineups', entry).id,
     );
   }
   for (const { id } of old) if (!keptIds.has(id)) store.remove('baseballLineups', { id });
@@ -118,8 +118,8 @@ export function lineupRoutes({ route }: Router) {
   const requireEntry = ({ store, params }: EventCall, id: number) =>
     orNotFound(store.find('baseballLineups', { eventId: params.eventId, id }));
   route('PUT', `${EVENT_PATH}/baseballLineups/:id`, (call) => {
-    const change = given('baseballLineups', ['playerName', 'number'], call.body);
-    const entry = call.store.change('baseballLineups', requireEntry(call, call.params.id), change);
+    const change = readTableFields('baseballLineups', ['playerName', 'number'], call.body);
+    const entry = call.store.update('baseballLineups', requireEntry(call, call.params.id), change);
     const { id, playerName, ours, player } = entry;
     return { id, playerName, number: entry.number, opponentPlayer: { ...nullId(player), Valid: !ours } };
   });
@@ -134,7 +134,7 @@ export function lineupRoutes({ route }: Router) {
       if (old && (old.half !== input.half || old.useDH !== input.useDH)) removePlays(store, eventId);
       return toSettingsRecord(
         old
-          ? store.change('baseballGameSettings', old, input)
+          ? store.update('baseballGameSettings', old, input)
           : store.add('baseballGameSettings', { ...input, teamId, eventId }),
       );
     });

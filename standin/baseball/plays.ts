@@ -175,7 +175,7 @@ export function playRoutes({ route }: Router) {
       const { store, params } = call;
       const moves = getMoveHistory(store, params.eventId);
       const move = undone ? moves.done.at(-1) : moves.undone[0];
-      if (move) store.change('baseballMoves', move, { undone });
+      if (move) store.update('baseballMoves', move, { undone });
       return getLastPlay(call);
     });
 

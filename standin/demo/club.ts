@@ -10,10 +10,10 @@ import { addPeople, createIdLookup } from './people.ts';
 import type { ClubPlan, NameAndText } from './plan.ts';
 import { addPosts } from './posts.ts';
 
-export type Seeding = Pick<Backend, 'store' | 'chat'>;
+export type SeedContext = Pick<Backend, 'store' | 'chat'>;
 
 /** The context that a demo team's events, posts and followers are built with. */
-export interface Club extends Seeding {
+export interface Club extends SeedContext {
   plan: ClubPlan;
   teamId: number;
   now: Date;
@@ -69,11 +69,11 @@ function addFollowers({ store, teamId, plan, dateAt }: Club) {
       approvalDeadline: dateAt('3 sun', '23:59'),
       createdAt: dateAt('-1 wed', '09:30'),
     });
-    store.change('gifts', gift, { productsId: gift.id + 100_000 });
+    store.update('gifts', gift, { productsId: gift.id + 100_000 });
   }
 }
 
-export function buildClub(seeding: Seeding, now: Date, plan: ClubPlan): Club {
+export function buildClub(seeding: SeedContext, now: Date, plan: ClubPlan): Club {
   const { store } = seeding;
   const dateAt = createCalendar(now);
   const { language: locale } = plan;

@@ -85,18 +85,18 @@ export function addEvents(club: Club) {
     const row = store.add('events', {
       teamId,
       userId: userIdByName(event.by),
-      eventType: event.against ? 'game' : 'event',
+      eventType: event.opponentName ? 'game' : 'event',
       title: event.title,
       content: event.content,
       startsAt,
       endsAt: dateAt(day, time, minutes),
       allDay: !at,
       locationId: place(event.place),
-      opponentId: opponent(event.against),
+      opponentId: opponent(event.opponentName),
       seasonId: season(event.season),
       tournamentId: tournament(event.tournament),
       equipment: event.equipment,
-      publishLevel: event.against ? 'fan' : 'private',
+      publishLevel: event.opponentName ? 'fan' : 'private',
       createdAt: new Date(createdAt).toISOString(),
     });
     addAttendances(club, row, i);

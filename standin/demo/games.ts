@@ -137,7 +137,7 @@ function addBaseballResult(store: Store, event: Event, [own, opponent]: [string,
   if (sum(own) === sum(opponent)) return;
   const pitcher = (side: Entry[]) => side.find(({ position }) => position === 1)!.id;
   const score = store.find('scores', { eventId })!;
-  store.change('scores', score, {
+  store.update('scores', score, {
     updatedAt: score.updatedAt,
     win: pitcher(winners),
     loss: pitcher(losers),

@@ -1,5 +1,5 @@
 // The default seed data of the stand-in.
-import { buildClub, type Seeding } from './club.ts';
+import { buildClub, type SeedContext } from './club.ts';
 import { comets } from './comets.ts';
 import { foxes } from './foxes.ts';
 import { minato } from './minato.ts';
@@ -8,7 +8,7 @@ import { addOtherTeams } from './otherTeams.ts';
 import { addUser } from './people.ts';
 import { rovers } from './rovers.ts';
 
-export function seedDemo(seeding: Seeding, now: Date) {
+export function seedDemo(seeding: SeedContext, now: Date) {
   const { store } = seeding;
   const since = new Date(now.getTime() - 30 * 86_400_000).toISOString();
   // These two belong to no team; each has applied to one.

@@ -1,7 +1,7 @@
 // A very large team for benchmarks: `createStandIn({ seed: large })`, or `standIn.reset(large)` in a test.
 import { seededRandom } from '../kit/random.ts';
 import { DAY } from './calendar.ts';
-import type { Seeding } from './club.ts';
+import type { SeedContext } from './club.ts';
 import { addUser } from './people.ts';
 
 const MEMBERS = 1000;
@@ -14,7 +14,7 @@ const lastNames =
   'Baker Cole Diaz Evans Ford Green Hall Ito Jones Kim Lopez Moore Nolan Owen Price Quinn Reed Stone'.split(' ');
 const memberTypes = ['player', 'player', 'player', 'coach', 'ob', 'family', 'staff'] as const;
 
-export function large({ store }: Seeding, now: Date) {
+export function seedLargeTeam({ store }: SeedContext, now: Date) {
   const since = new Date(now.getTime() - 400 * DAY).toISOString();
   const { id: teamId } = store.add('teams', { name: 'Everybody United', sportId: 6, locale: 'en', createdAt: since });
   const members = Array.from({ length: MEMBERS }, (_, i) => {

@@ -3,7 +3,7 @@ import type { DestinationObject } from '../../src/api/records/index.ts';
 import { getMembers } from '../teams/memberQueries.ts';
 import { parseLanguage, type TextKey, translate } from '../texts.ts';
 import { DAY } from './calendar.ts';
-import type { Seeding } from './club.ts';
+import type { SeedContext } from './club.ts';
 
 interface Activity {
   at: string;
@@ -14,7 +14,7 @@ interface Activity {
   id: number;
 }
 
-export function addNotifications({ store }: Seeding, now: Date) {
+export function addNotifications({ store }: SeedContext, now: Date) {
   for (const { id: teamId, locale } of store.rows('teams')) {
     const inTeam = { teamId };
     const activities = [

@@ -3,7 +3,7 @@
 import type { Row } from '../tables.ts';
 import { cities } from '../teamInfo/places.ts';
 import { createCalendar } from './calendar.ts';
-import type { Club, Seeding } from './club.ts';
+import type { Club, SeedContext } from './club.ts';
 import { addUser } from './people.ts';
 import type { Day } from './plan.ts';
 
@@ -139,7 +139,7 @@ const otherTeams: OtherTeamPlan[] = [
 ];
 
 function addOffer(
-  { store }: Seeding,
+  { store }: SeedContext,
   now: Date,
   team: Row<'teams'>,
   userId: number,
@@ -166,7 +166,7 @@ function addOffer(
   });
 }
 
-export function addOtherTeams(seeding: Seeding, now: Date, host: Club) {
+export function addOtherTeams(seeding: SeedContext, now: Date, host: Club) {
   const { store } = seeding;
   const dateAt = createCalendar(now);
   const since = dateAt('-40 mon');

@@ -10,14 +10,14 @@ export function addUser(
   locale: string,
   createdAt: string,
 ) {
-  const { name, email, gender = 'male', born = 1990 } = person;
+  const { name, email, gender = 'male', birthYear = 1990 } = person;
   const socialId = `demo-${email.split('@')[0]}`;
   return store.add('users', {
     name,
     email,
     password: 'demo',
     gender,
-    birthday: `${born}-04-12T00:00:00.000Z`,
+    birthday: `${birthYear}-04-12T00:00:00.000Z`,
     locale,
     profileImage: picture,
     confirmed: true,
@@ -35,7 +35,7 @@ const portraitUrl = (language: string, gender: string, seed: string) =>
 export function addPeople(store: Store, { id: teamId, createdAt }: Row<'teams'>, { people, language }: ClubPlan) {
   const members = new Map<string, Row<'members'>>();
   for (const person of people) {
-    const { name, email, type, role, familyOf, gender = 'male', born: _, ...memberFields } = person;
+    const { name, email, type, role, familyOf, gender = 'male', birthYear: _, ...memberFields } = person;
     const picture = portraitUrl(language, gender, `${teamId}-${members.size}`);
     const user = email
       ? (store.find('users', { email }) ?? addUser(store, { ...person, email }, picture, language, createdAt))

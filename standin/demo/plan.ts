@@ -18,7 +18,7 @@ export interface PersonPlan {
   position?: string;
   bio?: string;
   gender?: 'female' | 'male';
-  born?: number;
+  birthYear?: number;
   /** The name of the member who may answer for this one. */
   familyOf?: string;
 }
@@ -48,7 +48,7 @@ export interface EventPlan {
   place?: string;
   by?: string;
   /** The opponent's name; makes the event a game. */
-  against?: string;
+  opponentName?: string;
   season?: string;
   tournament?: string;
   equipment?: boolean;
@@ -70,7 +70,7 @@ export interface PostPlan {
   /** The titles of the events that an attendance post asks about. */
   events?: string[];
   /** The probability that a member has voted on or liked the post. */
-  echo?: number;
+  responseRate?: number;
   comments?: NameAndText[];
 }
 

@@ -46,10 +46,10 @@ export function addPosts(club: Club) {
       events: post.events?.flatMap((title) => upcomingEvents.find((event) => event.title === title)?.id ?? []),
       createdAt,
     });
-    const { echo = 0.5 } = post;
+    const { responseRate = 0.5 } = post;
     const choices = addChoices(club, row.id, post);
-    if (choices.length) addVotes(club, row, choices, echo);
-    addLikes(club, 'post', row.id, echo);
+    if (choices.length) addVotes(club, row, choices, responseRate);
+    addLikes(club, 'post', row.id, responseRate);
     addComments(club, 'post', row.id, createdAt, post.comments);
   }
 }

@@ -110,7 +110,7 @@ export function attendanceRoutes({ route }: Router) {
     if (!old)
       store.add('attendances', { teamId, eventId: event.id, teamMemberId: member.id, userId: member.userId, going });
     else if (old.going === going) store.remove('attendances', { id: old.id });
-    else store.change('attendances', old, { going });
+    else store.update('attendances', old, { going });
     return toAttendanceRecord(call, event, member, member.userId);
   };
   route('POST', `${EVENT_PATH}/attendances`, saveAttendance);

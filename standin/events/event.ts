@@ -4,7 +4,7 @@ import { commentRoutes, countComments, getLikeSummary, removeCommentsAndLikes } 
 import { dateTime, flag, list, number, oneOf, readFields, text } from '../kit/fieldTypes.ts';
 import { HttpError } from '../kit/httpError.ts';
 import { nullId, nullInt, nullString } from '../kit/nullable.ts';
-import { listed, resource } from '../kit/resource.ts';
+import { applyListQuery, resource } from '../kit/resource.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { readFiles, type StoredFile } from '../kit/uploads.ts';
@@ -15,7 +15,7 @@ import type { Row } from '../tables.ts';
 import { toLocationRecord, toOpponentRecord, toSeasonRecord, toTournamentRecord } from '../teamInfo/routes.ts';
 import { findMember, getAuthorFields, getOwnRole } from '../teams/memberQueries.ts';
 import { groupEquipmentByReadiness, groupMembersByAttendance } from './attendance.ts';
-import { repeated } from './repetition.ts';
+import { getRecurrences } from './repetition.ts';
 import { getWeatherObservation } from './weather.ts';
 
 type Event = Row<'events'>;
@@ -99,7 +99,7 @@ export function removeEvent(store: Store, { id }: Event) {
   store.remove('opponentPlayers', { eventId: id });
   removeScore(store, id);
   for (const subject of ['event', 'openEvent', 'score'] as const) removeCommentsAndLikes(store, subject, id);
-  for (const file of store.where('albumFiles', { eventId: id })) store.change('albumFiles', file, { eventId: 0 });
+  for (const file of store.where('albumFiles', { eventId: id })) store.update('albumFiles', file, { eventId: 0 });
 }
 
 const linkFields = { locationId: number, opponentId: number, seasonId: number, tournamentId: number };
@@ -110,7 +110,7 @@ export function eventRoutes(router: Router) {
   const { route } = router;
   resource(router, `${TEAM_PATH}/events`, {
     table: 'events',
-    takes: [
+    writableFields: [
       'eventType',
       'title',
       'content',
@@ -121,10 +121,10 @@ export function eventRoutes(router: Router) {
       'publishLevel',
       'messageToFollowers',
     ],
-    need: ['title', 'startsAt', 'endsAt'],
+    requiredFields: ['title', 'startsAt', 'endsAt'],
     order: 'startsAt',
     search: ['title', 'content'],
-    show: toEventRecord,
+    toRecord: toEventRecord,
     where: ({ eventType, startsAt, endsAt }, { query }) => {
       const filter = readFields({ eventType: text, from: dateTime, to: dateTime }, Object.fromEntries(query));
       return (
@@ -134,7 +134,7 @@ export function eventRoutes(router: Router) {
       );
     },
     mayChange: isAuthorOrAdministrator,
-    saving: (event, { body, user }, old) => {
+    beforeSave: (event, { body, user }, old) => {
       if ((event.endsAt ?? old!.endsAt) < (event.startsAt ?? old!.startsAt))
         throw new HttpError(422, [{ fieldNames: ['endsAt'], message: 'The event ends before it starts' }]);
       // The app always sends the whole form, so an omitted link is cleared.
@@ -144,16 +144,16 @@ export function eventRoutes(router: Router) {
         ...(!old && { userId: user.id }),
       };
     },
-    saved: (event, call, old) => {
+    afterSave: (event, call, old) => {
       setPlayers(call, event);
       const { repetition, notifyTeam } = readFields({ repetition: flag, notifyTeam: flag }, call.body);
       const { id: _, ...template } = event;
       if (!old && repetition)
-        for (const occurrence of repeated(event, call.body, call.store.get('teams', event.teamId)?.timeZone))
+        for (const occurrence of getRecurrences(event, call.body, call.store.get('teams', event.teamId)?.timeZone))
           call.store.add('events', { ...template, ...occurrence });
       if (notifyTeam) notify(call, old ? 'changedEvent' : 'newEvent', event.title, 'event', event.id);
     },
-    removed: (event, { store }) => removeEvent(store, event),
+    afterRemove: (event, { store }) => removeEvent(store, event),
   });
 
   const eventTypeFilter = { eventType: oneOf('', 'event', 'game') };
@@ -168,7 +168,7 @@ export function eventRoutes(router: Router) {
       const events = call.store
         .where('events', { teamId: call.teamId })
         .filter((event) => (!eventType || event.eventType === eventType) && isInList(event, call));
-      return listed(events, call.query, { order: 'startsAt', search: ['title', 'content'] }).map((event) =>
+      return applyListQuery(events, call.query, { order: 'startsAt', search: ['title', 'content'] }).map((event) =>
         toEventRecord(event, call),
       );
     });

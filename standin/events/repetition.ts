@@ -13,7 +13,7 @@ const repetitionFields = {
 };
 
 /** Returns the occurrences after the first. They keep their local time in `timeZone` across daylight saving changes. */
-export function repeated(event: { startsAt: string; endsAt: string }, body: unknown, timeZone?: string) {
+export function getRecurrences(event: { startsAt: string; endsAt: string }, body: unknown, timeZone?: string) {
   const { repetitionType, period, weekDays, startsAt } = readFields(repetitionFields, body);
   const utcOffsetAt = createUtcOffset(timeZone);
   const start = Date.parse(event.startsAt);

@@ -6,7 +6,7 @@ import { applyFileChanges, toAttachment, toEventRecord } from '../events/event.t
 import { dateTime, flag, json, list, nullable, number, oneOf, readFields, text } from '../kit/fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';
 import { nullBool, nullId, nullInt, nullString } from '../kit/nullable.ts';
-import { given, resource } from '../kit/resource.ts';
+import { readTableFields, resource } from '../kit/resource.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { notify } from '../notifications/notify.ts';
@@ -125,22 +125,22 @@ export function postRoutes(router: Router) {
   const { route } = router;
   resource(router, `${TEAM_PATH}/posts`, {
     table: 'posts',
-    takes: ['title', 'content', 'postType', 'multipleChoice', 'choiceAddable', 'pollEndsAt'],
+    writableFields: ['title', 'content', 'postType', 'multipleChoice', 'choiceAddable', 'pollEndsAt'],
     search: ['title', 'content'],
-    show: toPostRecord,
+    toRecord: toPostRecord,
     mayChange: isAuthor,
     mayRemove: (post, context) => isAuthor(post, context) || getOwnRole(context) === 'administrator',
-    saving: (_, { body, user }, old) => ({
+    beforeSave: (_, { body, user }, old) => ({
       ...readFields({ events: list(number) }, body),
       files: applyFileChanges(body, old?.files),
       ...(!old && { userId: user.id }),
     }),
-    saved: (post, call, old) => {
+    afterSave: (post, call, old) => {
       addChoices(call.store, post.id, call.body);
       if (old && !readFields({ notifyTeam: flag }, call.body).notifyTeam) return;
       notify(call, post.postType === 'poll' ? 'newPoll' : 'newPost', post.title || post.content, 'post', post.id);
     },
-    removed: ({ id }, { store }) => {
+    afterRemove: ({ id }, { store }) => {
       store.remove('choices', { postId: id });
       store.remove('votes', { postId: id });
       removeCommentsAndLikes(store, 'post', id);
@@ -184,7 +184,7 @@ export function postRoutes(router: Router) {
     if (!post.choiceAddable && !isAuthor(post, call)) refuse(403);
     const choices = list(json({}))
       .read(call.body)
-      .map((choice) => given('choices', ['title', 'choiceType', 'date', 'startsAt', 'endsAt'], choice));
+      .map((choice) => readTableFields('choices', ['title', 'choiceType', 'date', 'startsAt', 'endsAt'], choice));
     for (const choice of choices) {
       const field = choice.choiceType === 'schedule' ? 'date' : 'title';
       if (!choice[field])
@@ -197,8 +197,8 @@ export function postRoutes(router: Router) {
   route('GET', `${POST_PATH}/choices/:id`, (call) => toChoiceRecord(requireChoice(call)));
   route('PUT', `${POST_PATH}/choices/:id`, (call) => {
     if (!isAuthor(requirePost(call), call)) refuse(403);
-    const change = given('choices', ['title', 'date', 'startsAt', 'endsAt'], call.body);
-    return toChoiceRecord(call.store.change('choices', requireChoice(call), change));
+    const change = readTableFields('choices', ['title', 'date', 'startsAt', 'endsAt'], call.body);
+    return toChoiceRecord(call.store.update('choices', requireChoice(call), change));
   });
   route('DELETE', `${POST_PATH}/choices/:id`, (call) => {
     if (!isAuthor(requirePost(call), call)) refuse(403);

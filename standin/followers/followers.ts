@@ -3,7 +3,7 @@ import type { FollowerApplicationRecord, FollowersResult } from '../../src/api/r
 import { readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { type PageParams, toConnection } from '../kit/paging.ts';
-import { listed } from '../kit/resource.ts';
+import { applyListQuery } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
 import { translate } from '../texts.ts';
@@ -49,7 +49,7 @@ function resolveCandidate(context: RequestContext, candidate: Candidate, approve
 function inviteFollower(context: RequestContext, email: string, label: string | null = null) {
   const { store, teamId } = context;
   const old = store.where('followerCandidates', { teamId }).find((row) => row.email === email);
-  if (old) store.change('followerCandidates', old, { kind: 'invitation' });
+  if (old) store.update('followerCandidates', old, { kind: 'invitation' });
   else store.add('followerCandidates', { teamId, kind: 'invitation', email, name: email.split('@')[0], label });
 }
 
@@ -116,7 +116,7 @@ const toApplicationRecord = ({ id, name, username, avatar, bio }: Candidate): Fo
 
 export function followerRoutes({ route }: Router) {
   route('GET', `${TEAM_PATH}/followers`, ({ store, teamId, query }) =>
-    listed(store.where('followers', { teamId }), query, { search: ['name', 'username'] }).map((row) => ({
+    applyListQuery(store.where('followers', { teamId }), query, { search: ['name', 'username'] }).map((row) => ({
       ...toFollowerRecord(row),
       id: String(row.id),
     })),
@@ -150,7 +150,9 @@ export function followerRoutes({ route }: Router) {
   const requireApplication = (call: RequestContext, id: number) =>
     orNotFound(getCandidates(call, 'application').find((row) => row.id === id));
   route('GET', `${TEAM_PATH}/followerApplications`, (call) =>
-    listed(getCandidates(call, 'application'), call.query, { search: ['name', 'username'] }).map(toApplicationRecord),
+    applyListQuery(getCandidates(call, 'application'), call.query, { search: ['name', 'username'] }).map(
+      toApplicationRecord,
+    ),
   );
   route('GET', `${TEAM_PATH}/followerApplications/:id`, (call) =>
     toApplicationRecord(requireApplication(call, call.params.id)),

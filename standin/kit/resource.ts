@@ -6,36 +6,36 @@ import { isRecord } from './fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from './httpError.ts';
 import type { Access, RequestContext, RestCall, Router } from './router.ts';
 
-export type Right<Thing> = (thing: Thing, asking: RequestContext) => boolean;
+export type Permission<Thing> = (thing: Thing, context: RequestContext) => boolean;
 
 interface Resource<Name extends Table> {
   table: Name;
   /** The fields that a request may set. */
-  takes: Field<Name>[];
+  writableFields: Field<Name>[];
   /** Maps a row to the record that the app receives. */
-  show: (row: Row<Name>, asking: RequestContext) => object;
+  toRecord: (row: Row<Name>, context: RequestContext) => object;
   /** Fields that may not be empty. */
-  need?: Field<Name>[];
+  requiredFields?: Field<Name>[];
   /** The field that lists are sorted by; the default is insertion order. */
   order?: Field<Name>;
   /** The fields that the query parameter `q` searches. */
   search?: Field<Name>[];
   /** Runs before a row is stored. Returns further fields to store, or throws to refuse. */
-  saving?: (row: Partial<Row<Name>>, call: RestCall, old?: Row<Name>) => Partial<Row<Name>> | undefined;
+  beforeSave?: (row: Partial<Row<Name>>, call: RestCall, old?: Row<Name>) => Partial<Row<Name>> | undefined;
   /** Runs after a create or an update; `old` is absent on create. */
-  saved?: (row: Row<Name>, call: RestCall, old?: Row<Name>) => void;
+  afterSave?: (row: Row<Name>, call: RestCall, old?: Row<Name>) => void;
   /** Runs after a delete, to remove dependent rows. */
-  removed?: (row: Row<Name>, asking: RequestContext) => void;
-  mayChange?: Right<Row<Name>>;
-  mayRemove?: Right<Row<Name>>;
+  afterRemove?: (row: Row<Name>, context: RequestContext) => void;
+  mayChange?: Permission<Row<Name>>;
+  mayRemove?: Permission<Row<Name>>;
   /** Filters the list. */
   where?: (row: Row<Name>, call: RestCall) => boolean;
-  who?: Access;
+  access?: Access;
   only?: ('GET' | 'POST' | 'PUT' | 'DELETE')[];
 }
 
 /** Sorts the rows and applies the query parameters `q`, `reverse`, `offset` and `limit`. */
-export function listed<Thing extends object>(
+export function applyListQuery<Thing extends object>(
   rows: readonly Thing[],
   query: URLSearchParams,
   { order, search = [] }: { order?: keyof Thing; search?: (keyof Thing)[] } = {},
@@ -51,7 +51,11 @@ export function listed<Thing extends object>(
 }
 
 /** Parses these fields of a table from a request body. Unlike `readFields`, it omits the ones that are missing. */
-export function given<Name extends Table>(table: Name, names: Field<Name>[], body: unknown): Partial<Row<Name>> {
+export function readTableFields<Name extends Table>(
+  table: Name,
+  names: Field<Name>[],
+  body: unknown,
+): Partial<Row<Name>> {
   if (!isRecord(body)) return {};
   const kinds: Record<string, { read: (value: unknown) => unknown }> = tables[table];
   const named = (names as string[]).filter((name) => name in body);
@@ -61,51 +65,64 @@ export function given<Name extends Table>(table: Name, names: Field<Name>[], bod
 const isBlank = (value: unknown) => !(typeof value === 'string' ? value.trim() : value);
 
 export function resource<Name extends Table>(router: Router, path: string, options: Resource<Name>) {
-  const { table, takes, show, need = [], saving, saved, removed, mayChange, mayRemove, where, who, only } = options;
+  const {
+    table,
+    writableFields,
+    toRecord,
+    requiredFields = [],
+    beforeSave,
+    afterSave,
+    afterRemove,
+    mayChange,
+    mayRemove,
+    where,
+    access,
+    only,
+  } = options;
   const parent = ({ params }: RestCall) => {
     const { id: _, ...rest } = params as Record<string, unknown>;
     return rest as Partial<Row<Name>>;
   };
-  const one = ({ store, params }: RestCall) => orNotFound(store.find(table, params as Partial<Row<Name>>));
-  const take = (call: RestCall, old?: Row<Name>) => {
-    let row: Partial<Row<Name>> = { ...given(table, takes, call.body), ...parent(call) };
-    row = { ...row, ...saving?.(row, call, old) };
-    const missing = need.filter((name) => isBlank(name in row ? row[name] : old?.[name]));
+  const requireRow = ({ store, params }: RestCall) => orNotFound(store.find(table, params as Partial<Row<Name>>));
+  const readInput = (call: RestCall, old?: Row<Name>) => {
+    let row: Partial<Row<Name>> = { ...readTableFields(table, writableFields, call.body), ...parent(call) };
+    row = { ...row, ...beforeSave?.(row, call, old) };
+    const missing = requiredFields.filter((name) => isBlank(name in row ? row[name] : old?.[name]));
     const errors = missing.map((name) => ({ fieldNames: [name], message: translate(call.language, 'empty') }));
     if (errors.length) throw new HttpError(422, errors);
     return row;
   };
   const route = (method: 'GET' | 'POST' | 'PUT' | 'DELETE', at: string, handler: (call: RestCall) => unknown) => {
-    if (!only || only.includes(method)) router.route(method, at, handler, who);
+    if (!only || only.includes(method)) router.route(method, at, handler, access);
   };
 
   route('GET', path, (call) =>
-    listed(
+    applyListQuery(
       call.store.where(table, parent(call)).filter((row) => where?.(row, call) ?? true),
       call.query,
       options,
-    ).map((row) => show(row, call)),
+    ).map((row) => toRecord(row, call)),
   );
   const create = (call: RestCall) => {
-    const row = call.store.add(table, take(call));
-    saved?.(row, call);
-    return show(orNotFound(call.store.get(table, row.id)), call);
+    const row = call.store.add(table, readInput(call));
+    afterSave?.(row, call);
+    return toRecord(orNotFound(call.store.get(table, row.id)), call);
   };
   route('POST', path, create);
-  route('GET', `${path}/:id`, (call) => show(one(call), call));
+  route('GET', `${path}/:id`, (call) => toRecord(requireRow(call), call));
   route('PUT', `${path}/:id`, (call) => {
-    const old = one(call);
+    const old = requireRow(call);
     if (mayChange && !mayChange(old, call)) refuse(403);
-    const row = call.store.change(table, old, take(call, old));
-    saved?.(row, call, old);
-    return show(orNotFound(call.store.get(table, row.id)), call);
+    const row = call.store.update(table, old, readInput(call, old));
+    afterSave?.(row, call, old);
+    return toRecord(orNotFound(call.store.get(table, row.id)), call);
   });
   route('DELETE', `${path}/:id`, (call) => {
-    const row = one(call);
+    const row = requireRow(call);
     const may = mayRemove ?? mayChange;
     if (may && !may(row, call)) refuse(403);
     call.store.remove(table, { id: row.id } as Partial<Row<Name>>);
-    removed?.(row, call);
+    afterRemove?.(row, call);
   });
   return create;
 }

@@ -76,7 +76,7 @@ export function createStore(onChange: () => void = () => {}) {
       } else replaceRows(table, [...rows(table), row]);
       return row;
     },
-    change<Name extends Table>(table: Name, { id }: { id: number }, changes: Match<Name>): Row<Name> {
+    update<Name extends Table>(table: Name, { id }: { id: number }, changes: Match<Name>): Row<Name> {
       const list = [...rows(table)];
       const index = list.findIndex((row) => row.id === id);
       if (index < 0) throw new Error(`no ${table} ${id}`);

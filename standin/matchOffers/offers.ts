@@ -133,7 +133,7 @@ const applicationStatusResolver =
     const offer = orNotFound(store.get('matchOffers', row.matchOfferId));
     if (teamId !== (byHost ? offer.teamId : row.teamId)) refuse(403);
     const chatRoomId = applyStatus === APPROVED ? `-offer-${row.id}` : row.chatRoomId;
-    const changed = store.change('matchOfferApplications', row, { applyStatus, chatRoomId });
+    const changed = store.update('matchOfferApplications', row, { applyStatus, chatRoomId });
     if (applyStatus === APPROVED)
       createRoom(context, chatRoomId, offer.title, [...new Set([offer.userId, row.userId])]);
     const to = [byHost ? row.userId : offer.userId];
@@ -199,16 +199,16 @@ export const matchOfferResolvers = {
     const { attachFiles, deleteFiles, userId: _, ...offer } = withoutNulls(inputData);
     for (const id of deleteFiles ?? []) store.remove('matchOfferFiles', { matchOfferId: old.id, id: Number(id) });
     reserveAttachments(context, old.id, attachFiles);
-    return toOfferRecord(store.change('matchOffers', old, offer), context);
+    return toOfferRecord(store.update('matchOffers', old, offer), context);
   },
   deleteMatchOffer: ({ matchOfferId }: { matchOfferId: string }, context: RequestContext) => {
     const old = requireOffer(context, matchOfferId);
     if (old.teamId !== context.teamId) refuse(403);
-    return toOfferRecord(context.store.change('matchOffers', old, { deletedAt: new Date().toISOString() }), context);
+    return toOfferRecord(context.store.update('matchOffers', old, { deletedAt: new Date().toISOString() }), context);
   },
   uploadMatchOfferFilesCompleted: ({ filesId }: { filesId?: string[] | null }, { store }: RequestContext) => {
     for (const id of filesId ?? [])
-      store.change('matchOfferFiles', orNotFound(store.get('matchOfferFiles', Number(id))), { sent: true });
+      store.update('matchOfferFiles', orNotFound(store.get('matchOfferFiles', Number(id))), { sent: true });
     return true;
   },
 

@@ -4,7 +4,7 @@ import { isUnanswered } from '../events/event.ts';
 import { isAwaitingVote } from '../feed/posts.ts';
 import { flag, isRecord, readFields } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
-import { listed } from '../kit/resource.ts';
+import { applyListQuery } from '../kit/resource.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
 import { getOwnRole } from '../teams/memberQueries.ts';
@@ -49,23 +49,24 @@ function getTodos(context: RequestContext): Todo[] {
 export function notificationRoutes({ route }: Router) {
   const getOwnNotifications = ({ store, user, teamId }: RequestContext) =>
     store.where('notifications', { teamId, userId: user.id });
-  const listNotifications = (call: RestCall) => listed(getOwnNotifications(call), call.query).map(toNotificationRecord);
+  const listNotifications = (call: RestCall) =>
+    applyListQuery(getOwnNotifications(call), call.query).map(toNotificationRecord);
   route('GET', `${TEAM_PATH}/notifications`, listNotifications);
   route('PUT', `${TEAM_PATH}/notifications`, (call) => {
     const seen = new Set(
       (Array.isArray(call.body) ? call.body : []).filter(isRecord).flatMap(({ id, isSeen }) => (isSeen ? [id] : [])),
     );
     for (const row of getOwnNotifications(call))
-      if (seen.has(row.id) && !row.isSeen) call.store.change('notifications', row, { isSeen: true });
+      if (seen.has(row.id) && !row.isSeen) call.store.update('notifications', row, { isSeen: true });
     return listNotifications(call);
   });
   route('PUT', `${TEAM_PATH}/notifications/:id`, (call) => {
     const row = orNotFound(getOwnNotifications(call).find(({ id }) => id === call.params.id));
     return toNotificationRecord(
-      call.store.change('notifications', row, readFields({ isSeen: flag, isRead: flag }, call.body)),
+      call.store.update('notifications', row, readFields({ isSeen: flag, isRead: flag }, call.body)),
     );
   });
-  route('GET', `${TEAM_PATH}/todos`, (call) => listed(getTodos(call), call.query));
+  route('GET', `${TEAM_PATH}/todos`, (call) => applyListQuery(getTodos(call), call.query));
 
   route(
     'GET',

@@ -22,18 +22,19 @@ const photo = (type: string, body: Uint8Array) =>
     xlink:href="data:${type};base64,${Buffer.from(body).toString('base64')}"/></svg>`;
 
 /** Applies the transformations in the URL segment after /image/upload/, such as "w_200,h_200,c_thumb,r_max". */
-function shaped(drawing: string, path: string) {
-  const wishes = /\/image\/upload\/((?:[a-z]_[^/]+,?)+)\//.exec(path)?.[1]?.split(',') ?? [];
-  const side = (letter: string) => Number(wishes.find((wish) => wish.startsWith(`${letter}_`))?.slice(2));
+function applyTransformations(drawing: string, path: string) {
+  const transformations = /\/image\/upload\/((?:[a-z]_[^/]+,?)+)\//.exec(path)?.[1]?.split(',') ?? [];
+  const side = (letter: string) =>
+    Number(transformations.find((transformation) => transformation.startsWith(`${letter}_`))?.slice(2));
   const [width = 1, height = 1] = /viewBox="0 0 (\d+) (\d+)"/.exec(drawing)?.slice(1).map(Number) ?? [];
   const w = side('w') || Math.max(width, 400);
   const h = side('h') || Math.round((w * height) / width);
   const size = `width="${w}" height="${h}"`;
-  const round = wishes.includes('r_max') ? ' clip-path="url(#round)"' : '';
+  const round = transformations.includes('r_max') ? ' clip-path="url(#round)"' : '';
   return `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" ${size}>
     <defs><clipPath id="round"><rect ${size} rx="${w / 2}"/></clipPath></defs>
     <g${round}>${drawing.replace('<svg ', `<svg ${size} preserveAspectRatio="xMidYMid slice" `)}
-    ${wishes.includes('b_black') ? `<rect ${size} fill-opacity=".5"/>` : ''}</g></svg>`;
+    ${transformations.includes('b_black') ? `<rect ${size} fill-opacity=".5"/>` : ''}</g></svg>`;
 }
 
 let started: Promise<void> | undefined;
@@ -41,15 +42,15 @@ function start() {
   started ??= initWasm(readFileSync('node_modules/@resvg/resvg-wasm/index_bg.wasm'));
   return started;
 }
-const drawn = new Map<string, Uint8Array>();
+const pngCache = new Map<string, Uint8Array>();
 
 async function png(path: string, drawing: () => string) {
-  const old = drawn.get(path);
+  const old = pngCache.get(path);
   if (old) return old;
   await start();
-  const body = new Resvg(shaped(drawing(), path)).render().asPng();
-  if (drawn.size > 500) drawn.delete(drawn.keys().next().value!);
-  drawn.set(path, body);
+  const body = new Resvg(applyTransformations(drawing(), path)).render().asPng();
+  if (pngCache.size > 500) pngCache.delete(pngCache.keys().next().value!);
+  pngCache.set(path, body);
   return body;
 }
 
@@ -70,12 +71,12 @@ export const createPictures = (uploads: Uploads) => async (path: string, range: 
   const id = Number(/\/media\/(\d+)\//.exec(path)?.[1]);
   if (path.endsWith('/drawn/clip.mp4')) return reply(readFileSync('standin/pictures/clip.mp4'), 'video/mp4', range);
   if (!id) return reply(await png(path, () => draw(decodeURIComponent(path.split('/').pop()!))), 'image/png', range);
-  const kept = uploads.read(id);
-  if (!kept) return new Response('', { status: 404 });
-  if (kept.type === 'application/pdf' && path.includes('/image/upload/'))
+  const upload = uploads.read(id);
+  if (!upload) return new Response('', { status: 404 });
+  if (upload.type === 'application/pdf' && path.includes('/image/upload/'))
     return reply(await png(path, drawPage), 'image/png', range);
-  const round = path.includes('r_max') && /^image\/(png|jpeg|gif)$/.test(kept.type);
+  const round = path.includes('r_max') && /^image\/(png|jpeg|gif)$/.test(upload.type);
   return round
-    ? reply(await png(path, () => photo(kept.type, kept.body)), 'image/png', range)
-    : reply(kept.body, kept.type, range);
+    ? reply(await png(path, () => photo(upload.type, upload.body)), 'image/png', range)
+    : reply(upload.body, upload.type, range);
 };

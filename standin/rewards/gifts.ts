@@ -36,7 +36,7 @@ const giftStatusResolver =
   ({ id, shippingInfo }: { id: string; shippingInfo?: object }, { store, teamId }: RequestContext) => {
     const gift = orNotFound(store.find('gifts', { teamId, productsId: Number(id) }));
     if (!allowedStatuses.includes(gift.status)) refuse(400, 'This gift has already been answered');
-    store.change('gifts', gift, { status, shippingInfo });
+    store.update('gifts', gift, { status, shippingInfo });
     return true;
   };
 

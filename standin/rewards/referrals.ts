@@ -57,7 +57,7 @@ export function referralRoutes({ route }: Router) {
       const team = orNotFound(call.store.get('teams', call.teamId));
       if (inviter.id === team.id || inviter.inviterCode === team.referralCode)
         refuse(400, 'Invalid inviter (same invitee)');
-      call.store.change('teams', team, { inviterCode: inviter.referralCode });
+      call.store.update('teams', team, { inviterCode: inviter.referralCode });
     },
     'administrator',
   );

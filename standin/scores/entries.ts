@@ -12,7 +12,7 @@ export function getOrCreateScore(store: Store, teamId: number, eventId: number):
 /** Clears the score's `new` flag, so that the game counts as having a result. */
 export function markScoreEntered(store: Store, { teamId, eventId }: { teamId: number; eventId: number }) {
   const score = getOrCreateScore(store, teamId, eventId);
-  return score.new ? store.change('scores', score, { new: false }) : score;
+  return score.new ? store.update('scores', score, { new: false }) : score;
 }
 
 /** Routes to create, update and delete entries. There is no GET: entries are returned with the score. */
@@ -24,9 +24,11 @@ export function entryRoutes<Name extends EntryTable>(
 ) {
   return resource(router, `teams/:teamId/events/:eventId/${table}`, {
     table,
-    takes: Object.keys(tables[table]).filter((name) => name !== 'teamId' && name !== 'eventId') as Field<Name>[],
-    show: toRecord,
-    saved: (row, { store }) => markScoreEntered(store, row as { teamId: number; eventId: number }),
+    writableFields: Object.keys(tables[table]).filter(
+      (name) => name !== 'teamId' && name !== 'eventId',
+    ) as Field<Name>[],
+    toRecord,
+    afterSave: (row, { store }) => markScoreEntered(store, row as { teamId: number; eventId: number }),
     only,
   });
 }

@@ -2,7 +2,7 @@
 import type { GameOpponentPlayer, GamePlayer, GameSettings } from '../../src/api/records/index.ts';
 import { json, list } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
-import { given } from '../kit/resource.ts';
+import { readTableFields } from '../kit/resource.ts';
 import type { RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { defaultRow } from '../tables.ts';
@@ -59,14 +59,14 @@ export function playerRoutes({ route }: Router) {
   route('POST', `${EVENT_PATH}/players`, ({ store, teamId, params: { eventId }, body }) => {
     store.remove('players', { eventId });
     for (const row of list(json({})).read(body))
-      store.add('players', { ...given('players', ['player', 'position', 'number'], row), teamId, eventId });
+      store.add('players', { ...readTableFields('players', ['player', 'position', 'number'], row), teamId, eventId });
     return listPlayers(store, eventId);
   });
   route('GET', `${EVENT_PATH}/opponentPlayers`, ({ store, params }) => listOpponentPlayers(store, params.eventId));
   route('POST', `${EVENT_PATH}/opponentPlayers`, ({ store, teamId, params: { eventId }, body }) => {
     store.remove('opponentPlayers', { eventId });
     for (const row of list(json({})).read(body)) {
-      const values = given('opponentPlayers', ['opponentPlayer', 'position', 'number'], row);
+      const values = readTableFields('opponentPlayers', ['opponentPlayer', 'position', 'number'], row);
       store.add('opponentPlayers', { ...values, teamId, eventId });
     }
     return listOpponentPlayers(store, eventId);
@@ -77,9 +77,13 @@ export function playerRoutes({ route }: Router) {
     route(method, `${EVENT_PATH}/gameSettings`, (call) => {
       const { store, teamId, body, params } = call;
       const { eventId } = params;
-      const input = given('gameSettings', ['competition', 'teamCompetition', 'playerNum', 'extraPeriod'], body);
+      const input = readTableFields(
+        'gameSettings',
+        ['competition', 'teamCompetition', 'playerNum', 'extraPeriod'],
+        body,
+      );
       const old = store.find('gameSettings', { eventId });
-      if (old) store.change('gameSettings', old, input);
+      if (old) store.update('gameSettings', old, input);
       else store.add('gameSettings', { ...input, teamId, eventId });
       return getGameSettings(call);
     });

@@ -140,7 +140,7 @@ export const resultResolvers = {
     const { store } = context;
     const { playerId, note } = input;
     return toMvpRecord(
-      store.change('mvps', orNotFound(store.get('mvps', id)), { playerId, note: note ?? '' }),
+      store.update('mvps', orNotFound(store.get('mvps', id)), { playerId, note: note ?? '' }),
       context,
     );
   },

@@ -60,7 +60,7 @@ function saveScore(call: RestCall<{ eventId: number }>) {
     ...((isForm || (!hasPeriodScores && enteredTotal.us !== null && enteredTotal.opponent !== null)) && enteredTotal),
     new: false,
   };
-  const saved = store.change('scores', score, change);
+  const saved = store.update('scores', score, change);
   if (readFields({ recapPushNotification: flag }, input).recapPushNotification) notifyScore(call, saved);
   return toScoreRecord(saved, call);
 }
@@ -113,7 +113,7 @@ export function scoreRoutes({ route }: Router) {
     const { store, teamId, body } = call;
     const boxScores = (Array.isArray(body) ? body : []).map(readPair);
     const score = getOrCreateScore(store, teamId, requireEvent(call).id);
-    const saved = store.change('scores', score, { boxScores, us: null, opponent: null, new: false });
+    const saved = store.update('scores', score, { boxScores, us: null, opponent: null, new: false });
     return getScoreboard(store, saved).periods;
   });
   route('PUT', `${EVENT_PATH}/scores/:scoreId/lineups`, (call) => {

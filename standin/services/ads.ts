@@ -2,7 +2,7 @@
 import type { AdContent, AdDecision, AdDecisions } from '../../src/api/records/index.ts';
 import { json, list, number, readFields, text } from '../kit/fieldTypes.ts';
 
-const asked = { divName: text, count: number };
+const placementFields = { divName: text, count: number };
 
 const cards: AdContent[] = [
   {
@@ -41,10 +41,10 @@ function contents(placement: string): AdContent[] {
   return [0, 1, 2].map((i) => ({ imageUrl: picture(/Rectangle|Upcoming/.test(placement) ? 'box' : 'banner', i) }));
 }
 
-export function decide(body: unknown): AdDecisions {
+export function decideAds(body: unknown): AdDecisions {
   const { placements } = readFields({ placements: list(json({})) }, body);
   const decisions = placements.map((placement) => {
-    const { divName, count } = readFields(asked, placement);
+    const { divName, count } = readFields(placementFields, placement);
     const ads = contents(divName).map(
       (data, i): AdDecision => ({
         adId: i + 1,

@@ -93,7 +93,7 @@ const routes: [string, RegExp, (asked: HelpDeskContext) => unknown][] = [
         body: text,
         files: getUploadUrls(store, uploads),
       });
-      return { ticket: toSupportTicket(store.change('tickets', old, {})) };
+      return { ticket: toSupportTicket(store.update('tickets', old, {})) };
     },
   ],
   [

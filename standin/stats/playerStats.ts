@@ -109,7 +109,7 @@ export const playerStatsResolvers = {
       for (const [goalie, list] of [[false, stats] as const, [true, goalieStats] as const])
         for (const { name, value } of list) {
           const old = store.where('playerStats', { eventId: gameId, playerId }).find((row) => row.name === name);
-          if (old) store.change('playerStats', old, { value: Number(value) || 0 });
+          if (old) store.update('playerStats', old, { value: Number(value) || 0 });
           else if ((before[name] ?? 0) !== Number(value))
             store.add('playerStats', { eventId: gameId, playerId, goalie, name, value: Number(value) || 0 });
         }

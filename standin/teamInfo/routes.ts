@@ -10,7 +10,7 @@ import { toEquipmentRecord } from '../events/attendance.ts';
 import { number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { nullFloat, nullString } from '../kit/nullable.ts';
-import { listed, resource } from '../kit/resource.ts';
+import { applyListQuery, resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import { readFiles } from '../kit/uploads.ts';
 import type { Row } from '../tables.ts';
@@ -64,46 +64,46 @@ export function teamInfoRoutes(router: Router) {
   const { route } = router;
   resource(router, `${TEAM_PATH}/locations`, {
     table: 'locations',
-    takes: ['name', 'description', 'address', 'website', 'country', 'placeId', 'latitude', 'longitude'],
-    need: ['name'],
+    writableFields: ['name', 'description', 'address', 'website', 'country', 'placeId', 'latitude', 'longitude'],
+    requiredFields: ['name'],
     order: 'name',
     search: ['name', 'address'],
-    show: toLocationRecord,
-    saving: ({ placeId, country }) => {
+    toRecord: toLocationRecord,
+    beforeSave: ({ placeId, country }) => {
       const place = venues.find((venue) => venue.placeId === placeId);
       return place && !country ? { country: /都|道|府|県/.test(place.address) ? 'Japan' : '' } : undefined;
     },
   });
   resource(router, `${TEAM_PATH}/opponents`, {
     table: 'opponents',
-    takes: ['name', 'description', 'opponentType'],
-    need: ['name'],
+    writableFields: ['name', 'description', 'opponentType'],
+    requiredFields: ['name'],
     order: 'name',
     search: ['name', 'description'],
-    show: toOpponentRecord,
+    toRecord: toOpponentRecord,
     where: ({ deletedAt }) => !deletedAt,
     only: ['GET', 'POST', 'PUT'],
   });
   /** A soft delete, so that games keep their opponent. */
   route('DELETE', `${TEAM_PATH}/opponents/:id`, ({ store, teamId, params: { id } }) => {
-    store.change('opponents', orNotFound(store.find('opponents', { teamId, id })), {
+    store.update('opponents', orNotFound(store.find('opponents', { teamId, id })), {
       deletedAt: new Date().toISOString(),
     });
   });
   resource(router, `${TEAM_PATH}/opponents/:opponentId/opponentMembers`, {
     table: 'opponentMembers',
-    takes: ['name', 'number', 'position', 'bio', 'opponentId'],
-    need: ['name'],
+    writableFields: ['name', 'number', 'position', 'bio', 'opponentId'],
+    requiredFields: ['name'],
     order: 'name',
-    show: toOpponentMemberRecord,
-    saving: (_, { body }) => {
+    toRecord: toOpponentMemberRecord,
+    beforeSave: (_, { body }) => {
       const [picture] = readFiles((body as { files?: unknown }).files);
       const { opponentId } = readFields({ opponentId: number }, body);
       return { ...(picture && { profileImage: picture.url }), ...(opponentId && { opponentId }) };
     },
   });
   route('GET', `${TEAM_PATH}/opponentMembers`, (call) =>
-    listed(call.store.where('opponentMembers', { teamId: call.teamId }), call.query, {
+    applyListQuery(call.store.where('opponentMembers', { teamId: call.teamId }), call.query, {
       order: 'name',
       search: ['name', 'number'],
     }).map((member) => toOpponentMemberRecord(member, call)),
@@ -125,27 +125,27 @@ export function teamInfoRoutes(router: Router) {
   });
   resource(router, `${TEAM_PATH}/seasons`, {
     table: 'seasons',
-    takes: ['name', 'description', 'startsAt', 'endsAt'],
-    need: ['name'],
+    writableFields: ['name', 'description', 'startsAt', 'endsAt'],
+    requiredFields: ['name'],
     order: 'startsAt',
     search: ['name'],
-    show: toSeasonRecord,
+    toRecord: toSeasonRecord,
   });
   resource(router, `${TEAM_PATH}/tournaments`, {
     table: 'tournaments',
-    takes: ['name', 'description'],
-    need: ['name'],
+    writableFields: ['name', 'description'],
+    requiredFields: ['name'],
     order: 'name',
     search: ['name'],
-    show: toTournamentRecord,
+    toRecord: toTournamentRecord,
   });
   resource(router, `${TEAM_PATH}/equipments`, {
     table: 'equipments',
-    takes: ['name', 'description', 'required'],
-    need: ['name'],
+    writableFields: ['name', 'description', 'required'],
+    requiredFields: ['name'],
     order: 'name',
-    show: toEquipmentRecord,
-    saving: (_, { body }) => readFields({ teamMemberId: number }, body), // omitting it clears the owner
+    toRecord: toEquipmentRecord,
+    beforeSave: (_, { body }) => readFields({ teamMemberId: number }, body), // omitting it clears the owner
   });
 
   const createNameMatcher = (query: URLSearchParams) => {

@@ -4,7 +4,7 @@ import { inviteMember, joinTeam } from '../account/invitations.ts';
 import { flag, isRecord, list, number, readFields, text } from '../kit/fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';
 import { nullString } from '../kit/nullable.ts';
-import { given, listed } from '../kit/resource.ts';
+import { applyListQuery, readTableFields } from '../kit/resource.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import { readFiles } from '../kit/uploads.ts';
 import { getMemberStats } from '../stats/members.ts';
@@ -63,7 +63,7 @@ const editableFields = ['name', 'number', 'position', 'bio', 'role', 'memberType
 function readMemberInput(call: RestCall): Partial<Member> {
   const { email, userName } = call.body as { email?: unknown; userName?: unknown };
   const [picture] = readFiles((call.body as { files?: unknown }).files);
-  const { role, ...rest } = given('members', [...editableFields], call.body);
+  const { role, ...rest } = readTableFields('members', [...editableFields], call.body);
   return {
     ...rest,
     ...(userName !== undefined && { name: text.read(userName) }),
@@ -103,7 +103,7 @@ export function memberRoutes({ route }: Router) {
     },
   };
   const listRecords = (call: RestCall, rows: Member[]) =>
-    listed(
+    applyListQuery(
       rows.map((member) => toMemberRecord(member, call)),
       call.query,
       { search: ['userName', 'number', 'position'] },
@@ -176,7 +176,7 @@ export function memberRoutes({ route }: Router) {
     const isOwn = old.userId === call.user.id;
     if (getOwnRole(call) !== 'administrator' && !isOwn && (leftAt || !isEditableByFamily(call, old))) refuse(403);
     requireName(call, { ...old, ...readMemberInput(call) });
-    const member = call.store.change('members', old, { ...readMemberInput(call), ...(leftAt && { leftAt }) });
+    const member = call.store.update('members', old, { ...readMemberInput(call), ...(leftAt && { leftAt }) });
     setFamily(call, member);
     if (leftAt) handleMemberLeaving(call, member);
     else if (!member.userId && member.email && member.email !== old.email)
@@ -193,7 +193,7 @@ export function memberRoutes({ route }: Router) {
   route('PUT', `${TEAM_PATH}/emailNotification`, (call) => {
     const { emailNotification } = readFields({ emailNotification: flag }, call.body);
     const me = orNotFound(findMember(call, call.user.id));
-    return toMemberRecord(call.store.change('members', me, { emailNotification }), call);
+    return toMemberRecord(call.store.update('members', me, { emailNotification }), call);
   });
 
   const listOwnFamily = (call: RestCall) =>

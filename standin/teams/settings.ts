@@ -38,7 +38,7 @@ export const settingResolvers = {
       store.find('settings', { teamMemberId, id: Number(id) }) ??
       store.find('settings', { teamMemberId, notificationType: input.notificationType });
     return toSettingRecord(
-      old ? store.change('settings', old, input) : store.add('settings', { ...input, teamMemberId }),
+      old ? store.update('settings', old, input) : store.add('settings', { ...input, teamMemberId }),
     );
   },
   updatePushNotification: (
@@ -46,7 +46,7 @@ export const settingResolvers = {
     context: RequestContext,
   ) => {
     if (deviceToken) context.store.add('devices', { userId: context.user.id, deviceToken });
-    return context.store.change('members', requireOwnMember(context), { pushNotification: on });
+    return context.store.update('members', requireOwnMember(context), { pushNotification: on });
   },
 };
 const requireOwnMember = (context: RequestContext) => orNotFound(findMember(context, context.user.id));

@@ -4,7 +4,7 @@ import { acceptInvitations } from '../account/invitations.ts';
 import { text } from '../kit/fieldTypes.ts';
 import { HttpError, orNotFound, refuse } from '../kit/httpError.ts';
 import { nullInt, nullString } from '../kit/nullable.ts';
-import { given, listed } from '../kit/resource.ts';
+import { applyListQuery, readTableFields } from '../kit/resource.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import { readFiles } from '../kit/uploads.ts';
 import type { Field, Row, Table } from '../tables.ts';
@@ -69,7 +69,7 @@ const profileFields: Field<'teams'>[] = [
 
 /** A known `placeId` also sets the time zone, country and coordinates. */
 function readProfile(body: unknown): Partial<Row<'teams'>> {
-  const input = given('teams', profileFields, body);
+  const input = readTableFields('teams', profileFields, body);
   const { logo, photo } = (body ?? {}) as { logo?: unknown; photo?: unknown };
   const [newLogo] = readFiles(logo);
   const [newPhoto] = readFiles(photo);
@@ -103,7 +103,7 @@ export function teamRoutes({ route }: Router) {
   route('GET', 'teams', (call) => {
     const searchText = call.query.get('q')?.trim();
     const teamById = call.store.get('teams', Number(searchText?.replace('#', '')));
-    const teams = teamById ? [teamById] : listed(call.store.rows('teams'), call.query, { search: ['name'] });
+    const teams = teamById ? [teamById] : applyListQuery(call.store.rows('teams'), call.query, { search: ['name'] });
     return teams.map((team) => toTeamRecord(team, call));
   });
   route('POST', 'teams', (call) => {
@@ -114,7 +114,7 @@ export function teamRoutes({ route }: Router) {
     if (!input.name?.trim())
       throw new HttpError(422, [{ fieldNames: ['name'], message: translate(call.language, 'empty') }]);
     const team = store.add('teams', { ...input, inviterCode: code, locale: call.language });
-    const teamWithCode = store.change('teams', team, { referralCode: createReferralCode(team.id) });
+    const teamWithCode = store.update('teams', team, { referralCode: createReferralCode(team.id) });
     store.add('members', { teamId: team.id, userId: user.id, role: 'administrator', emailNotification: true });
     return toTeamRecord(teamWithCode, call);
   });
@@ -127,7 +127,7 @@ export function teamRoutes({ route }: Router) {
     // Only administrators may change the team's visibility and who manages chat rooms.
     const { teamType, manageChatRoom } = old;
     const allowedChanges = me.role === 'administrator' ? input : { ...input, teamType, manageChatRoom };
-    return toTeamRecord(call.store.change('teams', old, allowedChanges), call);
+    return toTeamRecord(call.store.update('teams', old, allowedChanges), call);
   });
   route('DELETE', 'teams/:id', (call) => {
     const { id } = requireTeam(call);

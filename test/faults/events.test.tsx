@@ -11,7 +11,7 @@ const eventOf = (variant: Variant) => store.get('events', ids[variant]!);
 beforeEach(async () => {
   const events = titles.map((title) => store.find('events', { title })!);
   ids = events.map(({ id }) => id);
-  for (const event of events) store.change('events', event, { publishLevel: 'fan' });
+  for (const event of events) store.update('events', event, { publishLevel: 'fan' });
   store.remove('attendances', {});
   await introduced();
   await storage.save('isShowedEventPublishSettingPop', true);

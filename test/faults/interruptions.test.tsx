@@ -2,7 +2,7 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { introduced } from '../introduced';
-import { tapPush } from '../outside';
+import { tapPush } from '../pushAndLinkMocks';
 import { type FaultApp, openApp, untilQuiet } from './faultTable';
 
 const { standIn } = globalThis;
@@ -18,7 +18,7 @@ async function chooseFromMenu(app: FaultApp, item: string) {
 
 /** Opens the picnic's editor, types a new content, arranges the fault and presses SAVE. */
 async function saveEdit<R>(arrange: () => R) {
-  store.change('events', picnic(), { publishLevel: 'fan' });
+  store.update('events', picnic(), { publishLevel: 'fan' });
   await introduced();
   await storage.save('isShowedEventPublishSettingPop', true);
   const app = await openApp();

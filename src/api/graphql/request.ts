@@ -1,6 +1,6 @@
 import { appConfig } from '@/config/appConfig';
 import { GraphQLError } from '../errors';
-import { bodyOf, errorOf, send } from '../rest';
+import { fetchWithTimeout, readJsonBody, toApiError } from '../rest';
 import { storage } from '../storage';
 import type { TypedDocumentString } from './operations';
 
@@ -19,16 +19,16 @@ export async function request<Data, Variables>(
   teamId?: number,
 ): Promise<Data> {
   const team = teamId || (await storage.get<{ id?: number }>('currentTeam'))?.id;
-  const reply = await send(appConfig.API_V2_URL, {
+  const reply = await fetchWithTimeout(appConfig.API_V2_URL, {
     method: 'POST',
     credentials: 'include',
     headers: { 'Content-Type': 'application/json', ...(team && { 'KV-TeamId': String(team) }) },
     body: JSON.stringify({ operationName: operationName(document), query: document.toString(), variables }),
   });
-  const body = await bodyOf(reply);
+  const body = await readJsonBody(reply);
   const { data, errors } = (body ?? {}) as Reply<Data>;
   if (errors?.length) throw new GraphQLError(errors.map(({ message }) => message).join('\n'));
-  if (!data) throw reply.ok ? new Error('Response empty') : errorOf(reply.status, body);
+  if (!data) throw reply.ok ? new Error('Response empty') : toApiError(reply.status, body);
   return data;
 }
 

@@ -3,11 +3,11 @@
 export interface AdRequest {
   /** A digest of the user's e-mail address. */
   user: { key: string };
-  placements: AdPlacement[];
+  placements: AdPlacementRequest[];
   keywords: string[];
 }
 
-export interface AdPlacement {
+export interface AdPlacementRequest {
   divName: string;
   networkId: number;
   siteId: number;

@@ -21,7 +21,7 @@ export interface NullBool {
 }
 
 /** The body of an error reply; some screens compare `message` literally. */
-export interface Refusal {
+export interface ErrorBody {
   message?: string;
   code?: number;
 }
@@ -33,7 +33,7 @@ export interface FieldError {
 }
 
 /** A text to show to the user. */
-export interface Message {
+export interface MessageBody {
   message: string;
 }
 

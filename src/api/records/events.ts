@@ -46,7 +46,7 @@ export interface EventRecord {
   equipmentNotReady: boolean;
   /** Whether members are asked to confirm the equipment that they bring. */
   equipment: boolean;
-  publishLevel: PublishLevel;
+  publishLevel: ContentPublicLevel;
   messageToFollowers: string;
   fenwixTeamEventDetailURL: string;
   liked: boolean;
@@ -58,7 +58,7 @@ export interface EventRecord {
 export type EventType = 'event' | 'game';
 
 /** "private": team members only. "fan": followers too. */
-export type PublishLevel = 'private' | 'fan';
+export type ContentPublicLevel = 'private' | 'fan';
 
 export interface Attachment {
   id: NullInt64;

@@ -141,7 +141,7 @@ export interface MemberChangeForm extends MemberForm {
 }
 
 /** The signed-in user joins a demo team, or applies to any other. */
-export interface Joining {
+export interface JoinTeamBody {
   teamId: number;
   userId: number;
 }

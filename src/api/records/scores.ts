@@ -1,7 +1,7 @@
 // Scores of all sports. A pair is [us, opponent], except in baseball's `scores`, where it is [top half, bottom half].
 import type { BaseballScoreFields } from './baseball';
 import type { NullInt64, NullString } from './common';
-import type { EventRecord, PublishLevel } from './events';
+import type { ContentPublicLevel, EventRecord } from './events';
 import type { FootballScoreFields } from './football';
 import type { CombatScoreFields, GeneralScoreFields } from './generalSports';
 import type { LacrosseScoreFields } from './lacrosse';
@@ -88,7 +88,7 @@ export interface ScoreListItem {
   teamName: string;
   gameOpponent?: { name: string };
   gameTournament?: { name: string };
-  publishLevel: PublishLevel;
+  publishLevel: ContentPublicLevel;
   weatherObservation?: Pick<WeatherObservation, 'temp' | 'weatherCode'>;
   us: number;
   opponent: number;

@@ -1,29 +1,29 @@
 import { useSyncExternalStore } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Icon } from '@/components/Icon';
+import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
-import { spot } from '@/screens/kit/spots';
+import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { styles, useTheme } from '@/theme/theme';
-import { useHost, useShown } from '../host/HostContext';
-import type { Opened } from '../host/open';
-import { tabs } from '../tables/tabs';
+import { useHost, useHostState } from '../host/HostContext';
+import type { ScreenInstance } from '../host/screenInstance';
+import { tabs } from '../tabs';
 
 export function TabBar() {
-  const top = useShown(({ layers }) => layers.tabs[layers.tab]?.screens.at(-1));
-  const isAlone = useShown(({ layers }) => layers.tabs.length < 2);
+  const top = useHostState(({ layers }) => layers.tabs[layers.tab]?.screens.at(-1));
+  const isAlone = useHostState(({ layers }) => layers.tabs.length < 2);
   return top && !isAlone ? <Bar top={top} /> : null;
 }
 
-function Bar({ top }: { top: Opened }) {
+function Bar({ top }: { top: ScreenInstance }) {
   const s = useStyles();
   const { bottom } = useSafeAreaInsets();
-  const names = useShown(({ layers }) => layers.tabs.map(({ name }) => name));
-  const shown = useShown(({ layers }) => layers.tab);
+  const names = useHostState(({ layers }) => layers.tabs.map(({ name }) => name));
+  const shown = useHostState(({ layers }) => layers.tab);
   const { noTabs } = useSyncExternalStore(top.bar.watch, top.bar.get);
   if (noTabs) return null;
   return (
-    <View ref={spot('tabBar')} role="tablist" style={[s.bar, { paddingBottom: bottom }]}>
+    <View ref={coachMarkTarget('tabBar')} role="tablist" style={[s.bar, { paddingBottom: bottom }]}>
       {names.map((name, i) => (
         <Tab key={name} name={name} isShown={i === shown} />
       ))}

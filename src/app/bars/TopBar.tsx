@@ -1,20 +1,20 @@
 import { useSyncExternalStore } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { IconName } from '@/components/Icon';
-import { IconButton } from '@/components/IconButton';
-import { TeamLogo } from '@/components/TeamLogo';
+import { IconButton } from '@/components/buttons/IconButton';
+import type { IconName } from '@/components/icons/Icon';
+import { TeamLogo } from '@/components/icons/TeamLogo';
 import { type TextKey, t } from '@/i18n/t';
-import type { BarButton, BarIcon, BarPresses } from '@/screens/kit/topBar';
-import { useStore } from '@/store/kit/use';
+import type { BarButton, BarIcon, TopBarHandlers } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { useHost } from '../host/HostContext';
-import type { Opened } from '../host/open';
-import { CountButton, type NewsPlace } from './CountButton';
-import { DrawerButton } from './DrawerButton';
+import type { ScreenInstance } from '../host/screenInstance';
+import { AnimatedTeamLogo } from './AnimatedTeamLogo';
+import { type BadgeRoute, RightButton } from './RightButton';
 
 /** Each icon button's icon, accessibility label and handler. */
-const icons: Record<Exclude<BarIcon, NewsPlace | 'drawer' | 'teamLogo'>, [IconName, TextKey, keyof BarPresses]> = {
+const icons: Record<Exclude<BarIcon, BadgeRoute | 'drawer' | 'teamLogo'>, [IconName, TextKey, keyof TopBarHandlers]> = {
   close: ['close', 'label.close', 'onPressClose'],
   kebabMenu: ['more-vert', 'label.more', 'onPressMenu'],
   meatballsMenu: ['more-horiz', 'label.more', 'onPressMenu'],
@@ -28,7 +28,7 @@ const icons: Record<Exclude<BarIcon, NewsPlace | 'drawer' | 'teamLogo'>, [IconNa
 /** How many letters of the title one button displaces. */
 const BUTTON_LETTERS = 5;
 
-export function TopBar({ screen, hasBack }: { screen: Opened; hasBack: boolean }) {
+export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: boolean }) {
   const s = useStyles();
   const host = useHost();
   const { navigationText } = useTheme();
@@ -37,15 +37,15 @@ export function TopBar({ screen, hasBack }: { screen: Opened; hasBack: boolean }
   const { top } = useSafeAreaInsets();
   if (bar.hidden) return null;
   const color = bar.isBlack ? '#ffffff' : navigationText;
-  const icon = ([name, label, press]: [IconName, TextKey, keyof BarPresses]) => (
+  const icon = ([name, label, press]: [IconName, TextKey, keyof TopBarHandlers]) => (
     <IconButton key={name} icon={name} name={t(label)} color={color} onPress={() => host.press(press, screen)} />
   );
   const button = (it: BarButton) => {
     if (typeof it === 'object')
       return <TextButton key={it.text} {...it} onPress={() => host.press('onPressAction', screen)} />;
-    if (it === 'drawer') return <DrawerButton key={it} />;
+    if (it === 'drawer') return <AnimatedTeamLogo key={it} />;
     if (it === 'teamLogo') return <LogoButton key={it} onPress={() => host.press('onPressAction', screen)} />;
-    if (it === 'todos' || it === 'notifications' || it === 'chatRooms') return <CountButton key={it} place={it} />;
+    if (it === 'todos' || it === 'notifications' || it === 'chatRooms') return <RightButton key={it} place={it} />;
     return icon(icons[it]);
   };
   const title = screen.route.key === 'feed' && team ? team : bar.title;

@@ -1,7 +1,7 @@
 import { createContext, useContext, useRef, useState, useSyncExternalStore } from 'react';
 import { shallowEqual } from '@/utils/shallowEqual';
-import type { Host, Shown } from './createHost';
-import { navigatorOf } from './navigator';
+import type { Host, HostState } from './createHost';
+import { createNavigator } from './navigator';
 
 export const HostContext = createContext<Host | null>(null);
 export const useHost = () => useContext(HostContext)!;
@@ -9,16 +9,16 @@ export const useHost = () => useContext(HostContext)!;
 /** A navigator for components outside any screen, such as the side menu. It acts on the screen in view. */
 export function useNavigator() {
   const host = useHost();
-  return useState(() => navigatorOf(host))[0];
+  return useState(() => createNavigator(host))[0];
 }
 
 /** Selects from the host's state, and renders again only when the result changes. */
-export function useShown<T>(pick: (shown: Shown) => T): T {
+export function useHostState<T>(pick: (shown: HostState) => T): T {
   const { get, watch } = useHost();
-  const held = useRef<{ value: T }>(null);
+  const last = useRef<{ value: T }>(null);
   return useSyncExternalStore(watch, () => {
     const value = pick(get());
-    if (!held.current || !shallowEqual(held.current.value, value)) held.current = { value };
-    return held.current.value;
+    if (!last.current || !shallowEqual(last.current.value, value)) last.current = { value };
+    return last.current.value;
   });
 }

@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 import { BackHandler, View } from 'react-native';
 import { useTheme } from '@/theme/theme';
 import { ScreenHost } from '../ScreenHost';
-import { followBrowser } from './browserBack';
-import { useHost, useShown } from './HostContext';
+import { handleBrowserBack } from './browserBack';
+import { useHost, useHostState } from './HostContext';
 import { navigationState } from './navigationState';
 import { SideDrawer } from './SideDrawer';
 import { LayerStack } from './Stacks';
@@ -19,7 +19,7 @@ export function HostView() {
     if (!isReady) return;
     // Registered after the container's own listener, which would pop by itself: the last listener is asked first.
     const hardware = BackHandler.addEventListener('hardwareBackPress', host.back);
-    const unfollow = followBrowser(host);
+    const unfollow = handleBrowserBack(host);
     return () => {
       hardware.remove();
       unfollow();
@@ -36,7 +36,7 @@ export function HostView() {
           host.draw(); // applies what has changed since the first render
           setReady(true);
         }}
-        onStateChange={host.follow}
+        onStateChange={host.syncFromContainer}
       >
         <LayerStack />
       </NavigationContainer>
@@ -46,7 +46,7 @@ export function HostView() {
 }
 
 const Overlays = () =>
-  useShown(({ overlays }) => overlays).map((overlay) => (
+  useHostState(({ overlays }) => overlays).map((overlay) => (
     <View key={overlay.key} style={{ position: 'absolute', inset: 0 }} pointerEvents="box-none">
       <ScreenHost screen={overlay} />
     </View>

@@ -4,15 +4,15 @@ import { Drawer } from 'react-native-drawer-layout';
 import { t } from '@/i18n/t';
 import { useTheme } from '@/theme/theme';
 import { SideMenu } from '../menu/SideMenu';
-import { useHost, useShown } from './HostContext';
+import { useHost, useHostState } from './HostContext';
 import { pathOf } from './layers';
 
 /** The drawer that holds the side menu. It opens over the first screen of each tab. */
 export function SideDrawer({ children }: { children: ReactNode }) {
   const { openDrawer, closeDrawer } = useHost();
   const { drawerInActiveCell } = useTheme();
-  const isOpen = useShown(({ hasDrawer }) => hasDrawer);
-  const hasMenu = useShown(({ layers }) => pathOf(layers).length === 1 && layers.tabs[0]?.name !== 'root');
+  const isOpen = useHostState(({ isDrawerOpen }) => isDrawerOpen);
+  const hasMenu = useHostState(({ layers }) => pathOf(layers).length === 1 && layers.tabs[0]?.name !== 'root');
   const [isGone, setGone] = useState(true);
   if (isOpen && isGone) setGone(false);
   return (

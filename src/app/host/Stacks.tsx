@@ -4,15 +4,15 @@ import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { ProgressToast } from '@/components/ProgressToast';
+import { ProgressToast } from '@/components/feedback/ProgressToast';
 import { useTheme } from '@/theme/theme';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
 import { ScreenHost } from '../ScreenHost';
-import { loadSoon } from '../screens';
-import { useHost, useShown } from './HostContext';
-import { type ModalLook, topOf } from './layers';
-import type { Opened } from './open';
+import { preloadScreen } from '../screens';
+import { useHost, useHostState } from './HostContext';
+import { type ModalOptions, topOf } from './layers';
+import type { ScreenInstance } from './screenInstance';
 
 /**
  * A browser forgets a page's scroll position once it is no longer laid out, and long lists lose their row heights. So
@@ -20,15 +20,15 @@ import type { Opened } from './open';
  */
 const isBrowser = Platform.OS === 'web';
 const isLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
-const unseen = (isCovered: boolean) => isBrowser && isCovered && ({ visibility: 'hidden' } as object);
+const hiddenProps = (isCovered: boolean) => isBrowser && isCovered && ({ visibility: 'hidden' } as object);
 
 /** On iOS each native screen decides the status bar's style, whatever `<StatusBar>` says. */
 const stackOptions: NativeStackNavigationOptions = { headerShown: false, statusBarStyle: 'light' };
 
 /** The screens that show the upload progress toast. */
-const uploads = new Set(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
+const screensWithUploadToast = new Set(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
 
-type AnyRoutes = Record<string, ModalLook | undefined>;
+type AnyRoutes = Record<string, ModalOptions | undefined>;
 const Layers = createNativeStackNavigator<AnyRoutes>();
 const Tabs = createBottomTabNavigator<AnyRoutes>();
 const Screens = createNativeStackNavigator<AnyRoutes>();
@@ -40,14 +40,14 @@ export const LayerStack = () => (
   </Layers.Navigator>
 );
 
-const modalOptions = ({ isFull, isFixed }: ModalLook = {}): NativeStackNavigationOptions => ({
+const modalOptions = ({ isFull, isFixed }: ModalOptions = {}): NativeStackNavigationOptions => ({
   presentation: isFull ? 'fullScreenModal' : 'pageSheet',
   gestureEnabled: !isFixed,
   ...isLaidOut,
 });
 
 /** Milliseconds after the first tab's render, when the user is no longer waiting for anything. */
-const AT_REST = 1000;
+const IDLE_DELAY_MS = 1000;
 /** Preloaded with the tabs' screens: the agenda is part of the Events tab, and the feed mostly leads to an event. */
 const likelyScreens = ['AgendaScreen', 'Event'];
 
@@ -56,13 +56,13 @@ function TabStacks() {
   const [tabs] = useState(useHost().get().layers.tabs);
   useEffect(() => {
     const soon = [...tabs.map(({ screens }) => screens[0]!.component), ...likelyScreens];
-    const loadOthers = () => soon.forEach(loadSoon);
-    const timer = setTimeout(loadOthers, AT_REST);
+    const loadOthers = () => soon.forEach(preloadScreen);
+    const timer = setTimeout(loadOthers, IDLE_DELAY_MS);
     return () => clearTimeout(timer);
   }, [tabs]);
-  const isCovered = useShown(({ layers }) => layers.modals.some(({ closing }) => !closing));
+  const isCovered = useHostState(({ layers }) => layers.modals.some(({ closing }) => !closing));
   return (
-    <View style={[{ flex: 1 }, unseen(isCovered)]}>
+    <View style={[{ flex: 1 }, hiddenProps(isCovered)]}>
       <Tabs.Navigator backBehavior="none" tabBar={() => <TabBar />} screenOptions={{ headerShown: false }}>
         {tabs.map(({ name }) => (
           <Tabs.Screen key={name} name={name} component={ScreenStack} />
@@ -85,18 +85,20 @@ const ScreenStack = () => (
 );
 
 function StackedScreen({ route: { key } }: { route: { key: string } }) {
-  const found = useShown(({ layers }) =>
+  const found = useHostState(({ layers }) =>
     [...layers.tabs, ...layers.modals].flatMap(({ screens }) => screens).find((it) => it.key === key),
   );
   const colors = useTheme();
   const [screen] = useState(found); // kept during the closing transition
-  const isFirst = useShown(({ layers }) => [...layers.tabs, ...layers.modals].some((it) => it.screens[0] === screen));
-  const isCovered = useShown(({ layers }) => topOf(layers) !== screen);
+  const isFirst = useHostState(({ layers }) =>
+    [...layers.tabs, ...layers.modals].some((it) => it.screens[0] === screen),
+  );
+  const isCovered = useHostState(({ layers }) => topOf(layers) !== screen);
   if (!screen) return null;
   return (
-    <View style={[{ flex: 1, backgroundColor: colors.background }, unseen(isCovered)]}>
+    <View style={[{ flex: 1, backgroundColor: colors.background }, hiddenProps(isCovered)]}>
       <TopBar screen={screen} hasBack={!isFirst} />
-      {uploads.has(screen.component) && <ProgressToast />}
+      {screensWithUploadToast.has(screen.component) && <ProgressToast />}
       <ScreenHost screen={screen} />
       <BottomInset screen={screen} />
     </View>
@@ -107,7 +109,7 @@ function StackedScreen({ route: { key } }: { route: { key: string } }) {
  * Keeps a screen clear of the home indicator and Android's navigation buttons where no tab bar does. A screen without
  * a top bar draws edge to edge and minds its own insets.
  */
-function BottomInset({ screen }: { screen: Opened }) {
+function BottomInset({ screen }: { screen: ScreenInstance }) {
   const { bottom } = useSafeAreaInsets();
   const { hidden, noTabs, isBlack } = useSyncExternalStore(screen.bar.watch, screen.bar.get);
   const { tabs } = useHost().get().layers;

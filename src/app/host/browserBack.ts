@@ -1,4 +1,4 @@
 import type { Host } from './createHost';
 
 /** Does nothing on phones, which have their own back button. */
-export const followBrowser = (_host: Host) => () => {};
+export const handleBrowserBack = (_host: Host) => () => {};

@@ -2,7 +2,7 @@
 // either side means that a button was pressed: the app navigates, and the page returns to the middle. Opening and
 // closing screens never touches the history, because the browser applies such changes late, and a press in between
 // could leave the page.
-import type { Host, Shown } from './createHost';
+import type { Host, HostState } from './createHost';
 
 const middle = { side: 'middle' };
 const ahead = { side: 'ahead' };
@@ -14,9 +14,9 @@ function closeDialog() {
   return isOpen;
 }
 
-export function followBrowser(host: Host) {
+export function handleBrowserBack(host: Host) {
   /** For the forward button: the layers after and before each press of back. */
-  let closed: { at: Shown['layers']; before: Shown['layers'] }[] = [];
+  let closed: { at: HostState['layers']; before: HostState['layers'] }[] = [];
   let isSet = history.state?.side === middle.side; // true after a reload
 
   /**

@@ -1,13 +1,13 @@
-import type { FormHost, FormKeys } from '@/screens/kit/useOwnForm';
+import type { FormHost, FormKeys } from '@/navigation/useOwnForm';
 import { segments, withValueAt } from '@/store/kit/forms';
 import type { RootState } from '@/store/kit/types';
 import { closePopups } from '../popups';
 import type { Host } from './createHost';
 import { allScreens, topOf } from './layers';
-import { type Opened, openAgain } from './open';
+import { recreateScreen, type ScreenInstance } from './screenInstance';
 
 /** What `useSave` and `useOwnForm` need of the host, for one screen or sheet. */
-export function createFormHost(host: Host, screen: Opened): FormHost {
+export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
   const { actions, getState } = host.store;
   const isOverlay = () => host.get().overlays.includes(screen);
   const isOpen = () => isOverlay() || allScreens(host.get().layers).includes(screen);
@@ -45,9 +45,9 @@ export function createFormHost(host: Host, screen: Opened): FormHost {
       const modal = host.get().layers.modals.find(({ screens }) => screens.includes(screen));
       const screens = modal?.screens.slice(0, modal.screens.indexOf(screen) + 1) ?? [screen];
       const show = () => {
-        const [first, ...others] = screens.map(openAgain) as [Opened, ...Opened[]];
+        const [first, ...others] = screens.map(recreateScreen) as [ScreenInstance, ...ScreenInstance[]];
         if (wasOverlay) host.showOverlay(first);
-        else if (modal) host.showModal(first, first.look);
+        else if (modal) host.showModal(first, first.options);
         else host.push('', first);
         if (others.length) host.push(first.key, ...others);
       };

@@ -2,7 +2,7 @@ import type { NavigationState } from '@react-navigation/native';
 import * as change from './layers';
 import { afterSwipe, navigationState } from './navigationState';
 
-interface Spot extends change.Place {}
+interface Spot extends change.StackEntry {}
 type State = change.Layers<Spot>;
 const at = (key: string): Spot => ({ key, component: key, route: { name: key } });
 const tab = (name: string) => ({ key: `tab ${name}`, name, screens: [at(name)] });

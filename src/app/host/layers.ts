@@ -3,31 +3,31 @@
 import { shallowEqual } from '@/utils/shallowEqual';
 
 /** A screen on a stack. */
-export interface Place {
+export interface StackEntry {
   /** Unique, also when the same component is on a stack twice. */
   readonly key: string;
   readonly component: string;
   readonly route: { readonly name: string };
 }
 
-export interface Stack<P extends Place = Place> {
+export interface Stack<P extends StackEntry = StackEntry> {
   readonly key: string;
   /** A tab's route name. */
   readonly name: string;
   readonly screens: readonly P[];
 }
 
-export interface Modal<P extends Place = Place> extends Stack<P> {
-  readonly look: ModalLook;
+export interface Modal<P extends StackEntry = StackEntry> extends Stack<P> {
+  readonly look: ModalOptions;
   /** Dismissed while another modal is above it. iOS can only dismiss the topmost one, so it waits. */
   readonly closing?: true;
 }
-export interface ModalLook {
+export interface ModalOptions {
   readonly isFull?: boolean;
   readonly isFixed?: boolean;
 }
 
-export interface Layers<P extends Place = Place> {
+export interface Layers<P extends StackEntry = StackEntry> {
   /** A layout without a tab bar has a single tab. */
   readonly tabs: readonly Stack<P>[];
   readonly tab: number;
@@ -35,19 +35,19 @@ export interface Layers<P extends Place = Place> {
 }
 
 /** The current tab's stack and the modals' stacks, lowest first. */
-export const shownStacks = <P extends Place>({ tabs, tab, modals }: Layers<P>): readonly Stack<P>[] => [
+export const visibleStacks = <P extends StackEntry>({ tabs, tab, modals }: Layers<P>): readonly Stack<P>[] => [
   ...tabs.slice(tab, tab + 1),
   ...modals.filter(({ closing }) => !closing),
 ];
 /** The screens from the current tab's first to the one in view. */
-export const pathOf = <P extends Place>(layers: Layers<P>): readonly P[] =>
-  shownStacks(layers).flatMap(({ screens }) => screens);
-export const topOf = <P extends Place>(layers: Layers<P>): P | undefined => pathOf(layers).at(-1);
+export const pathOf = <P extends StackEntry>(layers: Layers<P>): readonly P[] =>
+  visibleStacks(layers).flatMap(({ screens }) => screens);
+export const topOf = <P extends StackEntry>(layers: Layers<P>): P | undefined => pathOf(layers).at(-1);
 
-type Edit<P extends Place> = (screens: readonly P[]) => readonly P[];
+type Edit<P extends StackEntry> = (screens: readonly P[]) => readonly P[];
 
 /** Changes one stack. A modal without screens is removed; a tab keeps its first screen. */
-function edit<P extends Place>(layers: Layers<P>, stack: Stack<P> | undefined, change: Edit<P>): Layers<P> {
+function edit<P extends StackEntry>(layers: Layers<P>, stack: Stack<P> | undefined, change: Edit<P>): Layers<P> {
   if (!stack) return layers;
   const screens = change(stack.screens);
   if (shallowEqual(screens, stack.screens)) return layers;
@@ -59,33 +59,33 @@ function edit<P extends Place>(layers: Layers<P>, stack: Stack<P> | undefined, c
   return { ...layers, tabs: layers.tabs.map((it) => (it === stack ? { ...it, screens: kept } : it)) };
 }
 
-const stackOf = <P extends Place>(layers: Layers<P>, key: string) =>
+const stackOf = <P extends StackEntry>(layers: Layers<P>, key: string) =>
   [...layers.tabs, ...layers.modals].find(({ screens }) => screens.some((it) => it.key === key));
 
 /** If the screen `from` has closed, this pushes onto the stack in view. */
-export const push = <P extends Place>(layers: Layers<P>, from: string, ...screens: P[]): Layers<P> =>
-  edit(layers, stackOf(layers, from) ?? shownStacks(layers).at(-1), (old) => [...old, ...screens]);
+export const push = <P extends StackEntry>(layers: Layers<P>, from: string, ...screens: P[]): Layers<P> =>
+  edit(layers, stackOf(layers, from) ?? visibleStacks(layers).at(-1), (old) => [...old, ...screens]);
 
 /** Removes the top of that screen's stack, and the modal with its last screen. */
-export const pop = <P extends Place>(layers: Layers<P>, from: string): Layers<P> => {
+export const pop = <P extends StackEntry>(layers: Layers<P>, from: string): Layers<P> => {
   const stack = stackOf(layers, from);
   const isLast = stack?.screens.length === 1 && layers.tabs.includes(stack);
   return isLast ? layers : edit(layers, stack, (old) => old.slice(0, -1));
 };
 
-export const popToTop = <P extends Place>(layers: Layers<P>, from: string): Layers<P> =>
+export const popToTop = <P extends StackEntry>(layers: Layers<P>, from: string): Layers<P> =>
   edit(layers, stackOf(layers, from), (old) => old.slice(0, 1));
 
 /** Closes everything above that screen, modals too. */
-export function popTo<P extends Place>(layers: Layers<P>, key: string): Layers<P> {
+export function popTo<P extends StackEntry>(layers: Layers<P>, key: string): Layers<P> {
   const stack = stackOf(layers, key);
-  const above = stack ? shownStacks(layers).slice(shownStacks(layers).indexOf(stack) + 1) : [];
+  const above = stack ? visibleStacks(layers).slice(visibleStacks(layers).indexOf(stack) + 1) : [];
   const left = above.reduceRight((now, modal) => dismiss(now, modal.key), layers);
   return edit(left, stack, (old) => old.slice(0, old.findIndex((it) => it.key === key) + 1));
 }
 
 /** Shows a tab's first screen with `above` pushed onto it. The previous tab also returns to its first screen. */
-export function showTab<P extends Place>(layers: Layers<P>, name: string, above: readonly P[] = []): Layers<P> {
+export function showTab<P extends StackEntry>(layers: Layers<P>, name: string, above: readonly P[] = []): Layers<P> {
   const tab = layers.tabs.findIndex((it) => it.name === name);
   if (tab < 0) return layers;
   const tabs = layers.tabs.map((it, i) => {
@@ -96,13 +96,13 @@ export function showTab<P extends Place>(layers: Layers<P>, name: string, above:
   return isSame ? layers : { ...layers, tabs, tab };
 }
 
-export const showModal = <P extends Place>(layers: Layers<P>, screen: P, look: ModalLook): Layers<P> => ({
+export const showModal = <P extends StackEntry>(layers: Layers<P>, screen: P, look: ModalOptions): Layers<P> => ({
   ...layers,
   modals: [...layers.modals, { key: `modal ${screen.key}`, name: screen.component, screens: [screen], look }],
 });
 
 /** Closes the modal that has this key, or that holds a screen with this key. */
-export function dismiss<P extends Place>(layers: Layers<P>, key: string): Layers<P> {
+export function dismiss<P extends StackEntry>(layers: Layers<P>, key: string): Layers<P> {
   const at = layers.modals.findIndex((it) => it.key === key || it.screens.some((screen) => screen.key === key));
   if (at < 0) return layers;
   const modals = layers.modals.map((it, i): Modal<P> => (i === at ? { ...it, closing: true } : it));
@@ -110,12 +110,12 @@ export function dismiss<P extends Place>(layers: Layers<P>, key: string): Layers
 }
 
 /** Every screen that is open, in view or not. */
-export const allScreens = <P extends Place>({ tabs, modals }: Layers<P>): readonly P[] =>
+export const allScreens = <P extends StackEntry>({ tabs, modals }: Layers<P>): readonly P[] =>
   [...tabs, ...modals.filter(({ closing }) => !closing)].flatMap(({ screens }) => screens);
 
-export const isInModal = <P extends Place>({ modals }: Layers<P>, key: string) =>
+export const isInModal = <P extends StackEntry>({ modals }: Layers<P>, key: string) =>
   modals.some(({ screens }) => screens.some((it) => it.key === key));
 
 /** The screens that can't be seen, even during a swipe back. */
-export const covered = <P extends Place>({ tabs, modals }: Layers<P>): readonly P[] =>
+export const coveredScreens = <P extends StackEntry>({ tabs, modals }: Layers<P>): readonly P[] =>
   [...tabs, ...modals].flatMap(({ screens }) => screens.slice(0, -2));

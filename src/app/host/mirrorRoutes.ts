@@ -1,12 +1,17 @@
 import type { Actions } from '@/store/kit/types';
 import { type Layers, pathOf } from './layers';
-import type { Opened } from './open';
+import type { ScreenInstance } from './screenInstance';
 
 /**
  * Keeps the store's list of routes in step with the way from the tab's first screen to the one in view. A press on a tab
  * counts as a change of tab even if that tab is in view already.
  */
-export function mirrorRoutes(actions: Actions, from: Layers<Opened>, to: Layers<Opened>, isTabPress: boolean) {
+export function mirrorRoutes(
+  actions: Actions,
+  from: Layers<ScreenInstance>,
+  to: Layers<ScreenInstance>,
+  isTabPress: boolean,
+) {
   const before = pathOf(from);
   const after = pathOf(to);
   let same = 0;

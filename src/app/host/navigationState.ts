@@ -1,7 +1,7 @@
 // Converts the layers to React Navigation's state, and reads back what a swipe has closed.
 import type { NavigationState, PartialState } from '@react-navigation/native';
 import { shallowEqual } from '@/utils/shallowEqual';
-import type { Layers, Modal, Place, Stack } from './layers';
+import type { Layers, Modal, Stack, StackEntry } from './layers';
 
 type Routes = { key: string; name: string; params?: object; state?: object }[];
 
@@ -18,15 +18,15 @@ const state = (type: 'stack' | 'tab', key: string, routeNames: string[], routes:
 });
 
 /** Cached by stack, so that an unchanged stack doesn't render again. */
-const made = new WeakMap<object, object>();
-function once(source: object, make: () => object): object {
-  const held = made.get(source) ?? make();
-  made.set(source, held);
+const cache = new WeakMap<object, object>();
+function cached(source: object, make: () => object): object {
+  const held = cache.get(source) ?? make();
+  cache.set(source, held);
   return held;
 }
 
 const stackState = (stack: Stack) =>
-  once(stack, () => {
+  cached(stack, () => {
     const routes = stack.screens.map(({ key }) => ({ key, name: 'screen' }));
     return state('stack', `${stack.key} stack`, ['screen'], routes, routes.length - 1);
   });
@@ -46,7 +46,7 @@ type AnyState = NavigationState | PartialState<NavigationState>;
 const keysOf = (of?: AnyState) => of && new Set(of.routes.map(({ key }) => key));
 
 /** The layers without the screens and modals that a swipe on iOS has removed from React Navigation's state. */
-export function afterSwipe<P extends Place>(layers: Layers<P>, now: NavigationState): Layers<P> {
+export function afterSwipe<P extends StackEntry>(layers: Layers<P>, now: NavigationState): Layers<P> {
   const layerKeys = keysOf(now);
   const stackStates = new Map(
     [...now.routes, ...(now.routes[0]?.state?.routes ?? [])].map(({ key, state: own }) => [key, own]),

@@ -1,20 +1,21 @@
-import { type RouteTarget, routeOf } from '@/screens/kit/routes';
-import type { Navigator } from '@/screens/kit/screen';
-import type { ComponentName } from '@/screens/kit/screenParams';
-import { leading } from '@/utils/leading';
+import { type RouteTarget, routeOf } from '@/navigation/routes';
+import type { Navigator } from '@/navigation/screen';
+import type { ComponentName } from '@/navigation/screenParams';
+import { debounceLeading } from '@/utils/debounceLeading';
 import type { Host } from './createHost';
 import { pathOf } from './layers';
-import { type Opened, open, openOverlay } from './open';
+import { createOverlay, createScreen, type ScreenInstance } from './screenInstance';
 
 /** `Navigator` checks the parameters where it is called; here they are only passed on. */
 type Params = [params?: unknown];
 
 /** The navigator of one screen. Without a screen, or for a sheet or menu, it acts on the screen in view. */
-export function navigatorOf(host: Host, self?: Opened): Navigator {
+export function createNavigator(host: Host, self?: ScreenInstance): Navigator {
   const path = () => pathOf(host.get().layers);
   const isOverlay = () => host.get().overlays.some((it) => it === self);
   const own = () => (self && !isOverlay() ? self.key : (path().at(-1)?.key ?? ''));
-  const once = <Args extends unknown[]>(run: (...args: Args) => void) => leading(async (...args: Args) => run(...args));
+  const once = <Args extends unknown[]>(run: (...args: Args) => void) =>
+    debounceLeading(async (...args: Args) => run(...args));
 
   /** Finds the screen by its route name, or else by its component. */
   function popToRoute(routeTarget: RouteTarget) {
@@ -24,10 +25,10 @@ export function navigatorOf(host: Host, self?: Opened): Navigator {
     if (target) host.popTo(target.key);
   }
   const showOverlay = (component: ComponentName, ...[params]: Params) =>
-    host.showOverlay(openOverlay(component, params));
+    host.showOverlay(createOverlay(component, params));
 
   return {
-    push: once((target: RouteTarget, ...[params]: Params) => host.push(own(), open('push', target, params))),
+    push: once((target: RouteTarget, ...[params]: Params) => host.push(own(), createScreen('push', target, params))),
     pop: once(() => host.pop(own())),
     popToTop: once(() => host.popToTop(own())),
     popN: once((count: number) => {
@@ -38,14 +39,14 @@ export function navigatorOf(host: Host, self?: Opened): Navigator {
     resetTo: once((tab: RouteTarget, above: readonly RouteTarget[] = []) =>
       host.showTab(
         routeOf(tab).name,
-        above.map((target) => open('push', target)),
+        above.map((target) => createScreen('push', target)),
       ),
     ),
     getCurrentRoutes: () => path().map(({ route }) => ({ name: route.name })),
     isInView: () => own() === path().at(-1)?.key,
     showModal: once((target: RouteTarget, ...[params]: Params) => {
-      const screen = open('modal', target, params);
-      host.showModal(screen, screen.look);
+      const screen = createScreen('modal', target, params);
+      host.showModal(screen, screen.options);
     }),
     showBottomModal: once(showOverlay),
     dismissModal: once(() => (self && isOverlay() ? host.dismissOverlay(self.key) : host.dismiss(own()))),

@@ -1,15 +1,15 @@
 import { Pressable, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { TeamRecord } from '@/api/records';
-import { Avatar } from '@/components/Avatar';
-import { Icon } from '@/components/Icon';
+import { Avatar } from '@/components/icons/Avatar';
+import { Icon } from '@/components/icons/Icon';
+import { TeamLogo } from '@/components/icons/TeamLogo';
 import { FastImage } from '@/components/media/FastImage';
-import { TeamLogo } from '@/components/TeamLogo';
 import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { animateNext } from '@/platform/animateNext';
-import { useStore } from '@/store/kit/use';
-import { visible } from '@/theme/contrast';
+import { useStore } from '@/store/kit/hooks';
+import { readableIconColor } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { backgroundImage } from '@/utils/images';
 import { useHost, useNavigator } from '../host/HostContext';
@@ -74,7 +74,7 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
               hitSlop={4}
               onPress={() => navigator.showModal('selectAddingTeamModal')}
             >
-              <Avatar icon="add" color={visible('#A5A5A5', '#FEFEFE')} backgroundColor="#FEFEFE" />
+              <Avatar icon="add" color={readableIconColor('#A5A5A5', '#FEFEFE')} backgroundColor="#FEFEFE" />
             </Pressable>
           )}
         </View>

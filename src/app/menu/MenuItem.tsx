@@ -1,6 +1,6 @@
 import { Pressable, Text } from 'react-native';
-import { Icon, type IconName } from '@/components/Icon';
-import { selectedButtonProps } from '@/components/selectedButtonProps';
+import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
+import { Icon, type IconName } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { spot } from '@/screens/kit/spots';
-import { useStore } from '@/store/kit/use';
+import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
+import { useStore } from '@/store/kit/hooks';
 import { MenuItem } from './MenuItem';
-import { type MenuRow, textOf } from './rows';
+import { type MenuRow, menuTextOf } from './menuRows';
 
 type Open = (row: MenuRow, isSeen: boolean) => void;
 
@@ -15,13 +15,13 @@ export const MenuSection = ({ rows, onOpen }: { rows: readonly MenuRow[]; onOpen
 );
 
 function Row({ row, onOpen }: { row: MenuRow; onOpen: Open }) {
-  const text = useStore((state) => textOf(row, state));
+  const text = useStore((state) => menuTextOf(row, state));
   const detail = useStore((state) => row.detail?.(state));
   const badge = useStore(({ drawer, coachmarks }) =>
     row.badge && !coachmarks.isCoachMarks ? drawer.badges[row.badge] : undefined,
   );
   return (
-    <View ref={row.text === 'settings' ? spot('settingsRow') : undefined} collapsable={false}>
+    <View ref={row.text === 'settings' ? coachMarkTarget('settingsRow') : undefined} collapsable={false}>
       <MenuItem
         {...{ text, icon: row.icon, size: row.size, detail, badge }}
         onPress={() => onOpen(row, true)}

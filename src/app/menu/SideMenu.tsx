@@ -2,23 +2,23 @@ import { type ComponentRef, Fragment, useEffect, useRef, useState } from 'react'
 import { ScrollView } from 'react-native';
 import type { TeamRecord } from '@/api/records';
 import { storage } from '@/api/storage';
-import { Divider } from '@/components/Divider';
-import { useStore } from '@/store/kit/use';
-import { leading } from '@/utils/leading';
+import { CustomDivider } from '@/components/layout/CustomDivider';
+import { useStore } from '@/store/kit/hooks';
+import { debounceLeading } from '@/utils/debounceLeading';
 import { useHost, useNavigator } from '../host/HostContext';
 import { MenuHeader } from './MenuHeader';
 import { MenuSection } from './MenuSection';
-import { joinRows, type MenuRow, readerOf, sections } from './rows';
+import { joinRows, type MenuRow, menuUserOf, sections } from './menuRows';
 import { TeamList } from './TeamList';
 
-const TOUR = 'isShownDrawerCoachMarks';
+const TOUR_STEP = 'isShownDrawerCoachMarks';
 
 /** The side menu: the user's teams, and the screens that have no tab. */
 export function SideMenu() {
   const { store, closeDrawer } = useHost();
   const navigator = useNavigator();
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
-  const reader = useStore(readerOf);
+  const reader = useStore(menuUserOf);
   const isList = useStore(({ myTeams, currentTeam }) => !myTeams.hidden && !!currentTeam.id);
   const isTour = useStore(({ coachmarks }) => coachmarks.isCoachMarks);
   const { actions, getState } = store;
@@ -26,10 +26,10 @@ export function SideMenu() {
   // The first tour points at the settings row, which may be scrolled out of view.
   useEffect(() => {
     if (!isTour) return;
-    storage.get(TOUR).then((isSeen) => {
+    storage.get(TOUR_STEP).then((isSeen) => {
       if (isSeen) return;
       scroller.current?.scrollToEnd();
-      void storage.save(TOUR, true);
+      void storage.save(TOUR_STEP, true);
     });
   }, [isTour]);
 
@@ -38,7 +38,7 @@ export function SideMenu() {
     closeDrawer();
   };
   const [open] = useState(() =>
-    leading(({ load, open: to, badge }: MenuRow, isSeen: boolean) => {
+    debounceLeading(({ load, open: to, badge }: MenuRow, isSeen: boolean) => {
       load?.(actions);
       if (typeof to === 'function') to(navigator, actions);
       else void navigator.push(to);
@@ -58,7 +58,7 @@ export function SideMenu() {
         .filter(({ length }) => length)
         .map((rows, i) => (
           <Fragment key={rows[0]?.text}>
-            {(i > 0 || isList) && <Divider />}
+            {(i > 0 || isList) && <CustomDivider />}
             <MenuSection rows={rows} onOpen={open} />
           </Fragment>
         ))}

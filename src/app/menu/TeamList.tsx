@@ -1,16 +1,16 @@
 import { Text, View } from 'react-native';
 import type { TeamRecord } from '@/api/records';
-import { IconButton } from '@/components/IconButton';
-import { Spinner } from '@/components/Spinner';
+import { IconButton } from '@/components/buttons/IconButton';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { t } from '@/i18n/t';
 import { getSportIconName } from '@/sports/sports';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { useHost } from '../host/HostContext';
 import { MenuItem } from './MenuItem';
 
-const LONGEST = 45;
-const shortened = (name: string) => (name.length > LONGEST ? `${name.slice(0, LONGEST)}...` : name);
+const MAX_NAME_LENGTH = 45;
+const shortened = (name: string) => (name.length > MAX_NAME_LENGTH ? `${name.slice(0, MAX_NAME_LENGTH)}...` : name);
 
 /** The user's teams, to switch between. */
 export function TeamList({ onSwitch }: { onSwitch: (team: TeamRecord) => void }) {
@@ -29,7 +29,7 @@ export function TeamList({ onSwitch }: { onSwitch: (team: TeamRecord) => void })
       </View>
       {loading ? (
         <View style={{ height: 96 }}>
-          <Spinner />
+          <LoadingSpinner />
         </View>
       ) : (
         data.map((team) => (

@@ -28,7 +28,7 @@ const cases: [who: string, email: string, setUp: () => unknown, rows: string[]][
   [
     'an administrator of a Japanese team',
     'ann@example.com',
-    () => store.change('teams', store.rows('teams')[0]!, { locale: 'ja' }),
+    () => store.update('teams', store.rows('teams')[0]!, { locale: 'ja' }),
     [
       'Alder Park Comets',
       ...team('Team Settings', 'Team Members (17)', 'Invite Team Members', 'Followers (0)', 'Invite Followers'),
@@ -70,7 +70,7 @@ test('another team comes with tabs of its own; a tap on the one in view only clo
 });
 
 test('a badge goes with the first look, but stays after a long press', async () => {
-  store.change('teams', store.rows('teams')[0]!, { locale: 'ja' });
+  store.update('teams', store.rows('teams')[0]!, { locale: 'ja' });
   const { user, back } = await mountApp();
   const offers = () => screen.getByRole('button', { name: /^Match Offers/ });
   await user.press(await button('Menu'));

@@ -2,14 +2,14 @@ import { type ReactElement, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
-import { dayText } from '@/utils/dates';
-import type { Marks } from './Day';
-import { Days, type DaysRef, type Entry } from './Days';
-import { CLOSED, PulledCalendar } from './PulledCalendar';
+import { formatDay } from '@/utils/dates';
+import { type AgendaEntry, AgendaList, type AgendaListRef } from './AgendaList';
+import type { DayMarks } from './DayCell';
+import { COLLAPSED_HEIGHT, ExpandableCalendar } from './ExpandableCalendar';
 
 interface AgendaProps<T> {
   items: Record<string, readonly T[]>;
-  marks: Marks;
+  marks: DayMarks;
   /** The list shows this day at its top. */
   selected: string;
   row: (item: T) => ReactElement;
@@ -22,14 +22,14 @@ interface AgendaProps<T> {
 }
 
 /** A list of days below a collapsible calendar. */
-export function Agenda<T extends Entry>(props: AgendaProps<T>) {
+export function Agenda<T extends AgendaEntry>(props: AgendaProps<T>) {
   const { items, marks, selected, row, refreshing, onDay, onMonth, onToday } = props;
   const s = useStyles();
-  const days = useRef<DaysRef>(null);
+  const days = useRef<AgendaListRef>(null);
   const [initialDay] = useState(selected); // stays fixed, so that scrolling past a day doesn't re-render the list
   const [height, setHeight] = useState(0);
   const [isOpen, setOpen] = useState(false);
-  const today = dayText(new Date());
+  const today = formatDay(new Date());
   const choose = (day: string) => {
     days.current?.scrollTo(day);
     onDay(day);
@@ -38,7 +38,7 @@ export function Agenda<T extends Entry>(props: AgendaProps<T>) {
   return (
     <View style={s.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <View style={s.days} aria-hidden={isOpen}>
-        <Days ref={days} items={items} row={row} initialDay={initialDay} onDay={onDay} onMonth={onMonth} />
+        <AgendaList ref={days} items={items} row={row} initialDay={initialDay} onDay={onDay} onMonth={onMonth} />
         {selected !== today && (
           <Pressable
             role="button"
@@ -53,14 +53,18 @@ export function Agenda<T extends Entry>(props: AgendaProps<T>) {
           </Pressable>
         )}
       </View>
-      <PulledCalendar {...{ marks, selected, refreshing, height, isOpen, onMonth }} onOpen={setOpen} onPress={choose} />
+      <ExpandableCalendar
+        {...{ marks, selected, refreshing, height, isOpen, onMonth }}
+        onOpen={setOpen}
+        onPress={choose}
+      />
     </View>
   );
 }
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, overflow: 'hidden', backgroundColor: colors.background },
-  days: { flex: 1, marginTop: CLOSED },
+  days: { flex: 1, marginTop: COLLAPSED_HEIGHT },
   today: {
     position: 'absolute',
     top: 16,

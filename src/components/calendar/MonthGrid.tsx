@@ -3,10 +3,10 @@ import { Pressable, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { animateNext } from '@/platform/animateNext';
 import { styles } from '@/theme/theme';
-import { IconButton } from '../IconButton';
-import { selectedButtonProps } from '../selectedButtonProps';
-import { dayOf, headingOf, monthOf, spokenDay, weekCount, weekOf } from './month';
-import { WeekDays } from './Week';
+import { IconButton } from '../buttons/IconButton';
+import { selectedButtonProps } from '../buttons/selectedButtonProps';
+import { dayAccessibilityLabel, daysOfWeek, firstDayOfMonth, formatHeading, monthOf, weekCount } from './month';
+import { WeekdayNames } from './WeekRow';
 
 interface MonthGridProps {
   month: number;
@@ -33,7 +33,7 @@ export function MonthGrid({ month, onPrev, onNext, onPress, isSelected, children
         key={day}
         role="button"
         {...selectedButtonProps(isSelected(day))}
-        accessibilityLabel={spokenDay(day)}
+        accessibilityLabel={dayAccessibilityLabel(day)}
         style={s.cell}
         onPress={() => onPress(day)}
       >
@@ -46,12 +46,12 @@ export function MonthGrid({ month, onPrev, onNext, onPress, isSelected, children
       <View style={s.bar}>
         <IconButton icon="chevron-left" name={t('prevMonth')} onPress={move(onPrev)} />
         <Text role="heading" style={s.name}>
-          {headingOf(dayOf(month), { month: 'long', year: 'numeric' })}
+          {formatHeading(firstDayOfMonth(month), { month: 'long', year: 'numeric' })}
         </Text>
         <IconButton icon="chevron-right" name={t('nextMonth')} onPress={move(onNext)} />
       </View>
-      <WeekDays of={weekOf(month, 0)} />
-      {Array.from({ length: weekCount(month) }, (_, i) => weekOf(month, i)).map((days) => (
+      <WeekdayNames of={daysOfWeek(month, 0)} />
+      {Array.from({ length: weekCount(month) }, (_, i) => daysOfWeek(month, i)).map((days) => (
         <View key={days[0]} style={s.week}>
           {days.map(cell)}
         </View>

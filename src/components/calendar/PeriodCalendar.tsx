@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
-import { dayText } from '@/utils/dates';
-import { Button } from '../Button';
+import { formatDay } from '@/utils/dates';
+import { Button } from '../buttons/Button';
 import { MonthGrid } from './MonthGrid';
 import { monthOf } from './month';
-import { endsOf, type Period, withDay } from './period';
+import { applyDayTap, type Period, periodBounds } from './period';
 
 interface PeriodCalendarProps {
   defaultValue?: Period;
@@ -18,8 +18,8 @@ export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalenda
   const s = useStyles();
   const [period, setPeriod] = useState(defaultValue);
   const [month, setMonth] = useState(() => monthOf(new Date()));
-  const [first, last] = endsOf(period);
-  const today = dayText(new Date());
+  const [first, last] = periodBounds(period);
+  const today = formatDay(new Date());
   const isInPeriod = (day: string) => !!first && !!last && day >= first && day <= last;
   return (
     <View>
@@ -29,7 +29,7 @@ export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalenda
           onPrev={() => setMonth(month - 1)}
           onNext={() => setMonth(month + 1)}
           isSelected={isInPeriod}
-          onPress={(day) => setPeriod(withDay(period, day))}
+          onPress={(day) => setPeriod(applyDayTap(period, day))}
         >
           {(day) => (
             <View style={[s.band, isInPeriod(day) && s.chosen, day === first && s.start, day === last && s.end]}>
@@ -55,7 +55,7 @@ function EndpointRow({ name, day }: { name: string; day?: string | null }) {
   return (
     <View style={s.line}>
       <Text style={s.text}>{name}</Text>
-      <Text style={s.text}>{day ? dayText(day) : '--'}</Text>
+      <Text style={s.text}>{day ? formatDay(day) : '--'}</Text>
     </View>
   );
 }

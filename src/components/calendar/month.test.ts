@@ -1,5 +1,5 @@
 import { inZone } from '../../../test/timeZone';
-import { monthOf, weekCount, weekIndex, weekOf } from './month';
+import { daysOfWeek, monthOf, weekCount, weekIndex } from './month';
 
 test.each([
   // A month of four weeks, one of six, and the week in which the clock changes.
@@ -10,7 +10,7 @@ test.each([
 ])('%s: the week of %s', (zone, day, count, index, first, last) => {
   inZone(zone, () => {
     const month = monthOf(day);
-    const week = weekOf(month, weekIndex(day));
+    const week = daysOfWeek(month, weekIndex(day));
     expect([weekCount(month), weekIndex(day), week[0], week[6]]).toEqual([count, index, first, last]);
     expect(week).toContain(day);
   });

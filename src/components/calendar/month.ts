@@ -1,30 +1,31 @@
 // Calendar arithmetic. A month is a number (year * 12 + month index); a day is a string like "2026-12-31".
 import dayjs, { type ConfigType } from 'dayjs';
 import { locale } from '@/i18n/t';
-import { dayText } from '@/utils/dates';
+import { formatDay } from '@/utils/dates';
 
 export function monthOf(day: ConfigType) {
   const at = dayjs(day);
   return at.year() * 12 + at.month();
 }
 /** The first day of a month. */
-export const dayOf = (month: number) => new Date(Math.floor(month / 12), month % 12, 1);
+export const firstDayOfMonth = (month: number) => new Date(Math.floor(month / 12), month % 12, 1);
 
 /** The number of calendar rows in a month. Weeks start on Sunday. */
 export function weekCount(month: number) {
-  const first = dayOf(month);
+  const first = firstDayOfMonth(month);
   const length = new Date(first.getFullYear(), first.getMonth() + 1, 0).getDate();
   return Math.ceil((first.getDay() + length) / 7);
 }
 
 /** The seven days of a month's nth week, including days of the neighbouring months. */
-export function weekOf(month: number, index: number): string[] {
-  const first = dayOf(month);
+export function daysOfWeek(month: number, index: number): string[] {
+  const first = firstDayOfMonth(month);
   const sunday = 1 - first.getDay() + index * 7;
-  return Array.from({ length: 7 }, (_, i) => dayText(new Date(first.getFullYear(), first.getMonth(), sunday + i)));
+  return Array.from({ length: 7 }, (_, i) => formatDay(new Date(first.getFullYear(), first.getMonth(), sunday + i)));
 }
 /** The index of the day's week within its month. */
-export const weekIndex = (day: string) => Math.floor((dayOf(monthOf(day)).getDay() + dayjs(day).date() - 1) / 7);
+export const weekIndex = (day: string) =>
+  Math.floor((firstDayOfMonth(monthOf(day)).getDay() + dayjs(day).date() - 1) / 7);
 
 const formats = new Map<string, Intl.DateTimeFormat>();
 function formatDate(day: ConfigType, parts: Intl.DateTimeFormatOptions) {
@@ -35,11 +36,13 @@ function formatDate(day: ConfigType, parts: Intl.DateTimeFormatOptions) {
 }
 
 /** A day's accessibility label: "Thursday, December 31". */
-export const spokenDay = (day: string) => formatDate(day, { weekday: 'long', month: 'long', day: 'numeric' });
+export const dayAccessibilityLabel = (day: string) =>
+  formatDate(day, { weekday: 'long', month: 'long', day: 'numeric' });
 /** "December 2026". */
-export const headingOf = (day: ConfigType, parts: Intl.DateTimeFormatOptions) => capitalize(formatDate(day, parts));
+export const formatHeading = (day: ConfigType, parts: Intl.DateTimeFormatOptions) => capitalize(formatDate(day, parts));
 /** A capitalized weekday or month name: "Sun", "Diciembre". */
-export const nameOf = (day: ConfigType, form: 'MMMM' | 'ddd') => capitalize(dayjs(day).format(form).replace('.', ''));
+export const formatCalendarName = (day: ConfigType, form: 'MMMM' | 'ddd') =>
+  capitalize(dayjs(day).format(form).replace('.', ''));
 
 /** Spanish month and weekday names are lower case by default. */
 const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);

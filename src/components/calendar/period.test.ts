@@ -1,7 +1,7 @@
 import { inZone } from '../../../test/timeZone';
-import { type Period, withDay } from './period';
+import { applyDayTap, type Period } from './period';
 
-const tap = (...days: string[]) => days.reduce<Period>(withDay, {});
+const tap = (...days: string[]) => days.reduce<Period>(applyDayTap, {});
 
 test.each([
   ['one day', ['2026-03-05'], undefined, '2026-03-05T00:00:00+01:00'],

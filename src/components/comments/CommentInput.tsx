@@ -1,13 +1,13 @@
 import { TextInput, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
-import { inBrowser } from '../fields/inBrowser';
-import { IconButton } from '../IconButton';
-import { say, type Words } from '../words';
+import { IconButton } from '../buttons/IconButton';
+import { webInputStyle } from '../fields/webInputStyle';
+import { type DisplayText, resolveText } from '../text/displayText';
 
 interface CommentInputProps {
   text: string;
-  placeholder?: Words;
+  placeholder?: DisplayText;
   /** Disables the send button. */
   disabled?: boolean;
   onChange: (text: string) => void;
@@ -24,11 +24,11 @@ export function CommentInput({ text, placeholder = 'writeComment', disabled, onC
         multiline
         value={text}
         onChangeText={onChange}
-        placeholder={say(placeholder)}
-        accessibilityLabel={say(placeholder)}
+        placeholder={resolveText(placeholder)}
+        accessibilityLabel={resolveText(placeholder)}
         placeholderTextColor={colors.hintText}
         selectionColor={colors.mainColor}
-        style={[s.input, inBrowser]}
+        style={[s.input, webInputStyle]}
       />
       <IconButton
         icon="send"

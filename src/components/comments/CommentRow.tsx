@@ -1,10 +1,10 @@
 import { Pressable, Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
-import { Avatar } from '../Avatar';
-import type { IconName } from '../Icon';
-import { LinkedText } from '../LinkedText';
+import { Avatar } from '../icons/Avatar';
+import type { IconName } from '../icons/Icon';
 import { MoreMenu } from '../menus/MoreMenu';
 import type { MenuItem } from '../menus/menu';
+import { LinkedText } from '../text/LinkedText';
 
 interface CommentRowProps {
   author: string;

@@ -1,9 +1,9 @@
 import type { ReactElement, ReactNode } from 'react';
 import { FlatList, View } from 'react-native';
-import { AboveKeyboard } from '../AboveKeyboard';
-import { Button } from '../Button';
-import { Empty, type EmptyTexts } from '../Empty';
-import { ErrorView } from '../ErrorView';
+import { Button } from '../buttons/Button';
+import { Empty, type EmptyTexts } from '../feedback/Empty';
+import { ErrorView } from '../feedback/ErrorView';
+import { AboveKeyboard } from '../layout/AboveKeyboard';
 
 interface CommentThreadProps<Comment> {
   /** Newest first. The list is inverted, so the newest is at the bottom. */

@@ -11,8 +11,8 @@ import {
 } from '@/platform/animated';
 import { GestureDetector, usePanGesture } from '@/platform/gestures';
 import { styles } from '@/theme/theme';
-import { Cover } from './Cover';
-import { Veil } from './Veil';
+import { Backdrop } from './Backdrop';
+import { Overlay } from './Overlay';
 
 /** Closes the sheet, and calls `then` after the animation. */
 type Close = (then?: () => unknown) => void;
@@ -38,21 +38,21 @@ export function BottomModal({ name, onClosed, children }: BottomModalProps) {
     afterClose.current?.();
   };
   return (
-    <Cover open={open} name={name} onClose={() => close()} onClosed={closed}>
+    <Overlay open={open} name={name} onClose={() => close()} onClosed={closed}>
       {(progress) => (
         <>
-          <Veil progress={progress} onPress={() => close()} />
+          <Backdrop progress={progress} onPress={() => close()} />
           <Sheet progress={progress} onPull={() => close()}>
             {typeof children === 'function' ? children(close) : children}
           </Sheet>
         </>
       )}
-    </Cover>
+    </Overlay>
   );
 }
 
 /** Lets the sheet's content scroll it to an offset. */
-export const SheetScroll = createContext<(y: number) => void>(() => {});
+export const SheetScrollContext = createContext<(y: number) => void>(() => {});
 
 const DISMISS_DISTANCE = 80;
 const DISMISS_VELOCITY = 800;
@@ -108,7 +108,9 @@ function Sheet({
             scrollEnabled={isScrollable}
             onContentSizeChange={(_, length) => setScrollable(length > maxHeight - 32)}
           >
-            <SheetScroll value={(y) => content.current?.scrollTo({ y, animated: false })}>{children}</SheetScroll>
+            <SheetScrollContext value={(y) => content.current?.scrollTo({ y, animated: false })}>
+              {children}
+            </SheetScrollContext>
           </ScrollView>
         </Animated.View>
       </GestureDetector>

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles } from '@/theme/theme';
-import { keyboardScrollProps } from '../keyboardScrollProps';
-import { Cover } from './Cover';
-import { Veil } from './Veil';
+import { keyboardScrollProps } from '../layout/keyboardScrollProps';
+import { Backdrop } from './Backdrop';
+import { Overlay } from './Overlay';
 
 interface ModalBoxProps {
   isOpen: boolean;
@@ -23,16 +23,16 @@ interface ModalBoxProps {
 /** A centred dialog with custom content. For text and buttons only, use `confirm` or `alert`. */
 export function ModalBox({ isOpen, image, title, onClose, onClosed, footer, children }: ModalBoxProps) {
   return (
-    <Cover open={isOpen} name={title} onClose={() => onClose?.()} onClosed={onClosed}>
+    <Overlay open={isOpen} name={title} onClose={() => onClose?.()} onClosed={onClosed}>
       {(progress) => (
         <>
-          <Veil progress={progress} onPress={onClose} />
+          <Backdrop progress={progress} onPress={onClose} />
           <Box progress={progress} image={image} title={title} footer={footer}>
             {children}
           </Box>
         </>
       )}
-    </Cover>
+    </Overlay>
   );
 }
 

@@ -4,9 +4,9 @@ import { t } from '@/i18n/t';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { WebPage } from '@/platform/WebPage';
 import { styles } from '@/theme/theme';
-import { Button } from '../Button';
-import { Cover } from './Cover';
-import { Veil } from './Veil';
+import { Button } from '../buttons/Button';
+import { Backdrop } from './Backdrop';
+import { Overlay } from './Overlay';
 
 interface TermsModalProps {
   isOpen: boolean;
@@ -21,14 +21,14 @@ interface TermsModalProps {
 /** Shows a web page of terms with "Cancel" and "Agree" buttons. */
 export function TermsModal({ isOpen, onClosed, ...panel }: TermsModalProps) {
   return (
-    <Cover open={isOpen} name={t('termsModal.title')} onClose={panel.onPressCancel} onClosed={onClosed}>
+    <Overlay open={isOpen} name={t('termsModal.title')} onClose={panel.onPressCancel} onClosed={onClosed}>
       {(progress) => (
         <>
-          <Veil progress={progress} />
+          <Backdrop progress={progress} />
           <Panel progress={progress} {...panel} />
         </>
       )}
-    </Cover>
+    </Overlay>
   );
 }
 

@@ -1,14 +1,14 @@
-import type { At } from '@/store/kit/paths';
+import { useField } from '@/store/kit/hooks';
+import type { At } from '@/store/kit/pathTypes';
 import type { RootState } from '@/store/kit/types';
-import { useField } from '@/store/kit/use';
-import { choose } from '../ask';
-import { SelectRow } from '../Row';
-import { say, type Words } from '../words';
+import { showActionSheet } from '../dialogs/dialogs';
+import { SelectRow } from '../rows/Row';
+import { type DisplayText, resolveText } from '../text/displayText';
 
 export type Choices<V> = readonly (readonly [value: V, text: string])[];
 
 interface ChoiceFieldProps<V> {
-  label: Words;
+  label: DisplayText;
   choices: Choices<V>;
   value: V | undefined;
   onChange: (value: V) => void;
@@ -18,8 +18,8 @@ interface ChoiceFieldProps<V> {
 /** A controlled picker for a few fixed values. */
 export function ChoiceField<V>({ label, choices, value, onChange, disabled }: ChoiceFieldProps<V>) {
   const pick = () =>
-    choose(
-      say(label),
+    showActionSheet(
+      resolveText(label),
       choices.map(([choice, text]) => ({ text, selected: choice === value, run: () => onChange(choice) })),
     );
   const chosen = value === '' ? undefined : choices.find(([choice]) => choice === value); // '' means nothing is selected
@@ -28,7 +28,7 @@ export function ChoiceField<V>({ label, choices, value, onChange, disabled }: Ch
 
 interface ChoiceRowProps<P extends string> {
   model: P;
-  label: Words;
+  label: DisplayText;
   choices: Choices<At<RootState, P>>;
   disabled?: boolean;
   onChanged?: (value: At<RootState, P>) => void;

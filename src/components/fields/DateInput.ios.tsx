@@ -2,7 +2,7 @@ import DateTimePicker from '@react-native-community/datetimepicker';
 import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { useTheme } from '@/theme/theme';
-import { Button } from '../Button';
+import { Button } from '../buttons/Button';
 import { BottomModal } from '../dialogs/BottomModal';
 import type { DateInputProps } from './DateInput';
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { useTheme } from '@/theme/theme';
-import { dayText, timeText } from '@/utils/dates';
+import { formatDay, formatTimeOfDay } from '@/utils/dates';
 import type { DateInputProps } from './DateInput';
 
 const DEBOUNCE_MS = 600;
@@ -14,8 +14,8 @@ export function DateInput({ mode, name, value, isEmpty, minuteInterval, disabled
   const colors = useTheme();
   const [isFocused, setFocused] = useState(false);
   const [typed, setTyped] = useState<string>();
-  const day = dayText(value);
-  const time = timeText(value);
+  const day = formatDay(value);
+  const time = formatTimeOfDay(value);
   const commit = useEffectEvent(() => {
     if (typed === undefined) return;
     setTyped(undefined);

@@ -1,16 +1,16 @@
 import { Platform, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
-import type { PathOf } from '@/store/kit/paths';
-import { useField } from '@/store/kit/use';
+import { useField } from '@/store/kit/hooks';
+import type { PathOf } from '@/store/kit/pathTypes';
 import { styles } from '@/theme/theme';
-import { dayText, local, timeText } from '@/utils/dates';
-import { moveSpan } from '@/utils/moveSpan';
-import { Label, Row } from '../Row';
-import { say, type Words } from '../words';
+import { formatDay, formatTimeOfDay, toLocalISOString } from '@/utils/dates';
+import { moveDateRange } from '@/utils/moveDateRange';
+import { Label, Row } from '../rows/Row';
+import { type DisplayText, resolveText } from '../text/displayText';
 import { DateInput, type DateInputProps } from './DateInput';
 
 interface DateOptions {
-  label: Words;
+  label: DisplayText;
   /** Adds a time picker. */
   time?: boolean;
   /** The picker's initial date while there is no value. */
@@ -30,27 +30,27 @@ export function DateField({ value, onPick, label, time, start, ...input }: DateF
   return (
     <Row>
       <View style={s.label}>
-        <Label text={say(label)} />
+        <Label text={resolveText(label)} />
       </View>
       <DateInput
         {...input}
         mode="date"
-        name={`${say(label)}: ${value ? dayText(date) : t('pleaseSelect')}`}
+        name={`${resolveText(label)}: ${value ? formatDay(date) : t('pleaseSelect')}`}
         value={date}
         isEmpty={!value}
         onPick={(picked) => onPick(picked, 'date')}
       >
-        <Text style={[s.date, !value && s.placeholder]}>{value ? dayText(date) : t('pleaseSelect')}</Text>
+        <Text style={[s.date, !value && s.placeholder]}>{value ? formatDay(date) : t('pleaseSelect')}</Text>
       </DateInput>
       {time && value ? (
         <DateInput
           {...input}
           mode="time"
-          name={`${say(label)}, ${t('label.time')}: ${timeText(date)}`}
+          name={`${resolveText(label)}, ${t('label.time')}: ${formatTimeOfDay(date)}`}
           value={date}
           onPick={(picked) => onPick(picked, 'time')}
         >
-          <Text style={s.date}>{timeText(date)}</Text>
+          <Text style={s.date}>{formatTimeOfDay(date)}</Text>
         </DateInput>
       ) : null}
     </Row>
@@ -66,7 +66,7 @@ interface DateRowProps<P extends string> extends DateOptions {
 /** A date or date-time picker, bound to a form path. */
 export function DateRow<P extends string>({ model, onPick, ...options }: DateRowProps<P>) {
   const [value, write] = useField<string | null | undefined>(model);
-  return <DateField {...options} value={value} onPick={onPick ?? ((date) => write(local(date)))} />;
+  return <DateField {...options} value={value} onPick={onPick ?? ((date) => write(toLocalISOString(date)))} />;
 }
 
 interface SpanRowsProps<A extends string, B extends string> {
@@ -77,14 +77,14 @@ interface SpanRowsProps<A extends string, B extends string> {
 }
 
 /** Start and end pickers, bound to two form paths. The end never precedes the start. */
-export function SpanRows<A extends string, B extends string>({ from, to, ...options }: SpanRowsProps<A, B>) {
+export function DateRangeRows<A extends string, B extends string>({ from, to, ...options }: SpanRowsProps<A, B>) {
   const [start, writeStart] = useField<string>(from);
   const [end, writeEnd] = useField<string>(to);
   const move = (side: 'from' | 'to') => (picked: Date, part: 'date' | 'time') => {
     const unit = part === 'date' && Platform.OS !== 'ios' ? 'day' : 'minute';
-    const next = moveSpan(new Date(start), new Date(end), side, picked, unit, !options.time);
-    writeStart(local(next.from));
-    writeEnd(local(next.to));
+    const next = moveDateRange(new Date(start), new Date(end), side, picked, unit, !options.time);
+    writeStart(toLocalISOString(next.from));
+    writeEnd(toLocalISOString(next.to));
   };
   return (
     <>

@@ -1,18 +1,18 @@
 import { Text, View } from 'react-native';
 import { animateNext } from '@/platform/animateNext';
 import { SwitchMark } from '@/platform/SwitchMark';
-import type { PathOf } from '@/store/kit/paths';
-import { useField } from '@/store/kit/use';
+import { useField } from '@/store/kit/hooks';
+import type { PathOf } from '@/store/kit/pathTypes';
 import { styles, useTheme } from '@/theme/theme';
-import { Label, Row } from '../Row';
-import { say, type Words } from '../words';
+import { Label, Row } from '../rows/Row';
+import { type DisplayText, resolveText } from '../text/displayText';
 
 interface SwitchFieldProps {
-  label: Words;
+  label: DisplayText;
   value: boolean;
   onChange: (on: boolean) => void;
   /** Shown below the label. */
-  note?: Words;
+  note?: DisplayText;
   disabled?: boolean;
 }
 
@@ -25,10 +25,10 @@ export function SwitchField({ label, value, onChange, note, disabled }: SwitchFi
     onChange(!value);
   };
   return (
-    <Row role="switch" name={say(label)} state={{ checked: value }} disabled={disabled} onPress={toggle}>
+    <Row role="switch" name={resolveText(label)} state={{ checked: value }} disabled={disabled} onPress={toggle}>
       <View style={s.texts}>
-        <Label text={say(label)} />
-        {note && <Text style={s.note}>{say(note)}</Text>}
+        <Label text={resolveText(label)} />
+        {note && <Text style={s.note}>{resolveText(note)}</Text>}
       </View>
       <View pointerEvents="none" aria-hidden>
         <SwitchMark on={value} color={colors.mainColor} />
@@ -39,8 +39,8 @@ export function SwitchField({ label, value, onChange, note, disabled }: SwitchFi
 
 interface SwitchRowProps<P extends string> {
   model: PathOf<P, boolean>;
-  label: Words;
-  note?: Words;
+  label: DisplayText;
+  note?: DisplayText;
   disabled?: boolean;
   onChanged?: (on: boolean) => void;
 }

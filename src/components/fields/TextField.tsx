@@ -2,23 +2,23 @@ import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Text, TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
-import { IconButton } from '../IconButton';
-import { Label, Row } from '../Row';
-import { say, type Words } from '../words';
-import { inBrowser } from './inBrowser';
+import { IconButton } from '../buttons/IconButton';
+import { Label, Row } from '../rows/Row';
+import { type DisplayText, resolveText } from '../text/displayText';
+import { webInputStyle } from './webInputStyle';
 
-export interface TextFieldLook
+export interface TextFieldOptions
   extends Omit<TextInputProps, 'value' | 'placeholder' | 'multiline' | 'onChange' | 'onChangeText' | 'style'> {
-  placeholder: Words;
+  placeholder: DisplayText;
   /** Shown on the left; the text is then right-aligned. */
-  label?: Words;
+  label?: DisplayText;
   /** Multiline. */
   tall?: boolean;
   /** Strips everything but 0 to 9. */
   digits?: boolean;
   ref?: Ref<{ focus: () => void }>;
 }
-interface TextFieldProps extends TextFieldLook {
+interface TextFieldProps extends TextFieldOptions {
   value: string;
   onChange: (text: string) => void;
 }
@@ -35,11 +35,11 @@ export function TextField({ value, onChange, placeholder, label, tall, digits, r
   return (
     <View>
       <Row>
-        {label && <Label text={say(label)} />}
+        {label && <Label text={resolveText(label)} />}
         <View style={s.field}>
           {caption && (
             <Text aria-hidden numberOfLines={1} style={s.caption} onPress={() => field.current?.focus()}>
-              {say(placeholder)}
+              {resolveText(placeholder)}
             </Text>
           )}
           <TextInput
@@ -58,11 +58,11 @@ export function TextField({ value, onChange, placeholder, label, tall, digits, r
               setFocused(false);
               input.onBlur?.(event);
             }}
-            placeholder={say(placeholder)}
+            placeholder={resolveText(placeholder)}
             placeholderTextColor={caption ? 'transparent' : colors.hintText}
             selectionColor={colors.mainColor}
-            accessibilityLabel={input.accessibilityLabel ?? say(label ?? placeholder)}
-            style={[s.input, label && s.right, tall && s.tall, caption && s.captioned, inBrowser]}
+            accessibilityLabel={input.accessibilityLabel ?? resolveText(label ?? placeholder)}
+            style={[s.input, label && s.right, tall && s.tall, caption && s.captioned, webInputStyle]}
           />
         </View>
         {input.secureTextEntry && (

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { fieldErrorsOf } from '@/api/errors';
+import { getFieldErrors } from '@/api/errors';
 import { segments, valueAt } from '@/store/kit/forms';
-import type { PathOf } from '@/store/kit/paths';
+import { useField, useStore } from '@/store/kit/hooks';
+import type { PathOf } from '@/store/kit/pathTypes';
 import type { RootState } from '@/store/kit/types';
-import { useField, useStore } from '@/store/kit/use';
 import { styles, useTheme } from '@/theme/theme';
-import { Icon } from '../Icon';
-import { TextField, type TextFieldLook } from './TextField';
+import { Icon } from '../icons/Icon';
+import { TextField, type TextFieldOptions } from './TextField';
 
-interface TextRowProps<P extends string> extends TextFieldLook {
+interface TextRowProps<P extends string> extends TextFieldOptions {
   model: PathOf<P, string>;
   /** Selects the server's error. Defaults to `error` of the model's root key. */
   errors?: (state: RootState) => unknown;
@@ -48,7 +48,7 @@ export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
   const [rejected, setRejected] = useState({ error, value });
   if (rejected.error !== error) setRejected({ error, value });
   if (rejected.value !== value) return null;
-  return fieldErrorsOf(error)
+  return getFieldErrors(error)
     .filter(({ fieldNames }) => fieldNames.includes(name))
     .map(({ message }) => (
       <View key={message} style={s.error}>

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import type { RootState } from '@/store/kit/types';
-import { draw } from '../../../test/piece';
-import { ChoiceRow, ClockRow, CountRow, SpanRows, SwitchRow, TextRow } from '.';
+import { renderComponent } from '../../../test/renderComponent';
+import { ChoiceRow, CountInput, DateRangeRows, SwitchRow, TextRow, TimeInput } from '.';
 
 const user = userEvent.setup();
 
@@ -13,7 +13,7 @@ jest.mock('@react-native-community/datetimepicker', () => (props: typeof mockPic
 const refusals = (state: RootState) => state.event.error;
 
 test('a text is written as it is typed, and what the server refused stands below its own row', async () => {
-  const { actions, getState } = await draw(
+  const { actions, getState } = await renderComponent(
     <>
       <TextRow model="event.formData.title" placeholder="title" errors={refusals} />
       <TextRow model="event.formData.content" placeholder="description" errors={refusals} />
@@ -35,7 +35,7 @@ test('a text is written as it is typed, and what the server refused stands below
 });
 
 test('a count keeps its digits alone', async () => {
-  const { actions, getState } = await draw(<CountRow model="finalScore.us" label="goals" />);
+  const { actions, getState } = await renderComponent(<CountInput model="finalScore.us" label="goals" />);
   await act(async () => actions.change('finalScore.us', 3));
   expect(screen.getByLabelText('Goals')).toHaveDisplayValue('3');
   for (const [typed, kept] of [
@@ -50,8 +50,8 @@ test('a count keeps its digits alone', async () => {
 });
 
 test('two digits of the minutes lead on to the seconds', async () => {
-  const { getState } = await draw(
-    <ClockRow minutes="penaltyShootout.us" seconds="penaltyShootout.opponent" label="time" />,
+  const { getState } = await renderComponent(
+    <TimeInput minutes="penaltyShootout.us" seconds="penaltyShootout.opponent" label="time" />,
   );
   await user.type(screen.getByLabelText('Time, Min'), '07');
   await user.type(screen.getByLabelText('Time, Sec'), '5');
@@ -60,7 +60,7 @@ test('two digits of the minutes lead on to the seconds', async () => {
 
 test('a choice opens a sheet and writes what was picked', async () => {
   const onChanged = jest.fn();
-  const { getState } = await draw(
+  const { getState } = await renderComponent(
     <ChoiceRow
       model="event.formData.publishLevel"
       label="followers"
@@ -81,7 +81,7 @@ test('a choice opens a sheet and writes what was picked', async () => {
 });
 
 test('a switch flips the form, unless it is locked', async () => {
-  const { getState } = await draw(
+  const { getState } = await renderComponent(
     <>
       <SwitchRow model="event.formData.isGame" label="game" />
       <SwitchRow model="event.formData.allDay" label="allDay" disabled />
@@ -95,7 +95,9 @@ test('a switch flips the form, unless it is locked', async () => {
 });
 
 test('an event that is moved past its end keeps its length', async () => {
-  const { actions, getState } = await draw(<SpanRows from="event.formData.startsAt" to="event.formData.endsAt" time />);
+  const { actions, getState } = await renderComponent(
+    <DateRangeRows from="event.formData.startsAt" to="event.formData.endsAt" time />,
+  );
   await act(async () => {
     actions.change('event.formData.startsAt', '2026-04-01T10:00:00');
     actions.change('event.formData.endsAt', '2026-04-01T12:00:00');

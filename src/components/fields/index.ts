@@ -1,10 +1,10 @@
 // Input rows. Most …Row components are bound to a form in the store by a type-checked `model` path. The …Field
 // components are controlled through props.
 export { ChoiceField, ChoiceRow, type Choices } from './ChoiceRow';
-export { ClockRow } from './ClockRow';
-export { CountRow, StepRow } from './CountRow';
-export { DateField, DateRow, SpanRows } from './DateRow';
-export { PeriodRow, ScoreMethodRow } from './ScoreRows';
+export { CountButtons, CountInput } from './CountInput';
+export { DateField, DateRangeRows, DateRow } from './DateRow';
 export { SwitchField, SwitchRow } from './SwitchRow';
+export { PeriodPicker, ScoreMethodPicker } from './scorePickers';
 export { TextField } from './TextField';
 export { FieldErrors, TextRow } from './TextRow';
+export { TimeInput } from './TimeInput';

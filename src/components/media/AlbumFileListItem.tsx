@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { formatVideoDuration } from '@/utils/dates';
-import { Icon } from '../Icon';
+import { Icon } from '../icons/Icon';
 import { FastImage } from './FastImage';
 
 interface AlbumFile {

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { imageURL } from '@/utils/images';
-import { Icon } from '../Icon';
-import { MediaGrid } from './MediaGrid';
+import { Icon } from '../icons/Icon';
+import { CardMediaGrid } from './CardMediaGrid';
 
 interface CardMediaProps {
   files: readonly { url: NullString }[];
@@ -15,7 +15,7 @@ interface CardMediaProps {
 export function CardMedia({ files, title, onPress }: CardMediaProps) {
   const isMore = files.length > 4;
   return (
-    <MediaGrid files={files.map(({ url }) => imageURL(url.String, 640))} height={150} onPress={onPress}>
+    <CardMediaGrid files={files.map(({ url }) => imageURL(url.String, 640))} height={150} onPress={onPress}>
       {(title || isMore) && (
         <View style={[styles.over, title ? styles.band : styles.corner]}>
           {title ? (
@@ -31,7 +31,7 @@ export function CardMedia({ files, title, onPress }: CardMediaProps) {
           )}
         </View>
       )}
-    </MediaGrid>
+    </CardMediaGrid>
   );
 }
 

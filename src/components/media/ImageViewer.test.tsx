@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { keepFile } from '@/platform/files';
+import { saveFile } from '@/platform/files';
 import { mountApp } from '../../../test/app';
-import { draw } from '../../../test/piece';
+import { renderComponent } from '../../../test/renderComponent';
 import { ImageViewer } from './ImageViewer';
 
 jest.mock('@/platform/files', () => ({ keepFile: jest.fn() }));
@@ -12,13 +12,15 @@ const files = ['a', 'b', 'c'].map((name) => ({
   name: text(`${name}.png`),
   fileType: text('image/png'),
 }));
-const downloads = jest.mocked(keepFile);
+const downloads = jest.mocked(saveFile);
 beforeEach(() => downloads.mockReset());
 
 test('the shown picture is saved once, however often the button is pressed', async () => {
   let arrive = () => {};
   downloads.mockReturnValue(new Promise((resolve) => (arrive = resolve)));
-  const { actions } = await draw(<ImageViewer files={files} visible selectImageIndex={2} onRequestClose={() => {}} />);
+  const { actions } = await renderComponent(
+    <ImageViewer files={files} visible selectImageIndex={2} onRequestClose={() => {}} />,
+  );
   await act(async () => actions.setCurrentTeam({ id: 1 } as never));
   expect(screen.getByText('3/3')).toBeOnTheScreen();
   const button = screen.getByRole('button', { name: 'Download' });
@@ -30,7 +32,7 @@ test('the shown picture is saved once, however often the button is pressed', asy
 });
 
 test('a viewer without pictures has nothing to save', async () => {
-  await draw(<ImageViewer files={[]} visible onRequestClose={() => {}} />);
+  await renderComponent(<ImageViewer files={[]} visible onRequestClose={() => {}} />);
   expect(screen.getByText('1/0')).toBeOnTheScreen();
   await fireEvent.press(screen.getByRole('button', { name: 'Download' }));
   expect(downloads).not.toHaveBeenCalled();

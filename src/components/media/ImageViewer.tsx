@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { Platform, View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { t } from '@/i18n/t';
-import { useAppStore, useStore } from '@/store/kit/use';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { imageURL } from '@/utils/images';
-import { IconButton } from '../IconButton';
+import { IconButton } from '../buttons/IconButton';
+import { FullScreenViewer, ViewerBar } from './FullScreenViewer';
 import { Pager } from './Pager';
-import { Viewer, ViewerBar } from './Viewer';
 import { ZoomImage } from './ZoomImage';
 
 interface ViewedFile {
@@ -28,9 +28,9 @@ interface GalleryProps<F extends ViewedFile> {
 /** A full-screen gallery with swipe, zoom and download. */
 export function ImageViewer<F extends ViewedFile>({ visible, ...gallery }: GalleryProps<F> & { visible: boolean }) {
   return (
-    <Viewer open={visible} name={t('photo')} onClose={gallery.onRequestClose}>
+    <FullScreenViewer open={visible} name={t('photo')} onClose={gallery.onRequestClose}>
       <Gallery key={gallery.selectImageIndex} {...gallery} />
-    </Viewer>
+    </FullScreenViewer>
   );
 }
 

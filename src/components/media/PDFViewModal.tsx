@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator } from 'react-native';
 import { fetchPdf } from '@/platform/preview';
-import { snackbar } from '../ask';
-import { Viewer, ViewerBar } from './Viewer';
+import { showSnackbar } from '../dialogs/dialogs';
+import { FullScreenViewer, ViewerBar } from './FullScreenViewer';
 
 export interface PDFViewModalProps {
   visible: boolean;
@@ -18,7 +18,7 @@ export function PDFViewModal({ visible, url, fileName, onRequestClose }: PDFView
       const open = await fetchPdf(url);
       if (isActive()) await open(fileName);
     } catch {
-      if (isActive()) snackbar('downloadFail');
+      if (isActive()) showSnackbar('downloadFail');
     }
     if (isActive()) onRequestClose();
   });
@@ -31,9 +31,9 @@ export function PDFViewModal({ visible, url, fileName, onRequestClose }: PDFView
     };
   }, [visible]);
   return (
-    <Viewer open={visible} name={fileName} onClose={onRequestClose}>
+    <FullScreenViewer open={visible} name={fileName} onClose={onRequestClose}>
       <ViewerBar title={fileName} onClose={onRequestClose} />
       <ActivityIndicator size="large" color="#ffffff" style={{ flex: 1 }} />
-    </Viewer>
+    </FullScreenViewer>
   );
 }

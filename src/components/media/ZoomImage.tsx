@@ -9,7 +9,7 @@ import {
   useSimultaneousGestures,
   useTapGesture,
 } from '@/platform/gestures';
-import { type Zoom, zoomed } from './zoom';
+import { applyZoom, type Zoom } from './zoom';
 
 interface ZoomImageProps {
   uri: string;
@@ -37,7 +37,7 @@ export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
   const pinch = usePinchGesture({
     onUpdate: ({ scaleChange, focalX, focalY }) => {
       'worklet';
-      zoom.set(zoomed(zoom.get(), frame, { by: scaleChange, at: { x: focalX, y: focalY } }));
+      zoom.set(applyZoom(zoom.get(), frame, { by: scaleChange, at: { x: focalX, y: focalY } }));
     },
     onDeactivate: finishPinch,
   });
@@ -45,14 +45,14 @@ export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
     enabled: isZoomed,
     onUpdate: ({ changeX, changeY }) => {
       'worklet';
-      zoom.set(zoomed(zoom.get(), frame, { move: { x: changeX, y: changeY } }));
+      zoom.set(applyZoom(zoom.get(), frame, { move: { x: changeX, y: changeY } }));
     },
   });
   const doubleTap = useTapGesture({
     numberOfTaps: 2,
     onActivate: ({ x, y }) => {
       'worklet';
-      const next = zoom.get().scale > 1 ? INITIAL_ZOOM : zoomed(INITIAL_ZOOM, frame, { by: 2.5, at: { x, y } });
+      const next = zoom.get().scale > 1 ? INITIAL_ZOOM : applyZoom(INITIAL_ZOOM, frame, { by: 2.5, at: { x, y } });
       zoom.set(withTiming(next));
       scheduleOnRN(reportZoom, next.scale > 1);
     },

@@ -1,19 +1,19 @@
 import { t } from '@/i18n/t';
 import { pickPdf } from '@/platform/documents';
 import { type Picture, pickPictures } from '@/platform/pictures';
-import { type Choice, choose } from '../ask';
+import { type DialogOption, showActionSheet } from '../dialogs/dialogs';
 
 /** A picker's result in the shape that the `files` slice takes. A document has only a name and a path. */
 type PickedFile = Pick<Picture, 'path' | 'filename'> & Partial<Picture>;
 
 /** Offers the camera and the photo library. `onPick` isn't called if the user cancels. */
 export function pickPhotos(onPick: (pictures: Picture[]) => unknown) {
-  choose(t('selectImage'), photoSources({ many: true }, onPick));
+  showActionSheet(t('selectImage'), photoSources({ many: true }, onPick));
 }
 
 /** One square picture, for a logo or a portrait. */
-export function pickPortrait(onPick: (picture: Picture) => unknown) {
-  choose(
+export function pickSquarePhoto(onPick: (picture: Picture) => unknown) {
+  showActionSheet(
     t('selectImage'),
     photoSources({ square: true }, ([picture]) => picture && onPick(picture)),
   );
@@ -25,7 +25,7 @@ export function pickAttachments(onPick: (files: PickedFile[]) => unknown) {
     const picked = await pickPdf();
     if (picked) onPick([picked]);
   };
-  choose(t('selectFile'), [
+  showActionSheet(t('selectFile'), [
     ...photoSources({ many: true }, onPick),
     { text: t('selectPdf'), icon: 'picture-as-pdf', run: document },
   ]);
@@ -34,7 +34,7 @@ export function pickAttachments(onPick: (files: PickedFile[]) => unknown) {
 function photoSources(
   options: Parameters<typeof pickPictures>[1],
   onPick: (pictures: Picture[]) => unknown,
-): readonly Choice[] {
+): readonly DialogOption[] {
   const from = (source: 'camera' | 'library') => async () => {
     const pictures = await pickPictures(source, options);
     if (pictures.length) onPick(pictures);

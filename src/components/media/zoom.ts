@@ -18,7 +18,7 @@ interface Change {
 const MAX_SCALE = 5;
 
 /** Applies a pinch or pan, clamped so that the image always covers its frame. */
-export function zoomed(
+export function applyZoom(
   { scale, x, y }: Zoom,
   frame: { width: number; height: number },
   { by = 1, at, move }: Change,

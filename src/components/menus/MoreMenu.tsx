@@ -1,7 +1,7 @@
 import { type ComponentRef, useRef } from 'react';
 import { Platform, View } from 'react-native';
 import { t } from '@/i18n/t';
-import { IconButton } from '../IconButton';
+import { IconButton } from '../buttons/IconButton';
 import { type MenuItem, openMenu } from './menu';
 
 interface MoreMenuProps {

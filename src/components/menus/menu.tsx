@@ -2,17 +2,17 @@ import { useRef, useState } from 'react';
 import { Platform, Pressable, type PressableInstance, Text, useWindowDimensions } from 'react-native';
 import { t } from '@/i18n/t';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
-import { legible } from '@/theme/contrast';
+import { readableTextColor } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { createObservable, useObservable } from '@/utils/observable';
-import { choose } from '../ask';
-import { Cover } from '../dialogs/Cover';
-import { Veil } from '../dialogs/Veil';
-import { Icon, type IconName } from '../Icon';
-import { say, type Words } from '../words';
+import { Backdrop } from '../dialogs/Backdrop';
+import { showActionSheet } from '../dialogs/dialogs';
+import { Overlay } from '../dialogs/Overlay';
+import { Icon, type IconName } from '../icons/Icon';
+import { type DisplayText, resolveText } from '../text/displayText';
 
 export interface MenuItem {
-  label: Words;
+  label: DisplayText;
   icon?: IconName;
   /** Styles the item as destructive. */
   danger?: boolean;
@@ -37,14 +37,14 @@ export const closeMenu = () => openedMenu.set(undefined);
 export function openMenu(items: readonly MenuItem[], at?: Anchor) {
   if (Platform.OS === 'web') openedMenu.set({ items, at });
   else
-    choose(
+    showActionSheet(
       '',
-      items.map(({ label, action, ...rest }) => ({ ...rest, text: say(label), run: action })),
+      items.map(({ label, action, ...rest }) => ({ ...rest, text: resolveText(label), run: action })),
     );
 }
 
 /** Renders the browser's dropdown menu. Mount it once. */
-export function Menus() {
+export function MenuHost() {
   const menu = useObservable(openedMenu);
   return menu && <Menu {...menu} />;
 }
@@ -61,14 +61,14 @@ function Menu({ items, at }: OpenMenu) {
     chosen.current?.action();
   };
   return (
-    <Cover open={open} name={t('label.menu')} onClose={() => close()} onClosed={closed}>
+    <Overlay open={open} name={t('label.menu')} onClose={() => close()} onClosed={closed}>
       {(progress) => (
         <>
-          <Veil transparent progress={progress} onPress={() => close()} />
+          <Backdrop transparent progress={progress} onPress={() => close()} />
           <Dropdown progress={progress} items={items} at={at} onChoose={close} />
         </>
       )}
-    </Cover>
+    </Overlay>
   );
 }
 
@@ -98,7 +98,7 @@ function Dropdown({ progress, items, at = { x: Number.POSITIVE_INFINITY, y: 0 },
     <Animated.View role="menu" style={[s.list, position, grow]}>
       {items.map((item, i) => (
         <Pressable
-          key={say(item.label)}
+          key={resolveText(item.label)}
           ref={(row) => {
             rows.current[i] = row;
           }}
@@ -113,10 +113,10 @@ function Dropdown({ progress, items, at = { x: Number.POSITIVE_INFINITY, y: 0 },
           {item.icon && (
             <Icon
               name={item.icon}
-              color={item.danger ? legible(colors.errorText, colors.menu) : colors.secondaryText}
+              color={item.danger ? readableTextColor(colors.errorText, colors.menu) : colors.secondaryText}
             />
           )}
-          <Text style={[s.text, item.danger && s.danger]}>{say(item.label)}</Text>
+          <Text style={[s.text, item.danger && s.danger]}>{resolveText(item.label)}</Text>
         </Pressable>
       ))}
     </Animated.View>
@@ -136,5 +136,5 @@ const useStyles = styles((colors) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 44, paddingHorizontal: 16 },
   pressed: { backgroundColor: colors.selectedRow },
   text: { flexShrink: 1, fontSize: 15, lineHeight: 21, paddingVertical: 8, color: colors.primaryText },
-  danger: { color: legible(colors.errorText, colors.menu) },
+  danger: { color: readableTextColor(colors.errorText, colors.menu) },
 }));

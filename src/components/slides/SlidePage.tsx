@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
-import { say, type Words } from '../words';
+import { type DisplayText, resolveText } from '../text/displayText';
 
 export interface Slide {
-  title: Words;
-  message?: Words;
+  title: DisplayText;
+  message?: DisplayText;
   content: ReactNode;
 }
 
@@ -18,11 +18,11 @@ export function SlidePage({ title, message, content, footerHeight }: Slide & { f
   return (
     <ScrollView contentContainerStyle={[s.page, { paddingBottom: footerHeight }]}>
       <Text role="heading" {...balanced} style={s.title}>
-        {say(title)}
+        {resolveText(title)}
       </Text>
       {message && (
         <Text {...balanced} style={s.message}>
-          {say(message)}
+          {resolveText(message)}
         </Text>
       )}
       <View style={s.content}>{content}</View>

@@ -5,10 +5,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type TextKey, t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { styles, useTheme } from '@/theme/theme';
-import { Button } from '../Button';
-import { IconButton } from '../IconButton';
+import { Button } from '../buttons/Button';
+import { IconButton } from '../buttons/IconButton';
 import { Pager } from '../media/Pager';
-import { Dots } from './Dots';
+import { PageDots } from './PageDots';
 import { type Slide, SlidePage } from './SlidePage';
 
 interface WelcomeSlideProps {
@@ -58,7 +58,7 @@ export function WelcomeSlide({ screen, slidePages, doneButtonText, cancelHandler
         locations={[0, 0.1, 0.3]}
         style={[s.footer, { paddingBottom: 24 + bottom }]}
       >
-        <Dots count={slidePages.length} index={page} />
+        <PageDots count={slidePages.length} index={page} />
         <Button
           text={isLast ? (doneButtonText ?? 'welcomeSlide.done') : 'welcomeSlide.next'}
           onPress={isLast ? finish : () => setPage(page + 1)}

@@ -2,16 +2,16 @@ import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { useTheme } from '@/theme/theme';
 
 /** The width of one hour's column. */
-export const COLUMN = 50;
+export const HOUR_WIDTH = 50;
 const HEIGHT = 60;
 
 export function TemperatureGraph({ temperatures }: { temperatures: readonly number[] }) {
   const { graphColor } = useTheme().weather;
   if (!temperatures.length) return null;
-  const width = temperatures.length * COLUMN;
+  const width = temperatures.length * HOUR_WIDTH;
   const [low, high] = [Math.min(...temperatures), Math.max(...temperatures)];
   const yOf = (temp: number) => (high > low ? ((high - temp) / (high - low)) * HEIGHT : HEIGHT / 2);
-  const line = curve(temperatures.map((temp, i) => [(i + 0.5) * COLUMN, yOf(temp)]));
+  const line = curve(temperatures.map((temp, i) => [(i + 0.5) * HOUR_WIDTH, yOf(temp)]));
   return (
     <Svg width={width} height={HEIGHT}>
       <Defs>
@@ -20,7 +20,7 @@ export function TemperatureGraph({ temperatures }: { temperatures: readonly numb
           <Stop offset="1" stopColor={graphColor} stopOpacity={0} />
         </LinearGradient>
       </Defs>
-      <Path d={`${line} V${HEIGHT} H${COLUMN / 2} Z`} fill="url(#fall)" />
+      <Path d={`${line} V${HEIGHT} H${HOUR_WIDTH / 2} Z`} fill="url(#fall)" />
     </Svg>
   );
 }

@@ -1,13 +1,13 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { appConfig } from '@/config/appConfig';
-import { textOf } from '@/i18n/t';
+import { translateDynamic } from '@/i18n/t';
 import { openWeatherApp } from '@/platform/weatherApp';
 import { styles, useTheme } from '@/theme/theme';
-import { Icon, type IconName } from '../Icon';
+import { Icon, type IconName } from '../icons/Icon';
 
 /** The heading, with a link to the weather provider. */
-export function Head({ children }: { children: ReactNode }) {
+export function WeatherHeader({ children }: { children: ReactNode }) {
   const s = useStyles();
   const { primaryText } = useTheme();
   return (
@@ -24,7 +24,7 @@ export function Head({ children }: { children: ReactNode }) {
 }
 
 /** A weather icon followed by a row of values. */
-export function Figures({ icon, children }: { icon?: string; children: ReactNode }) {
+export function WeatherValues({ icon, children }: { icon?: string; children: ReactNode }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
   return (
@@ -51,7 +51,7 @@ export function Temperature({ temp, text }: { temp: number; text: string }) {
 }
 
 /** A labelled value, with a divider before all but the first. */
-export function Figure({
+export function WeatherValue({
   name,
   value,
   unit,
@@ -83,9 +83,9 @@ export function Figure({
 }
 
 export const windText = ({ windDirection, windSpeed }: { windDirection: number; windSpeed: number }) =>
-  `${textOf(`windDirection.${windDirection}`)} ${windSpeed}m/s`;
+  `${translateDynamic(`windDirection.${windDirection}`)} ${windSpeed}m/s`;
 
-export function Remark({ isRight, children }: { isRight?: boolean; children: ReactNode }) {
+export function WeatherNote({ isRight, children }: { isRight?: boolean; children: ReactNode }) {
   const s = useStyles();
   return <Text style={[s.remark, isRight && s.right]}>{children}</Text>;
 }

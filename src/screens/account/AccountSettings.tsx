@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
-import { Button } from '@/components/Button';
-import { Form, Section } from '@/components/Form';
-import { LinkRow } from '@/components/Row';
-import { textOf } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useStore } from '@/store/kit/use';
+import { Button } from '@/components/buttons/Button';
+import { Form, Section } from '@/components/layout/Form';
+import { LinkRow } from '@/components/rows/Row';
+import { translateDynamic } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { ProfileRows } from './ProfileRows';
-import { useSaveProfile } from './save';
+import { useSaveProfile } from './useSaveProfile';
 
 /** The user's profile form, and the links to their other account settings. */
 export const AccountSettings: Screen = (screen) => {
@@ -41,7 +41,7 @@ export const AccountSettings: Screen = (screen) => {
         <ProfileRows />
       </Section>
       <Section menu>
-        <LinkRow label="themes" value={textOf(theme)} onPress={() => navigator.push('theme')} />
+        <LinkRow label="themes" value={translateDynamic(theme)} onPress={() => navigator.push('theme')} />
         <LinkRow label="updateEmail" onPress={editEmail} />
         <LinkRow label="changePassword" onPress={editPassword} />
       </Section>

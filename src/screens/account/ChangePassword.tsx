@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
-import { Form, Section } from '@/components/Form';
 import { TextRow } from '@/components/fields';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import { Form, Section } from '@/components/layout/Form';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { passwordInput } from './inputs';
-import { leaveSettings } from './save';
+import { leaveSettings } from './useSaveProfile';
 
 export const ChangePassword: Screen = (screen) => {
   const { actions, getState } = screen;

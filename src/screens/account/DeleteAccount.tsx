@@ -1,9 +1,9 @@
-import { confirm } from '@/components/ask';
-import { Button } from '@/components/Button';
-import { Form, Section } from '@/components/Form';
+import { Button } from '@/components/buttons/Button';
+import { confirm } from '@/components/dialogs/dialogs';
+import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 
 /** Explains what is lost, and asks twice. After the deletion the app returns to sign-in by itself. */
 export const DeleteAccount: Screen = ({ actions }) => {

@@ -1,9 +1,9 @@
-import { Form, Section } from '@/components/Form';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useStore } from '@/store/kit/use';
+import { Form, Section } from '@/components/layout/Form';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { ProfileRows } from './ProfileRows';
-import { useSaveProfile } from './save';
+import { useSaveProfile } from './useSaveProfile';
 
 /** The user's profile form on its own. */
 export const EditProfile: Screen = (screen) => {

@@ -1,30 +1,30 @@
 import { type ReactNode, useContext, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { messageOf } from '@/api/errors';
-import { AboveKeyboard } from '@/components/AboveKeyboard';
-import { Icon } from '@/components/Icon';
-import { IconButton } from '@/components/IconButton';
+import { getErrorMessage } from '@/api/errors';
+import { IconButton } from '@/components/buttons/IconButton';
+import { Icon } from '@/components/icons/Icon';
+import { AboveKeyboard } from '@/components/layout/AboveKeyboard';
 import { t } from '@/i18n/t';
 import { Evening } from '@/img/scenes/Evening';
+import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
 import { animateNext } from '@/platform/animateNext';
 import { appName } from '@/platform/device';
-import type { Screen, ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
 import type { AuthScene } from '@/store/account/auth';
+import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useStore, useTurnedTrue } from '@/store/kit/use';
 import { styles, ThemeContext, useTheme } from '@/theme/theme';
-import { unshownOf } from './refusals';
+import { errorOutsideFields } from './errorOutsideFields';
 import { ConfirmEmail } from './signIn/ConfirmEmail';
 import { CreateOrJoin } from './signIn/CreateOrJoin';
 import { LogIn } from './signIn/LogIn';
-import { nightOf } from './signIn/night';
+import { loginThemeOf } from './signIn/loginTheme';
 import { ResetPassword } from './signIn/ResetPassword';
+import { SignInMethods } from './signIn/SignInMethods';
 import { SignUp } from './signIn/SignUp';
-import { Start } from './signIn/Start';
-import { say } from './signIn/say';
 import type { SceneProps } from './signIn/scene';
+import { showLoginSnackbar } from './signIn/showLoginSnackbar';
 import { useTerms } from './signIn/useTerms';
 import { WalkThroughModal } from './walkThrough/WalkThroughModal';
 
@@ -53,7 +53,7 @@ export const Login: Screen = (screen) => {
   useTopBar({ onPressBack: scene && scenes[scene] ? () => go(false) : undefined });
   const takeBack = useRef<() => void>(undefined);
   useTurnedTrue(unshown, (state) => {
-    takeBack.current = say(messageOf(unshown(state)));
+    takeBack.current = showLoginSnackbar(getErrorMessage(unshown(state)));
     actions.omit('auth', 'error'); // keeps the input and the scene
   });
   useTurnedTrue(
@@ -63,12 +63,12 @@ export const Login: Screen = (screen) => {
   useTurnedTrue(
     ({ auth }) => auth.message,
     ({ auth }) => {
-      say(messageOf(auth));
+      showLoginSnackbar(getErrorMessage(auth));
       actions.omit('auth', 'message');
     },
   );
-  const Scene = (scene && scenes[scene]) || Start;
-  const night = nightOf(useContext(ThemeContext));
+  const Scene = (scene && scenes[scene]) || SignInMethods;
+  const night = loginThemeOf(useContext(ThemeContext));
   return (
     <>
       {isLaunched && (
@@ -79,7 +79,7 @@ export const Login: Screen = (screen) => {
             ) : (
               <>
                 <Brand />
-                <Scene {...screen} go={go} afterTerms={afterTerms} />
+                <Scene {...screen} showScene={go} afterTerms={afterTerms} />
               </>
             )}
           </Page>
@@ -91,7 +91,8 @@ export const Login: Screen = (screen) => {
   );
 };
 
-const unshown = ({ auth }: RootState) => unshownOf(auth.error, 'email', 'password', 'name', 'birthday', 'gender');
+const unshown = ({ auth }: RootState) =>
+  errorOutsideFields(auth.error, 'email', 'password', 'name', 'birthday', 'gender');
 
 interface PageProps {
   onLeave?: () => unknown;

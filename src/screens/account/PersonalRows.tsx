@@ -2,13 +2,13 @@ import { ChoiceRow, DateRow, FieldErrors } from '@/components/fields';
 import { t } from '@/i18n/t';
 import type { RootState } from '@/store/kit/types';
 
-const errors = ({ auth }: RootState) => auth.error;
+const selectError = ({ auth }: RootState) => auth.error;
 
 /** The optional personal fields, in the sign-up form and the profile form. */
 export const PersonalRows = ({ form }: { form: 'signupForm' | 'auth.formData' }) => (
   <>
     <DateRow model={`${form}.birthday` as const} label="birthday" start="1990-01-01T00:00:00" />
-    <FieldErrors of="birthday" errors={errors} />
+    <FieldErrors of="birthday" errors={selectError} />
     <ChoiceRow
       model={`${form}.gender` as const}
       label="gender"
@@ -18,6 +18,6 @@ export const PersonalRows = ({ form }: { form: 'signupForm' | 'auth.formData' })
         ['female', t('female')],
       ]}
     />
-    <FieldErrors of="gender" errors={errors} />
+    <FieldErrors of="gender" errors={selectError} />
   </>
 );

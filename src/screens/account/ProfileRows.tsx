@@ -1,6 +1,6 @@
 import { TextRow } from '@/components/fields';
-import { PortraitRow } from '@/components/media/attachments';
-import { useStore } from '@/store/kit/use';
+import { ProfilePhotoRow } from '@/components/media/Attachments';
+import { useStore } from '@/store/kit/hooks';
 import { PersonalRows } from './PersonalRows';
 
 /** The profile form's rows: the public fields, then the private ones. */
@@ -8,7 +8,7 @@ export function ProfileRows() {
   const stored = useStore(({ auth }) => auth.formData?.profileImage);
   return (
     <>
-      <PortraitRow stored={stored} />
+      <ProfilePhotoRow stored={stored} />
       <TextRow model="auth.formData.name" placeholder="name" />
       <PersonalRows form="auth.formData" />
     </>

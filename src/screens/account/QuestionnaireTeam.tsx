@@ -1,12 +1,12 @@
-import { Form, Section } from '@/components/Form';
-import { ProgressBar } from '@/components/ProgressBar';
-import { RequiredTeamInfoForm } from '@/components/RequiredTeamInfoForm';
+import { ProgressBar } from '@/components/feedback/ProgressBar';
+import { RequiredTeamInfoForm } from '@/components/fields/RequiredTeamInfoForm';
+import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
 import { isExistRequiredTeamInfo } from '@/sports/team';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { QuestionnaireTitle } from './QuestionnaireTitle';
 
 /** The questions about the current team that a coupon requires. */

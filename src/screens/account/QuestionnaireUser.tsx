@@ -1,10 +1,10 @@
-import { Form, Section } from '@/components/Form';
-import { ProgressBar } from '@/components/ProgressBar';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
+import { ProgressBar } from '@/components/feedback/ProgressBar';
+import { Form, Section } from '@/components/layout/Form';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
 import { isExistRequiredTeamInfo } from '@/sports/team';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { PersonalRows } from './PersonalRows';
 import { QuestionnaireTitle } from './QuestionnaireTitle';
 

@@ -1,6 +1,6 @@
-import { SpecView } from '@/components/SpecView';
+import { SpecView } from '@/components/text/SpecView';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
+import type { Screen } from '@/navigation/screen';
 
 /** Tips for a sign-up that doesn't work. */
 export const RegistrationNotes: Screen = () => (

@@ -1,14 +1,14 @@
 import { useEffect } from 'react';
-import { alert } from '@/components/ask';
-import { Form, Section } from '@/components/Form';
+import { alert } from '@/components/dialogs/dialogs';
 import { TextRow } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { emailInput } from './inputs';
-import { leaveSettings } from './save';
+import { leaveSettings } from './useSaveProfile';
 
 /** Changes the e-mail address. The new one takes effect once the link in the confirmation mail is followed. */
 export const UpdateEmail: Screen = (screen) => {

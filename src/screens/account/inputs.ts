@@ -1,4 +1,4 @@
 // The input props of e-mail and password fields.
-const asTyped = { autoCapitalize: 'none', autoCorrect: false } as const;
-export const emailInput = { ...asTyped, keyboardType: 'email-address', autoComplete: 'email' } as const;
-export const passwordInput = { ...asTyped, secureTextEntry: true } as const;
+const noAutoCorrect = { autoCapitalize: 'none', autoCorrect: false } as const;
+export const emailInput = { ...noAutoCorrect, keyboardType: 'email-address', autoComplete: 'email' } as const;
+export const passwordInput = { ...noAutoCorrect, secureTextEntry: true } as const;

@@ -104,8 +104,8 @@ test('an account is deleted after two questions, and the app begins anew', async
 });
 
 test('for a coupon the user and the team tell what is still missing', async () => {
-  store.change('users', ann(), { gender: '' });
-  store.change('teams', store.rows('teams')[0]!, { ageGroup: '' });
+  store.update('users', ann(), { gender: '' });
+  store.update('teams', store.rows('teams')[0]!, { ageGroup: '' });
   const { actions, getState, press, open } = await openSettings();
   await open('coupon');
   await act(() => {

@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import type { EventDayWeather } from '@/api/records';
-import { Icon, type IconName } from '@/components/Icon';
+import { Icon, type IconName } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
-import { iconOf } from '@/screens/kit/publishing/Level';
+import { publishLevelIcon } from '@/screens/shared/publishing/PublishLevelText';
 import type { AgendaItem, CalendarOffer } from '@/store/calendar/days';
-import { legible } from '@/theme/contrast';
+import { readableTextColor } from '@/theme/contrast';
 import { styles } from '@/theme/theme';
 import { getWeatherIcon, setDayWeatherInfo } from '@/utils/weather';
 
@@ -36,7 +36,7 @@ export const AgendaCard = memo(({ item, forecasts, onPress }: AgendaCardProps) =
       style={({ pressed }) => [s.card, { backgroundColor }, pressed && s.pressed]}
       onPress={() => onPress(item)}
     >
-      {!isOffer && <Icon name={iconOf(item.publishLevel)} size={18} color={color} style={s.level} />}
+      {!isOffer && <Icon name={publishLevelIcon(item.publishLevel)} size={18} color={color} style={s.level} />}
       {time ? <Text style={[s.text, { color }]}>{time}</Text> : null}
       <View style={[s.line, !time && s.besideLevel]}>
         <Text style={[s.title, { color }]}>{item.agendaTitle}</Text>
@@ -100,7 +100,10 @@ function Weather({ event, forecast, color }: WeatherProps) {
 }
 
 const useStyles = styles(({ gameColor, eventColor, matchOfferColor, agendaCardTxtColor }) => {
-  const on = (backgroundColor: string) => ({ backgroundColor, color: legible(agendaCardTxtColor, backgroundColor) });
+  const on = (backgroundColor: string) => ({
+    backgroundColor,
+    color: readableTextColor(agendaCardTxtColor, backgroundColor),
+  });
   return {
     game: on(gameColor),
     event: on(eventColor),

@@ -1,35 +1,35 @@
-import { messageOf } from '@/api/errors';
-import { snackbar } from '@/components/ask';
+import { getErrorMessage } from '@/api/errors';
 import { Agenda } from '@/components/calendar/Agenda';
-import { ErrorView } from '@/components/ErrorView';
-import { Spinner } from '@/components/Spinner';
-import { useAppears } from '@/screens/kit/appear';
-import type { ScreenProps } from '@/screens/kit/screen';
+import { showSnackbar } from '@/components/dialogs/dialogs';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { useOnFocus } from '@/navigation/focus';
+import type { ScreenProps } from '@/navigation/screen';
 import { type AgendaItem, monthsAround } from '@/store/calendar/days';
-import { only, useStore, useTurnedTrue } from '@/store/kit/use';
-import { dayText } from '@/utils/dates';
+import { only, useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { formatDay } from '@/utils/dates';
 import { AgendaCard } from './AgendaCard';
-import { open } from './open';
+import { openAgendaItem } from './openAgendaItem';
 
 /** How long a load counts as up to date. */
-const FRESH = 60_000;
+const MAX_AGE_MS = 60_000;
 
 /** The team's schedule day by day, below a month calendar. */
 export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
-  const show = (item: AgendaItem) => void open({ actions, getState, navigator }, item);
+  const show = (item: AgendaItem) => void openAgendaItem({ actions, getState, navigator }, item);
   const { loading, loaded, refreshing, error, agendaItems, eventDates, selectedAgendaDay } = useStore(({ calendar }) =>
     only(calendar, 'loading', 'loaded', 'refreshing', 'error', 'agendaItems', 'eventDates', 'selectedAgendaDay'),
   );
   const forecasts = useStore(({ eventDayWeathers }) => eventDayWeathers.data);
   useTurnedTrue(
     ({ calendar }) => calendar.error,
-    ({ calendar }) => snackbar(messageOf(calendar.error)),
+    ({ calendar }) => showSnackbar(getErrorMessage(calendar.error)),
   );
 
   // Others may have changed the schedule, so it is reloaded when the user comes back.
-  useAppears(() => {
+  useOnFocus(() => {
     const { loaded, updatedAt = 0 } = getState().calendar;
-    if (loaded && Date.now() - updatedAt > FRESH) actions.refreshEvents();
+    if (loaded && Date.now() - updatedAt > MAX_AGE_MS) actions.refreshEvents();
   });
 
   /** Loads the neighbouring months before the user gets to them. */
@@ -37,7 +37,7 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
     const { months } = getState().calendar;
     const wanted = monthsAround(day, 1, 1);
     if (months && !isBefore(wanted.from, months.from) && !isBefore(months.to, wanted.to)) return;
-    const isPast = isBefore(day, dayText(new Date()));
+    const isPast = isBefore(day, formatDay(new Date()));
     if (isPast) {
       actions.fetchMorePastEventsOrRefresh({ dateString: day });
       actions.fetchMorePastCalendarMatchOffers({ dateString: day });
@@ -47,14 +47,14 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
     }
   };
 
-  if (loading) return <Spinner />;
+  if (loading) return <LoadingSpinner />;
   if (error && !loaded && !Object.keys(agendaItems).length)
     return <ErrorView error={error} buttonText="retry" handleOnPress={actions.fetchEvents} />;
   return (
     <Agenda
       items={agendaItems}
       marks={eventDates}
-      selected={selectedAgendaDay || dayText(new Date())}
+      selected={selectedAgendaDay || formatDay(new Date())}
       refreshing={refreshing}
       row={(item: AgendaItem) => <AgendaCard item={item} forecasts={forecasts} onPress={show} />}
       onDay={(dateString) => actions.selectAgendaDay({ dateString })}

@@ -1,7 +1,7 @@
 import { PeriodCalendar } from '@/components/calendar/PeriodCalendar';
 import { BottomModal } from '@/components/dialogs/BottomModal';
 import { t } from '@/i18n/t';
-import type { ScreenProps } from '@/screens/kit/screen';
+import type { ScreenProps } from '@/navigation/screen';
 
 /** Limits the event search to a period. */
 export const PeriodCalendarModal = ({ actions, getState, navigator }: ScreenProps) => (

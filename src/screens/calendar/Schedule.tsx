@@ -1,7 +1,7 @@
-import { TabPages } from '@/components/TabPages';
+import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
-import { Embedded } from '@/screens/kit/Embedded';
-import type { ScreenProps } from '@/screens/kit/screen';
+import { Embedded } from '@/navigation/Embedded';
+import type { ScreenProps } from '@/navigation/screen';
 
 /** The calendar and the events tab's lists, side by side. */
 export const Schedule = (props: ScreenProps) => (

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import type { AgendaItem } from '@/store/calendar/days';
 import { mountApp } from '../../../test/app';
 import { introduced } from '../../../test/introduced';
-import { draw } from '../../../test/piece';
+import { renderComponent } from '../../../test/renderComponent';
 import { AgendaCard } from './AgendaCard';
 
 const { standIn } = globalThis;
@@ -88,7 +88,7 @@ test('an offer to play says how many teams want to, and that its place is open',
     unapprovedTeamsCount: 2,
     approvedTeamsCount: 1,
   } as AgendaItem;
-  await draw(<AgendaCard item={offer} forecasts={[]} onPress={() => {}} />);
+  await renderComponent(<AgendaCard item={offer} forecasts={[]} onPress={() => {}} />);
   expect(screen.getByRole('button')).toHaveTextContent(
     '13:00Friendly wantedLocation: TBDApplied: 3  Unconfirmed: 2  Approved: 1',
   );

@@ -1,18 +1,18 @@
 import { Text } from 'react-native';
-import { confirm } from '@/components/ask';
-import { ErrorView } from '@/components/ErrorView';
-import { Form, Section } from '@/components/Form';
-import { ItemRow } from '@/components/ItemRow';
+import { confirm } from '@/components/dialogs/dialogs';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { Form, Section } from '@/components/layout/Form';
 import { openMenu } from '@/components/menus/menu';
-import { Row, ValueRow } from '@/components/Row';
+import { ItemRow } from '@/components/rows/ItemRow';
+import { Row, ValueRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { useStore } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
-import { Owner } from './EquipmentList';
-import { eventAround } from './eventAround';
+import { OwnerAvatar } from './EquipmentList';
+import { openEventId } from './openEventId';
 
 /** The page of one item of equipment. */
 export const Equipment: Screen<{ equipmentId: number }> = (props) => {
@@ -28,7 +28,7 @@ export const Equipment: Screen<{ equipmentId: number }> = (props) => {
     void navigator.showModal('editEquipment', { equipmentId: id });
   };
   const remove = () => {
-    actions.deleteEquipment({ id, name }, eventAround(props));
+    actions.deleteEquipment({ id, name }, openEventId(props));
     void navigator.pop();
   };
   const isReady = isOwn && equipment.id === id && !loading && !updating;
@@ -53,7 +53,7 @@ export const Equipment: Screen<{ equipmentId: number }> = (props) => {
       </Section>
       <Section>
         <ItemRow title={t('owner')} detail={memberName}>
-          <Owner of={equipment} />
+          <OwnerAvatar of={equipment} />
         </ItemRow>
         <ValueRow label="eventEquipmentRequired" value={t(required ? 'equipmentRequiredYes' : 'equipmentRequiredNo')} />
       </Section>

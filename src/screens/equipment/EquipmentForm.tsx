@@ -1,19 +1,19 @@
-import { Button } from '@/components/Button';
-import { Form, Section } from '@/components/Form';
+import { Button } from '@/components/buttons/Button';
 import { SwitchRow, TextRow } from '@/components/fields';
-import { SelectRow } from '@/components/Row';
-import type { Screen, ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import { Form, Section } from '@/components/layout/Form';
+import { SelectRow } from '@/components/rows/Row';
+import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/write';
-import { eventAround } from './eventAround';
+import { openEventId } from './openEventId';
 
 export const AddEquipment: Screen = (props) => (
-  <EquipmentForm onSave={() => props.actions.createEquipment(eventAround(props))} {...props} />
+  <EquipmentForm onSave={() => props.actions.createEquipment(openEventId(props))} {...props} />
 );
 export const EditEquipment: Screen<{ equipmentId: number }> = (props) => (
-  <EquipmentForm onSave={() => props.actions.updateEquipment(props.route.equipmentId, eventAround(props))} {...props} />
+  <EquipmentForm onSave={() => props.actions.updateEquipment(props.route.equipmentId, openEventId(props))} {...props} />
 );
 
 function EquipmentForm({ onSave, actions, navigator }: ScreenProps & { onSave: () => Promise<Outcome<unknown>> }) {

@@ -1,13 +1,13 @@
 import type { EquipmentRecord } from '@/api/records';
-import type { EmptyTexts } from '@/components/Empty';
-import { Avatar, ItemRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
+import type { EmptyTexts } from '@/components/feedback/Empty';
+import { List } from '@/components/lists/List';
+import { Avatar, ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
-import type { Walker } from '@/screens/kit/screen';
+import type { ScreenContext } from '@/navigation/screen';
 import type { EquipmentListState } from '@/store/equipment/equipmentList';
 import { thumbnail } from '@/utils/images';
 
-interface EquipmentListProps extends Walker {
+interface EquipmentListProps extends ScreenContext {
   of: EquipmentListState;
   empty: EmptyTexts;
   onRefresh: () => unknown;
@@ -32,7 +32,7 @@ export function EquipmentList({ of, empty, onRefresh, actions, navigator }: Equi
       ]}
       row={(equipment) => (
         <ItemRow title={equipment.name} detail={equipment.memberName} onPress={() => open(equipment)}>
-          <Owner of={equipment} />
+          <OwnerAvatar of={equipment} />
         </ItemRow>
       )}
       empty={empty}
@@ -43,5 +43,5 @@ export function EquipmentList({ of, empty, onRefresh, actions, navigator }: Equi
 }
 
 /** The owner's avatar, if there is an owner. */
-export const Owner = ({ of: { memberName, memberProfileImage } }: { of: Partial<EquipmentRecord> }) =>
+export const OwnerAvatar = ({ of: { memberName, memberProfileImage } }: { of: Partial<EquipmentRecord> }) =>
   memberName ? <Avatar icon="person" picture={memberProfileImage && thumbnail(memberProfileImage)} /> : null;

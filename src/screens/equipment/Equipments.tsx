@@ -1,5 +1,5 @@
-import type { Screen } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import { EquipmentList } from './EquipmentList';
 
 /** All of the team's equipment. The opener has started the load. */

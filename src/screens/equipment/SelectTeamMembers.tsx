@@ -1,9 +1,9 @@
 import type { TeamMemberRecord } from '@/api/records';
-import { PersonRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import { memberGroups } from '@/components/memberGroups';
-import type { Screen } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { List } from '@/components/lists/List';
+import { toMemberGroups } from '@/components/lists/toMemberGroups';
+import { PersonRow } from '@/components/rows/ItemRow';
+import type { Screen } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 
 /** Picks the owner in the equipment form. A second tap deselects. */
 export const SelectTeamMembers: Screen = ({ actions, navigator }) => {
@@ -18,7 +18,7 @@ export const SelectTeamMembers: Screen = ({ actions, navigator }) => {
   return (
     <List
       of={members}
-      groups={memberGroups(members.data)}
+      groups={toMemberGroups(members.data)}
       row={(member) => <PersonRow person={member} selected={member.id === owner} onPress={() => choose(member)} />}
       empty={{ title: 'emptyTeamMembersTitle' }}
       onRefresh={actions.fetchTeamMembers}

@@ -60,7 +60,7 @@ test('an event’s equipment is ready when its owner comes', async () => {
   const ann = store.find('members', { name: 'Ann Baker' })!;
   const event = store.rows('events').find(({ startsAt }) => Date.parse(startsAt) > Date.now())!;
   store.remove('attendances', { eventId: event.id });
-  store.change('events', event, { equipment: true });
+  store.update('events', event, { equipment: true });
   store.add('equipments', { teamId: event.teamId, name: 'Scoreboard', teamMemberId: ann.id, required: true });
   await act(() => actions.fetchEvent(event.id));
   await act(() => actions.fetchMyFamilyAttendances(event.id));

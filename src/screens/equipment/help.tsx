@@ -1,4 +1,4 @@
-import { SpecView } from '@/components/SpecView';
+import { SpecView } from '@/components/text/SpecView';
 import { t } from '@/i18n/t';
 
 /** The help page about equipment. */

@@ -5,7 +5,7 @@ export const screens = {
   AddEquipment: () => import('./EquipmentForm').then((m) => m.AddEquipment),
   EditEquipment: () => import('./EquipmentForm').then((m) => m.EditEquipment),
   SelectTeamMembers: () => import('./SelectTeamMembers').then((m) => m.SelectTeamMembers),
-  EquipmentAttendanceStatus: () => import('./Readiness').then((m) => m.EquipmentAttendanceStatus),
+  EquipmentAttendanceStatus: () => import('./EquipmentAttendanceStatus').then((m) => m.EquipmentAttendanceStatus),
   EquipmentSpec: () => import('./help').then((m) => m.EquipmentSpec),
   RequiredEquipmentSpec: () => import('./help').then((m) => m.RequiredEquipmentSpec),
 };

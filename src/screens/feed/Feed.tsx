@@ -1,22 +1,22 @@
 import { memo, useDeferredValue, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { InView } from '@/components/inView';
-import { Spinner } from '@/components/Spinner';
-import { useRefresh } from '@/components/useRefresh';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { InViewProvider } from '@/components/layout/InViewProvider';
+import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { t } from '@/i18n/t';
-import { FeedAd } from '@/screens/kit/ads/FeedAd';
-import type { ScreenProps, Walker } from '@/screens/kit/screen';
-import { useHomeTour } from '@/screens/kit/tours';
-import { useOfferToast } from '@/screens/kit/useOfferToast';
+import type { ScreenContext, ScreenProps } from '@/navigation/screen';
+import { FeedAd } from '@/screens/shared/ads/FeedAd';
+import { useOfferToast } from '@/screens/shared/events/useOfferToast';
+import { useHomeTour } from '@/screens/shared/guides/tours';
+import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import { isAdministrator } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 import { addEvent } from './addEvent';
 import { Recommendations } from './Recommend';
 import { useHints } from './useHints';
 import { CreateContentReminderWidget, InviteMemberWidget } from './widgets/prompts';
-import { type WidgetRow, widgets } from './widgets/table';
+import { type WidgetRow, widgets } from './widgets/widgets';
 
 /** `ads.loading` has a short time limit of its own, so waiting for it is safe. */
 const isLoading = ({ myTeams, upcomings, ads, homePosts }: RootState) =>
@@ -31,36 +31,36 @@ function stageOf(state: RootState) {
 
 /** The home screen. */
 export function Feed({ actions, getState, navigator }: ScreenProps) {
-  const walker = { actions, getState, navigator };
+  const context = { actions, getState, navigator };
   const isBusy = useStore(isLoading);
   const stage = useStore(stageOf);
   const team = useStore(({ currentTeam }) => currentTeam.id);
   useHints(actions);
-  useOfferToast(walker);
-  useHomeTour(walker, stage === 'alone' ? undefined : () => addEvent(walker, 'PointAddButton'));
+  useOfferToast(context);
+  useHomeTour(context, stage === 'alone' ? undefined : () => addEvent(context, 'PointAddButton'));
   const [shown, setShown] = useState<number>();
   if (!isBusy && shown !== team) setShown(team);
-  if (isBusy && shown !== team) return <Spinner />;
+  if (isBusy && shown !== team) return <LoadingSpinner />;
   return (
     <View style={{ flex: 1 }}>
       <View aria-hidden={isBusy} style={{ flex: 1 }}>
-        {stage === 'alone' ? <InvitePrompt {...walker} /> : <Page key={team} isNew={stage === 'new'} {...walker} />}
+        {stage === 'alone' ? <InvitePrompt {...context} /> : <Page key={team} isNew={stage === 'new'} {...context} />}
       </View>
       {isBusy && (
         // An overlay, so that the page keeps its scroll position during a reload.
         <View style={StyleSheet.absoluteFill}>
-          <Spinner />
+          <LoadingSpinner />
         </View>
       )}
     </View>
   );
 }
 
-function Page({ isNew, ...walker }: Walker & { isNew: boolean }) {
+function Page({ isNew, ...context }: ScreenContext & { isNew: boolean }) {
   const s = useStyles();
-  const { actions } = walker;
+  const { actions } = context;
   const refreshing = useStore(({ homePosts }) => homePosts.refreshing);
-  const refreshControl = useRefresh(refreshing, () => {
+  const refreshControl = useRefreshControl(refreshing, () => {
     actions.refreshPosts();
     actions.refreshFeedUpcomingEvents();
     actions.refreshRecentEndGames();
@@ -69,7 +69,7 @@ function Page({ isNew, ...walker }: Walker & { isNew: boolean }) {
     actions.refreshAlbumFiles();
   });
   return (
-    <InView>
+    <InViewProvider>
       {(moved) => (
         <ScrollView
           style={s.page}
@@ -79,11 +79,11 @@ function Page({ isNew, ...walker }: Walker & { isNew: boolean }) {
           onScroll={moved}
           onContentSizeChange={moved}
         >
-          {isNew ? <NewTeamPrompt {...walker} /> : <Widgets {...walker} />}
-          <Recommendations {...walker} />
+          {isNew ? <NewTeamPrompt {...context} /> : <Widgets {...context} />}
+          <Recommendations {...context} />
         </ScrollView>
       )}
-    </InView>
+    </InViewProvider>
   );
 }
 
@@ -92,32 +92,32 @@ const premium: WidgetRow = { key: 'ad', draw: () => <FeedAd place="homePremium" 
 const WIDGETS_IN_FIRST_RENDER = 3;
 
 /** The ad is inserted after the second visible widget. */
-function Widgets(walker: Walker) {
+function Widgets(context: ScreenContext) {
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
   // The first ones fill the screen; the others follow in a background render.
   const count = useDeferredValue(Number.POSITIVE_INFINITY, WIDGETS_IN_FIRST_RENDER);
   return shown
     .toSpliced(2, 0, premium)
     .slice(0, count)
-    .map((row) => <WidgetSlot key={row.key} draw={row.draw} {...walker} />);
+    .map((row) => <WidgetSlot key={row.key} draw={row.draw} {...context} />);
 }
 
-const WidgetSlot = memo(({ draw, ...walker }: Pick<WidgetRow, 'draw'> & Walker) => draw(walker));
+const WidgetSlot = memo(({ draw, ...context }: Pick<WidgetRow, 'draw'> & ScreenContext) => draw(context));
 
-const NewTeamPrompt = (walker: Walker) => (
+const NewTeamPrompt = (context: ScreenContext) => (
   <>
-    <CreateContentReminderWidget {...walker} />
-    {premium.draw(walker)}
+    <CreateContentReminderWidget {...context} />
+    {premium.draw(context)}
   </>
 );
 
 /** For an administrator who is the only member: suggests inviting others first. */
-function InvitePrompt(walker: Walker) {
+function InvitePrompt(context: ScreenContext) {
   const s = useStyles();
   return (
     <ScrollView style={s.page} contentContainerStyle={s.content}>
-      <InviteMemberWidget {...walker} />
-      <Text role="button" style={s.link} onPress={() => addEvent(walker, 'createEventLink')}>
+      <InviteMemberWidget {...context} />
+      <Text role="button" style={s.link} onPress={() => addEvent(context, 'createEventLink')}>
         {t('createEventLink')}
       </Text>
     </ScrollView>

@@ -2,18 +2,18 @@ import { FlatList, Platform, Pressable, Text, View } from 'react-native';
 import type { AdDecision } from '@/api/records';
 import { FastImage } from '@/components/media/FastImage';
 import { appConfig } from '@/config/appConfig';
-import { t, textOf } from '@/i18n/t';
+import { t, translateDynamic } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
 import { openPage } from '@/platform/openPage';
-import { adSizes } from '@/screens/kit/ads/adViews';
-import { contentOf } from '@/screens/kit/ads/useAd';
-import { useImpression } from '@/screens/kit/ads/useImpression';
-import type { Walker } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { adSizes } from '@/screens/shared/ads/adViews';
+import { adContentOf } from '@/screens/shared/ads/useAd';
+import { useImpression } from '@/screens/shared/ads/useImpression';
+import { useStore } from '@/store/kit/hooks';
 import { isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 
 /** Recommended offers, which exist only in Japan. */
-export function Recommendations(walker: Walker) {
+export function Recommendations(context: ScreenContext) {
   const s = useStyles();
   const ads = useStore((state) =>
     state.ads.loaded && isJPTeam(state) ? state.ads.data.decisions?.recommend : undefined,
@@ -30,22 +30,22 @@ export function Recommendations(walker: Walker) {
         contentContainerStyle={s.cards}
         data={ads}
         keyExtractor={({ adId }) => String(adId)}
-        renderItem={({ item }) => <Recommend ad={item} {...walker} />}
+        renderItem={({ item }) => <Recommend ad={item} {...context} />}
       />
     </View>
   );
 }
 
-function Recommend({ ad, ...walker }: { ad: AdDecision } & Walker) {
+function Recommend({ ad, ...context }: { ad: AdDecision } & ScreenContext) {
   const s = useStyles();
-  const { ctBannerFileURL, ctTitle, ctDescription, ctLabel } = contentOf(ad);
+  const { ctBannerFileURL, ctTitle, ctDescription, ctLabel } = adContentOf(ad);
   useImpression(ad.impressionUrl);
-  const label = ctLabel && textOf(`recommendAds.label.${ctLabel}`);
+  const label = ctLabel && translateDynamic(`recommendAds.label.${ctLabel}`);
   return (
     <Pressable
       role="link"
       style={({ pressed }) => [s.card, pressed && s.pressed]}
-      onPress={() => void follow(walker, ad.clickUrl)}
+      onPress={() => void follow(context, ad.clickUrl)}
     >
       <View style={s.picture}>
         <FastImage uri={ctBannerFileURL} resizeMode="contain" />
@@ -71,7 +71,7 @@ const finalUrlOf = (url: string) =>
   );
 
 /** Links to the website's campaigns or coupons open the app's own screens. */
-async function follow({ actions, navigator }: Walker, url: string) {
+async function follow({ actions, navigator }: ScreenContext, url: string) {
   const end = await finalUrlOf(url);
   const { webSite } = appConfig.textSettings;
   if (end === `${webSite}/campaigns`) return navigator.push('campaigns');

@@ -3,9 +3,9 @@ import dayjs from 'dayjs';
 import { Linking } from 'react-native';
 import { storage } from '@/api/storage';
 import { appConfig } from '@/config/appConfig';
+import { pointsOf } from '@/screens/shared/scores/pointsOf';
 import { mountApp } from '../../../test/app';
-import { pointsOf } from '../kit/pointsOf';
-import { whenOf } from './widgets/RecentEndGameWidget';
+import { formatGameTime } from './widgets/RecentEndGameWidget';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -41,7 +41,7 @@ test('a result stands above the posts for a day, then with the season and the al
   await screen.unmount();
 
   const { eventId } = getState().recentCreatedFinalScore.data;
-  store.change('scores', store.find('scores', { eventId })!, {
+  store.update('scores', store.find('scores', { eventId })!, {
     updatedAt: dayjs().subtract(23, 'hours').toISOString(),
   });
   await mountApp();
@@ -151,7 +151,7 @@ test('without an ad server, or when it fails, the home screen is there all the s
 
 test('when a game was, in a word where there is one', () => {
   const at = (daysAgo: number, allDay = false) =>
-    whenOf({ startsAt: dayjs().subtract(daysAgo, 'days').hour(18).minute(0).toISOString(), allDay });
+    formatGameTime({ startsAt: dayjs().subtract(daysAgo, 'days').hour(18).minute(0).toISOString(), allDay });
   expect([at(0), at(1), at(1, true)]).toEqual(['Today 18:00', 'Yesterday 18:00', 'Yesterday']);
   expect(at(5)).toBe(dayjs().subtract(5, 'days').format('YYYY/MM/DD (ddd) [18:00]'));
 });

@@ -1,8 +1,8 @@
 // Opens a game's score from the home widgets.
 
-import type { PlainTarget } from '@/screens/kit/routes';
-import type { Walker } from '@/screens/kit/screen';
-import type { PlainComponent } from '@/screens/kit/screenParams';
+import type { PlainTarget } from '@/navigation/routes';
+import type { ScreenContext } from '@/navigation/screen';
+import type { PlainComponent } from '@/navigation/screenParams';
 import {
   isBaseball,
   isCombatSports,
@@ -56,7 +56,7 @@ const editors: readonly Editor[] = [
 ];
 
 /** Loads a finished game's data, then opens its score form. */
-export async function keepScore({ actions, getState, navigator }: Walker, { id }: Pick<RecentEndGame, 'id'>) {
+export async function keepScore({ actions, getState, navigator }: ScreenContext, { id }: Pick<RecentEndGame, 'id'>) {
   const sportId = getState().currentTeam.sportId ?? 0;
   const editor = editors.find((one) => one.of(sportId));
   if (editor) {
@@ -69,7 +69,7 @@ export async function keepScore({ actions, getState, navigator }: Walker, { id }
   return navigator.push('score');
 }
 
-export function openFinalScore({ actions, getState, navigator }: Walker, eventId: number) {
+export function openFinalScore({ actions, getState, navigator }: ScreenContext, eventId: number) {
   actions.fetchScore(eventId);
   actions.fetchEvent(eventId);
   if (isBaseball(getState().currentTeam.sportId ?? 0)) actions.change('score.showingMatchup', true);

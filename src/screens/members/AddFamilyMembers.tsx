@@ -1,13 +1,13 @@
 import { View } from 'react-native';
-import { Button } from '@/components/Button';
-import { Section } from '@/components/Form';
-import { PersonRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import { memberGroups } from '@/components/memberGroups';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import { Button } from '@/components/buttons/Button';
+import { Section } from '@/components/layout/Form';
+import { List } from '@/components/lists/List';
+import { toMemberGroups } from '@/components/lists/toMemberGroups';
+import { PersonRow } from '@/components/rows/ItemRow';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import type { Section as Kind, MemberRow } from '@/store/teams/memberGroups';
 
 /** Adds existing members, or a new one, to the user's family. */
@@ -35,7 +35,7 @@ export const AddFamilyMembers: Screen = ({ actions, navigator }) => {
   return (
     <List
       of={members}
-      groups={memberGroups(members.data)}
+      groups={toMemberGroups(members.data)}
       top={
         <>
           <View style={{ paddingTop: 24 }}>

@@ -1,14 +1,14 @@
-import { Form, Section } from '@/components/Form';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { TextRow } from '@/components/fields';
-import { snackbar } from '@/components/snackbar';
+import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { shortId } from '@/utils/ids';
 import { matchEmailRegex } from '@/utils/text';
-import { leave } from './leave';
+import { closeWithParent } from './closeWithParent';
 
 /** Invites people by the addresses that are typed here. Filling the last row adds another. */
 export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
@@ -22,8 +22,8 @@ export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
   });
   const invite = () => {
     const wrong = typedAddresses().find(({ email }) => !matchEmailRegex(email));
-    if (wrong) return snackbar(`${t('label.wrongEmail')}: ${wrong.email}`); // the server would skip it without a message
-    return leave(navigator, save, ['selectContacts']);
+    if (wrong) return showSnackbar(`${t('label.wrongEmail')}: ${wrong.email}`); // the server would skip it without a message
+    return closeWithParent(navigator, save, ['selectContacts']);
   };
   useTopBar({ right: isReady ? [{ text: 'doneNavButton' }] : [], onPressAction: invite });
 

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
-import { Link } from '@/components/Link';
 import { WelcomeSlide } from '@/components/slides/WelcomeSlide';
+import { Link } from '@/components/text/Link';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { LinkedMember, NewMember } from '@/img/scenes/members';
+import type { Screen } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import type { Screen } from '@/screens/kit/screen';
 
 /** Explains members without an account, before the user registers their first one. */
 export const CreateTeamMemberIntroductionSlide: Screen = ({ navigator, route }) => {

@@ -1,20 +1,20 @@
-import { ErrorView } from '@/components/ErrorView';
-import { Form, Section } from '@/components/Form';
+import { ErrorView } from '@/components/feedback/ErrorView';
 import { ChoiceRow, SwitchRow } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { only, useStore } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { only, useStore } from '@/store/kit/hooks';
 import { MemberFields } from './MemberFields';
 import { RemoveButtons } from './RemoveButtons';
-import { editorOf } from './rights';
+import { editorRowsOf } from './rights';
 
 /** Edits or removes the member with the route's `teamMemberId`. The opener has filled the form. */
 export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
   const { actions, route } = props;
   const id = route.teamMemberId;
-  const { hasEmail, hasType, hasRole, hasFamily } = useStore(editorOf);
+  const { hasEmail, hasType, hasRole, hasFamily } = useStore(editorRowsOf);
   const { data: member, updating, error } = useStore(({ teamMember }) => only(teamMember, 'data', 'updating', 'error'));
   const isLoaded = member.id === id;
   const isBusy = !isLoaded || !!updating;

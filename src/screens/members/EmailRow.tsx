@@ -1,5 +1,5 @@
 import { Text } from 'react-native';
-import { Label, Row } from '@/components/Row';
+import { Label, Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { openPage } from '@/platform/openPage';
 import { styles } from '@/theme/theme';

@@ -1,14 +1,14 @@
 import type { TeamMemberRecord } from '@/api/records';
-import { confirm } from '@/components/ask';
-import { PersonRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import { Spinner } from '@/components/Spinner';
-import { SwipeRow } from '@/components/SwipeRow';
+import { confirm } from '@/components/dialogs/dialogs';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { List } from '@/components/lists/List';
+import { PersonRow } from '@/components/rows/ItemRow';
+import { SwipeRow } from '@/components/rows/SwipeRow';
 import { t } from '@/i18n/t';
-import { loadMember } from '@/screens/kit/roads/openMember';
-import type { Screen } from '@/screens/kit/screen';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { useStore } from '@/store/kit/use';
+import { loadMember } from '@/navigation/openers/openMember';
+import type { Screen } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useStore } from '@/store/kit/hooks';
 import { MY_FAMILY } from '@/store/teams/memberGroups';
 import { loadFamily } from './loadFamily';
 
@@ -35,7 +35,7 @@ export const FamilyMembers: Screen<{ teamMemberId?: number }> = ({ actions, getS
   };
   const remove = (member: TeamMemberRecord) =>
     confirm(t('deleteMyFamilyConfirm'), () => actions.deleteMyFamilyMember(member), { danger: true });
-  if (!isOwn) return <Spinner />;
+  if (!isOwn) return <LoadingSpinner />;
   return (
     <List
       of={family}

@@ -1,8 +1,8 @@
-import { PersonRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import { openMember } from '@/screens/kit/roads/openMember';
-import type { Screen } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { List } from '@/components/lists/List';
+import { PersonRow } from '@/components/rows/ItemRow';
+import { openMember } from '@/navigation/openers/openMember';
+import type { Screen } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 
 /** The guests, who help out in games without belonging to the team. Any member may add one. */
 export const Guests: Screen = (props) => {

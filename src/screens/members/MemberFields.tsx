@@ -1,8 +1,8 @@
-import { Section } from '@/components/Form';
 import { ChoiceRow, FieldErrors, TextRow } from '@/components/fields';
-import { PortraitRow } from '@/components/media/attachments';
+import { Section } from '@/components/layout/Form';
+import { ProfilePhotoRow } from '@/components/media/Attachments';
 import { t } from '@/i18n/t';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 
 const memberTypes = ['player', 'coach', 'ob', 'family', 'staff'] as const;
 
@@ -19,7 +19,7 @@ export function MemberFields({ hasEmail, hasType }: MemberFieldsProps) {
   return (
     <>
       <Section>
-        <PortraitRow stored={stored} />
+        <ProfilePhotoRow stored={stored} />
       </Section>
       <Section>
         {hasEmail && (

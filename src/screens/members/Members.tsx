@@ -1,8 +1,8 @@
-import { Form, Section } from '@/components/Form';
-import { LinkRow } from '@/components/Row';
-import type { Screen } from '@/screens/kit/screen';
+import { Form, Section } from '@/components/layout/Form';
+import { LinkRow } from '@/components/rows/Row';
+import type { Screen } from '@/navigation/screen';
 import { isOtherSport } from '@/sports/sports';
-import { only, useStore } from '@/store/kit/use';
+import { only, useStore } from '@/store/kit/hooks';
 import { loadFamily } from './loadFamily';
 
 /** The menu of members, family members and guests, with their counts. */

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from 'react';
 import { Text } from 'react-native';
-import { Button } from '@/components/Button';
+import { Button } from '@/components/buttons/Button';
 import { ModalBox } from '@/components/dialogs/ModalBox';
 import type { TextKey } from '@/i18n/t';
 import { styles } from '@/theme/theme';

@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { Avatar, type Person, pictureOf } from '@/components/ItemRow';
+import { Avatar, avatarURL, type Person } from '@/components/rows/ItemRow';
 import { styles } from '@/theme/theme';
 
 /** The large picture, name, position and number at the top of a profile. */
@@ -7,7 +7,7 @@ export function ProfileHead({ person: { userName, position, number, userProfileI
   const s = useStyles();
   return (
     <View style={s.head}>
-      <Avatar size={80} picture={pictureOf(userProfileImage)} />
+      <Avatar size={80} picture={avatarURL(userProfileImage)} />
       <View style={s.texts}>
         <Text role="heading" numberOfLines={3} style={s.name}>
           {userName}

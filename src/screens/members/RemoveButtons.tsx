@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { Button } from '@/components/Button';
+import { Button } from '@/components/buttons/Button';
 import { t } from '@/i18n/t';
 import { FormerMember } from '@/img/scenes/members';
-import type { Walker } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import type { ScreenContext } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import type { Member } from '@/store/teams/teamMember';
 import { PopModal } from './PopModal';
-import { part, type RemovalKind } from './part';
-import { editorOf } from './rights';
+import { type RemovalKind, removeMember } from './removeMember';
+import { editorRowsOf } from './rights';
 
 const promptTexts = {
   left: {
@@ -23,14 +23,14 @@ const promptTexts = {
 } as const;
 
 /** The editor's "has left" and "remove". A member with an e-mail address can be kept as a follower. */
-export function RemoveButtons({ member, ...screen }: Walker & { member: Member }) {
-  const { hasLeaving, hasRemoval } = useStore(editorOf);
+export function RemoveButtons({ member, ...screen }: ScreenContext & { member: Member }) {
+  const { hasLeaving, hasRemoval } = useStore(editorRowsOf);
   // An owner of equipment can't be removed, so that list has to be there first.
   const isLoading = useStore(({ equipments }) => equipments.loading);
   const [kind, setKind] = useState<RemovalKind>('removed');
   const [isPromptOpen, setPromptOpen] = useState(false);
   const start = (pressed: RemovalKind) => {
-    if (!member.userEmail) return void part(screen, member, pressed, false);
+    if (!member.userEmail) return void removeMember(screen, member, pressed, false);
     setKind(pressed);
     setPromptOpen(true);
   };
@@ -56,8 +56,8 @@ export function RemoveButtons({ member, ...screen }: Walker & { member: Member }
         description={t('followerSuggest.deleteMemberPopDescription')}
         primaryBtnText={texts.follow}
         flatBtnText={texts.skip}
-        onClickPrimaryBtn={() => part(screen, member, kind, true)}
-        onClickFlatBtn={() => part(screen, member, kind, false)}
+        onClickPrimaryBtn={() => removeMember(screen, member, kind, true)}
+        onClickFlatBtn={() => removeMember(screen, member, kind, false)}
         onClosed={() => setPromptOpen(false)}
       />
     </>

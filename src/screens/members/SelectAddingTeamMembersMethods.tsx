@@ -1,8 +1,8 @@
 import { Text } from 'react-native';
-import { Form } from '@/components/Form';
+import { Form } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import { SelectAddingTeamMembers } from '@/screens/kit/invitations/SelectAddingTeamMembers';
-import type { Screen } from '@/screens/kit/screen';
+import type { Screen } from '@/navigation/screen';
+import { SelectAddingTeamMembers } from '@/screens/shared/invitations/SelectAddingTeamMembers';
 import { styles } from '@/theme/theme';
 
 /** Asks how to add members. */

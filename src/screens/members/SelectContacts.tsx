@@ -1,13 +1,13 @@
-import { Empty } from '@/components/Empty';
-import { ErrorView } from '@/components/ErrorView';
-import { ItemRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import { SearchBar } from '@/components/SearchBar';
-import { typeAddresses } from '@/screens/kit/invitations/ways';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import { Empty } from '@/components/feedback/Empty';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { List } from '@/components/lists/List';
+import { SearchBar } from '@/components/lists/SearchBar';
+import { ItemRow } from '@/components/rows/ItemRow';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { typeAddresses } from '@/screens/shared/invitations/inviteMethods';
+import { useStore } from '@/store/kit/hooks';
 
 /** Invites people from the phone's contacts. Without access to them, it offers to type addresses. */
 export const SelectContacts: Screen = ({ actions, getState, navigator }) => {

@@ -1,22 +1,22 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { ActionButton } from '@/components/ActionButton';
-import { ErrorView } from '@/components/ErrorView';
-import { Section } from '@/components/Form';
-import { LinkRow, ValueRow } from '@/components/Row';
-import { Spinner } from '@/components/Spinner';
-import { Tabs } from '@/components/Tabs';
+import { ActionButton } from '@/components/buttons/ActionButton';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { Section } from '@/components/layout/Form';
+import { LinkRow, ValueRow } from '@/components/rows/Row';
+import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';
+import { fetchProfile, type MemberId } from '@/navigation/openers/openMember';
+import type { Screen } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { askForReview } from '@/platform/review';
-import { fetchProfile, type MemberId } from '@/screens/kit/roads/openMember';
-import type { Screen } from '@/screens/kit/screen';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
+import { subjectForUser } from '@/store/shared/loadedMember';
 import { isAdministrator } from '@/store/shared/selectors';
-import { subjectForUser } from '@/store/teams/heldMember';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
-import { promptLater } from '@/utils/promptLater';
+import { schedulePrompt } from '@/utils/schedulePrompt';
 import { EmailRow } from './EmailRow';
 import { loadFamily } from './loadFamily';
 import { ProfileHead } from './ProfileHead';
@@ -43,7 +43,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
     if (!route.fromNewNotification) return;
     const { currentTeam: team, auth } = getState();
     const asking = { screen: 'notification', team, user: { id: auth.user?.id } };
-    promptLater(3000, () => askForReview('clickedNotificationNewMember', asking));
+    schedulePrompt(3000, () => askForReview('clickedNotificationNewMember', asking));
   });
   useEffect(() => offerReview(), []);
 
@@ -67,7 +67,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
     return navigator.push('familyMembers', { teamMemberId: familyOf });
   };
 
-  if (!isOwn || loading) return <Spinner />;
+  if (!isOwn || loading) return <LoadingSpinner />;
   if (error && !loaded)
     return <ErrorView error={error} buttonText="retry" handleOnPress={load} category="error" navigator={navigator} />;
   return (
@@ -82,7 +82,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
             <LinkRow label="myFamilyMembers" value={`${member.familyMembersCount}`} onPress={openFamily} />
           ) : null}
         </Section>
-        <View style={{ minHeight: 16 }}>{updating && <Spinner />}</View>
+        <View style={{ minHeight: 16 }}>{updating && <LoadingSpinner />}</View>
         <Tabs items={[t('LATESTSTATS'), t('CAREERSTATS'), t('BIOGRAPHY')]} selected={tab} onSelect={setTab} />
         {tab === 0 && <Stats />}
         {tab === 1 && <Stats isCareer />}

@@ -1,17 +1,17 @@
 import { View } from 'react-native';
-import { confirm, snackbar } from '@/components/ask';
-import { Button } from '@/components/Button';
-import { ErrorView } from '@/components/ErrorView';
-import { Form, Section } from '@/components/Form';
-import { Spinner } from '@/components/Spinner';
+import { Button } from '@/components/buttons/Button';
+import { confirm, showSnackbar } from '@/components/dialogs/dialogs';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { useSave } from '@/screens/kit/useSave';
+import type { Screen } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useSave } from '@/navigation/useSave';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useAppStore, useStore } from '@/store/kit/use';
+import { subjectForUser } from '@/store/shared/loadedMember';
 import { isAdministrator } from '@/store/shared/selectors';
-import { subjectForUser } from '@/store/teams/heldMember';
 import { EmailRow } from './EmailRow';
 import { ProfileHead } from './ProfileHead';
 
@@ -32,7 +32,7 @@ export const TeamMemberApplication: Screen<{ applicationId: number } | { userId:
 
   if (isOwn && error && !loaded)
     return <ErrorView error={error} buttonText="retry" handleOnPress={load} category="error" navigator={navigator} />;
-  if (!isOwn || loading || !loaded) return <Spinner />;
+  if (!isOwn || loading || !loaded) return <LoadingSpinner />;
   return (
     <Form>
       <ProfileHead person={data} />
@@ -50,12 +50,12 @@ function AnswerButtons({ application }: { application: RootState['teamMemberAppl
   const approval = useSave({
     keys: ['teamMemberApplication'],
     send: () => actions.approveTeamMemberApplication(application),
-    onSaved: () => snackbar(t('approvedApplication', { userName })),
+    onSaved: () => showSnackbar(t('approvedApplication', { userName })),
   });
   const refusal = useSave({
     keys: ['teamMemberApplication'],
     send: () => actions.disapproveTeamMemberApplication(application),
-    onSaved: () => snackbar(t('disapprovedApplication', { userName })),
+    onSaved: () => showSnackbar(t('disapprovedApplication', { userName })),
   });
   const isBusy = approval.isSaving || refusal.isSaving;
   return (

@@ -1,7 +1,7 @@
-import { ItemRow, pictureOf } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import type { Screen } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { List } from '@/components/lists/List';
+import { avatarURL, ItemRow } from '@/components/rows/ItemRow';
+import type { Screen } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 
 /** The pending applications to join the team. */
 export const TeamMemberApplications: Screen = ({ actions, navigator }) => {
@@ -19,7 +19,7 @@ export const TeamMemberApplications: Screen = ({ actions, navigator }) => {
           title={name}
           subtitle={email}
           icon="person"
-          picture={pictureOf(profileImage)}
+          picture={avatarURL(profileImage)}
           onPress={() => open(id)}
         />
       )}

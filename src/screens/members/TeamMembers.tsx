@@ -1,10 +1,10 @@
 import type { TeamMemberRecord } from '@/api/records';
-import { PersonRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import { memberGroups } from '@/components/memberGroups';
-import { openMember } from '@/screens/kit/roads/openMember';
-import type { Screen } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { List } from '@/components/lists/List';
+import { toMemberGroups } from '@/components/lists/toMemberGroups';
+import { PersonRow } from '@/components/rows/ItemRow';
+import { openMember } from '@/navigation/openers/openMember';
+import type { Screen } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import { isAdministrator } from '@/store/shared/selectors';
 
 /** Everybody in the team: the user first, then the others grouped by member type. */
@@ -14,7 +14,7 @@ export const TeamMembers: Screen = (props) => {
   const userId = useStore(({ auth }) => auth.user?.id);
   const isAdmin = useStore(isAdministrator);
 
-  const groups = memberGroups(members.data);
+  const groups = toMemberGroups(members.data);
   const me = groups.flatMap(({ rows }) => rows).find((member) => member.userId === userId);
   const others = groups.map(({ title, rows }) => ({ title, rows: rows.filter((member) => member.userId !== userId) }));
 

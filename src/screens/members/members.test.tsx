@@ -127,7 +127,7 @@ test('an editor that is opened during a save waits for it, and does not undo it'
 });
 
 test('statistics that could not be loaded say so, and are never those of another player', async () => {
-  store.change('teams', store.find('teams', { name: 'Alder Park Comets' })!, { sportId: 7 });
+  store.update('teams', store.find('teams', { name: 'Alder Park Comets' })!, { sportId: 7 });
   const { press, getState } = await openMembers();
   await press(/Cy Diaz/);
   await waitFor(() => expect(getState().teamMemberGeneralStats.loaded).toBe(true));

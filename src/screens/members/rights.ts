@@ -11,7 +11,7 @@ export const mayEdit = (state: RootState) => {
 };
 
 /** Which rows the editor shows. A guest who is being made a member gets a member's rows at once. */
-export function editorOf(state: RootState) {
+export function editorRowsOf(state: RootState) {
   const { data, formData } = state.teamMember;
   const isAdmin = isAdministrator(state);
   const isGuest = formData.role === 'guest';

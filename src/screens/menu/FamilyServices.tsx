@@ -1,7 +1,7 @@
 import { Linking, Text, View } from 'react-native';
-import { Form, Section } from '@/components/Form';
-import { Icon, type IconName } from '@/components/Icon';
-import { ItemRow } from '@/components/ItemRow';
+import { Icon, type IconName } from '@/components/icons/Icon';
+import { Form, Section } from '@/components/layout/Form';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { appConfig } from '@/config/appConfig';
 import { type TextKey, t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';

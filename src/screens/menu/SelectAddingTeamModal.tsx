@@ -1,12 +1,12 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Button } from '@/components/Button';
-import { IconButton } from '@/components/IconButton';
+import { Button } from '@/components/buttons/Button';
+import { IconButton } from '@/components/buttons/IconButton';
 import { t } from '@/i18n/t';
 import { Evening } from '@/img/scenes/Evening';
-import { openAddTeam } from '@/screens/kit/roads/openAddTeam';
-import { openTeamSearch } from '@/screens/kit/roads/openTeamSearch';
-import type { Screen } from '@/screens/kit/screen';
+import { openAddTeam } from '@/navigation/openers/openAddTeam';
+import { openTeamSearch } from '@/navigation/openers/openTeamSearch';
+import type { Screen } from '@/navigation/screen';
 import { darkTheme } from '@/theme/colors';
 import { styles, ThemeContext } from '@/theme/theme';
 

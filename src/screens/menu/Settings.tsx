@@ -1,12 +1,12 @@
 import { Text } from 'react-native';
-import { Form, Section } from '@/components/Form';
-import { ActionRow, LinkRow } from '@/components/Row';
-import { Spinner } from '@/components/Spinner';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { Form, Section } from '@/components/layout/Form';
+import { ActionRow, LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
+import { Embedded } from '@/navigation/Embedded';
+import type { Screen } from '@/navigation/screen';
 import { appVersion } from '@/platform/device';
-import { Embedded } from '@/screens/kit/Embedded';
-import type { Screen } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { isAdministrator } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 
@@ -24,7 +24,7 @@ const Rows: Screen = ({ actions, navigator }) => {
   const isNotified = useStore(({ notificationSetting: { allPush, allEmail } }) => allPush || allEmail);
   const canRefer = useStore(({ referralProgram: { loaded, data } }) => loaded && !!data.isActive);
   const isLeaving = useStore(({ auth }) => auth.loggingOut);
-  if (team === undefined) return <Spinner />;
+  if (team === undefined) return <LoadingSpinner />;
 
   const openAccount = () => {
     actions.setUserFormData();

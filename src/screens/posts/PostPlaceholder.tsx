@@ -1,14 +1,14 @@
-import { ErrorView } from '@/components/ErrorView';
-import { Spinner } from '@/components/Spinner';
-import type { ScreenProps } from '@/screens/kit/screen';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import type { ScreenProps } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import { subjectOf } from '@/store/kit/slice';
-import { useStore } from '@/store/kit/use';
 
 /** Shown in place of a page until its post, `route.postId`, has loaded: a spinner, or the failure with "Retry". */
 export function PostPlaceholder({ actions, navigator, route }: ScreenProps<{ postId: number }>) {
   const { postId } = route;
   const error = useStore(({ post }) => subjectOf(post) === postId && !post.loading && post.error);
-  if (!error) return <Spinner />;
+  if (!error) return <LoadingSpinner />;
   const retry = () => {
     actions.fetchPost(postId);
     actions.fetchPostEvents(postId);

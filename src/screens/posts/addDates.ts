@@ -1,7 +1,7 @@
-import type { Walker } from '../kit/screen';
+import type { ScreenContext } from '@/navigation/screen';
 
 /** Opens the calendar to add dates to a schedule vote. */
-export function addDates({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>, postId: number) {
+export function addDates({ actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>, postId: number) {
   actions.clearSchedule();
   actions.change('schedule.mode', 'ADD_CHOICE');
   return navigator.showModal('selectScheduleToAdd', { postId });

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { PostChoice, PostRecord } from '@/api/records';
-import { timeText } from '@/utils/dates';
+import { formatTimeOfDay } from '@/utils/dates';
 
 /** A date to vote for: "03/08 (Su) 10:00 - 12:00". Either time may be missing. */
 export function choiceDate({ date, startsAt, endsAt }: Pick<PostChoice, 'date' | 'startsAt' | 'endsAt'>, day: string) {
@@ -10,7 +10,7 @@ export function choiceDate({ date, startsAt, endsAt }: Pick<PostChoice, 'date' |
 
 /** "10:00 - 12:00", or nothing. */
 export const choiceTime = ({ startsAt, endsAt }: Pick<PostChoice, 'startsAt' | 'endsAt'>) =>
-  startsAt || endsAt ? `${startsAt ? timeText(startsAt) : ''} - ${endsAt ? timeText(endsAt) : ''}` : '';
+  startsAt || endsAt ? `${startsAt ? formatTimeOfDay(startsAt) : ''} - ${endsAt ? formatTimeOfDay(endsAt) : ''}` : '';
 
 export const hasEnded = ({ pollEndsAt }: Pick<PostRecord, 'pollEndsAt'>) => !!pollEndsAt && dayjs().isAfter(pollEndsAt);
 

@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
-import { tapPush } from '../../../test/outside';
+import { tapPush } from '../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;

@@ -1,5 +1,5 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { dayText } from '@/utils/dates';
+import { formatDay } from '@/utils/dates';
 import { mountApp } from '../../../test/app';
 
 const { standIn } = globalThis;
@@ -60,7 +60,7 @@ test('from the question to the game', async () => {
   await captain.press('OK');
   expect(await screen.findByText('Please select date to create event')).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: 'NEXT' })).toBeNull();
-  await captain.press(new RegExp(`${dayText(second!.date, '/')}.*8`));
+  await captain.press(new RegExp(`${formatDay(second!.date, '/')}.*8`));
   await captain.press('NEXT');
   await captain.user.type(await screen.findByLabelText('Title'), 'Game against the Foxes');
   await captain.press('Game', 'switch');
@@ -69,5 +69,5 @@ test('from the question to the game', async () => {
   await waitFor(() => expect(screen.queryByRole('heading', { name: 'Add Event' })).toBeNull());
   const game = standIn.store.find('events', { title: 'Game against the Foxes' });
   expect(game).toMatchObject({ eventType: 'game', allDay: true });
-  expect(dayText(game!.startsAt)).toBe(dayText(second!.date));
+  expect(formatDay(game!.startsAt)).toBe(formatDay(second!.date));
 });

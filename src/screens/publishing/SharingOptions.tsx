@@ -1,10 +1,11 @@
-import { SpecView } from '@/components/SpecView';
+import { SpecView } from '@/components/text/SpecView';
 import { t } from '@/i18n/t';
 
-export type Subject = 'event' | 'score';
+export type SharedContent = 'event' | 'score';
 
 /** The explanation of the publish levels. */
-export const sharingOptions = (of: Subject) => ([0, 1, 2, 3, 4] as const).map((i) => t(`${of}SharingOptionSpec.${i}`));
+export const sharingOptions = (of: SharedContent) =>
+  ([0, 1, 2, 3, 4] as const).map((i) => t(`${of}SharingOptionSpec.${i}`));
 
 export const EventSharingOptions = () => <SpecView items={sharingOptions('event')} />;
 export const ScoreSharingOptions = () => <SpecView items={sharingOptions('score')} />;

@@ -1,10 +1,11 @@
 // A score has the publish level of its game.
 export const screens = {
-  EventPublishStatusModal: () => import('./levels').then((m) => m.EventLevel),
-  EditEventPublishStatusModal: () => import('./levels').then((m) => m.EditEventLevel),
-  EditEventPublishStatusSimpleModal: () => import('./levels').then((m) => m.ChooseEventLevel),
-  ScorePublishStatusModal: () => import('./levels').then((m) => m.ScoreLevel),
-  EditScorePublishStatusModal: () => import('./levels').then((m) => m.EditScoreLevel),
+  EventPublishStatusModal: () => import('./publishStatusModals').then((m) => m.EventPublishStatusModal),
+  EditEventPublishStatusModal: () => import('./publishStatusModals').then((m) => m.EditEventPublishStatusModal),
+  EditEventPublishStatusSimpleModal: () =>
+    import('./publishStatusModals').then((m) => m.EditEventPublishStatusSimpleModal),
+  ScorePublishStatusModal: () => import('./publishStatusModals').then((m) => m.ScorePublishStatusModal),
+  EditScorePublishStatusModal: () => import('./publishStatusModals').then((m) => m.EditScorePublishStatusModal),
   EventSharingOptionSpec: () => import('./SharingOptions').then((m) => m.EventSharingOptions),
   ScoreSharingOptionSpec: () => import('./SharingOptions').then((m) => m.ScoreSharingOptions),
 };

@@ -1,11 +1,11 @@
-import { Form, Section } from '@/components/Form';
 import { ChoiceRow } from '@/components/fields';
-import { ValueRow } from '@/components/Row';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useStore } from '@/store/kit/use';
+import { Form, Section } from '@/components/layout/Form';
+import { ValueRow } from '@/components/rows/Row';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { getReminderUnits, reminderText } from '@/utils/reminders';
-import { type Kind, kinds } from './kinds';
+import { type ReminderKind, reminderKinds } from './reminderKinds';
 
 /** Each unit's hours, and its highest count. */
 const units = { hour: [1, 23], day: [24, 6], week: [168, 52] } as const;
@@ -13,9 +13,9 @@ const names = ['hour', 'day', 'week'] as const;
 
 /** Picks any interval before an event, in hours, days or weeks. */
 const customIntervalOf =
-  (of: Kind): Screen =>
+  (of: ReminderKind): Screen =>
   ({ actions, getState, navigator }) => {
-    const { Name, key } = kinds[of];
+    const { Name, key } = reminderKinds[of];
     const { customInterval: count, customIntervalUnit: unit } = useStore((state) => state[key]);
     const [hours, most] = units[unit];
     const texts = getReminderUnits(count);

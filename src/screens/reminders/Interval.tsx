@@ -1,18 +1,18 @@
-import { Form, Section } from '@/components/Form';
-import { ActionRow, LinkRow } from '@/components/Row';
+import { Form, Section } from '@/components/layout/Form';
+import { ActionRow, LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import { reminderText } from '@/utils/reminders';
-import { type Kind, kinds } from './kinds';
+import { type ReminderKind, reminderKinds } from './reminderKinds';
 
-const usual = [2, 24, 168];
+const presetHours = [2, 24, 168];
 
 /** Picks the interval of the reminder that was tapped. */
 const intervalOf =
-  (of: Kind): Screen =>
+  (of: ReminderKind): Screen =>
   ({ actions, getState, navigator }) => {
-    const { Name, key, custom } = kinds[of];
+    const { Name, key, custom } = reminderKinds[of];
     const isOnly = useStore((state) => state[key].formData.length <= 1);
     const then = (run: () => unknown) => () => {
       run();
@@ -24,7 +24,7 @@ const intervalOf =
           {isOnly && (
             <ActionRow label="reminderNotSetting" onPress={then(() => actions[`delete${Name}ReminderSetting`](0))} />
           )}
-          {usual.map((hours) => (
+          {presetHours.map((hours) => (
             <ActionRow
               key={hours}
               label={{ text: reminderText(hours) }}

@@ -1,28 +1,28 @@
 import { Pressable, Text, View } from 'react-native';
-import { Button } from '@/components/Button';
-import { ErrorView } from '@/components/ErrorView';
-import { Form, Note, Section } from '@/components/Form';
-import { IconButton } from '@/components/IconButton';
-import { Label, Row } from '@/components/Row';
+import { Button } from '@/components/buttons/Button';
+import { IconButton } from '@/components/buttons/IconButton';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { Form, Note, Section } from '@/components/layout/Form';
+import { Label, Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
 import { animateNext } from '@/platform/animateNext';
-import type { Screen, Walker } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
+import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import { isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 import { reminderText } from '@/utils/reminders';
-import { type Kind, kinds } from './kinds';
+import { type ReminderKind, reminderKinds } from './reminderKinds';
 
 /** `updatedAt` is missing until a load has succeeded; with it, `error` is that of a save. */
 const loadErrorOf = (state: RootState) =>
   [state.eventReminderSetting, state.equipmentReminderSetting].find((it) => it.error && !it.updatedAt)?.error;
 
 /** The team's reminder settings. */
-export const ReminderSetting: Screen = (walker) => {
-  const { actions } = walker;
+export const ReminderSetting: Screen = (context) => {
+  const { actions } = context;
   const s = useStyles();
   const isBusy = useStore((state) => !!state.eventReminderSetting.loading || !!state.equipmentReminderSetting.loading);
   const hasWeather = useStore(isJPTeam);
@@ -55,20 +55,20 @@ export const ReminderSetting: Screen = (walker) => {
         title="eventReminderSubTitle"
         note={hasWeather ? 'eventReminderSettingsBody' : 'eventReminderSettingsBodyForeign'}
       >
-        <Times of="event" {...walker} />
+        <ReminderRows of="event" {...context} />
       </Section>
       <Section title="equipmentReminderSubTitle" note="equipmentReminderSettingsBody">
-        <Times of="equipment" {...walker} />
+        <ReminderRows of="equipment" {...context} />
       </Section>
     </Form>
   );
 };
 
-const MOST = 3;
+const MAX_REMINDERS = 3;
 
-function Times({ of, actions, navigator }: { of: Kind } & Walker) {
+function ReminderRows({ of, actions, navigator }: { of: ReminderKind } & ScreenContext) {
   const s = useStyles();
-  const { Name, key } = kinds[of];
+  const { Name, key } = reminderKinds[of];
   const times = useStore((state) => state[key].formData);
   const { length } = times;
   const open = (index: number) => {
@@ -101,7 +101,7 @@ function Times({ of, actions, navigator }: { of: Kind } & Walker) {
           </Row>
         );
       })}
-      {length > 0 && length < MOST && (
+      {length > 0 && length < MAX_REMINDERS && (
         <Button type="flat" text="reminderAdd" onPress={() => change(actions[`add${Name}ReminderSetting`])} />
       )}
     </>

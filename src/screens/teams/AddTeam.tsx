@@ -1,10 +1,10 @@
-import { Form, Section } from '@/components/Form';
-import { CountRow, DateRow, SwitchRow, TextRow } from '@/components/fields';
-import { RequiredTeamInfoForm } from '@/components/RequiredTeamInfoForm';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import { CountInput, DateRow, SwitchRow, TextRow } from '@/components/fields';
+import { RequiredTeamInfoForm } from '@/components/fields/RequiredTeamInfoForm';
+import { Form, Section } from '@/components/layout/Form';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { ChosenSport } from './ChosenSport';
 import { CouponHint } from './CouponHint';
 import { PublicSwitch } from './PublicSwitch';
@@ -31,7 +31,7 @@ export const AddTeam: Screen = ({ actions, navigator }) => {
       </Section>
       <Section>
         <RequiredTeamInfoForm isAddTeam />
-        <CountRow model="team.data.profileMembersCount" label="profileMembersCount" />
+        <CountInput model="team.data.profileMembersCount" label="profileMembersCount" />
         <DateRow model="team.data.foundedAt" label="foundedAt" />
       </Section>
       <CouponHint />

@@ -1,6 +1,6 @@
-import { SelectRow } from '@/components/Row';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { SelectRow } from '@/components/rows/Row';
+import type { ScreenProps } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 
 /** The row that shows the form's sport and opens its picker. */
 export function ChosenSport({ actions, navigator }: Pick<ScreenProps, 'actions' | 'navigator'>) {

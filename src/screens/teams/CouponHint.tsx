@@ -1,6 +1,6 @@
-import { Note } from '@/components/Form';
+import { Note } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { isJPLocale } from '@/utils/text';
 
 /** Says that a fuller profile earns coupons, which exist only in Japan. */

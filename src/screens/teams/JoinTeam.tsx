@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
-import { confirm } from '@/components/ask';
-import { Button } from '@/components/Button';
-import { Form, Section } from '@/components/Form';
-import { ValueRow } from '@/components/Row';
-import { TeamLogo } from '@/components/TeamLogo';
+import { Button } from '@/components/buttons/Button';
+import { confirm } from '@/components/dialogs/dialogs';
+import { TeamLogo } from '@/components/icons/TeamLogo';
+import { Form, Section } from '@/components/layout/Form';
+import { ValueRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 /** A team from the search, with a button to join it. */

@@ -1,5 +1,5 @@
 import { SwitchField } from '@/components/fields';
-import { useField } from '@/store/kit/use';
+import { useField } from '@/store/kit/hooks';
 
 /** The switch that makes the form's team public. */
 export function PublicSwitch() {

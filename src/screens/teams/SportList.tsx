@@ -1,11 +1,11 @@
-import { Avatar } from '@/components/Avatar';
-import { Button } from '@/components/Button';
-import { ItemRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
+import { Button } from '@/components/buttons/Button';
+import { Avatar } from '@/components/icons/Avatar';
+import { List } from '@/components/lists/List';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
-import type { ScreenProps } from '@/screens/kit/screen';
+import type { ScreenProps } from '@/navigation/screen';
 import { getSportIconName, isOtherSport } from '@/sports/sports';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
 
 type Sport = { id: number; name: string; selected?: boolean };

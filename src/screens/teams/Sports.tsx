@@ -1,11 +1,11 @@
-import { PageHead } from '@/components/PageHead';
-import type { Screen } from '@/screens/kit/screen';
+import { PageHeader } from '@/components/layout/PageHeader';
+import type { Screen } from '@/navigation/screen';
 import { SportList } from './SportList';
 
 /** Chooses the sport of the team in the form. */
 export const Sports: Screen = ({ actions, navigator }) => (
   <>
-    <PageHead title="selectSportType" note="selectSportTypeAnnotation" />
+    <PageHeader title="selectSportType" note="selectSportTypeAnnotation" />
     <SportList
       actions={actions}
       navigator={navigator}

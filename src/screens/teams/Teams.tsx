@@ -1,12 +1,12 @@
 import { Keyboard } from 'react-native';
 import type { TeamRecord } from '@/api/records';
-import { Empty } from '@/components/Empty';
-import { ItemRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import { SearchBar } from '@/components/SearchBar';
-import { TeamLogo } from '@/components/TeamLogo';
-import type { Screen } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { Empty } from '@/components/feedback/Empty';
+import { TeamLogo } from '@/components/icons/TeamLogo';
+import { List } from '@/components/lists/List';
+import { SearchBar } from '@/components/lists/SearchBar';
+import { ItemRow } from '@/components/rows/ItemRow';
+import type { Screen } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 
 /** Searches all teams by number or name. */
 export const Teams: Screen = ({ actions, navigator, getState }) => {

@@ -1,16 +1,16 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { messageOf } from '@/api/errors';
-import { snackbar } from '@/components/ask';
-import { Button } from '@/components/Button';
-import { Card } from '@/components/Card';
-import { Spinner } from '@/components/Spinner';
+import { getErrorMessage } from '@/api/errors';
+import { Button } from '@/components/buttons/Button';
+import { Card } from '@/components/cards/Card';
+import { showSnackbar } from '@/components/dialogs/dialogs';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { type TextKey, t } from '@/i18n/t';
-import { openAddTeam } from '@/screens/kit/roads/openAddTeam';
-import { openTeamSearch } from '@/screens/kit/roads/openTeamSearch';
-import type { Screen } from '@/screens/kit/screen';
+import { openAddTeam } from '@/navigation/openers/openAddTeam';
+import { openTeamSearch } from '@/navigation/openers/openTeamSearch';
+import type { Screen } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
 
 /** The user has asked to join a team, which hasn't answered yet. */
@@ -27,11 +27,11 @@ export const Welcome: Screen = ({ actions, navigator, getState }) => {
     actions.change('teamMemberApplication.from', 'applicationConfirm');
     await actions.fetchMyTeams();
     const { error } = getState().myTeams;
-    if (error) snackbar(messageOf(error));
+    if (error) showSnackbar(getErrorMessage(error));
   };
   const create = () => void openAddTeam({ actions, navigator });
   const search = () => void openTeamSearch({ actions, navigator });
-  if (hasTeams) return <Spinner />; // one of them is about to become the current one
+  if (hasTeams) return <LoadingSpinner />; // one of them is about to become the current one
   if (isWaiting)
     return (
       <Invitation title="checkTeamMemberApplication" texts={['checkTeamMemberApplicationDescription']}>

@@ -1,11 +1,11 @@
 import type { FormFile } from '@/utils/files';
 import type { Thunk } from '../kit/types';
-import { type AuthState, auth } from './authTable';
+import { type AuthState, auth } from './authSlice';
 
-export type { AuthScene, AuthState } from './authTable';
+export { changePassword, deleteAccount, updateUser, updateUserEmail } from './accountSettings';
+export type { AuthScene, AuthState } from './authSlice';
 export { endSession, fetchCustomToken, fetchMe, fetchMeIfNeeded, fetchMeOnly, logout } from './session';
 export { appleLogin, fblogin, postLogin, resetPassword, signup, twitterLogin } from './signIn';
-export { changePassword, deleteAccount, updateUser, updateUserEmail } from './writes';
 export { auth as authSlice };
 
 export const toggleAuthScene = (scene: AuthState['scene']) => auth.TOGGLE_SCENE({ scene });

@@ -3,7 +3,7 @@ import { configureStore } from '..';
 
 const { standIn } = globalThis;
 const start = () => {
-  storage.forget();
+  storage.clearCache();
   return configureStore();
 };
 type Store = ReturnType<typeof start>;

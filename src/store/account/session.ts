@@ -7,20 +7,20 @@ import { setUserId } from '@/platform/crash';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { forgetUser } from '../shared/belongings';
-import { auth } from './authTable';
-import { language } from './calls';
+import { resetUserState } from '../shared/resetState';
+import { auth } from './authSlice';
+import { languageHeader } from './requestHelpers';
 
 /**
  * Await this before putting a signed-in user into the store. If another user was signed in on this device before, it
  * clears their state and stored teams. Resolves with `user`.
  */
-export const welcome =
+export const clearPreviousUser =
   <U extends Pick<User, 'id'>>(user: U): Thunk<Promise<U>> =>
   async (dispatch, _, actions) => {
     const lastUserId = await storage.get<number>('lastUser');
     if (lastUserId !== undefined && lastUserId !== user.id) {
-      dispatch(forgetUser());
+      dispatch(resetUserState());
       await Promise.all([storage.delete('currentTeam'), actions.deleteAllRecentActiveTeams()]);
     }
     storage.save('lastUser', user.id);
@@ -28,7 +28,7 @@ export const welcome =
   };
 
 /** Runs after sign-in. Resolves when the user's teams have loaded. */
-export const enter =
+export const afterSignIn =
   ({ id }: Pick<User, 'id'>): Thunk =>
   (_dispatch, _getState, actions) => {
     const teams = actions.fetchMyTeams();
@@ -40,17 +40,18 @@ export const enter =
   };
 
 const loadUser =
-  (then?: typeof enter): Thunk =>
+  (then?: typeof afterSignIn): Thunk =>
   (dispatch) =>
     dispatch(
       read(auth, {
         begin: 'LOAD',
-        send: async (_, readReply) => dispatch(welcome(await readReply<User>(get('users/me', language())))),
+        send: async (_, readReply) =>
+          dispatch(clearPreviousUser(await readReply<User>(get('users/me', languageHeader())))),
         then: (user, _, scoped) => then && scoped(then(user)),
       }),
     );
 
-export const fetchMe = () => loadUser(enter);
+export const fetchMe = () => loadUser(afterSignIn);
 /** Reloads only the user, for example after they confirmed a new e-mail address. */
 export const fetchMeOnly = () => loadUser();
 export const fetchMeIfNeeded = (): Thunk => async (dispatch, getState) => {
@@ -68,7 +69,7 @@ export const fetchCustomToken = (): Thunk =>
 export const endSession = (): Thunk<void> => (dispatch, getState) => {
   const wasSignedIn = !!getState().auth.user;
   dispatch(auth.LOGOUT_SUCCESS());
-  if (wasSignedIn) dispatch(forgetUser());
+  if (wasSignedIn) dispatch(resetUserState());
 };
 
 export const logout = (): WriteThunk =>
@@ -82,7 +83,7 @@ export const logout = (): WriteThunk =>
       return undefined;
     },
     then: (_, actions, dispatch) => {
-      dispatch(forgetUser());
+      dispatch(resetUserState());
       actions.popToTopRoute();
       setAnalyticsUserId(0);
       setUserId(null);

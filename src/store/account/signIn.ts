@@ -1,22 +1,22 @@
 import { errors } from '@/api/errors';
 import type {
   AppleIdentity,
+  ErrorBody,
   FacebookIdentity,
-  Message,
-  Refusal,
+  MessageBody,
   TwitterIdentity,
   UnknownUser,
   User,
 } from '@/api/records';
-import { bodyOf, post } from '@/api/rest';
+import { post, readJsonBody } from '@/api/rest';
 import { trackAttribution } from '@/platform/attribution';
 import { logEvent, type SignInMethod } from '@/platform/logEvent';
 import type { Action } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { write } from '../kit/write';
-import { type AuthState, auth, isKnown } from './authTable';
-import { answerOf, language } from './calls';
-import { enter, welcome } from './session';
+import { type AuthState, auth, hasAccount } from './authSlice';
+import { languageHeader, readAccountReply } from './requestHelpers';
+import { afterSignIn, clearPreviousUser } from './session';
 
 /** One attempt at a time, whatever is tapped. The sign-in page shows `auth.error` itself. */
 const attempt = { when: (s: RootState) => !s.auth.loggingIn, input: () => [], failureText: null };
@@ -38,16 +38,16 @@ export const postLogin = (): Thunk => (dispatch) =>
       ...attempt,
       begin: 'LOGIN',
       send: async ({ credentials: { email, password } }) => {
-        const reply = await post('login', { email, password }, language());
-        const body = (await bodyOf(reply)) as (User & Refusal) | undefined;
+        const reply = await post('login', { email, password }, languageHeader());
+        const body = (await readJsonBody(reply)) as (User & ErrorBody) | undefined;
         if (body?.code === 401) throw body; // its message explains the failure, whatever the HTTP status is
         if (!reply.ok || !body) throw errors(reply.status);
-        return dispatch(welcome(body));
+        return dispatch(clearPreviousUser(body));
       },
       then: (user, actions, scoped) => {
         actions.reset('credentials');
         trackSignIn('Email');
-        return scoped(enter(user));
+        return scoped(afterSignIn(user));
       },
     }),
   );
@@ -63,13 +63,16 @@ const socialLogin =
         ...attempt,
         begin: 'LOGIN',
         send: async () => {
-          const found = await answerOf<User | UnknownUser>(await post(path, identity.data, language()), 404);
-          return isKnown(found) ? dispatch(welcome(found)) : found;
+          const found = await readAccountReply<User | UnknownUser>(
+            await post(path, identity.data, languageHeader()),
+            404,
+          );
+          return hasAccount(found) ? dispatch(clearPreviousUser(found)) : found;
         },
         then: (found, actions, scoped) => {
-          if (isKnown(found)) {
+          if (hasAccount(found)) {
             trackSignIn(method);
-            return scoped(enter(found));
+            return scoped(afterSignIn(found));
           }
           actions.change('signupForm.email', found.email);
           actions.change('signupForm.name', found.name);
@@ -96,12 +99,14 @@ export const signup = (): Thunk => (dispatch, getState) => {
   const { auth: state, signupForm } = getState();
   const linked = identityToLink(state);
   const send = async () =>
-    answerOf<User>(await post(linked?.path ?? 'confirmEmail', { ...linked?.identity, ...signupForm }, language()));
+    readAccountReply<User>(
+      await post(linked?.path ?? 'confirmEmail', { ...linked?.identity, ...signupForm }, languageHeader()),
+    );
   const call: Thunk = linked
     ? write(auth, {
         ...attempt,
         begin: 'CREATE',
-        send: async () => dispatch(welcome(await send())),
+        send: async () => dispatch(clearPreviousUser(await send())),
         then: (_, actions) => {
           actions.reset('signupForm');
           actions.toggleAuthScene('welcome');
@@ -129,8 +134,10 @@ export const resetPassword = (): Thunk =>
     failureText: null,
     begin: 'RESET_PASSWORD',
     send: async ({ credentials: { email } }) =>
-      answerOf<Message>(await post('requestPasswordReset', { email }, language()), 404).catch((error) => {
-        throw Array.isArray(error) ? error[0] : error; // the form has only one field
-      }),
+      readAccountReply<MessageBody>(await post('requestPasswordReset', { email }, languageHeader()), 404).catch(
+        (error) => {
+          throw Array.isArray(error) ? error[0] : error; // the form has only one field
+        },
+      ),
     then: (_, actions) => actions.reset('credentials.email'),
   });

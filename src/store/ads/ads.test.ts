@@ -61,7 +61,7 @@ test('recommendations are sorted by priority, and campaigns joined into one list
 test('screens don’t wait for a slow ad server, and its late reply is stored', async () => {
   const { actions, getState } = await signedIn();
   actions.clearAds();
-  jest.replaceProperty(appConstants, 'AD_PATIENCE', 10 as never);
+  jest.replaceProperty(appConstants, 'AD_TIMEOUT', 10 as never);
   const release = standIn.holdNext(/v2/);
   await actions.fetchAds();
   expect(getState().ads).toMatchObject({ loading: false, loaded: false });

@@ -1,16 +1,16 @@
 import { Platform } from 'react-native';
 import { errors } from '@/api/errors';
 import type { AdDecision, AdDecisions } from '@/api/records';
-import { send } from '@/api/rest';
+import { fetchWithTimeout } from '@/api/rest';
 import { type AdPlacement, appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
-import { missing } from '@/config/missing';
+import { logMissingSetting } from '@/config/logMissingSetting';
 import { hashEmail } from '@/utils/hashEmail';
 import { read } from '../kit/read';
 import { lowerBusyFlags } from '../kit/rootActions';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { team } from '../shared/subjects';
+import { currentTeamId } from '../shared/paths';
 
 /** By placement. A placement that has no ad shows none. */
 export interface Decisions extends Partial<Record<SinglePlacement, AdDecision | null>> {
@@ -98,7 +98,7 @@ export const prepareAds = (): Thunk<void> => (_, getState) => {
 
 async function decide(email: string): Promise<AdDecisions> {
   const body = { user: { key: await userKeyOf(email) }, placements: placements(), keywords: [] };
-  const reply = await send(appConfig.AD_SERVER!, {
+  const reply = await fetchWithTimeout(appConfig.AD_SERVER!, {
     method: 'POST',
     credentials: 'include',
     headers: { Accept: 'application/json', 'Content-Type': 'application/json' },
@@ -120,14 +120,14 @@ function missingSetting() {
   return undefined;
 }
 
-/** Screens and callers wait for AD_PATIENCE at most: then `loading` falls. A later reply is still stored. */
+/** Screens and callers wait for AD_TIMEOUT at most: then `loading` falls. A later reply is still stored. */
 export const fetchAds = (): Thunk => async (dispatch) => {
   const setting = missingSetting();
-  if (setting) return missing('Ads', setting);
+  if (setting) return logMissingSetting('Ads', setting);
   const request = dispatch(
     read(ads, {
       begin: 'LOAD',
-      need: (s) => team(s) && s.auth.user?.email,
+      need: (s) => currentTeamId(s) && s.auth.user?.email,
       send: (s) => decide(s.auth.user!.email),
     }),
   );
@@ -135,7 +135,7 @@ export const fetchAds = (): Thunk => async (dispatch) => {
     const timer = setTimeout(() => {
       dispatch(lowerBusyFlags('ads'));
       resolve();
-    }, appConstants.AD_PATIENCE);
+    }, appConstants.AD_TIMEOUT);
     void request.finally(() => {
       clearTimeout(timer);
       resolve();

@@ -4,25 +4,25 @@ import { request } from '@/api/graphql/request';
 import type { EventRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { local } from '@/utils/dates';
-import { type Failed, reload, unlessLoaded } from '../kit/loads';
+import { toLocalISOString } from '@/utils/dates';
+import { type Failed, refreshActions, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type Like, withLike } from '../shared/likes';
-import { neighbouringMonth } from '../shared/months';
-import { team, teamPath } from '../shared/subjects';
+import { type LikeState, withLike } from '../shared/likes';
+import { dayInAdjacentMonth } from '../shared/months';
+import { currentTeamId, teamPath } from '../shared/paths';
 import {
   type AgendaItem,
-  asRecords,
   type CalendarDot,
   type CalendarOffer,
   type CalendarRecord,
   dayKey,
-  daysOf,
-  type Months,
+  groupByDay,
+  type MonthRange,
+  mergeMonthRanges,
   monthsAround,
-  widest,
+  toCalendarOffers,
 } from './days';
 
 /** The events and match offers of the months viewed so far, also grouped by day. */
@@ -40,9 +40,9 @@ export interface CalendarState {
   selectedAgendaDay: string;
   eventsViewMode: 'calendar' | 'list';
   /** The months that are loaded or loading. Each load requests all of them, so that deleted events disappear. */
-  months?: Months;
+  months?: MonthRange;
   /** `months` falls back to these when a load fails, so that scrolling asks for the others again. */
-  loadedMonths?: Months;
+  loadedMonths?: MonthRange;
   selectedDate: string;
   today: string;
 }
@@ -54,20 +54,20 @@ const initial = (): CalendarState => ({
   agendaItems: {},
   selectedAgendaDay: dayKey(dayjs()),
   eventsViewMode: 'calendar',
-  selectedDate: local(dayjs()),
-  today: local(dayjs()),
+  selectedDate: toLocalISOString(dayjs()),
+  today: toLocalISOString(dayjs()),
 });
 
 const isOffer = ({ eventType }: CalendarRecord) => eventType === 'matchOffer';
 interface LoadAction {
-  months: Months;
+  months: MonthRange;
 }
 const startLoad =
   (fields: Partial<CalendarState>) =>
   (s: CalendarState, { months }: LoadAction) =>
     set(s, { ...fields, error: undefined, months });
 const withRecords = (s: CalendarState, data: CalendarRecord[]) =>
-  set(s, { data, updatedAt: Date.now(), ...(s.loadedMonths && daysOf(data, s.loadedMonths)) });
+  set(s, { data, updatedAt: Date.now(), ...(s.loadedMonths && groupByDay(data, s.loadedMonths)) });
 
 const calendar = slice('calendar', initial, {
   LOAD: startLoad({ loading: true }),
@@ -90,9 +90,9 @@ const calendar = slice('calendar', initial, {
   REFRESH_MATCH_OFFER_DONE: { refreshing: false },
   SELECT_AGENDA_DAY: (s, { selectedAgendaDay }: { selectedAgendaDay: string }) => set(s, { selectedAgendaDay }),
   SET_MODE: (s, { mode }: { mode: CalendarState['eventsViewMode'] }) => set(s, { eventsViewMode: mode }),
-  PREV_MONTH: (s) => set(s, { selectedDate: neighbouringMonth(-1, s) }),
-  NEXT_MONTH: (s) => set(s, { selectedDate: neighbouringMonth(1, s) }),
-  CHANGE_CALENDAR_EVENT_LIKE_STATE: (s, { data }: { data: Like }) => set(s, { data: withLike(s.data, data) }),
+  PREV_MONTH: (s) => set(s, { selectedDate: dayInAdjacentMonth(-1, s) }),
+  NEXT_MONTH: (s) => set(s, { selectedDate: dayInAdjacentMonth(1, s) }),
+  CHANGE_CALENDAR_EVENT_LIKE_STATE: (s, { data }: { data: LikeState }) => set(s, { data: withLike(s.data, data) }),
   CLEAR: initial,
 });
 
@@ -112,11 +112,11 @@ export const changeCalendarEventLikeState = (id: number, count: number, liked: b
 
 /** The months to request: those around this day, and all that were requested before. */
 const monthsToLoad = (s: RootState, around: ConfigType, back = 1, forward = 1) =>
-  widest(monthsAround(around, back, forward), s.calendar.months);
+  mergeMonthRanges(monthsAround(around, back, forward), s.calendar.months);
 
-const eventsRequest = (months: Months) => ({
+const eventsRequest = (months: MonthRange) => ({
   with: { months },
-  need: team,
+  need: currentTeamId,
   refuse: null,
   send: (s: RootState) => {
     const from = encodeURIComponent(months.from);
@@ -131,7 +131,7 @@ export const fetchEventsIfNeeded = () => unlessLoaded((s) => s.calendar, fetchEv
 export const refreshEvents = (): Thunk => (dispatch, getState) =>
   dispatch(
     read(calendar, {
-      ...reload,
+      ...refreshActions,
       ...eventsRequest(monthsToLoad(getState(), getState().calendar.selectedAgendaDay)),
       then: (_, actions) => actions.fetchEventDayWeathers(),
     }),
@@ -149,17 +149,17 @@ export const fetchMorePastEventsOrRefresh =
     );
 export const fetchMoreUpcomingEventsOnScroll = fetchMorePastEventsOrRefresh;
 
-const offersRequest = (months: Months) =>
+const offersRequest = (months: MonthRange) =>
   ({
-    need: team,
+    need: currentTeamId,
     send: async (s: RootState) => {
       const variables = {
         fromDate: dayjs(months.from).toISOString(),
         toDate: dayjs(months.to).toISOString(),
         size: 999,
       };
-      const reply = await request(GetMatchOffersWithinPeriodDocument, variables, team(s));
-      return reply.getMatchOffersWithinPeriod.flatMap(asRecords);
+      const reply = await request(GetMatchOffersWithinPeriodDocument, variables, currentTeamId(s));
+      return reply.getMatchOffersWithinPeriod.flatMap(toCalendarOffers);
     },
     ok: 'LOAD_MATCH_OFFER_SUCCESS',
     fail: 'LOAD_MATCH_OFFER_FAIL',

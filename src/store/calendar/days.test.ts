@@ -1,6 +1,6 @@
 import type { EventRecord } from '@/api/records';
 import { inZone } from '../../../test/timeZone';
-import { daysOf, eachDay, monthsAround, widest } from './days';
+import { eachDay, groupByDay, mergeMonthRanges, monthsAround } from './days';
 
 const record = (startsAt: string, endsAt: string, more: object = {}) =>
   ({ id: 1, eventType: 'event', title: 'Camp', startsAt, endsAt, allDay: false, ...more }) as EventRecord;
@@ -16,7 +16,11 @@ test.each([
 test('months that were looked at stay among those that are asked for', () => {
   const [early, late] = [monthsAround('2024-01-10', 0, 0), monthsAround('2024-06-10', 0, 0)];
   const all = { from: early.from, to: late.to };
-  expect([widest(early, late), widest(late, early), widest(early)]).toEqual([all, all, early]);
+  expect([mergeMonthRanges(early, late), mergeMonthRanges(late, early), mergeMonthRanges(early)]).toEqual([
+    all,
+    all,
+    early,
+  ]);
 });
 
 test('what lasts several days stands on each of them, and says which it is', () => {
@@ -24,7 +28,7 @@ test('what lasts several days stands on each of them, and says which it is', () 
     // The night in which the clock changes is among them.
     const game = { eventType: 'game', opponent: { name: 'Hawks' } };
     const camp = record('2026-03-28T10:00:00+01:00', '2026-03-30T09:00:00+02:00', game);
-    const { agendaItems, eventDates } = daysOf([camp], monthsAround('2026-03-10', 0, 0));
+    const { agendaItems, eventDates } = groupByDay([camp], monthsAround('2026-03-10', 0, 0));
     const shown = (day: string) => agendaItems[day]?.map(({ agendaTitle, from, to }) => [agendaTitle, from, to]);
     expect(['2026-03-27', '2026-03-28', '2026-03-29', '2026-03-30', '2026-04-01'].map(shown)).toEqual([
       [],
@@ -41,7 +45,7 @@ test('what lasts several days stands on each of them, and says which it is', () 
 test('a day lists its events by time, whole days with their word', () => {
   const evening = record('2026-05-02T18:00:00', '2026-05-02T19:30:00');
   const whole = record('2026-05-02T00:00:00', '2026-05-02T00:00:00', { id: 2, allDay: true });
-  const { agendaItems } = daysOf([evening, whole], monthsAround('2026-05-10', 0, 0));
+  const { agendaItems } = groupByDay([evening, whole], monthsAround('2026-05-10', 0, 0));
   expect(agendaItems['2026-05-02']?.map(({ id, from, to }) => [id, from, to])).toEqual([
     [2, 'All Day', ''],
     [1, '18:00', '19:30'],
@@ -60,7 +64,7 @@ test.each([
 ])('%s: a game over a month’s end stands on the days of whoever looks at it', (zone, days) => {
   inZone(zone, () => {
     const game = record('2026-01-31T23:00:00+09:00', '2026-02-01T02:30:00+09:00', { eventType: 'game' });
-    const { agendaItems } = daysOf([game], monthsAround('2026-01-10', 0, 1));
+    const { agendaItems } = groupByDay([game], monthsAround('2026-01-10', 0, 1));
     const shown = Object.entries(agendaItems).flatMap(([day, all]) =>
       all.map(({ from, to }) => `${day} ${from} ${to}`),
     );

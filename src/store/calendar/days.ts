@@ -3,7 +3,7 @@ import dayjs, { type ConfigType } from 'dayjs';
 import type { GetMatchOffersWithinPeriodQuery } from '@/api/graphql/operations';
 import type { EventRecord } from '@/api/records';
 import { t } from '@/i18n/t';
-import { local } from '@/utils/dates';
+import { toLocalISOString } from '@/utils/dates';
 
 type MatchOffer = GetMatchOffersWithinPeriodQuery['getMatchOffersWithinPeriod'][number];
 /** A match offer with an event's `startsAt` and `endsAt`. */
@@ -14,7 +14,7 @@ export interface CalendarOffer extends MatchOffer {
 }
 export type CalendarRecord = EventRecord | CalendarOffer;
 /** Empty for an offer without a date, which the calendar can't show. */
-export const asRecords = (offer: MatchOffer): CalendarOffer[] =>
+export const toCalendarOffers = (offer: MatchOffer): CalendarOffer[] =>
   offer.eventStartsAt
     ? [
         {
@@ -42,15 +42,15 @@ export type AgendaItem = CalendarRecord & {
 };
 
 /** A range of whole months, from the start of the first to the end of the last. */
-export interface Months {
+export interface MonthRange {
   from: string;
   to: string;
 }
-export const monthsAround = (day: ConfigType, back: number, forward: number): Months => ({
-  from: local(dayjs(day).subtract(back, 'month').startOf('month')),
-  to: local(dayjs(day).add(forward, 'month').endOf('month')),
+export const monthsAround = (day: ConfigType, back: number, forward: number): MonthRange => ({
+  from: toLocalISOString(dayjs(day).subtract(back, 'month').startOf('month')),
+  to: toLocalISOString(dayjs(day).add(forward, 'month').endOf('month')),
 });
-export const widest = (range: Months, other: Months = range): Months => ({
+export const mergeMonthRanges = (range: MonthRange, other: MonthRange = range): MonthRange => ({
   from: dayjs(other.from).isBefore(range.from) ? other.from : range.from,
   to: dayjs(other.to).isAfter(range.to) ? other.to : range.to,
 });
@@ -77,7 +77,7 @@ export function eachDay(from: ConfigType, to: ConfigType): string[] {
 }
 
 /** The agenda items and dots of each day in these months, sorted by start time. */
-export function daysOf(records: readonly CalendarRecord[], months: Months) {
+export function groupByDay(records: readonly CalendarRecord[], months: MonthRange) {
   const agendaItems: Record<string, AgendaItem[]> = {};
   for (const day of eachDay(months.from, months.to)) agendaItems[day] = [];
   const eventDates: Record<string, { dots: CalendarDot[] }> = {};

@@ -2,18 +2,18 @@ import type { EquipmentRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { editRecord } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
+import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
-import { ofTeam, team, teamPath } from '../shared/subjects';
 
 export type EquipmentForm = Omit<EquipmentRecord, 'id'> & { id?: number };
 /** The item of equipment that is shown, and the add or edit form. */
-export interface EquipmentState extends Loads<EquipmentForm> {
+export interface EquipmentState extends LoadState<EquipmentForm> {
   formData: EquipmentForm;
   creating: boolean;
   created: boolean;
@@ -70,7 +70,7 @@ export const toggleEquipmentMenu = (visible: boolean) => equipment.TOGGLE_MENU_V
 export const clearEquipment = () => equipment.CLEAR();
 
 export const fetchEquipment = (id: number): Thunk =>
-  read(equipment, { subject: () => id, begin: 'LOAD', ...ofTeam(`equipments/${id}`) });
+  read(equipment, { subject: () => id, begin: 'LOAD', ...teamRequest(`equipments/${id}`) });
 
 /** Without an owner, `teamMemberId` is left out. */
 const body = ({ equipment: { formData } }: RootState) => ({
@@ -107,7 +107,7 @@ export const createEquipment = (eventId = 0): WriteThunk =>
   write(equipment, {
     ...ofForm,
     begin: 'CREATE',
-    need: team,
+    need: currentTeamId,
     send: (s) => post(teamPath(s, 'equipments'), body(s)),
     clearForm: (actions, dispatch) =>
       dispatch((_, getState) =>
@@ -120,7 +120,7 @@ export const updateEquipment = (id: number, eventId = 0): WriteThunk =>
     subject: () => id,
     ...ofForm,
     begin: 'UPDATE',
-    need: (s) => team(s) && s.equipment.formData.id === id,
+    need: (s) => currentTeamId(s) && s.equipment.formData.id === id,
     ...editRecord({
       record: () => `equipment/${id}`,
       form: 'equipment.formData',
@@ -137,7 +137,7 @@ export const deleteEquipment = ({ id, name }: Pick<EquipmentRecord, 'id' | 'name
     input: (s) => [s.equipment.formData],
     failureText: () => notDeletedText(name),
     begin: 'DELETE',
-    need: team,
+    need: currentTeamId,
     send: (s) => del(path(s, id)),
     resend: (s) => ignoreNotFound(del(path(s, id))),
     clearForm: (actions) => actions.clearEquipment(),

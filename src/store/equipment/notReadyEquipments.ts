@@ -1,4 +1,4 @@
-import { equipmentList, readinessCalls } from './equipmentList';
+import { equipmentList, readinessActionCreators } from './equipmentList';
 
 /** The equipment whose owners aren't going to the event. */
 export const notReadyEquipmentsSlice = equipmentList('notReadyEquipments');
@@ -6,4 +6,4 @@ export const {
   fetch: fetchNotReadyEquipments,
   fetchIfNeeded: fetchNotReadyEquipmentsIfNeeded,
   clear: clearNotReadyEquipments,
-} = readinessCalls(notReadyEquipmentsSlice, (s) => s.notReadyEquipments, '/notReady');
+} = readinessActionCreators(notReadyEquipmentsSlice, (s) => s.notReadyEquipments, '/notReady');

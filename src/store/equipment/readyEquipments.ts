@@ -1,4 +1,4 @@
-import { equipmentList, readinessCalls } from './equipmentList';
+import { equipmentList, readinessActionCreators } from './equipmentList';
 
 /** The equipment whose owners are going to the event. */
 export const readyEquipmentsSlice = equipmentList('readyEquipment');
@@ -6,4 +6,4 @@ export const {
   fetch: fetchReadyEquipments,
   fetchIfNeeded: fetchReadyEquipmentsIfNeeded,
   clear: clearReadyEquipments,
-} = readinessCalls(readyEquipmentsSlice, (s) => s.readyEquipments, '/ready');
+} = readinessActionCreators(readyEquipmentsSlice, (s) => s.readyEquipments, '/ready');

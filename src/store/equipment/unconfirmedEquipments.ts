@@ -1,4 +1,4 @@
-import { equipmentList, readinessCalls } from './equipmentList';
+import { equipmentList, readinessActionCreators } from './equipmentList';
 
 /** The equipment whose owners haven't answered. */
 export const unconfirmedEquipmentsSlice = equipmentList('unconfirmedEquipments');
@@ -6,4 +6,4 @@ export const {
   fetch: fetchUnconfirmedEquipments,
   fetchIfNeeded: fetchUnconfirmedEquipmentsIfNeeded,
   clear: clearUnconfirmedEquipments,
-} = readinessCalls(unconfirmedEquipmentsSlice, (s) => s.unconfirmedEquipments, '/unconfirmed');
+} = readinessActionCreators(unconfirmedEquipmentsSlice, (s) => s.unconfirmedEquipments, '/unconfirmed');

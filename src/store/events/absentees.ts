@@ -1,17 +1,17 @@
-import { reloadCalls } from '../kit/loads';
+import { reloadActionCreators } from '../kit/loads';
 import { slice } from '../kit/slice';
-import { initial, respondentRows } from '../shared/respondents';
-import { ofEvent } from '../shared/subjects';
+import { eventRequest } from '../shared/paths';
+import { initialRespondents, respondentReducers } from '../shared/respondents';
 
 /** The members who aren't going. */
-export const absenteesSlice = slice('absentees', initial, respondentRows);
+export const absenteesSlice = slice('absentees', initialRespondents, respondentReducers);
 export const {
   fetch: fetchAbsentees,
   fetchIfNeeded: fetchAbsenteesIfNeeded,
   refresh: refreshAbsentees,
   clear: clearAbsentees,
-} = reloadCalls(
+} = reloadActionCreators(
   absenteesSlice,
   (s) => s.absentees,
-  (id) => ofEvent('/absenteesByTypes', id),
+  (id) => eventRequest('/absenteesByTypes', id),
 );

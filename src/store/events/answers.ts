@@ -3,7 +3,7 @@ import type { Attendance } from '@/api/records';
 import { post, put } from '@/api/rest';
 import { askForReview } from '@/platform/review';
 import type { Actions, RootState } from '../kit/types';
-import { eventPath } from '../shared/subjects';
+import { eventPath } from '../shared/paths';
 
 /** Going, not going, or undefined for no answer. */
 export type Answer = boolean | undefined;

@@ -1,23 +1,23 @@
 import type { Attendance } from '@/api/records';
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { type Failed, type Loads, loads } from '../kit/loads';
+import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { eventPath, ofEvent, team } from '../shared/subjects';
+import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { afterAnswer, answerOf, resendAnswer, sendAnswer } from './answers';
 
 /** The user's own answer to an event. Its id is 0 until there is one. */
-export interface AttendanceState extends Loads<Partial<Attendance>> {
+export interface AttendanceState extends LoadState<Partial<Attendance>> {
   creating?: boolean;
 }
 const initial = (): AttendanceState => ({ loaded: false, data: {} });
 
 const begun = { loading: true, error: undefined };
-const { LOAD_SUCCESS, LOAD_FAIL } = loads<AttendanceState>();
+const { LOAD_SUCCESS, LOAD_FAIL } = loadReducers<AttendanceState>();
 const answered = (s: AttendanceState, reply: { data: Attendance }) => set(LOAD_SUCCESS(s, reply), { creating: false });
 /** Undoes the optimistic change. */
 const refused = (s: AttendanceState, { error, before }: Failed & { before: AttendanceState['data'] }) =>
@@ -41,7 +41,7 @@ const attendance = slice('attendance', initial, {
 export { attendance as attendanceSlice };
 
 export const fetchAttendance = (eventId?: number): Thunk =>
-  read(attendance, { begin: 'LOAD', ...ofEvent('/attendance', eventId) });
+  read(attendance, { begin: 'LOAD', ...eventRequest('/attendance', eventId) });
 
 const answer =
   (begin: 'CREATE' | 'UPDATE', eventId: number, going: boolean): WriteThunk<Attendance> =>
@@ -59,7 +59,7 @@ const answer =
         overwrites: () => `events/${eventId}/attendance/own`,
         begin,
         with: { going, before },
-        need: (s) => team(s) && isLoaded(s),
+        need: (s) => currentTeamId(s) && isLoaded(s),
         send: (s) => sendAnswer(s, eventId, before, going),
         resend,
         then(reply, actions, _, s) {

@@ -1,17 +1,17 @@
-import { reloadCalls } from '../kit/loads';
+import { reloadActionCreators } from '../kit/loads';
 import { slice } from '../kit/slice';
-import { initial, respondentRows } from '../shared/respondents';
-import { ofEvent } from '../shared/subjects';
+import { eventRequest } from '../shared/paths';
+import { initialRespondents, respondentReducers } from '../shared/respondents';
 
 /** The members who are going. */
-export const attendeesSlice = slice('attendees', initial, respondentRows);
+export const attendeesSlice = slice('attendees', initialRespondents, respondentReducers);
 export const {
   fetch: fetchAttendees,
   fetchIfNeeded: fetchAttendeesIfNeeded,
   refresh: refreshAttendees,
   clear: clearAttendees,
-} = reloadCalls(
+} = reloadActionCreators(
   attendeesSlice,
   (s) => s.attendees,
-  (id) => ofEvent('/attendeesByTypes', id),
+  (id) => eventRequest('/attendeesByTypes', id),
 );

@@ -1,10 +1,10 @@
-import type { EventRecord, PublishLevel } from '@/api/records';
+import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
-import { currentEventId, ofEvent } from '../shared/subjects';
-import { event } from './eventTable';
-import { chosenLevel } from './publishLevel';
+import { currentEventId, eventRequest } from '../shared/paths';
+import { event } from './eventSlice';
+import { storedPublishLevel } from './publishLevel';
 import type { VotedDate } from './times';
 
 export { createEvent, createGame, deleteEvent, updateEvent, updateEventPrivacy } from './eventWrites';
@@ -45,11 +45,12 @@ export const [getIsShowedEventPublishSettingPop, setIsShowedEventPublishSettingP
   },
 );
 
-export const setDefaultPublishLevel = (publishLevel: PublishLevel) => event.SET_DEFAULT_PUBLISH_LEVEL({ publishLevel });
+export const setDefaultPublishLevel = (publishLevel: ContentPublicLevel) =>
+  event.SET_DEFAULT_PUBLISH_LEVEL({ publishLevel });
 export const getDefaultPublishLevel =
   (teamId: number, userId: number): Thunk =>
   async (dispatch) => {
-    dispatch(setDefaultPublishLevel(await chosenLevel.get(teamId, userId)));
+    dispatch(setDefaultPublishLevel(await storedPublishLevel.get(teamId, userId)));
   };
 /** Loads the event with this id, or the current one again, and its album files. */
 export const fetchEvent =
@@ -60,7 +61,7 @@ export const fetchEvent =
     const loaded = dispatch(
       read(event, {
         begin: 'LOAD',
-        ...ofEvent('', eventId),
+        ...eventRequest('', eventId),
         then: (record) => coachMarks && actions.getShownEventCoachMarks(record),
       }),
     );
@@ -72,4 +73,4 @@ export const fetchEvent =
   };
 /** Loads the current event again without a spinner. Does nothing if `id` is another event's. */
 export const refreshEvent = (id?: number): Thunk =>
-  read(event, { when: (s) => !id || id === currentEventId(s), begin: 'REFRESH', ...ofEvent('', id) });
+  read(event, { when: (s) => !id || id === currentEventId(s), begin: 'REFRESH', ...eventRequest('', id) });

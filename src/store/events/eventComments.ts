@@ -1,14 +1,14 @@
 import type { CommentRecord } from '@/api/records';
-import { type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
+import { type ReloadState, refreshActions, reloadReducers, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type Comment, mappingComment } from '../shared/comments';
-import { seenThread } from '../shared/seenThread';
-import { currentEventId, ofEvent } from '../shared/subjects';
+import { currentEventId, eventRequest } from '../shared/paths';
+import { threadReadMarker } from '../shared/threadReadMarker';
 
 /** The members' comments on an event, newest first. */
-export interface EventCommentsState extends Reloads<Comment[]> {
+export interface EventCommentsState extends ReloadState<Comment[]> {
   modalVisible: boolean;
   /** There are comments that the user hasn't seen. */
   isLatestBatch: boolean;
@@ -21,11 +21,12 @@ const initial = (): EventCommentsState => ({
   isLatestBatch: false,
 });
 
-const rows = reloads<EventCommentsState>();
+const reducers = reloadReducers<EventCommentsState>();
 const eventComments = slice('eventComments', initial, {
-  ...rows,
-  LOAD: (s) => set(rows.LOAD(s), { refreshing: false }),
-  LOAD_SUCCESS: (s, { data }: { data: CommentRecord[] }) => rows.LOAD_SUCCESS(s, { data: data.map(mappingComment) }),
+  ...reducers,
+  LOAD: (s) => set(reducers.LOAD(s), { refreshing: false }),
+  LOAD_SUCCESS: (s, { data }: { data: CommentRecord[] }) =>
+    reducers.LOAD_SUCCESS(s, { data: data.map(mappingComment) }),
   TOGGLE_VISIBLE: (s, { modalVisible }: { modalVisible: boolean }) => set(s, { modalVisible }),
   SHOWN_EVENT_COMMENTS: { isLatestBatch: false },
   SHOW_LATEST_BATCH: { isLatestBatch: true },
@@ -35,27 +36,27 @@ const eventComments = slice('eventComments', initial, {
 
 export { eventComments as eventCommentsSlice };
 
-const seen = seenThread('eventCommentsShownAt');
+const seen = threadReadMarker('eventCommentsShownAt');
 const PATH = '/comments?reverse=true';
 
 export const fetchEventComments = (eventId?: number): Thunk =>
   read(eventComments, {
     begin: 'LOAD',
-    ...ofEvent(PATH, eventId),
+    ...eventRequest(PATH, eventId),
     then: async ([newest], _, dispatch, s) => {
       const id = eventId || currentEventId(s);
-      const isNew = await seen.hasNews(id, newest);
+      const isNew = await seen.hasUnread(id, newest);
       dispatch(eventComments[isNew ? 'SHOW_LATEST_BATCH' : 'HIDE_LATEST_BATCH']({ forSubject: id }));
     },
   });
 export const fetchEventCommentsIfNeeded = () => unlessLoaded((s) => s.eventComments, fetchEventComments);
 export const refreshEventComments = (): Thunk =>
-  read(eventComments, { ...reload, ...ofEvent(PATH), refuse: 'REFRESH_FAIL' });
+  read(eventComments, { ...refreshActions, ...eventRequest(PATH), refuse: 'REFRESH_FAIL' });
 export const clearEventComments = () => eventComments.CLEAR();
 export const toggleEventCommentsModalVisible = (modalVisible: boolean) =>
   eventComments.TOGGLE_VISIBLE({ modalVisible });
 /** Marks the comments as seen. */
 export const setShownEventComments = (eventId: number) => {
-  seen.look(eventId);
+  seen.markRead(eventId);
   return eventComments.SHOWN_EVENT_COMMENTS();
 };

@@ -1,4 +1,4 @@
-import type { EventRecord, PublishLevel } from '@/api/records';
+import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import type { FormFile } from '@/utils/files';
 import type { RootState } from '../kit/types';
 import { repetitionFields } from './repetition';
@@ -12,7 +12,7 @@ export interface EventForm extends EventRecord {
 
 const noText = { Valid: false, String: '' };
 const noNumber = { Valid: false, Int64: 0 };
-export const blankEvent = (publishLevel: PublishLevel = 'fan'): EventForm => ({
+export const blankEvent = (publishLevel: ContentPublicLevel = 'fan'): EventForm => ({
   id: 0,
   teamId: 0,
   teamName: '',

@@ -8,16 +8,16 @@ import {
 import { request } from '@/api/graphql/request';
 import type { EventRecord } from '@/api/records';
 import { t } from '@/i18n/t';
-import { type CursorList, cursorRows, page, pageParam } from '../kit/cursorList';
+import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/cursorList';
 import { read } from '../kit/read';
 import { slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { withNumberedUser } from '../shared/comments';
-import { team } from '../shared/subjects';
+import { withNumericUserId } from '../shared/comments';
+import { currentTeamId } from '../shared/paths';
 
 type Node = GetEventLikesQuery['getEventLikes']['edges'][number]['node'];
-export type EventLike = ReturnType<typeof withNumberedUser<Node>>;
+export type EventLike = ReturnType<typeof withNumericUserId<Node>>;
 
 /** Who likes the event, and the like that is being sent. */
 export interface EventLikesState extends CursorList<EventLike> {
@@ -42,7 +42,7 @@ const sent = { updating: false, updated: true };
 const notSent = { updating: false, updated: false };
 
 const eventLikes = slice('eventLikes', initial, {
-  ...cursorRows<EventLike, EventLikesState>(),
+  ...cursorReducers<EventLike, EventLikesState>(),
   LIKE_EVENT: sending,
   LIKE_EVENT_SUCCESS: sent,
   LIKE_EVENT_FAIL: storeError(notSent),
@@ -57,21 +57,21 @@ export const clearEventLikes = () => eventLikes.CLEAR();
 
 const pageOf = async (s: RootState, eventId: number, after?: EventLikesState['pageInfo']) => {
   const variables = { eventId: String(eventId), pageParam: pageParam(after) };
-  return page((await request(GetEventLikesDocument, variables, team(s))).getEventLikes, withNumberedUser);
+  return toPage((await request(GetEventLikesDocument, variables, currentTeamId(s))).getEventLikes, withNumericUserId);
 };
 export const fetchEventLikes = (eventId: number): Thunk =>
   read(eventLikes, {
     subject: () => eventId,
     begin: 'LOAD',
     with: { of: { eventId } },
-    need: team,
+    need: currentTeamId,
     send: (s) => pageOf(s, eventId),
   });
 export const fetchMoreEventLikes = (eventId: number): Thunk =>
   read(eventLikes, {
     subject: () => eventId,
     begin: 'LOAD_MORE',
-    need: team,
+    need: currentTeamId,
     send: (s) => pageOf(s, eventId, s.eventLikes.pageInfo),
     follows: 'LOAD_SUCCESS',
   });
@@ -113,8 +113,9 @@ const toggle =
         queue: () => `events/${id}/like`,
         overwrites: () => `events/${id}/like`,
         begin,
-        need: team,
-        send: async (s) => void (await request<unknown, Variables>(document, { eventID: String(id) }, team(s))),
+        need: currentTeamId,
+        send: async (s) =>
+          void (await request<unknown, Variables>(document, { eventID: String(id) }, currentTeamId(s))),
         then(_, scoped) {
           Object.assign(stored, tap);
           showStored(scoped);

@@ -1,22 +1,22 @@
 // The slice that the upcoming, unanswered and past event lists share.
 import type { EventRecord, EventType } from '@/api/records';
 import { get } from '@/api/rest';
-import { type OffsetList, offsetList, offsetRows, pageOf } from '../kit/offsetList';
+import { type OffsetList, offsetList, offsetReducers, pageQuery } from '../kit/offsetList';
 import type { RootState } from '../kit/types';
-import { type Like, withLike } from '../shared/likes';
-import { team, teamPath } from '../shared/subjects';
+import { type LikeState, withLike } from '../shared/likes';
+import { currentTeamId, teamPath } from '../shared/paths';
 
 export interface EventListState extends OffsetList<EventRecord & { selected?: boolean }> {
   showFilter: boolean;
   /** Empty for no filter. */
   eventType: '' | EventType;
 }
-export const initial = (): EventListState => ({ ...offsetList(), showFilter: false, eventType: '' });
+export const initialEventList = (): EventListState => ({ ...offsetList(), showFilter: false, eventType: '' });
 
-export const eventListRows = {
-  ...offsetRows<EventRecord, EventListState>(),
-  LIKE: (s: EventListState, { data }: { data: Like }): EventListState => ({ ...s, data: withLike(s.data, data) }),
-  CLEAR: initial,
+export const eventListReducers = {
+  ...offsetReducers<EventRecord, EventListState>(),
+  LIKE: (s: EventListState, { data }: { data: LikeState }): EventListState => ({ ...s, data: withLike(s.data, data) }),
+  CLEAR: initialEventList,
 };
 /** The action types that don't follow the usual pattern. */
 export const eventListTypes = (name: string) => ({
@@ -26,6 +26,6 @@ export const eventListTypes = (name: string) => ({
 
 /** The read options for a page of one list. `order` is put after the search text. */
 export const eventPage = (key: 'upcomingEvents' | 'unrespondedEvents' | 'pastEvents', order?: string) => ({
-  need: team,
-  send: (s: RootState) => get(teamPath(s, `${key}${pageOf(s[key], order)}&eventType=${s[key].eventType}`)),
+  need: currentTeamId,
+  send: (s: RootState) => get(teamPath(s, `${key}${pageQuery(s[key], order)}&eventType=${s[key].eventType}`)),
 });

@@ -1,5 +1,5 @@
 import { multipart } from '@/api/multipart';
-import type { EventRecord, GameOpponentPlayer, GamePlayer, PublishLevel } from '@/api/records';
+import type { ContentPublicLevel, EventRecord, GameOpponentPlayer, GamePlayer } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
@@ -9,13 +9,13 @@ import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { currentEventId, eventPath, team, teamPath } from '../shared/subjects';
+import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
 import { changedEvent, newEvent, newGame, type PlayerFields, quietlyChangedEvent } from './eventForm';
-import { event } from './eventTable';
-import { chosenLevel } from './publishLevel';
+import { event } from './eventSlice';
+import { storedPublishLevel } from './publishLevel';
 
-function saveDefaultLevel({ currentTeam, auth }: RootState, level: PublishLevel, actions: Actions) {
-  chosenLevel.save(level, currentTeam.id, auth.user?.id);
+function saveDefaultLevel({ currentTeam, auth }: RootState, level: ContentPublicLevel, actions: Actions) {
+  storedPublishLevel.save(level, currentTeam.id, auth.user?.id);
   actions.setDefaultPublishLevel(level);
 }
 
@@ -44,7 +44,7 @@ const notSavedText = ({ event }: RootState) => t('notSaved.event', { title: even
 export const createEvent = (): WriteThunk<EventRecord> =>
   write(event, {
     begin: 'CREATE',
-    need: team,
+    need: currentTeamId,
     input: formInput,
     failureText: notSavedText,
     with: { keepsOpenEvent: true },
@@ -81,7 +81,7 @@ const isComplete = ({ title, location, eventType, opponent, season, tournament }
 export const createGame = (canUseGeneralScorePBP = false): WriteThunk<EventRecord> =>
   write(event, {
     begin: 'CREATE',
-    need: team,
+    need: currentTeamId,
     input: formInput,
     failureText: 'createGameFail',
     send: (s) => post(teamPath(s, 'events'), multipart(...newGame(s))),
@@ -101,7 +101,7 @@ export const updateEvent = (id: number): WriteThunk<EventRecord> =>
     input: formInput,
     failureText: notSavedText,
     begin: 'UPDATE',
-    need: (s) => team(s) && s.event.formData.id === id,
+    need: (s) => currentTeamId(s) && s.event.formData.id === id,
     ...editRecord({
       record: () => `events/${id}`,
       form: 'event.formData',
@@ -131,7 +131,7 @@ export function updateEventPrivacy(
     record: () => `events/${id}`,
     overwrites: () => [`events/${id}/publishLevel`, `events/${id}/messageToFollowers`],
     begin: 'UPDATE',
-    need: team,
+    need: currentTeamId,
     async send(s, readReply) {
       const stored = await readEvent(s, readReply, id);
       const hasPlayers = stored.eventType === 'game' && s.currentTeam.sportType === 'individual';
@@ -151,7 +151,7 @@ async function storedPlayers(s: RootState, readReply: ReadReply, id: number): Pr
 }
 
 const afterUpdate =
-  ({ id, eventType, publishLevel }: EventRecord, previousLevel: PublishLevel): Thunk<void> =>
+  ({ id, eventType, publishLevel }: EventRecord, previousLevel: ContentPublicLevel): Thunk<void> =>
   (_, getState, actions) => {
     if (currentEventId(getState()) === id) {
       actions.fetchEvent(id);
@@ -174,7 +174,7 @@ export const deleteEvent = ({ id, eventType, title }: EventRecord, index = -1): 
     input: () => [],
     failureText: () => t('notDeleted.event', { title }),
     overwrites: () => `events/${id}`,
-    need: team,
+    need: currentTeamId,
     send: (s) => del(eventPath(s, '', id)),
     resend: (s) => ignoreNotFound(del(eventPath(s, '', id))),
     ok: 'DELETE_SUCCESS',

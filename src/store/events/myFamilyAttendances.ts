@@ -2,26 +2,26 @@ import { errors } from '@/api/errors';
 import type { Attendance, FamilyAttendance } from '@/api/records';
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { type Failed, type Loads, loads } from '../kit/loads';
+import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { eventPath, ofEvent, team } from '../shared/subjects';
+import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { afterAnswer, answerOf, resendAnswer, sendAnswer } from './answers';
 
 /** A family member's answer, which may not have been confirmed yet. */
 export type FamilyAnswer = FamilyAttendance & { isSending?: boolean };
 /** The answers of the user and their family members to an event. */
-export type MyFamilyAttendancesState = Loads<FamilyAnswer[]>;
+export type MyFamilyAttendancesState = LoadState<FamilyAnswer[]>;
 const initial = (): MyFamilyAttendancesState => ({ loaded: false, data: [] });
 
 interface Answer {
   familyMember: FamilyAnswer;
   going: boolean;
 }
-const { LOAD_SUCCESS, LOAD_FAIL } = loads<MyFamilyAttendancesState>();
+const { LOAD_SUCCESS, LOAD_FAIL } = loadReducers<MyFamilyAttendancesState>();
 const withRow = (
   { data }: MyFamilyAttendancesState,
   teamMemberId: number,
@@ -76,7 +76,7 @@ const family = slice('myFamilyAttendances', initial, {
 export { family as myFamilyAttendancesSlice };
 
 export const fetchMyFamilyAttendances = (eventId?: number): Thunk =>
-  read(family, { begin: 'LOAD', ...ofEvent('/myFamilyAttendances', eventId) });
+  read(family, { begin: 'LOAD', ...eventRequest('/myFamilyAttendances', eventId) });
 
 const toAttendance = (row: FamilyAttendance, eventId: number): Attendance => ({
   ...row,
@@ -106,7 +106,7 @@ const answer =
         overwrites: () => `events/${eventId}/attendance/${teamMemberId}`,
         begin,
         with: { familyMember, going },
-        need: (s) => team(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
+        need: (s) => currentTeamId(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
         send: (s) => sendAnswer(s, eventId, { ...before, id }, going),
         resend,
         then(reply, actions, _, s) {

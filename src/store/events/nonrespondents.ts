@@ -1,19 +1,22 @@
-import { reloadCalls } from '../kit/loads';
+import { reloadActionCreators } from '../kit/loads';
 import { slice } from '../kit/slice';
-import { initial, remind, remindRows, respondentRows } from '../shared/respondents';
-import { eventPath, ofEvent, team } from '../shared/subjects';
+import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { initialRespondents, remindReducers, respondentReducers, sendReminder } from '../shared/respondents';
 
 /** The members who haven't answered. */
-export const nonrespondentsSlice = slice('nonrespondents', initial, { ...respondentRows, ...remindRows });
+export const nonrespondentsSlice = slice('nonrespondents', initialRespondents, {
+  ...respondentReducers,
+  ...remindReducers,
+});
 export const {
   fetch: fetchNonrespondents,
   fetchIfNeeded: fetchNonrespondentsIfNeeded,
   refresh: refreshNonrespondents,
   clear: clearNonrespondents,
-} = reloadCalls(
+} = reloadActionCreators(
   nonrespondentsSlice,
   (s) => s.nonrespondents,
-  (id) => ofEvent('/nonrespondentsByTypes', id),
+  (id) => eventRequest('/nonrespondentsByTypes', id),
 );
 export const remindNonrespondents = (eventId: number) =>
-  remind(nonrespondentsSlice, team, (s, path) => eventPath(s, path, eventId));
+  sendReminder(nonrespondentsSlice, currentTeamId, (s, path) => eventPath(s, path, eventId));

@@ -6,15 +6,15 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
-import { type CursorList, cursorRows, page, pageParam } from '../kit/cursorList';
+import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/cursorList';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type Comment, withNumberedUser } from '../shared/comments';
+import { type Comment, withNumericUserId } from '../shared/comments';
+import { currentTeamId } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
-import { seenThread } from '../shared/seenThread';
-import { team } from '../shared/subjects';
+import { threadReadMarker } from '../shared/threadReadMarker';
 
 /** The comments that members and followers share on an event, newest first. */
 export interface OpenEventCommentsState extends CursorList<Comment> {
@@ -35,7 +35,7 @@ const comments = slice(
   'openEventComments',
   initial,
   {
-    ...cursorRows<Comment, OpenEventCommentsState>(),
+    ...cursorReducers<Comment, OpenEventCommentsState>(),
     // The thread stays on the screen while a write is under way, and when it fails.
     CREATE: {},
     CREATE_SUCCESS: (s, { data }: { data: Comment }) =>
@@ -70,26 +70,26 @@ function longNames() {
   };
 }
 
-const seen = seenThread('openEventCommentsShownAt');
+const seen = threadReadMarker('openEventCommentsShownAt');
 /** Marks the comments as seen. */
 export const setShownOpenEventComments = (eventId: number | string) => {
-  seen.look(eventId);
+  seen.markRead(eventId);
   return comments.SHOWN_OPEN_EVENT_COMMENTS();
 };
 
 const pageOf = async (s: RootState, eventId: number, after?: OpenEventCommentsState['pageInfo']) => {
-  const reply = await request(GetOpenEventCommentsDocument, { eventId, pageParam: pageParam(after) }, team(s));
-  return page(reply.getOpenEventComments, withNumberedUser);
+  const reply = await request(GetOpenEventCommentsDocument, { eventId, pageParam: pageParam(after) }, currentTeamId(s));
+  return toPage(reply.getOpenEventComments, withNumericUserId);
 };
 export const fetchOpenEventComments = (eventId: number): Thunk =>
   read(comments, {
     subject: () => eventId,
     begin: 'LOAD',
     with: { of: { eventId } },
-    need: team,
+    need: currentTeamId,
     send: (s) => pageOf(s, eventId),
     then: async ({ rows: [newest] }, _, dispatch) => {
-      const isNew = await seen.hasNews(eventId, newest);
+      const isNew = await seen.hasUnread(eventId, newest);
       dispatch(comments[isNew ? 'SHOW_LATEST_BATCH' : 'HIDE_LATEST_BATCH']({ forSubject: eventId }));
     },
   });
@@ -97,7 +97,7 @@ export const fetchMoreOpenEventComments = (eventId: number): Thunk =>
   read(comments, {
     subject: () => eventId,
     begin: 'LOAD_MORE',
-    need: team,
+    need: currentTeamId,
     send: (s) => pageOf(s, eventId, s.openEventComments.pageInfo),
     follows: 'LOAD_SUCCESS',
   });
@@ -116,9 +116,11 @@ export const createOpenEventComment = (input: InputComment & { contentId: string
     input: (s) => [input.content, s.comment.data.content],
     failureText: () => t('notSaved.openComment', { content: excerpt(input.content) }),
     begin: 'CREATE',
-    need: team,
+    need: currentTeamId,
     send: async (s) =>
-      withNumberedUser((await request(CreateOpenEventCommentDocument, { input }, team(s))).createOpenEventComment),
+      withNumericUserId(
+        (await request(CreateOpenEventCommentDocument, { input }, currentTeamId(s))).createOpenEventComment,
+      ),
     clearForm: (actions) => actions.clearComment(),
     then: (_, actions) => {
       reloadCounts(actions);
@@ -130,7 +132,7 @@ export const deleteOpenEventComment = (id: string): WriteThunk =>
     input: () => [id],
     failureText: 'notDeleted.openComment',
     begin: 'DELETE',
-    need: team,
-    send: async (s) => (await request(DeleteOpenEventCommentDocument, { id }, team(s))).deleteOpenEventComment,
+    need: currentTeamId,
+    send: async (s) => (await request(DeleteOpenEventCommentDocument, { id }, currentTeamId(s))).deleteOpenEventComment,
     then: (_, actions) => reloadCounts(actions),
   });

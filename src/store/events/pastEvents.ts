@@ -1,15 +1,15 @@
-import { offsetCalls } from '../kit/offsetList';
+import { offsetActionCreators } from '../kit/offsetList';
 import { set, slice } from '../kit/slice';
-import { eventListRows, eventListTypes, eventPage, initial } from './eventLists';
+import { eventListReducers, eventListTypes, eventPage, initialEventList } from './eventLists';
 
 export const pastEventsSlice = slice(
   'pastEvents',
-  initial,
+  initialEventList,
   {
-    ...eventListRows,
+    ...eventListReducers,
     /** The offset goes back by all deletions so far, so that the next page may repeat rows but misses none. */
     DELETE: (s, row: { index: number }) => {
-      const left = eventListRows.DELETE(s, row);
+      const left = eventListReducers.DELETE(s, row);
       return set(left, { offset: s.offset - left.deleteCount });
     },
   },
@@ -22,7 +22,7 @@ export const {
   more: fetchMorePastEvents,
   refresh: refreshPastEvents,
   clear: clearPastEvents,
-} = offsetCalls(pastEventsSlice, (s) => s.pastEvents, eventPage('pastEvents', '&reverse=true'));
+} = offsetActionCreators(pastEventsSlice, (s) => s.pastEvents, eventPage('pastEvents', '&reverse=true'));
 export const deletePastEvent = (index: number) => pastEventsSlice.DELETE({ index });
 export const changePastEventLikeState = (id: number, count: number, liked: boolean) =>
   pastEventsSlice.LIKE({ data: { id, liked, count } });

@@ -1,6 +1,6 @@
 import { type EventSearchFilter, SearchEventDocument, type SearchEventQuery } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { type CursorList, cursorRows, type PageReply, page, pageParam } from '../kit/cursorList';
+import { type CursorList, cursorReducers, type PageReply, pageParam, toPage } from '../kit/cursorList';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
@@ -15,7 +15,7 @@ export interface SearchEventsState extends CursorList<EventSearchResult> {
 }
 const initial = (): SearchEventsState => ({ filter: {}, loading: false, loaded: false, data: [], pageInfo: {} });
 
-const { LOAD_SUCCESS, LOAD_MORE_SUCCESS, ...rows } = cursorRows<EventSearchResult, SearchEventsState>();
+const { LOAD_SUCCESS, LOAD_MORE_SUCCESS, ...rows } = cursorReducers<EventSearchResult, SearchEventsState>();
 type Reply = PageReply<EventSearchResult>;
 /** A page without the selected event, or with it in first place. */
 const withSelected = ({ data }: Reply, first: EventSearchResult[], selected?: EventSearchResult): Reply => ({
@@ -44,7 +44,7 @@ export const clearSelectedEventSearchResult = () => search.CLEAR_EVENT();
 export const clearSearchEvents = () => search.CLEAR_EVENTS();
 
 const pageOf = async ({ searchEvents: { filter } }: RootState, after?: SearchEventsState['pageInfo']) =>
-  page((await request(SearchEventDocument, { filter, pageParam: pageParam(after, 20) })).searchEvent, (row) => row);
+  toPage((await request(SearchEventDocument, { filter, pageParam: pageParam(after, 20) })).searchEvent, (row) => row);
 export const searchEvents = (): Thunk => read(search, { begin: 'LOAD', send: (s) => pageOf(s) });
 export const loadMoreEventsSearchResult = (): Thunk =>
   read(search, { begin: 'LOAD_MORE', send: (s) => pageOf(s, s.searchEvents.pageInfo), follows: 'LOAD_SUCCESS' });

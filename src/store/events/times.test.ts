@@ -1,5 +1,5 @@
 import { inZone } from '../../../test/timeZone';
-import { hourOfDay, nextHour, ofVote } from './times';
+import { hourOfDay, nextHour, timesOfVotedDate } from './times';
 
 const span = ({ startsAt, endsAt }: { startsAt: string; endsAt: string }) => `${startsAt} ${endsAt}`;
 
@@ -30,7 +30,7 @@ test.each([
   ['2026-05-09T10:00:00Z', '2026-05-09T12:00:00Z', false, '2026-05-09T19:00:00+09:00 2026-05-09T21:00:00+09:00'],
 ])('a voted day from %s to %s', (startsAt, endsAt, allDay, expected) => {
   inZone('Asia/Tokyo', () => {
-    const times = ofVote({ date: '2026-05-09', startsAt, endsAt });
+    const times = timesOfVotedDate({ date: '2026-05-09', startsAt, endsAt });
     expect([times.allDay, span(times)]).toEqual([allDay, expected]);
   });
 });

@@ -1,6 +1,6 @@
 // The default start and end of a new event.
 import dayjs, { type ConfigType } from 'dayjs';
-import { local } from '@/utils/dates';
+import { toLocalISOString } from '@/utils/dates';
 
 export interface Times {
   startsAt: string;
@@ -21,15 +21,20 @@ export interface VotedDate {
   startsAt: ConfigType | null;
   endsAt: ConfigType | null;
 }
-export function ofVote({ date, startsAt, endsAt }: VotedDate): Times {
-  if (startsAt) return { startsAt: local(startsAt), endsAt: local(endsAt ?? later(startsAt, 1)), allDay: false };
-  if (endsAt) return { startsAt: local(later(endsAt, -1)), endsAt: local(endsAt), allDay: false };
-  return { startsAt: local(date), endsAt: local(date), allDay: true };
+export function timesOfVotedDate({ date, startsAt, endsAt }: VotedDate): Times {
+  if (startsAt)
+    return {
+      startsAt: toLocalISOString(startsAt),
+      endsAt: toLocalISOString(endsAt ?? later(startsAt, 1)),
+      allDay: false,
+    };
+  if (endsAt) return { startsAt: toLocalISOString(later(endsAt, -1)), endsAt: toLocalISOString(endsAt), allDay: false };
+  return { startsAt: toLocalISOString(date), endsAt: toLocalISOString(date), allDay: true };
 }
 
 const hourFrom = (start: dayjs.Dayjs): Times => ({
-  startsAt: local(start),
-  endsAt: local(later(start, 1)),
+  startsAt: toLocalISOString(start),
+  endsAt: toLocalISOString(later(start, 1)),
   allDay: false,
 });
 const later = (time: ConfigType, hours: number) => dayjs(time).add(hours, 'hour');

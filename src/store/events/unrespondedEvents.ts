@@ -1,8 +1,8 @@
-import { offsetCalls } from '../kit/offsetList';
+import { offsetActionCreators } from '../kit/offsetList';
 import { slice } from '../kit/slice';
-import { eventListRows, eventListTypes, eventPage, initial } from './eventLists';
+import { eventListReducers, eventListTypes, eventPage, initialEventList } from './eventLists';
 
-export const unrespondedEventsSlice = slice('unrespondedEvents', initial, eventListRows, {
+export const unrespondedEventsSlice = slice('unrespondedEvents', initialEventList, eventListReducers, {
   ...eventListTypes('unrespondedEvents'),
   LIKE: 'kolvane/unrespondedEvents/CHANGE_UNRESPONDED_EVENT_LIKE_STATE',
 });
@@ -13,7 +13,7 @@ export const {
   more: fetchMoreUnrespondedEvents,
   refresh: refreshUnrespondedEvents,
   clear: clearUnrespondedEvents,
-} = offsetCalls(unrespondedEventsSlice, (s) => s.unrespondedEvents, eventPage('unrespondedEvents'));
+} = offsetActionCreators(unrespondedEventsSlice, (s) => s.unrespondedEvents, eventPage('unrespondedEvents'));
 export const deleteUnrespondedEvent = (index: number) => unrespondedEventsSlice.DELETE({ index });
 export const changeUnrespondedEventsEventLikeState = (id: number, count: number, liked: boolean) =>
   unrespondedEventsSlice.LIKE({ data: { id, liked, count } });

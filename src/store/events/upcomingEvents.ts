@@ -1,12 +1,12 @@
-import { offsetCalls } from '../kit/offsetList';
+import { offsetActionCreators } from '../kit/offsetList';
 import { set, slice } from '../kit/slice';
-import { eventListRows, eventListTypes, eventPage, initial } from './eventLists';
+import { eventListReducers, eventListTypes, eventPage, initialEventList } from './eventLists';
 
 export const upcomingEventsSlice = slice(
   'upcomingEvents',
-  initial,
+  initialEventList,
   {
-    ...eventListRows,
+    ...eventListReducers,
     /** For picking the events of an attendance call. */
     SELECT: (s, { rowIndex }: { rowIndex: number }) =>
       set(s, { data: s.data.map((row, i) => (i === rowIndex ? { ...row, selected: !row.selected } : row)) }),
@@ -20,7 +20,7 @@ export const {
   more: fetchMoreUpcomingEvents,
   refresh: refreshUpcomingEvents,
   clear: clearUpcomingEvents,
-} = offsetCalls(upcomingEventsSlice, (s) => s.upcomingEvents, {
+} = offsetActionCreators(upcomingEventsSlice, (s) => s.upcomingEvents, {
   ...eventPage('upcomingEvents'),
   then: (_, actions) => actions.fetchEventDayWeathers(),
 });

@@ -1,15 +1,15 @@
 import type { ChoiceRecord, PostChoice, PostRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { dayText, local } from '@/utils/dates';
+import { formatDay, toLocalISOString } from '@/utils/dates';
 import { ifSubject } from '../kit/ifSubject';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { postPath, team } from '../shared/subjects';
+import { currentTeamId, postPath } from '../shared/paths';
 import type { ScheduleDate } from './schedule';
 
 /** A poll's choice as it is being edited. A new one has no id yet. */
@@ -17,7 +17,7 @@ export type ChoiceForm = Pick<ChoiceRecord, 'title'> & Partial<ChoiceRecord>;
 /** A date that is still to be added to a schedule vote. */
 export type NewDate = Omit<ChoiceRecord, 'id' | 'title'>;
 
-export interface ChoiceState extends Loads<ChoiceForm> {
+export interface ChoiceState extends LoadState<ChoiceForm> {
   /** The dates that are added in one request. */
   newDates: NewDate[];
   /** The dates of a closed schedule vote, one of which becomes an event. */
@@ -43,9 +43,9 @@ const initial = (): ChoiceState => ({
 
 /** An empty `…Format` means no time, whatever `startsAt` or `endsAt` holds. */
 const times = ({ date, startsAt, startsAtFormat, endsAt, endsAtFormat }: ScheduleDate) => ({
-  date: local(date),
-  startsAt: startsAtFormat ? local(startsAt) : null,
-  endsAt: endsAtFormat ? local(endsAt) : null,
+  date: toLocalISOString(date),
+  startsAt: startsAtFormat ? toLocalISOString(startsAt) : null,
+  endsAt: endsAtFormat ? toLocalISOString(endsAt) : null,
 });
 
 const choice = slice('choice', initial, {
@@ -89,7 +89,7 @@ export const clearChoice = () => choice.CLEAR();
 const choicePath = (s: RootState, postId: number, id: number) => postPath(s, `/choices/${id}`, postId);
 
 export const fetchChoice = (postId: number, id: number): Thunk =>
-  read(choice, { subject: () => id, begin: 'LOAD', need: team, send: (s) => get(choicePath(s, postId, id)) });
+  read(choice, { subject: () => id, begin: 'LOAD', need: currentTeamId, send: (s) => get(choicePath(s, postId, id)) });
 
 const reloadPoll = (postId: number) => (_: unknown, actions: Actions, dispatch: Dispatch) => {
   dispatch(ifSubject('post', postId, () => actions.fetchPost(postId)));
@@ -108,7 +108,7 @@ export const createChoice = (postId: number): WriteThunk =>
     input: (s) => [postId, s.choice.data.title],
     failureText: notSaved,
     begin: 'CREATE',
-    need: team,
+    need: currentTeamId,
     send: (s) => sendChoice(s, postId),
     async resend(s, readReply) {
       const { choices } = await readReply<PostRecord>(get(postPath(s, '', postId)));
@@ -122,7 +122,7 @@ export const createChoices = (postId: number): WriteThunk =>
     input: (s) => [postId, s.schedule.dates],
     failureText: 'notSaved.choiceDates',
     begin: 'CREATE',
-    need: team,
+    need: currentTeamId,
     send: (s) => post(postPath(s, '/choices', postId), s.choice.newDates),
     then: reloadPoll(postId),
   });
@@ -134,7 +134,7 @@ export const updateChoice = (postId: number, id: number): WriteThunk =>
     failureText: notSaved,
     overwrites: () => `choice/${id}`,
     begin: 'UPDATE',
-    need: (s) => team(s) && s.choice.data.id === id,
+    need: (s) => currentTeamId(s) && s.choice.data.id === id,
     send: (s) => put(choicePath(s, postId, id), s.choice.data),
     clearForm: (actions) => {
       actions.clearSchedule();
@@ -147,10 +147,10 @@ export const deleteChoice = (postId: number, { id, title, date }: PostChoice): W
   write(choice, {
     subject: () => id.Int64,
     input: () => [],
-    failureText: () => t('notDeleted.choice', { title: date ? dayText(date, '/') : title.String }),
+    failureText: () => t('notDeleted.choice', { title: date ? formatDay(date, '/') : title.String }),
     overwrites: () => `choice/${id.Int64}`,
     begin: 'LOAD',
-    need: team,
+    need: currentTeamId,
     send: (s) => del(choicePath(s, postId, id.Int64)),
     resend: (s) => ignoreNotFound(del(choicePath(s, postId, id.Int64))),
     then: reloadPoll(postId),

@@ -6,8 +6,8 @@ import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import type { Comment } from '../shared/comments';
+import { currentTeamId, eventPath, postPath } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
-import { eventPath, postPath, team } from '../shared/subjects';
 import { excerpt } from './excerpt';
 
 /** The comment that is being written or edited. Every comment list shows it in its input. */
@@ -86,7 +86,7 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
     input: (s) => [parent, parentId, s.comment.data.content],
     failureText: notSaved,
     begin: 'CREATE',
-    need: team,
+    need: currentTeamId,
     send: (s) => post(parent.path(s, '/comments', parentId), { content: s.comment.data.content }),
     clearForm: (actions) => actions.clearComment(),
     then: (_, actions, dispatch, before) => {
@@ -101,7 +101,7 @@ const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk
     failureText: notSaved,
     overwrites: (s) => parent.path(s, `/comments/${id}`, parentId),
     begin: 'UPDATE',
-    need: (s) => team(s) && s.comment.data.id === id,
+    need: (s) => currentTeamId(s) && s.comment.data.id === id,
     send: (s) => put(parent.path(s, `/comments/${id}`, parentId), s.comment.data),
     clearForm: (actions) => actions.clearComment(),
     then: (_, actions, dispatch) => parent.reloadComments(parentId, actions, dispatch),
@@ -114,7 +114,7 @@ function remove(parent: Parent, parentId: number, { id, content }: Comment): Wri
     failureText: () => t('notDeleted.comment', { text: excerpt(content) }),
     overwrites: path,
     begin: 'DELETE',
-    need: team,
+    need: currentTeamId,
     send: (s) => del(path(s)),
     resend: (s) => ignoreNotFound(del(path(s))),
     clearForm: (actions) => actions.clearComment(),

@@ -1,12 +1,12 @@
 import type { PostRecord } from '@/api/records';
 import { hint } from '../kit/hint';
-import { type Reloads, reloads } from '../kit/loads';
+import { type ReloadState, reloadReducers } from '../kit/loads';
 import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { type Renewed, renewed, toggled } from './reactions';
+import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
 
 /** The home screen's posts: the board's first page, filled by `fetchPosts` and `refreshPosts`. */
-export interface HomePostsState extends Reloads<PostRecord[]> {
+export interface HomePostsState extends ReloadState<PostRecord[]> {
   /** Whether the banner that suggests a first post may be shown. */
   showReminder: boolean;
 }
@@ -19,12 +19,12 @@ const initial = (): HomePostsState => ({
 });
 
 const homePosts = slice('homePosts', initial, {
-  ...reloads<HomePostsState>(),
+  ...reloadReducers<HomePostsState>(),
   DELETE: (s, { id }: { id: number }) =>
     set(s, { loading: false, loaded: false, data: s.data.filter((row) => row.id !== id) }),
   TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
-    set(s, { data: s.data.map((row) => (row.id === id ? toggled(row, reaction) : row)) }),
-  RENEW: (s, news: Renewed) => set(s, { data: s.data.map((row) => renewed(row, news)) }),
+    set(s, { data: s.data.map((row) => (row.id === id ? withReaction(row, reaction) : row)) }),
+  RENEW: (s, news: ReloadedPost) => set(s, { data: s.data.map((row) => withReloadedPost(row, news)) }),
   SHOW_REMINDER: { showReminder: true },
   HIDE_REMINDER: { showReminder: false },
   SET_SHOWN_REMINDER: { showReminder: false },

@@ -1,16 +1,17 @@
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { initial, remind, remindRows, respondentRows } from '../shared/respondents';
-import { ofPost, postPath, team } from '../shared/subjects';
+import { currentTeamId, postPath, postRequest } from '../shared/paths';
+import { initialRespondents, remindReducers, respondentReducers, sendReminder } from '../shared/respondents';
 
 /** Who hasn't voted in the open poll. */
-export const nonvotersSlice = slice('nonvoters', initial, {
-  ...respondentRows,
-  ...remindRows,
+export const nonvotersSlice = slice('nonvoters', initialRespondents, {
+  ...respondentReducers,
+  ...remindReducers,
   LOAD: { loading: true, error: undefined },
 });
 
 export const fetchNonvoters = (postId: number): Thunk =>
-  read(nonvotersSlice, { begin: 'LOAD', ...ofPost('/nonvotersByTypes', postId) });
-export const remindNonvoters = (postId: number) => remind(nonvotersSlice, team, (s, path) => postPath(s, path, postId));
+  read(nonvotersSlice, { begin: 'LOAD', ...postRequest('/nonvotersByTypes', postId) });
+export const remindNonvoters = (postId: number) =>
+  sendReminder(nonvotersSlice, currentTeamId, (s, path) => postPath(s, path, postId));

@@ -4,7 +4,7 @@ import type { NullString, PostRecord, PostVote } from '@/api/records';
 import { del, get, put, post as send } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
-import { local } from '@/utils/dates';
+import { toLocalISOString } from '@/utils/dates';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ifSubject } from '../kit/ifSubject';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
@@ -12,7 +12,7 @@ import { read } from '../kit/read';
 import { cancelsRequests, set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { ofPost, postPath, team, teamPath } from '../shared/subjects';
+import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
 import {
   blankPost,
   changedPost,
@@ -23,7 +23,7 @@ import {
   type PostForm,
   postName,
 } from './postForm';
-import { type Renewed, renewed, toggled } from './reactions';
+import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
 
 /** The open post, and the form of a new or changed one. */
 export interface PostState {
@@ -111,11 +111,12 @@ const post = slice(
         choiceType: choiceTypeOf(s.data),
         formData: {
           ...s.data,
-          pollEndsAt: s.data.pollEndsAt || local(dayjs().add(1, 'hour').startOf('minute')),
+          pollEndsAt: s.data.pollEndsAt || toLocalISOString(dayjs().add(1, 'hour').startOf('minute')),
           choices: [initialChoice()],
         },
       }),
-    CLOSE_POLL: (s) => set(s, { pollEndsAtEnable: true, formData: { ...s.formData, pollEndsAt: local(dayjs()) } }),
+    CLOSE_POLL: (s) =>
+      set(s, { pollEndsAtEnable: true, formData: { ...s.formData, pollEndsAt: toLocalISOString(dayjs()) } }),
     VOTE: { voting: true, error: undefined },
     VOTE_DONE: { voting: false },
     ADD_VOTE: (s, { choiceId, user: { id, name, profileImage } }: Vote) => {
@@ -129,10 +130,10 @@ const post = slice(
     },
     REMOVE_VOTE: (s, { choiceId, user }: Vote) =>
       set(s, { data: withVotes(s, choiceId, (votes) => without(votes, user.id)) }),
-    RENEW: (s, news: Renewed) => set(s, { data: renewed(s.data, news) }),
+    RENEW: (s, news: ReloadedPost) => set(s, { data: withReloadedPost(s.data, news) }),
     PRESS_CHOICE: (s, { index }: { index: number }) => set(s, { pressedChoice: index }),
     TOGGLE_REACTION: (s, { reaction }: { reaction: PostRecord['reaction'] }) =>
-      set(s, { data: toggled(s.data, reaction) }),
+      set(s, { data: withReaction(s.data, reaction) }),
     CLEAR: initial,
   },
   { TOGGLE_REACTION: 'zorpa/post/TOGGLE_REACTION' },
@@ -165,17 +166,17 @@ export const removeVote =
     if (user) dispatch(post.REMOVE_VOTE({ choiceId, user }));
   };
 
-export const fetchPost = (id?: number): Thunk => read(post, { begin: 'LOAD', ...ofPost('', id) });
+export const fetchPost = (id?: number): Thunk => read(post, { begin: 'LOAD', ...postRequest('', id) });
 /** Reloads the post without a spinner. It stays on the screen if that fails. */
 export const refreshVotes = (id?: number): Thunk =>
-  read(post, { begin: 'VOTE', ...ofPost('', id), ok: 'LOAD_SUCCESS', fail: 'UPDATE_FAIL', end: 'VOTE_DONE' });
+  read(post, { begin: 'VOTE', ...postRequest('', id), ok: 'LOAD_SUCCESS', fail: 'UPDATE_FAIL', end: 'VOTE_DONE' });
 /** Updates the open post and its rows in the lists in the background. A failure leaves them as they are. */
 export const renewPost = (): Thunk => (dispatch, getState) => {
   const held = getState().post.data;
   return dispatch(
     read(post, {
       when: (s) => s.post.loaded && !s.post.loading,
-      ...ofPost(''),
+      ...postRequest(''),
       ok: 'RENEW',
       with: { held },
       then: (data, actions) => actions.renewInLists({ held, data }),
@@ -197,7 +198,7 @@ export const createPost = (): WriteThunk<PostRecord> =>
     input,
     failureText: notSaved,
     begin: 'CREATE',
-    need: team,
+    need: currentTeamId,
     send: (s) => send(teamPath(s, 'posts'), multipart(...newPost(s))),
     clearForm: (actions) => {
       clearForm(actions);
@@ -216,7 +217,7 @@ export const updatePost = (id: number): WriteThunk<PostRecord> =>
     input,
     failureText: notSaved,
     begin: 'UPDATE',
-    need: (s) => team(s) && s.post.formData.id === id,
+    need: (s) => currentTeamId(s) && s.post.formData.id === id,
     ...editRecord({
       record: () => `post/${id}`,
       form: 'post.formData',
@@ -256,7 +257,7 @@ export const deletePost = (record: PostRecord, index = -1): WriteThunk => {
     input: () => [],
     failureText: () => t('notDeleted.post', { title: postName(record) }),
     overwrites: () => `post/${id}`,
-    need: team,
+    need: currentTeamId,
     send: (s) => del(postPath(s, '', id)),
     resend: (s) => ignoreNotFound(del(postPath(s, '', id))),
     ok: 'DELETE_SUCCESS',

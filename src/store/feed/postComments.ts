@@ -1,19 +1,20 @@
 import type { CommentRecord } from '@/api/records';
-import { type Reloads, reloadCalls, reloads } from '../kit/loads';
+import { type ReloadState, reloadActionCreators, reloadReducers } from '../kit/loads';
 import { set, slice } from '../kit/slice';
 import { type Comment, mappingComment } from '../shared/comments';
-import { ofPost } from '../shared/subjects';
+import { postRequest } from '../shared/paths';
 
 /** The open post's comments, newest first. */
-export interface PostCommentsState extends Reloads<Comment[]> {
+export interface PostCommentsState extends ReloadState<Comment[]> {
   modalVisible: boolean;
 }
 const initial = (): PostCommentsState => ({ loaded: false, refreshing: false, data: [], modalVisible: false });
 
-const rows = reloads<PostCommentsState>();
+const reducers = reloadReducers<PostCommentsState>();
 const postComments = slice('postComments', initial, {
-  ...rows,
-  LOAD_SUCCESS: (s, { data }: { data: CommentRecord[] }) => rows.LOAD_SUCCESS(s, { data: data.map(mappingComment) }),
+  ...reducers,
+  LOAD_SUCCESS: (s, { data }: { data: CommentRecord[] }) =>
+    reducers.LOAD_SUCCESS(s, { data: data.map(mappingComment) }),
   TOGGLE_VISIBLE: (s, { modalVisible }: { modalVisible: boolean }) => set(s, { modalVisible }),
   CLEAR: initial,
 });
@@ -25,9 +26,9 @@ export const {
   fetchIfNeeded: fetchPostCommentsIfNeeded,
   refresh: refreshPostComments,
   clear: clearPostComments,
-} = reloadCalls(
+} = reloadActionCreators(
   postComments,
   (s) => s.postComments,
-  (id) => ofPost('/comments?reverse=true', id),
+  (id) => postRequest('/comments?reverse=true', id),
 );
 export const togglePostCommentsModalVisible = (modalVisible: boolean) => postComments.TOGGLE_VISIBLE({ modalVisible });

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import type { EventRecord, NullInt64, PostChoice, PostRecord } from '@/api/records';
-import { dayText, local } from '@/utils/dates';
+import { formatDay, toLocalISOString } from '@/utils/dates';
 import { byStart } from '@/utils/eventDates';
 import { getFileName } from '@/utils/files';
 import { shortId } from '@/utils/ids';
@@ -44,7 +44,7 @@ export const blankPost = (): PostForm => ({
   postType: 'post',
   multipleChoice: false,
   choiceAddable: false,
-  pollEndsAt: local(dayjs().add(1, 'hour').startOf('hour')),
+  pollEndsAt: toLocalISOString(dayjs().add(1, 'hour').startOf('hour')),
   choices: [initialChoice(), initialChoice()],
   votersCount: 0,
   nonvotersCount: 0,
@@ -120,9 +120,9 @@ const withEvents = (events: readonly EventRecord[], postType: PostRecord['postTy
 const titles = (choices: readonly FormChoice[]) => choices.map(({ title }) => title.String).filter(Boolean);
 
 const dateParts = ({ date, startsAtFormat, endsAtFormat }: ScheduleDate) => ({
-  choices: local(date),
+  choices: toLocalISOString(date),
   startsAt: timeOfDay(date, startsAtFormat),
   endsAt: timeOfDay(date, endsAtFormat),
 });
 /** "10:30" on that day, or nothing. */
-const timeOfDay = (date: string, time: string) => time && local(`${dayText(date)}T${time}`);
+const timeOfDay = (date: string, time: string) => time && toLocalISOString(`${formatDay(date)}T${time}`);

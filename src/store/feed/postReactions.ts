@@ -1,26 +1,26 @@
 import type { PostReaction } from '@/api/records';
-import { type Reloads, reload, reloadCalls, reloads } from '../kit/loads';
+import { type ReloadState, refreshActions, reloadActionCreators, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { ofPost } from '../shared/subjects';
+import { postRequest } from '../shared/paths';
 
 /** The members who like the open post. */
-export type PostReactionsState = Reloads<PostReaction[]>;
+export type PostReactionsState = ReloadState<PostReaction[]>;
 const initial = (): PostReactionsState => ({ loaded: false, refreshing: false, data: [] });
 
 export const postReactionsSlice = slice('postReactions', initial, {
-  ...reloads<PostReactionsState>(),
+  ...reloadReducers<PostReactionsState>(),
   CLEAR: initial,
 });
 export const {
   fetch: fetchPostReactions,
   fetchIfNeeded: fetchPostReactionsIfNeeded,
   clear: clearPostReactions,
-} = reloadCalls(
+} = reloadActionCreators(
   postReactionsSlice,
   (s) => s.postReactions,
-  (id) => ofPost('/reactions', id),
+  (id) => postRequest('/reactions', id),
 );
 export const refreshPostReactions = (postId: number): Thunk =>
-  read(postReactionsSlice, { ...reload, ...ofPost('/reactions', postId) });
+  read(postReactionsSlice, { ...refreshActions, ...postRequest('/reactions', postId) });

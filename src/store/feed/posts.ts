@@ -1,13 +1,20 @@
 import type { PostRecord } from '@/api/records';
 import { checkStatus, get } from '@/api/rest';
-import { reload, unlessLoaded } from '../kit/loads';
-import { isSearching, type OffsetList, offsetCalls, offsetList, offsetRows, pageOf } from '../kit/offsetList';
+import { refreshActions, unlessLoaded } from '../kit/loads';
+import {
+  isSearching,
+  type OffsetList,
+  offsetActionCreators,
+  offsetList,
+  offsetReducers,
+  pageQuery,
+} from '../kit/offsetList';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { team, teamPath } from '../shared/subjects';
+import { currentTeamId, teamPath } from '../shared/paths';
 import { homePostsSlice as homePosts } from './homePosts';
-import { type Renewed, renewed, toggled } from './reactions';
+import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
 
 /** The posts board, newest first. */
 export type PostsState = OffsetList<PostRecord>;
@@ -17,10 +24,10 @@ const posts = slice(
   'posts',
   initial,
   {
-    ...offsetRows<PostRecord, PostsState>(),
+    ...offsetReducers<PostRecord, PostsState>(),
     TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
-      set(s, { data: s.data.map((row) => (row.id === id ? toggled(row, reaction) : row)) }),
-    RENEW: (s, news: Renewed) => set(s, { data: s.data.map((row) => renewed(row, news)) }),
+      set(s, { data: s.data.map((row) => (row.id === id ? withReaction(row, reaction) : row)) }),
+    RENEW: (s, news: ReloadedPost) => set(s, { data: s.data.map((row) => withReloadedPost(row, news)) }),
     CLEAR: initial,
   },
   { DELETE: 'kolvne/posts/DELETE', TOGGLE_REACTION: 'zorpa/posts/TOGGLE_REACTION' },
@@ -31,7 +38,7 @@ export { posts as postsSlice };
 export const togglePostsReaction = (id: number, reaction: PostRecord['reaction']) =>
   posts.TOGGLE_REACTION({ id, reaction });
 export const renewInLists =
-  (news: Renewed): Thunk<void> =>
+  (news: ReloadedPost): Thunk<void> =>
   (dispatch) => {
     dispatch(posts.RENEW(news));
     dispatch(homePosts.RENEW(news));
@@ -44,17 +51,17 @@ export const removeFromPosts =
   };
 
 const pageRequest = {
-  need: team,
-  send: (s: RootState) => get(teamPath(s, `posts${pageOf(s.posts, '&reverse=true')}`)),
+  need: currentTeamId,
+  send: (s: RootState) => get(teamPath(s, `posts${pageQuery(s.posts, '&reverse=true')}`)),
 };
-const board = offsetCalls(posts, (s) => s.posts, pageRequest);
+const board = offsetActionCreators(posts, (s) => s.posts, pageRequest);
 export const { more: fetchMorePosts, clear: clearPosts } = board;
 
 /** Read options that let the board and the home list share one request. */
 function sharedFirstPage() {
   let page: Promise<PostRecord[]> | undefined;
   const send = async (s: RootState) => (await checkStatus(await pageRequest.send(s))) as PostRecord[];
-  return { need: team, refuse: null, send: (s: RootState) => (page ??= send(s)) };
+  return { need: currentTeamId, refuse: null, send: (s: RootState) => (page ??= send(s)) };
 }
 
 /** Loads the board's first page, and with `withHome` the home list too. A search leaves the home list alone. */
@@ -71,7 +78,7 @@ export const fetchPostsIfNeeded = () => unlessLoaded((s) => s.posts, fetchPosts)
 export const refreshPosts = (): Thunk => (dispatch, getState) => {
   if (isSearching(getState().posts)) return dispatch(board.refresh());
   const steps = sharedFirstPage();
-  const loaded = dispatch(read(posts, { ...reload, ...steps }));
-  dispatch(read(homePosts, { ...reload, fail: 'REFRESH_FAIL', ...steps }));
+  const loaded = dispatch(read(posts, { ...refreshActions, ...steps }));
+  dispatch(read(homePosts, { ...refreshActions, fail: 'REFRESH_FAIL', ...steps }));
   return loaded;
 };

@@ -1,15 +1,15 @@
 import type { PostRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { postPath, team } from '../shared/subjects';
+import { currentTeamId, postPath } from '../shared/paths';
 import { hasPendingTaps, optimisticToggle } from './optimisticToggle';
 
 /** The like that is being sent. */
-export type ReactionState = Loads<object>;
+export type ReactionState = LoadState<object>;
 const initial = (): ReactionState => ({ loaded: false, data: {} });
 
 const reaction = slice('reaction', initial, {
@@ -45,7 +45,7 @@ export const createPostReaction =
       queue: () => key,
       overwrites: () => key,
       begin: 'CREATE',
-      need: team,
+      need: currentTeamId,
       send,
       async resend(s, readReply) {
         const stored = await readReply<PostRecord>(get(postPath(s, '', postId)));

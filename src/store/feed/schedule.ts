@@ -1,8 +1,8 @@
 import dayjs from 'dayjs';
 import type { PostChoice } from '@/api/records';
-import { local, timeText } from '@/utils/dates';
+import { formatTimeOfDay, toLocalISOString } from '@/utils/dates';
 import { set, slice } from '../kit/slice';
-import { neighbouringMonth } from '../shared/months';
+import { dayInAdjacentMonth } from '../shared/months';
 
 /** A date to vote for. */
 export interface ScheduleDate {
@@ -29,13 +29,13 @@ const candidate = (date: string, format: string, startsAt?: string | null, endsA
   date,
   dateFormat: dayjs(date).format(format),
   startsAt: startsAt ?? date,
-  startsAtFormat: startsAt ? timeText(startsAt) : '',
+  startsAtFormat: startsAt ? formatTimeOfDay(startsAt) : '',
   endsAt: endsAt ?? date,
-  endsAtFormat: endsAt ? timeText(endsAt) : '',
+  endsAtFormat: endsAt ? formatTimeOfDay(endsAt) : '',
 });
 
 const schedule = slice('schedule', initial, {
-  CLEAR: () => ({ ...initial(), selectedDate: local(dayjs()), today: local(dayjs()) }),
+  CLEAR: () => ({ ...initial(), selectedDate: toLocalISOString(dayjs()), today: toLocalISOString(dayjs()) }),
   /** A day can be picked twice, for different times. */
   SELECT_DATE: (s, { selectedDate }: { selectedDate: string }) =>
     set(s, {
@@ -45,8 +45,8 @@ const schedule = slice('schedule', initial, {
         : [...s.dates, candidate(selectedDate, 'MM/DD (dd)')],
     }),
   DELETE_DATE: (s, { index }: { index: number }) => set(s, { dates: s.dates.filter((_, i) => i !== index) }),
-  PREV_MONTH: (s) => set(s, { selectedDate: neighbouringMonth(-1, s) }),
-  NEXT_MONTH: (s) => set(s, { selectedDate: neighbouringMonth(1, s) }),
+  PREV_MONTH: (s) => set(s, { selectedDate: dayInAdjacentMonth(-1, s) }),
+  NEXT_MONTH: (s) => set(s, { selectedDate: dayInAdjacentMonth(1, s) }),
   SELECT_EDIT_CHOICE: (s, { choice }: { choice: PostChoice }) =>
     set(s, {
       selectedDate: choice.date,

@@ -3,8 +3,8 @@ import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { type Like, withLike } from '../shared/likes';
-import { ofTeam } from '../shared/subjects';
+import { type LikeState, withLike } from '../shared/likes';
+import { teamRequest } from '../shared/paths';
 
 /** The upcoming events on the home screen. */
 export interface UpcomingsState {
@@ -44,7 +44,7 @@ const upcomings = slice(
     REFRESH_UPCOMING_EVENTS_FAIL: storeError({ refreshing: false, refreshed: false }),
     DELETE_UPCOMING_EVENT: (s, { id }: { id: number }) =>
       set(s, { loading: false, loaded: true, data: s.data.filter((row) => row.id !== id) }),
-    CHANGE_UPCOMINGS_LIKE_STATE: (s, { data }: { data: Like }) => set(s, { data: withLike(s.data, data) }),
+    CHANGE_UPCOMINGS_LIKE_STATE: (s, { data }: { data: LikeState }) => set(s, { data: withLike(s.data, data) }),
     SHOWN_REMINDER: { showReminder: true },
     HIDE_REMINDER: { showReminder: false },
     SET_SHOWN_REMINDER: { showReminder: false },
@@ -55,7 +55,7 @@ const upcomings = slice(
 
 export { upcomings as upcomingsSlice };
 
-const next = { ...ofTeam('upcomingEvents?limit=10'), refuse: null };
+const next = { ...teamRequest('upcomingEvents?limit=10'), refuse: null };
 export const fetchFeedUpcomingEvents = (): Thunk => read(upcomings, { begin: 'LOAD_UPCOMING_EVENTS', ...next });
 export const refreshFeedUpcomingEvents = (): Thunk => read(upcomings, { begin: 'REFRESH_UPCOMING_EVENTS', ...next });
 export const deleteFeedUpcomingEvent = (id: number) => upcomings.DELETE_UPCOMING_EVENT({ id });

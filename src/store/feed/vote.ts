@@ -3,17 +3,17 @@ import { del, get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { ifSubject } from '../kit/ifSubject';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import type { ReadReply } from '../kit/request';
 import { slice, storeData, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { postPath, team } from '../shared/subjects';
+import { currentTeamId, postPath } from '../shared/paths';
 import { optimisticToggle } from './optimisticToggle';
 import { postName } from './postForm';
 
 /** The vote that is being cast or withdrawn. */
-export type VoteState = Loads<unknown>;
+export type VoteState = LoadState<unknown>;
 const initial = (): VoteState => ({ loading: false, loaded: false, data: undefined });
 
 const vote = slice('vote', initial, {
@@ -49,7 +49,7 @@ const voteOptions = (postId: number, choiceId: number) =>
     failureText: (s: RootState) => t('notSaved.vote', { title: postName(s.post.data) }),
     queue: () => queueOf(postId),
     begin: 'LOAD',
-    need: (s: RootState) => team(s) && s.post.data.id === postId && votesOf(s.post.data, choiceId),
+    need: (s: RootState) => currentTeamId(s) && s.post.data.id === postId && votesOf(s.post.data, choiceId),
     then: (_: unknown, _actions: Actions, dispatch: Dispatch) => dispatch(reloadPoll(postId)),
   }) as const;
 

@@ -1,8 +1,8 @@
 import { errors } from '@/api/errors';
 import type { NullString } from '@/api/records';
 import type { TextKey } from '@/i18n/t';
-import { keepFile, savePhoto } from '@/platform/files';
-import { savedName } from '@/utils/files';
+import { saveFile, savePhoto } from '@/platform/files';
+import { downloadFileName } from '@/utils/files';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
@@ -47,9 +47,9 @@ export const downloadFile =
       return;
     }
     try {
-      await keepFile(
+      await saveFile(
         file.url.String,
-        savedName(file.name.String),
+        downloadFileName(file.name.String),
         file.fileType.Valid ? file.fileType.String : undefined,
       );
       dispatch(download.LOAD_SUCCESS({ message: 'downloadSuccess' }));

@@ -75,7 +75,7 @@ describe('a download', () => {
   const file = { ...onServer(7), name: { Valid: true, String: '../report.pdf' }, fileType: nameless };
   let keepFile: jest.SpyInstance;
   beforeEach(() => {
-    keepFile = jest.spyOn(files, 'keepFile').mockResolvedValue();
+    keepFile = jest.spyOn(files, 'saveFile').mockResolvedValue();
   });
   afterEach(() => jest.restoreAllMocks());
   const store = () => {

@@ -18,7 +18,7 @@ export const model = <S>(value: S): CatalogueEntry<S> & { form: true } => ({
 });
 
 /** One of several keys that share a slice. It takes only the actions of its namespace. */
-export const named = <S>(
+export const namespaced = <S>(
   { definition }: CatalogueEntry<S>,
   namespace: string,
 ): CatalogueEntry<S> & { namespace: string } => ({ definition, namespace });

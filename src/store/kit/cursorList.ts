@@ -1,5 +1,5 @@
-import { type Failed, loads } from './loads';
-import { merge, type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from './pagedList';
+import { type Failed, loadReducers } from './loads';
+import { appendRows, type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from './pagedList';
 
 /** A GraphQL list that is loaded page by page, by cursor, newest first. */
 export interface CursorList<Row> extends PagedList<Row> {
@@ -27,13 +27,13 @@ export const pageParam = ({ endCursor }: PageInfo = {}, size = 10) => ({
 });
 
 /** Turns a GraphQL connection into what the reducers below store. */
-export const page = <Node, Row>(
+export const toPage = <Node, Row>(
   { edges, pageInfo, total }: { edges: { node: Node }[]; pageInfo: PageInfo; total?: number },
   toRow: (node: Node) => Row,
 ): Page<Row> => ({ rows: edges.map(({ node }) => toRow(node)), pageInfo, total });
 
-export const cursorRows = <Row extends { id: unknown }, S extends CursorList<Row>>() => {
-  const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loads<S>();
+export const cursorReducers = <Row extends { id: unknown }, S extends CursorList<Row>>() => {
+  const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loadReducers<S>();
   const take = (s: S, data: Row[], { pageInfo, total }: Page<Row>): S => ({
     ...LOAD_SUCCESS(s, { data }),
     pageInfo,
@@ -48,7 +48,7 @@ export const cursorRows = <Row extends { id: unknown }, S extends CursorList<Row
     }),
     LOAD_FAIL: (s: S, failed: Failed): S => withoutOtherRows(LOAD_FAIL(s, failed)),
     LOAD_MORE: (s: S): S => ({ ...s, error: undefined }),
-    LOAD_MORE_SUCCESS: (s: S, { data }: PageReply<Row>): S => take(s, merge(s.data, data.rows), data),
+    LOAD_MORE_SUCCESS: (s: S, { data }: PageReply<Row>): S => take(s, appendRows(s.data, data.rows), data),
     LOAD_MORE_FAIL: withMoreError<S>,
   };
 };

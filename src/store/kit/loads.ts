@@ -3,7 +3,7 @@ import type { Action, AnySlice } from './slice';
 import type { RootState, Thunk } from './types';
 
 /** The state of a slice that loads one thing: the last reply, and how the current request stands. */
-export interface Loads<Data> {
+export interface LoadState<Data> {
   loaded: boolean;
   loading?: boolean;
   data: Data;
@@ -11,7 +11,7 @@ export interface Loads<Data> {
   error?: unknown;
 }
 /** The same for a slice that can be refreshed while its data stays on the screen. */
-export interface Reloads<Data> extends Loads<Data> {
+export interface ReloadState<Data> extends LoadState<Data> {
   refreshing: boolean;
 }
 export interface Failed {
@@ -19,7 +19,7 @@ export interface Failed {
 }
 
 /** The reducers of such slices, to be spread into theirs: `...loads<State>()`. */
-export const loads = <S extends Loads<unknown>>() => ({
+export const loadReducers = <S extends LoadState<unknown>>() => ({
   LOAD: (s: S): S => ({ ...s, loading: true, error: undefined }),
   LOAD_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({
     ...s,
@@ -30,8 +30,8 @@ export const loads = <S extends Loads<unknown>>() => ({
   }),
   LOAD_FAIL: (s: S, { error }: Failed): S => ({ ...s, loading: false, loaded: false, error }),
 });
-export const reloads = <S extends Reloads<unknown>>() => ({
-  ...loads<S>(),
+export const reloadReducers = <S extends ReloadState<unknown>>() => ({
+  ...loadReducers<S>(),
   REFRESH: (s: S): S => ({ ...s, refreshing: true, error: undefined }),
   REFRESH_DONE: (s: S): S => ({ ...s, refreshing: false }),
   /** Unlike LOAD_FAIL, it keeps `loaded`. A read opts in with `fail` or `refuse`. */
@@ -39,7 +39,7 @@ export const reloads = <S extends Reloads<unknown>>() => ({
 });
 
 /** The actions of a refresh, to be spread into a read. */
-export const reload = { begin: 'REFRESH', ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'REFRESH_DONE' } as const;
+export const refreshActions = { begin: 'REFRESH', ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL', end: 'REFRESH_DONE' } as const;
 
 export interface ReloadingSlice extends AnySlice {
   LOAD(): Action;
@@ -56,9 +56,9 @@ interface LoadRequest {
 }
 
 /** The action creators of a slice with `reloads` reducers. `request` is about the given record, or the loaded one. */
-export function reloadCalls(
+export function reloadActionCreators(
   slice: ReloadingSlice,
-  select: (s: RootState) => Loads<unknown>,
+  select: (s: RootState) => LoadState<unknown>,
   request: (id?: number) => LoadRequest,
 ) {
   const fetch = (id?: number): Thunk => read(slice, { begin: 'LOAD', ...request(id) });
@@ -66,25 +66,25 @@ export function reloadCalls(
     fetch,
     fetchIfNeeded: (): Thunk => unlessLoaded(select, fetch),
     /** Without a subject there is nothing to refresh. */
-    refresh: (): Thunk => read(slice, { ...reload, ...request(), when: request().need }),
+    refresh: (): Thunk => read(slice, { ...refreshActions, ...request(), when: request().need }),
     clear: () => slice.CLEAR(),
   };
 }
 
 /** Loads the slice unless it is loaded or being loaded. */
 export const unlessLoaded =
-  (select: (s: RootState) => Loads<unknown>, fetch: () => Thunk): Thunk =>
+  (select: (s: RootState) => LoadState<unknown>, fetch: () => Thunk): Thunk =>
   async (dispatch, getState) => {
     const { loaded, loading } = select(getState());
     if (!loaded && !loading) await dispatch(fetch());
   };
 
 /** The same for lists that tell how their last refresh ended. */
-export interface Refreshes<Data> extends Reloads<Data> {
+export interface RefreshState<Data> extends ReloadState<Data> {
   refreshed: boolean;
 }
-export const refreshes = <S extends Refreshes<unknown>>() => ({
-  ...loads<S>(),
+export const refreshReducers = <S extends RefreshState<unknown>>() => ({
+  ...loadReducers<S>(),
   REFRESH: (s: S): S => ({ ...s, refreshing: true, refreshed: false, error: undefined }),
   REFRESH_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({ ...s, refreshing: false, refreshed: true, data }),
   REFRESH_FAIL: (s: S, { error }: Failed): S => ({ ...s, refreshing: false, refreshed: false, error }),

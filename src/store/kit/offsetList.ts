@@ -1,11 +1,18 @@
-import { type Failed, type ReloadingSlice, type Reloads, reload, reloads, unlessLoaded } from './loads';
-import { merge, type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from './pagedList';
+import {
+  type Failed,
+  type ReloadingSlice,
+  type ReloadState,
+  refreshActions,
+  reloadReducers,
+  unlessLoaded,
+} from './loads';
+import { appendRows, type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from './pagedList';
 import { read } from './read';
 import type { Action } from './slice';
 import type { Actions, RootState, Thunk } from './types';
 
 /** A searchable list that is loaded page by page, by offset. */
-export interface OffsetList<Row> extends Reloads<Row[]>, PagedList<Row> {
+export interface OffsetList<Row> extends ReloadState<Row[]>, PagedList<Row> {
   showSearch: boolean;
   query: string;
   limit: number;
@@ -26,8 +33,8 @@ export const offsetList = <Row>(): OffsetList<Row> => ({
 });
 
 const top = { offset: 0, deleteCount: 0 };
-export const offsetRows = <Row extends { id?: unknown }, S extends OffsetList<Row>>() => {
-  const { LOAD, REFRESH, ...rows } = reloads<S>();
+export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetList<Row>>() => {
+  const { LOAD, REFRESH, ...rows } = reloadReducers<S>();
   return {
     ...rows,
     LOAD: (s: S): S => ({ ...LOAD(s), ...top }),
@@ -37,7 +44,7 @@ export const offsetRows = <Row extends { id?: unknown }, S extends OffsetList<Ro
     /** Begins a search. The rows stay while the user types. */
     RESET_OFFSET: (s: S): S => ({ ...s, offset: 0, error: undefined }),
     LOAD_MORE: (s: S): S => ({ ...s, offset: s.offset + s.limit, error: undefined }),
-    LOAD_MORE_SUCCESS: (s: S, { data }: { data: Row[] }): S => rows.LOAD_SUCCESS(s, { data: merge(s.data, data) }),
+    LOAD_MORE_SUCCESS: (s: S, { data }: { data: Row[] }): S => rows.LOAD_SUCCESS(s, { data: appendRows(s.data, data) }),
     /** The next attempt asks for the same page. */
     LOAD_MORE_FAIL: (s: S, failed: Failed): S => ({
       ...withMoreError(rows.LOAD_FAIL(s, failed), failed),
@@ -63,7 +70,7 @@ interface OffsetSlice extends ReloadingSlice {
 }
 
 /** The query string of the list's next page. `extra` is put after the search text. */
-export const pageOf = ({ query, limit, offset }: OffsetList<unknown>, extra = '') =>
+export const pageQuery = ({ query, limit, offset }: OffsetList<unknown>, extra = '') =>
   `?q=${encodeURIComponent(query)}${extra}&limit=${limit}&offset=${Math.max(0, offset)}`;
 export const isSearching = ({ showSearch, query }: OffsetList<unknown>) => showSearch && query !== '';
 
@@ -73,7 +80,11 @@ interface ListRequest {
   then?: (rows: never, actions: Actions) => unknown;
 }
 /** The action creators of an offset list. While `need` isn't met they send nothing and store no error. */
-export function offsetCalls(slice: OffsetSlice, select: (s: RootState) => OffsetList<unknown>, request: ListRequest) {
+export function offsetActionCreators(
+  slice: OffsetSlice,
+  select: (s: RootState) => OffsetList<unknown>,
+  request: ListRequest,
+) {
   const { need, send, then } = request;
   const fetch = (): Thunk => (dispatch, getState) =>
     dispatch(
@@ -99,7 +110,7 @@ export function offsetCalls(slice: OffsetSlice, select: (s: RootState) => Offset
         send,
         follows: 'LOAD_SUCCESS',
       }),
-    refresh: (): Thunk => read(slice, { ...reload, need, refuse: null, send, then }),
+    refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send, then }),
     clear: () => slice.CLEAR(),
   };
 }

@@ -1,7 +1,7 @@
 // What lists that come page by page have in common, whether they count by offset or by cursor.
-import type { Failed, Loads } from './loads';
+import type { Failed, LoadState } from './loads';
 
-export interface PagedList<Row> extends Loads<Row[]> {
+export interface PagedList<Row> extends LoadState<Row[]> {
   /** The same as `error` when it was a further page that failed, so that "Retry" knows what to repeat. */
   moreError?: unknown;
   /** The search and filter that the rows were loaded with. */
@@ -26,7 +26,7 @@ export const withMoreError = <S extends PagedList<unknown>>(s: S, { error }: Fai
 });
 
 /** The loaded rows, then the new ones. A row that moved while the user scrolled comes twice, and is kept once. */
-export const merge = <Row extends { id?: unknown }>(rows: Row[], more: Row[]): Row[] => {
+export const appendRows = <Row extends { id?: unknown }>(rows: Row[], more: Row[]): Row[] => {
   const loaded = new Set(rows.map(({ id }) => id));
   return [...rows, ...more.filter(({ id }) => !loaded.has(id))];
 };

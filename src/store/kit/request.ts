@@ -1,6 +1,6 @@
 // What `read` and `write` share. docs/requests.md explains both.
 import { errors, SessionEndedError } from '@/api/errors';
-import { checkStatus, isReply } from '@/api/rest';
+import { checkStatus, isResponse } from '@/api/rest';
 import type { PendingRequest, RequestContext } from './requestContext';
 import { lowerBusyFlags } from './rootActions';
 import { createScope, type Scope } from './scope';
@@ -137,7 +137,7 @@ export async function getReply<Data>(
   };
   try {
     const answer = await send(state, readReply);
-    return { ok: true, data: (isReply(answer) ? await checkStatus(answer) : answer) as Data };
+    return { ok: true, data: (isResponse(answer) ? await checkStatus(answer) : answer) as Data };
   } catch (error) {
     if (error instanceof SessionEndedError && scope.isSameSession()) endSession(context);
     return { ok: false, error };

@@ -2,22 +2,22 @@ import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import type { TypedDocumentString } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { createEmitter } from '@/utils/observable';
-import { useStore } from './use';
+import { useStore } from './hooks';
 
-interface Answer {
+interface QueryState {
   data?: unknown;
   error?: unknown;
   loading: boolean;
   /** Identifies the latest request. */
-  asked?: object;
+  requestToken?: object;
 }
-const none: Answer = { loading: true };
+const PENDING: QueryState = { loading: true };
 
 /** The cached results, by user, team and query. */
-const answers = new Map<string, Answer>();
+const cache = new Map<string, QueryState>();
 const changes = createEmitter();
-function put(question: string, answer: Answer) {
-  answers.set(question, answer);
+function put(cacheKey: string, result: QueryState) {
+  cache.set(cacheKey, result);
   changes.emit();
 }
 
@@ -32,32 +32,33 @@ export function useQuery<Data, Variables>(
 ) {
   const [user, team] = useStore(({ auth, currentTeam }) => [auth.user?.id, currentTeam.id]);
   const owner = `${user}/${team}/`;
-  const question = `${owner}${document}${JSON.stringify(variables)}`;
-  const { data, error, loading } = useSyncExternalStore(changes.subscribe, () => answers.get(question) ?? none);
+  const cacheKey = `${owner}${document}${JSON.stringify(variables)}`;
+  const { data, error, loading } = useSyncExternalStore(changes.subscribe, () => cache.get(cacheKey) ?? PENDING);
 
   async function refetch() {
-    for (const other of answers.keys()) if (!other.startsWith(owner)) answers.delete(other);
-    const asked = {};
-    put(question, { ...answers.get(question), loading: true, asked });
-    const settle = (news: Partial<Answer>) => {
-      const held = answers.get(question);
-      if (held?.asked === asked) put(question, { ...held, error: undefined, ...news, loading: false });
+    for (const other of cache.keys()) if (!other.startsWith(owner)) cache.delete(other);
+    const requestToken = {};
+    put(cacheKey, { ...cache.get(cacheKey), loading: true, requestToken });
+    const settle = (result: Partial<QueryState>) => {
+      const cached = cache.get(cacheKey);
+      if (cached?.requestToken === requestToken)
+        put(cacheKey, { ...cached, error: undefined, ...result, loading: false });
     };
     await request(document, variables, team).then(
-      (answer) => settle({ data: answer }),
+      (result) => settle({ data: result }),
       (failure: unknown) => settle({ error: failure }),
     );
   }
   /** Updates the cached result after a change on the server, such as a removed row or a further page. */
   const edit = (change: (data: Data) => Data) => {
-    const held = answers.get(question);
-    if (held?.data) put(question, { ...held, data: change(held.data as Data) });
+    const cached = cache.get(cacheKey);
+    if (cached?.data) put(cacheKey, { ...cached, data: change(cached.data as Data) });
   };
 
   const begin = useEffectEvent(() => {
     if (!once || !data) void refetch();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is the question that asks
-  useEffect(() => begin(), [question]);
+  useEffect(() => begin(), [cacheKey]);
   return { data: data as Data | undefined, error, loading, refetch, edit };
 }

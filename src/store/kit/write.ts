@@ -1,5 +1,5 @@
 import { SessionEndedError } from '@/api/errors';
-import { type TextKey, textOf } from '@/i18n/t';
+import { type TextKey, translateDynamic } from '@/i18n/t';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import { getFailureHandler, type WriteFailure } from './failures';
@@ -84,7 +84,7 @@ export const write =
     failedTwin?.close();
 
     const { failureText } = options;
-    const text = typeof failureText === 'function' ? failureText(state) : failureText && textOf(failureText);
+    const text = typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
     const { session } = context;
     const isUntouched = first.requestToken('', false);
 

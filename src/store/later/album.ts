@@ -11,29 +11,29 @@ import {
   type GetEventLikesQuery,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import type { PublishLevel } from '@/api/records';
+import type { ContentPublicLevel } from '@/api/records';
 import { t } from '@/i18n/t';
 import type { CursorList } from '../kit/cursorList';
-import { type Failed, type Loads, type Refreshes, refreshes } from '../kit/loads';
+import { type Failed, type LoadState, type RefreshState, refreshReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import type { Comment } from '../shared/comments';
-import { team } from '../shared/subjects';
-import { nothing } from './nothing';
+import { currentTeamId } from '../shared/paths';
+import { noopActionCreator } from './noopActionCreator';
 
 type Namespace = 'albumFiles' | 'eventAlbumFiles' | 'tagAlbumFiles';
 export type AlbumFilter = FetchFilesQueryVariables['filter'];
 export type AlbumFileRecord = FetchFilesQuery['getFiles']['edges'][number]['node'];
 
-interface AlbumFiles extends Refreshes<AlbumFileRecord[]> {
+interface AlbumFiles extends RefreshState<AlbumFileRecord[]> {
   filter: AlbumFilter;
   pageInfo: Partial<FetchFilesQuery['getFiles']['pageInfo']>;
 }
 const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
 const initialFiles = (): AlbumFiles => ({ ...idle, filter: {}, data: [], pageInfo: {} });
-const { LOAD, ...reducers } = refreshes<AlbumFiles>();
+const { LOAD, ...reducers } = refreshReducers<AlbumFiles>();
 const albumFiles = slice('albumFiles', initialFiles, {
   ...reducers,
   LOAD: (s, { filter }: { filter: AlbumFilter }) => set(LOAD(s), { filter }),
@@ -46,20 +46,25 @@ export const clearAlbumFiles = (namespace: Namespace) => ({ ...albumFiles.CLEAR(
 
 const fetchFirstPage = async (s: RootState, filter: AlbumFilter) => {
   const variables = { filter, pageParam: { cursor: null, before: true, size: 21 } };
-  return (await request(FetchFilesDocument, variables, team(s))).getFiles.edges.map(({ node }) => node);
+  return (await request(FetchFilesDocument, variables, currentTeamId(s))).getFiles.edges.map(({ node }) => node);
 };
 const load = (namespace: Namespace, filter: AlbumFilter): Thunk =>
-  read(albumFiles, { begin: 'LOAD', with: { namespace, filter }, need: team, send: (s) => fetchFirstPage(s, filter) });
+  read(albumFiles, {
+    begin: 'LOAD',
+    with: { namespace, filter },
+    need: currentTeamId,
+    send: (s) => fetchFirstPage(s, filter),
+  });
 export const fetchAlbumFiles = (filter: AlbumFilter = {}) => load('albumFiles', filter);
 export const fetchEventAlbumFiles = (event: { eventId: number }) => load('eventAlbumFiles', { event });
 export const refreshAlbumFiles = (): Thunk =>
   read(albumFiles, {
     begin: 'REFRESH',
     with: { namespace: 'albumFiles' },
-    need: team,
+    need: currentTeamId,
     send: (s) => fetchFirstPage(s, s.albumFiles.filter),
   });
-export const dissociateAlbumFilesAndEvent = nothing<[eventId: number]>();
+export const dissociateAlbumFilesAndEvent = noopActionCreator<[eventId: number]>();
 export const onCanceledEncodingForAlbumFiles = (id: string, namespace: Namespace) =>
   albumFiles.CANCELED_ENCODE({ id, namespace });
 
@@ -68,9 +73,9 @@ export const albumFilesSwiperSlice = slice(
   () => ({ currentIndex: 0, deletedIndex: -1, started: false, showGuide: false }),
   {},
 );
-export const startAlbumFilesSwiper = nothing<[index: number, namespace: Namespace]>();
+export const startAlbumFilesSwiper = noopActionCreator<[index: number, namespace: Namespace]>();
 
-interface AlbumFile extends Loads<Partial<AlbumFileRecord>> {
+interface AlbumFile extends LoadState<Partial<AlbumFileRecord>> {
   deleting: boolean;
   deleted: boolean;
   updating: boolean;
@@ -81,7 +86,7 @@ interface AlbumFile extends Loads<Partial<AlbumFileRecord>> {
     title?: string;
     description?: string;
     tags?: string[];
-    publishLevel?: PublishLevel;
+    publishLevel?: ContentPublicLevel;
     eventId?: number;
     removeEvent: boolean;
   };
@@ -123,14 +128,14 @@ export const cancelEncodingAlbumFile = (id: string, onSuccess?: () => unknown): 
     input: () => [id],
     failureText: () => t('albumFile.deleteFail', { target: t('video') }),
     begin: 'CANCEL_ENCODE',
-    need: team,
-    send: async (s) => void (await request(CancelEncodingFileDocument, { id }, team(s))),
+    need: currentTeamId,
+    send: async (s) => void (await request(CancelEncodingFileDocument, { id }, currentTeamId(s))),
     then: () => onSuccess?.(),
   });
-export const fetchAlbumFile = nothing<[id: string]>();
-export const updateAlbumFile = nothing();
-export const deleteAlbumFile = nothing<[id: string]>();
-export const dissociateAlbumFileEvent = nothing<[eventId: number]>();
+export const fetchAlbumFile = noopActionCreator<[id: string]>();
+export const updateAlbumFile = noopActionCreator();
+export const deleteAlbumFile = noopActionCreator<[id: string]>();
+export const dissociateAlbumFileEvent = noopActionCreator<[eventId: number]>();
 
 type Like = GetEventLikesQuery['getEventLikes']['edges'][number]['node'];
 const emptyList = { loading: false, loaded: false, fileId: '', total: 0, data: [], pageInfo: {} };
@@ -198,13 +203,13 @@ export const selectedAlbumFilesSlice = slice(
   }),
   {},
 );
-export const updateAlbumFiles = nothing();
-export const clearUpdateAlbumFiles = nothing();
+export const updateAlbumFiles = noopActionCreator();
+export const clearUpdateAlbumFiles = noopActionCreator();
 
 type Folder = FetchLocationFileFoldersQuery['getLocationFileFolders']['edges'][number]['node'];
-type Folders = Refreshes<Folder[]> & Pick<AlbumFiles, 'pageInfo'>;
+type Folders = RefreshState<Folder[]> & Pick<AlbumFiles, 'pageInfo'>;
 const initialFolders = (): Folders => ({ ...idle, data: [], pageInfo: {} });
-const folders = slice('albumFileFolders', initialFolders, { ...refreshes<Folders>(), CLEAR: initialFolders });
+const folders = slice('albumFileFolders', initialFolders, { ...refreshReducers<Folders>(), CLEAR: initialFolders });
 
 export { folders as albumFileFoldersSlice };
 
@@ -227,8 +232,8 @@ export const fetchAllAlbumFileFolders = (): Thunk => async (dispatch) => {
     read(folders, {
       begin: 'LOAD',
       with: { namespace },
-      need: team,
-      send: async (s) => (await query(team(s))).edges.map(({ node }) => node),
+      need: currentTeamId,
+      send: async (s) => (await query(currentTeamId(s))).edges.map(({ node }) => node),
     }),
   );
   await Promise.all(loads.map((load) => dispatch(load)));

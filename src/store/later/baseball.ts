@@ -5,16 +5,16 @@ import type {
   PositionChange,
   RosterMember,
 } from '@/api/records';
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
-import { nothing } from './nothing';
+import { noopActionCreator } from './noopActionCreator';
 
 interface LineupRow extends BaseballLineup {
   /** Fields but doesn't bat. */
   isFP?: boolean;
   selected?: boolean;
 }
-interface Lineups extends Loads<LineupRow[]> {
+interface Lineups extends LoadState<LineupRow[]> {
   backupData?: Pick<BaseballLineup, 'playerId' | 'battingOrder' | 'position'>[];
   substitution: LineupRow[];
   replaceable: LineupRow[];
@@ -44,7 +44,7 @@ export const baseballLineupsSlice = slice(
 );
 export const baseballOpponentLineupsSlice = slice('baseballOpponentLineups', initialLineups, {});
 
-interface GameSettings extends Loads<BaseballGameSettings> {
+interface GameSettings extends LoadState<BaseballGameSettings> {
   formData: BaseballGameSettings;
   creating?: boolean;
   created?: boolean;
@@ -57,7 +57,7 @@ export const baseballGameSettingsSlice = slice(
   (): GameSettings => ({ loaded: false, data: defaultSettings, formData: defaultSettings }),
   {},
 );
-export const fetchBaseballGameSettings = nothing<[eventId?: number]>();
+export const fetchBaseballGameSettings = noopActionCreator<[eventId?: number]>();
 
 interface RosterRow extends RosterMember {
   index: number;
@@ -65,7 +65,7 @@ interface RosterRow extends RosterMember {
   section?: 'attendees' | 'members' | 'guests';
   battingOrder?: number | null;
 }
-interface RostersState extends Loads<Record<'attendees' | 'members' | 'guests', RosterRow[]> | []> {
+interface RostersState extends LoadState<Record<'attendees' | 'members' | 'guests', RosterRow[]> | []> {
   singleSelectMode: boolean;
   singleSelectGuide: boolean;
   creating?: boolean;
@@ -79,11 +79,11 @@ export const rostersSlice = slice(
 
 export const substitutionsSlice = slice(
   'substitutions',
-  (): Loads<(PositionChange & { selected?: boolean })[]> => ({ loaded: false, data: [] }),
+  (): LoadState<(PositionChange & { selected?: boolean })[]> => ({ loaded: false, data: [] }),
   {},
 );
 
-interface Tiebreaker extends Loads<Omit<BaseballTiebreaker, 'id'> & { id?: number }> {
+interface Tiebreaker extends LoadState<Omit<BaseballTiebreaker, 'id'> & { id?: number }> {
   creating?: boolean;
   created?: boolean;
 }

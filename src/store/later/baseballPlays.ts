@@ -6,9 +6,9 @@ import type {
   BaseballPitchingRecord,
   BaseballSituation,
 } from '@/api/records';
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
-import { nothing } from './nothing';
+import { noopActionCreator } from './noopActionCreator';
 
 const noPlayer = { id: 0 } as const;
 /** The start of a game, with nobody in the field. `runnerNum` counts the occupied bases. */
@@ -100,7 +100,7 @@ const recorder = {
   confirmEndHalfInningModalClosed: true,
 };
 
-type BaseballPlays = Loads<unknown[]> &
+type BaseballPlays = LoadState<unknown[]> &
   typeof recorder & {
     creating?: boolean;
     created: boolean;
@@ -125,4 +125,4 @@ export const baseballPlaysSlice = slice(
   }),
   {},
 );
-export const fetchBaseballPlaysByGameId = nothing<[gameId: number]>();
+export const fetchBaseballPlaysByGameId = noopActionCreator<[gameId: number]>();

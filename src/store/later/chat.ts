@@ -1,4 +1,4 @@
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
 
 interface ChatMember {
@@ -10,7 +10,7 @@ interface ChatMember {
 }
 export const chatMembersSlice = slice(
   'chatMembers',
-  (): Loads<ChatMember[]> => ({ loading: false, loaded: false, data: [] }),
+  (): LoadState<ChatMember[]> => ({ loading: false, loaded: false, data: [] }),
   {},
 );
 export const chatRouteSlice = slice('chatRoute', () => ({ index: 0, names: ['chatMessages'] }), {});

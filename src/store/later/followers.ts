@@ -1,8 +1,8 @@
 import type { GetMessageLikesQuery, MessagesQuery } from '@/api/graphql/operations';
 import type { FollowerApplicationRecord, FollowerRecord } from '@/api/records';
-import type { Loads, Refreshes } from '../kit/loads';
+import type { LoadState, RefreshState } from '../kit/loads';
 import { slice } from '../kit/slice';
-import { nothing } from './nothing';
+import { noopActionCreator } from './noopActionCreator';
 
 interface Status {
   code: number;
@@ -16,7 +16,7 @@ interface Page {
 const status: Status = { code: 0, message: '' };
 const page: Page = { query: '', limit: 10, offset: 0 };
 
-interface Followers extends Loads<FollowerRecord[]>, Page {
+interface Followers extends LoadState<FollowerRecord[]>, Page {
   formData: { email: string; id: string }[];
   status: Status;
 }
@@ -25,16 +25,20 @@ export const followersSlice = slice(
   (): Followers => ({ loaded: false, data: [], formData: [], status, ...page }),
   {},
 );
-export const fetchFollowers = nothing();
-export const followerSlice = slice('follower', (): Loads<Partial<FollowerRecord>> => ({ loaded: false, data: {} }), {});
+export const fetchFollowers = noopActionCreator();
+export const followerSlice = slice(
+  'follower',
+  (): LoadState<Partial<FollowerRecord>> => ({ loaded: false, data: {} }),
+  {},
+);
 
 export const followerApplicationsSlice = slice(
   'followerApplications',
-  (): Loads<FollowerApplicationRecord[]> & Page => ({ loaded: false, data: [], ...page }),
+  (): LoadState<FollowerApplicationRecord[]> & Page => ({ loaded: false, data: [], ...page }),
   {},
 );
-export const fetchFollowerApplications = nothing();
-interface FollowerApplication extends Loads<Partial<FollowerApplicationRecord>> {
+export const fetchFollowerApplications = noopActionCreator();
+interface FollowerApplication extends LoadState<Partial<FollowerApplicationRecord>> {
   approving?: boolean;
   approved?: boolean;
   disapproving?: boolean;
@@ -46,25 +50,25 @@ export const followerApplicationSlice = slice(
   (): FollowerApplication => ({ loaded: false, data: {}, status }),
   {},
 );
-export const fetchFollowerApplication = nothing<[id: number]>();
+export const fetchFollowerApplication = noopActionCreator<[id: number]>();
 
 /** The URL of the team's page on Fenwix. */
 export const fenwixSlice = slice(
   'fenwix',
-  (): Loads<{ teamUrl?: string }> => ({ loading: false, loaded: false, data: {} }),
+  (): LoadState<{ teamUrl?: string }> => ({ loading: false, loaded: false, data: {} }),
   {},
 );
-export const fetchFenwixTeamUrl = nothing();
+export const fetchFenwixTeamUrl = noopActionCreator();
 
 type GiftMessage = MessagesQuery['getMessages']['edges'][number]['node'];
 type GiftLike = GetMessageLikesQuery['getMessageLikes']['edges'][number]['node'];
-interface Messages<Row> extends Refreshes<Row[]> {
+interface Messages<Row> extends RefreshState<Row[]> {
   pageInfo: { hasNextPage?: boolean; endCursor?: string };
 }
 const emptyList = { loading: false, loaded: false, refreshing: false, refreshed: false, data: [], pageInfo: {} };
 export const giftMessagesSlice = slice('giftMessages', (): Messages<GiftMessage> => emptyList, {});
 export const giftMessageLikesSlice = slice('giftMessageLikes', (): Messages<GiftLike> => emptyList, {});
-export const fetchGiftMessages = nothing();
+export const fetchGiftMessages = noopActionCreator();
 
 const emptyAddress = {
   firstName: '',
@@ -79,7 +83,7 @@ const emptyAddress = {
 };
 export const giftMessageSlice = slice(
   'giftMessage',
-  (): Loads<Partial<GiftMessage>> & { shippingAddressFormData: typeof emptyAddress } => ({
+  (): LoadState<Partial<GiftMessage>> & { shippingAddressFormData: typeof emptyAddress } => ({
     loading: false,
     loaded: false,
     data: {},
@@ -87,4 +91,4 @@ export const giftMessageSlice = slice(
   }),
   {},
 );
-export const fetchGiftMessage = nothing<[id: string]>();
+export const fetchGiftMessage = noopActionCreator<[id: string]>();

@@ -1,7 +1,7 @@
 import type { Formation, LineupEntry, NullString } from '@/api/records';
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
-import { nothing } from './nothing';
+import { noopActionCreator } from './noopActionCreator';
 
 /** One of our players in a goal or card. */
 interface Member {
@@ -67,7 +67,7 @@ export const substitutionSlice = slice(
   {},
 );
 
-interface Formations extends Loads<Formation[]> {
+interface Formations extends LoadState<Formation[]> {
   formData: Partial<Formation>[];
   lineups: (LineupEntry & { playerId: number; formation: boolean })[];
 }
@@ -76,4 +76,4 @@ export const formationsSlice = slice(
   (): Formations => ({ loading: false, loaded: false, data: [], formData: [], lineups: [] }),
   {},
 );
-export const fetchFormations = nothing<[gameId: number]>();
+export const fetchFormations = noopActionCreator<[gameId: number]>();

@@ -1,14 +1,14 @@
 import type { GameOpponentPlayer, GamePlayer, GameSettings, ScoreSetting } from '@/api/records';
-import { type Loads, loads } from '../kit/loads';
+import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { ofEvent, ofTeam } from '../shared/subjects';
+import { eventRequest, teamRequest } from '../shared/paths';
 
 /** How the team's sport counts its points. */
-type ScoreSettingState = Loads<Partial<ScoreSetting>>;
+type ScoreSettingState = LoadState<Partial<ScoreSetting>>;
 const initial = (): ScoreSettingState => ({ loaded: false, loading: false, data: {} });
-const scoreSetting = slice('scoreSetting', initial, { ...loads<ScoreSettingState>(), CLEAR: initial });
+const scoreSetting = slice('scoreSetting', initial, { ...loadReducers<ScoreSettingState>(), CLEAR: initial });
 
 export { scoreSetting as scoreSettingSlice };
 export const clearScoreSetting = () => scoreSetting.CLEAR();
@@ -16,10 +16,10 @@ export const fetchScoreSettingIfNeeded = (_gameId?: number): Thunk =>
   read(scoreSetting, {
     when: ({ scoreSetting: { loaded, data }, currentTeam }) => !loaded || data.sportId !== currentTeam.sportId,
     begin: 'LOAD',
-    ...ofTeam('scoreSettings'),
+    ...teamRequest('scoreSettings'),
   });
 
-interface GameSettingsState extends Loads<GameSettings> {
+interface GameSettingsState extends LoadState<GameSettings> {
   formData: GameSettings;
   creating?: boolean;
   created?: boolean;
@@ -40,14 +40,14 @@ export const gameSettingsSlice = slice(
 
 // The players of a game in an individual sport. Loading them also selects them in the event form.
 
-type Players = Loads<GamePlayer[]>;
-const players = slice('players', (): Players => ({ loaded: false, data: [] }), loads<Players>());
+type Players = LoadState<GamePlayer[]>;
+const players = slice('players', (): Players => ({ loaded: false, data: [] }), loadReducers<Players>());
 
 export { players as playersSlice };
 export const fetchPlayers = (): Thunk =>
   read(players, {
     begin: 'LOAD',
-    ...ofEvent('/players'),
+    ...eventRequest('/players'),
     then: (rows, actions) =>
       actions.setSelectedPlayers(
         rows.map(({ playerId, playerName, playerProfileImage, ...row }) => ({
@@ -59,18 +59,18 @@ export const fetchPlayers = (): Thunk =>
       ),
   });
 
-type OpponentPlayers = Loads<GameOpponentPlayer[]>;
+type OpponentPlayers = LoadState<GameOpponentPlayer[]>;
 const opponentPlayers = slice(
   'opponentPlayers',
   (): OpponentPlayers => ({ loaded: false, data: [] }),
-  loads<OpponentPlayers>(),
+  loadReducers<OpponentPlayers>(),
 );
 
 export { opponentPlayers as opponentPlayersSlice };
 export const fetchOpponentPlayers = (): Thunk =>
   read(opponentPlayers, {
     begin: 'LOAD',
-    ...ofEvent('/opponentPlayers'),
+    ...eventRequest('/opponentPlayers'),
     then: (rows, actions) =>
       actions.setSelectedOpponentPlayers(
         rows.map(({ playerId, playerName, playerProfileImage, teamName: _, ...row }) => ({

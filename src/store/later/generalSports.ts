@@ -11,7 +11,7 @@ import type {
   ScoreMethod,
   StatsCriterion,
 } from '@/api/records';
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
 
 /** The fields that the slices of a game's points, cards and stats share. */
@@ -54,7 +54,7 @@ export const gameStatsSlice = slice('gameStats', (): GameStats => ({ ...idle, da
 
 type PlayerRow = NonNullable<GetPlayerGeneralStatsQuery['getPlayerGeneralStats']>[number];
 type EditedStats = Pick<PlayerRow['stats'][number], 'id' | 'name' | 'type' | 'value'>[];
-interface PlayerGeneralStats extends Loads<PlayerRow[]> {
+interface PlayerGeneralStats extends LoadState<PlayerRow[]> {
   updating: boolean;
   updated: boolean;
   deleting: boolean;

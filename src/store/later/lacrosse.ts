@@ -1,5 +1,5 @@
 import type { FoulType } from '@/api/records';
-import type { Reloads } from '../kit/loads';
+import type { ReloadState } from '../kit/loads';
 import { slice } from '../kit/slice';
 
 /** The entry (a shot, a draw and so on) that is being viewed, edited or added. */
@@ -33,6 +33,6 @@ export const foulSlice = entrySlice('foul', { time: 0, opponentFoul: false, pena
 
 export const foulTypesSlice = slice(
   'foulTypes',
-  (): Reloads<(FoulType & { selected?: boolean })[]> => ({ loaded: false, refreshing: false, data: [] }),
+  (): ReloadState<(FoulType & { selected?: boolean })[]> => ({ loaded: false, refreshing: false, data: [] }),
   {},
 );

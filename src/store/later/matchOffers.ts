@@ -8,16 +8,16 @@ import {
 import { request } from '@/api/graphql/request';
 import type { LocationRecord } from '@/api/records';
 import { hint } from '../kit/hint';
-import { type Loads, type Refreshes, refreshes } from '../kit/loads';
+import { type LoadState, type RefreshState, refreshReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { team } from '../shared/subjects';
-import { nothing } from './nothing';
+import { currentTeamId } from '../shared/paths';
+import { noopActionCreator } from './noopActionCreator';
 
 type Page = GetMatchOffersQuery['getMatchOffers'];
 export type MatchOfferRecord = Page['edges'][number]['node'];
-interface Offers extends Refreshes<MatchOfferRecord[]> {
+interface Offers extends RefreshState<MatchOfferRecord[]> {
   pageInfo: Partial<Page['pageInfo']>;
 }
 const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
@@ -81,21 +81,24 @@ export const [getShownMatchOfferTutorial, setMatchOfferTutorialHidden] = hint('i
   hide: matchOffers.HIDE_MATCH_OFFER_TUTORIAL,
   close: matchOffers.SET_MATCH_OFFER_TUTORIAL_HIDDEN,
 });
-export const fetchMatchOffers = nothing();
-export const refreshMatchOffers = nothing();
-export const clearMatchOffers = nothing();
-export const clearFiltersFormData = nothing();
-export const estimateMatchOffers = nothing();
+export const fetchMatchOffers = noopActionCreator();
+export const refreshMatchOffers = noopActionCreator();
+export const clearMatchOffers = noopActionCreator();
+export const clearFiltersFormData = noopActionCreator();
+export const estimateMatchOffers = noopActionCreator();
 
-const currentTeamOffers = slice('currentTeamMatchOffers', initialOffers, refreshes<Offers>());
+const currentTeamOffers = slice('currentTeamMatchOffers', initialOffers, refreshReducers<Offers>());
 
 export { currentTeamOffers as currentTeamMatchOffersSlice };
 
 const firstPage = {
-  need: team,
+  need: currentTeamId,
   send: async (s: RootState) => {
-    const variables = { queryParam: { teamId: team(s)! }, pageParam: { cursor: null, before: false, size: 10 } };
-    const { getMatchOffers } = await request(GetMatchOffersDocument, variables, team(s));
+    const variables = {
+      queryParam: { teamId: currentTeamId(s)! },
+      pageParam: { cursor: null, before: false, size: 10 },
+    };
+    const { getMatchOffers } = await request(GetMatchOffersDocument, variables, currentTeamId(s));
     return getMatchOffers.edges.map(({ node }) => node);
   },
 };
@@ -115,7 +118,7 @@ interface OfferForm {
   isOpen?: boolean;
   id?: string;
 }
-interface MatchOffer extends Loads<Partial<MatchOfferRecord>> {
+interface MatchOffer extends LoadState<Partial<MatchOfferRecord>> {
   formData: OfferForm;
   menuVisible: boolean;
   fillProfileModalVisible: boolean;
@@ -136,28 +139,28 @@ const matchOffer = slice('matchOffer', initialOffer, { CLEAR_MATCH_OFFER_FORMDAT
 
 export { matchOffer as matchOfferSlice };
 export const clearMatchOfferFormData = () => matchOffer.CLEAR_MATCH_OFFER_FORMDATA();
-export const fetchMatchOffer = nothing<[id: string]>();
-export const createMatchOffer = nothing();
-export const updateMatchOffer = nothing();
-export const toggleMatchOfferMenu = nothing<[visible: boolean]>();
+export const fetchMatchOffer = noopActionCreator<[id: string]>();
+export const createMatchOffer = noopActionCreator();
+export const updateMatchOffer = noopActionCreator();
+export const toggleMatchOfferMenu = noopActionCreator<[visible: boolean]>();
 export const createMatchOfferFromSchedule =
-  nothing<[selectedDate: { date: string; startsAt: string | null; endsAt: string | null }]>();
+  noopActionCreator<[selectedDate: { date: string; startsAt: string | null; endsAt: string | null }]>();
 
 type Comment = GetMatchOfferCommentsQuery['getMatchOfferComments']['edges'][number]['node'];
 export const matchOfferCommentsSlice = slice(
   'matchOfferComments',
-  (): Refreshes<Comment[]> & Pick<Offers, 'pageInfo'> => ({ ...idle, data: [], pageInfo: {} }),
+  (): RefreshState<Comment[]> & Pick<Offers, 'pageInfo'> => ({ ...idle, data: [], pageInfo: {} }),
   {},
 );
-export const fetchMatchOfferComments = nothing<[matchOfferId: string]>();
+export const fetchMatchOfferComments = noopActionCreator<[matchOfferId: string]>();
 export const matchOfferCommentSlice = slice(
   'matchOfferComment',
-  (): Loads<Partial<Comment>> => ({ loading: false, loaded: false, data: {} }),
+  (): LoadState<Partial<Comment>> => ({ loading: false, loaded: false, data: {} }),
   {},
 );
 
 type Application = GetMatchOfferApplicationsQuery['getMatchOfferApplications']['edges'][number]['node'];
-interface MatchOfferApplication extends Loads<Partial<Application>> {
+interface MatchOfferApplication extends LoadState<Partial<Application>> {
   applySuccess: boolean;
   approveSuccess: boolean;
   disapproveSuccess: boolean;
@@ -178,14 +181,19 @@ export const matchOfferApplicationSlice = slice(
 );
 export const matchOfferApplicationsSlice = slice(
   'matchOfferApplications',
-  (): Loads<Application[]> & Pick<Offers, 'pageInfo'> => ({ loading: false, loaded: false, data: [], pageInfo: {} }),
+  (): LoadState<Application[]> & Pick<Offers, 'pageInfo'> => ({
+    loading: false,
+    loaded: false,
+    data: [],
+    pageInfo: {},
+  }),
   {},
 );
 
-interface TeamProfile extends Loads<Partial<GetTeamProfileQuery['getTeamProfile']>> {
+interface TeamProfile extends LoadState<Partial<GetTeamProfileQuery['getTeamProfile']>> {
   matchOffers: Offers;
   appliedMatchOffers: Offers;
 }
 export const teamsProfileSlice = slice('teamsProfile', () => ({ data: {} as Record<number, TeamProfile> }), {});
-export const fetchTeamProfile = nothing<[teamId: number, useCache?: boolean]>();
-export const clearTeamProfile = nothing();
+export const fetchTeamProfile = noopActionCreator<[teamId: number, useCache?: boolean]>();
+export const clearTeamProfile = noopActionCreator();

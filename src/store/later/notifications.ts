@@ -6,16 +6,16 @@ import {
 import { request } from '@/api/graphql/request';
 import type { Installation, Notification, Todo } from '@/api/records';
 import { get, post, put } from '@/api/rest';
-import { type Loads, loads, type Reloads, reload, reloads } from '../kit/loads';
+import { type LoadState, loadReducers, type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { write } from '../kit/write';
-import { team, teamPath } from '../shared/subjects';
-import { nothing } from './nothing';
+import { currentTeamId, teamPath } from '../shared/paths';
+import { noopActionCreator } from './noopActionCreator';
 
 /** Holds the newest 100 rows. */
-interface NotificationList<Row> extends Reloads<Row[]> {
+interface NotificationList<Row> extends ReloadState<Row[]> {
   query: string;
   limit: number;
   offset: number;
@@ -32,7 +32,7 @@ interface Notifications extends NotificationList<Notification> {
 }
 const initialNotifications = (): Notifications => emptyList;
 const notifications = slice('notifications', initialNotifications, {
-  ...reloads<Notifications>(),
+  ...reloadReducers<Notifications>(),
   UPDATE: { updating: true, error: undefined },
   UPDATE_SUCCESS: storeData<Notifications>({ updating: false, updated: true }),
   UPDATE_FAIL: storeError<Notifications>({ updating: false, updated: false }),
@@ -41,17 +41,17 @@ const notifications = slice('notifications', initialNotifications, {
 
 export { notifications as notificationsSlice };
 
-const notificationsRequest = { need: team, send: (s: RootState) => get(listPath(s, 'notifications')) };
+const notificationsRequest = { need: currentTeamId, send: (s: RootState) => get(listPath(s, 'notifications')) };
 export const clearNotifications = () => notifications.CLEAR();
 export const fetchNotifications = (): Thunk => read(notifications, { begin: 'LOAD', ...notificationsRequest });
-export const refreshNotifications = (): Thunk => read(notifications, { ...reload, ...notificationsRequest });
+export const refreshNotifications = (): Thunk => read(notifications, { ...refreshActions, ...notificationsRequest });
 /** Tells the server that all have been seen. */
 export const updateNotifications = (): Thunk =>
   write(notifications, {
     input: (s) => [s.notifications.data],
     failureText: null,
     begin: 'UPDATE',
-    need: team,
+    need: currentTeamId,
     send: (s) =>
       put(
         listPath(s, 'notifications'),
@@ -66,17 +66,17 @@ export const notificationSlice = slice(
 );
 
 const initialTodos = (): NotificationList<Todo> => emptyList;
-const todos = slice('todos', initialTodos, { ...reloads<NotificationList<Todo>>(), CLEAR: initialTodos });
+const todos = slice('todos', initialTodos, { ...reloadReducers<NotificationList<Todo>>(), CLEAR: initialTodos });
 
 export { todos as todosSlice };
 
-const todosRequest = { need: team, send: (s: RootState) => get(listPath(s, 'todos')) };
+const todosRequest = { need: currentTeamId, send: (s: RootState) => get(listPath(s, 'todos')) };
 export const clearTodos = () => todos.CLEAR();
 export const fetchTodos = (): Thunk => read(todos, { begin: 'LOAD', ...todosRequest });
-export const refreshTodos = (): Thunk => read(todos, { ...reload, ...todosRequest });
+export const refreshTodos = (): Thunk => read(todos, { ...refreshActions, ...todosRequest });
 
 type Setting = GetTeamMemberNotificationSettingQuery['getTeamMemberNotificationSetting'][number];
-interface NotificationSetting extends Loads<Setting[]> {
+interface NotificationSetting extends LoadState<Setting[]> {
   updated: boolean;
   updating: boolean;
   /** The main switches for push and e-mail notifications, which the server keeps on the team record. */
@@ -96,18 +96,18 @@ const notificationSetting = slice(
     data: [],
     setNotificationModalVisible: false,
   }),
-  loads<NotificationSetting>(),
+  loadReducers<NotificationSetting>(),
 );
 
 export { notificationSetting as notificationSettingSlice };
 export const fetchNotificationSetting = (): Thunk =>
   read(notificationSetting, {
     begin: 'LOAD',
-    need: team,
+    need: currentTeamId,
     send: async (s) =>
-      (await request(GetTeamMemberNotificationSettingDocument, {}, team(s))).getTeamMemberNotificationSetting,
+      (await request(GetTeamMemberNotificationSettingDocument, {}, currentTeamId(s))).getTeamMemberNotificationSetting,
   });
-export const getShownSetNotificationModal = nothing();
+export const getShownSetNotificationModal = noopActionCreator();
 
 /** This device's registration for push notifications. */
 interface InstallationState {
@@ -136,11 +136,11 @@ export const createInstallation = (deviceToken?: string): Thunk =>
   });
 
 /** The server's registration record of the push token. */
-type InstanceState = Loads<Partial<Installation>>;
+type InstanceState = LoadState<Partial<Installation>>;
 export const instanceSlice = slice(
   'instance',
   (): InstanceState => ({ loaded: false, data: {} }),
-  loads<InstanceState>(),
+  loadReducers<InstanceState>(),
 );
 export const fetchInstance = (deviceToken: string): Thunk =>
   read(instanceSlice, { begin: 'LOAD', need: () => deviceToken, send: () => get(`iid/info/${deviceToken}`) });

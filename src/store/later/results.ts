@@ -10,28 +10,29 @@ import {
   type GetRecentGamesQuery,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { type Loads, loads, type Refreshes, refreshes } from '../kit/loads';
+import { type LoadState, loadReducers, type RefreshState, refreshReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { team } from '../shared/subjects';
-import { nothing } from './nothing';
+import { currentTeamId } from '../shared/paths';
+import { noopActionCreator } from './noopActionCreator';
 
 const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
 
 export type RecentEndGame = NonNullable<GetRecentGamesQuery['getRecentEndGames']>[number];
-type RecentEndGames = Refreshes<RecentEndGame[]>;
+type RecentEndGames = RefreshState<RecentEndGame[]>;
 const recentEndGames = slice(
   'recentEndGames',
   (): RecentEndGames => ({ ...idle, data: [] }),
-  refreshes<RecentEndGames>(),
+  refreshReducers<RecentEndGames>(),
 );
 
 export { recentEndGames as recentEndGamesSlice };
 
 const lastGameRequest = {
-  need: team,
-  send: async (s: RootState) => (await request(GetRecentGamesDocument, { limit: 1 }, team(s))).getRecentEndGames ?? [],
+  need: currentTeamId,
+  send: async (s: RootState) =>
+    (await request(GetRecentGamesDocument, { limit: 1 }, currentTeamId(s))).getRecentEndGames ?? [],
 };
 export const fetchRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'LOAD', ...lastGameRequest });
 export const refreshRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'REFRESH', ...lastGameRequest });
@@ -40,19 +41,19 @@ export const refreshRecentEndGames = (): Thunk => read(recentEndGames, { begin: 
 export type RecentCreatedFinalScore = Partial<
   NonNullable<GetRecentCreatedFinalScoreQuery['getRecentCreatedFinalScore']>
 >;
-type LastFinalScore = Refreshes<RecentCreatedFinalScore>;
+type LastFinalScore = RefreshState<RecentCreatedFinalScore>;
 const recentCreatedFinalScore = slice(
   'recentCreatedFinalScore',
   (): LastFinalScore => ({ ...idle, data: {} }),
-  refreshes<LastFinalScore>(),
+  refreshReducers<LastFinalScore>(),
 );
 
 export { recentCreatedFinalScore as recentCreatedFinalScoreSlice };
 
 const lastFinalScoreRequest = {
-  need: team,
+  need: currentTeamId,
   send: async (s: RootState) =>
-    (await request(GetRecentCreatedFinalScoreDocument, {}, team(s))).getRecentCreatedFinalScore ?? {},
+    (await request(GetRecentCreatedFinalScoreDocument, {}, currentTeamId(s))).getRecentCreatedFinalScore ?? {},
 };
 export const fetchRecentCreatedFinalScore = (): Thunk =>
   read(recentCreatedFinalScore, { begin: 'LOAD', ...lastFinalScoreRequest });
@@ -62,39 +63,39 @@ export const refreshRecentCreatedFinalScore = (): Thunk =>
 type FinalScore = Partial<NonNullable<GetGameFinalScoreQuery['getGameFinalScore']>>;
 export const gameFinalScoreSlice = slice(
   'gameFinalScore',
-  (): Loads<FinalScore> => ({ loaded: false, loading: false, data: {} }),
+  (): LoadState<FinalScore> => ({ loaded: false, loading: false, data: {} }),
   {},
 );
-export const fetchGameFinalScore = nothing<[gameId?: number]>();
+export const fetchGameFinalScore = noopActionCreator<[gameId?: number]>();
 
 // Results of earlier games against an opponent.
 
 export type OpponentMatchScore = GetOpponentMatchScoresQuery['getOpponentMatchScores']['edges'][number]['node'];
 
-type LastMatch = Loads<OpponentMatchScore | undefined>;
+type LastMatch = LoadState<OpponentMatchScore | undefined>;
 const recentMatch = slice(
   'opponentRecentMatchScore',
   (): LastMatch => ({ loading: false, loaded: false, data: undefined }),
-  loads<LastMatch>(),
+  loadReducers<LastMatch>(),
 );
 
 export { recentMatch as opponentRecentMatchScoreSlice };
 export const fetchOpponentRecentMatchScore = (opponentId: number): Thunk =>
   read(recentMatch, {
     begin: 'LOAD',
-    need: team,
+    need: currentTeamId,
     send: async (s) => {
       const variables = { opponentId, pageParam: { cursor: null, before: true, size: 1 } };
-      const { getOpponentMatchScores } = await request(GetOpponentMatchScoresDocument, variables, team(s));
+      const { getOpponentMatchScores } = await request(GetOpponentMatchScoresDocument, variables, currentTeamId(s));
       return getOpponentMatchScores.edges[0]?.node;
     },
   });
 export const fetchOpponentRecentMatchScoreByGameId = (gameId: number): Thunk =>
   read(recentMatch, {
     begin: 'LOAD',
-    need: team,
+    need: currentTeamId,
     send: async (s) => {
-      const reply = await request(GetOpponentRecentMatchScoreByGameIdDocument, { gameId }, team(s));
+      const reply = await request(GetOpponentRecentMatchScoreByGameIdDocument, { gameId }, currentTeamId(s));
       return reply.getOpponentRecentMatchScoreByGameID ?? undefined;
     },
   });
@@ -102,22 +103,22 @@ export const fetchOpponentRecentMatchScoreByGameId = (gameId: number): Thunk =>
 const emptyPageInfo = { endCursor: '', startCursor: '', hasNextPage: false, hasPreviousPage: false };
 export const opponentMatchScoresSlice = slice(
   'opponentMatchScores',
-  (): Refreshes<OpponentMatchScore[]> & { pageInfo: typeof emptyPageInfo } => ({
+  (): RefreshState<OpponentMatchScore[]> & { pageInfo: typeof emptyPageInfo } => ({
     ...idle,
     data: [],
     pageInfo: emptyPageInfo,
   }),
   {},
 );
-export const fetchOpponentMatchScores = nothing<[opponentId: number]>();
+export const fetchOpponentMatchScores = noopActionCreator<[opponentId: number]>();
 
 type Summary = Omit<GetOpponentMatchSummaryQuery['getOpponentMatchSummary'], '__typename'>;
 export const opponentMatchSummarySlice = slice(
   'opponentMatchSummary',
-  (): Refreshes<Summary> => ({
+  (): RefreshState<Summary> => ({
     ...idle,
     data: { opponentId: 0, totalDraws: 0, totalGames: 0, totalLosses: 0, totalWins: 0 },
   }),
   {},
 );
-export const fetchOpponentMatchSummary = nothing<[opponentId: number]>();
+export const fetchOpponentMatchSummary = noopActionCreator<[opponentId: number]>();

@@ -2,19 +2,19 @@ import { GetTeamCardDocument, type GetTeamCardQuery } from '@/api/graphql/operat
 import { request } from '@/api/graphql/request';
 import type { Referral, ReferralProgram } from '@/api/records';
 import { get } from '@/api/rest';
-import { type Loads, loads } from '../kit/loads';
+import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { ofTeam, team } from '../shared/subjects';
-import { nothing } from './nothing';
+import { currentTeamId, teamRequest } from '../shared/paths';
+import { noopActionCreator } from './noopActionCreator';
 
-interface TeamCard extends Loads<GetTeamCardQuery['getTeamCard']> {
+interface TeamCard extends LoadState<GetTeamCardQuery['getTeamCard']> {
   isOpenTermsModal: boolean;
 }
 const initialTeamCard = (): TeamCard => ({ loaded: false, loading: false, data: null, isOpenTermsModal: false });
 const teamCard = slice('teamCard', initialTeamCard, {
-  ...loads<TeamCard>(),
+  ...loadReducers<TeamCard>(),
   CLEAR_TEAM_CARD: initialTeamCard,
   SET_IS_OPEN_TERMS_MODAL: (s, { isOpenTermsModal }: { isOpenTermsModal: boolean }) => set(s, { isOpenTermsModal }),
 });
@@ -26,11 +26,11 @@ export const setIsOpenTeamCardTermsModal = (isOpenTermsModal: boolean) =>
 export const fetchTeamCard = (): Thunk =>
   read(teamCard, {
     begin: 'LOAD',
-    need: team,
-    send: async (s) => (await request(GetTeamCardDocument, {}, team(s))).getTeamCard,
+    need: currentTeamId,
+    send: async (s) => (await request(GetTeamCardDocument, {}, currentTeamId(s))).getTeamCard,
   });
 
-type Program = Loads<ReferralProgram>;
+type Program = LoadState<ReferralProgram>;
 const referralProgram = slice(
   'referralProgram',
   (): Program => ({
@@ -38,7 +38,7 @@ const referralProgram = slice(
     loaded: false,
     data: { isActive: false, promotionalText: '', descriptionText: '', shareText: '' },
   }),
-  loads<Program>(),
+  loadReducers<Program>(),
 );
 
 export { referralProgram as referralProgramSlice };
@@ -63,13 +63,13 @@ const referral = slice('referral', initialReferral, { CLEAR: initialReferral });
 export { referral as referralSlice };
 export const clearReferral = () => referral.CLEAR();
 
-type Referrals = Loads<Referral[]>;
-const referrals = slice('referrals', (): Referrals => ({ loaded: false, data: [] }), loads<Referrals>());
+type Referrals = LoadState<Referral[]>;
+const referrals = slice('referrals', (): Referrals => ({ loaded: false, data: [] }), loadReducers<Referrals>());
 
 export { referrals as referralsSlice };
-export const fetchReferrals = (): Thunk => read(referrals, { begin: 'LOAD', ...ofTeam('referrals') });
+export const fetchReferrals = (): Thunk => read(referrals, { begin: 'LOAD', ...teamRequest('referrals') });
 
-interface Coupons extends Loads<unknown[]> {
+interface Coupons extends LoadState<unknown[]> {
   refreshing: boolean;
   couponFirstTime: boolean;
   questionnaireModal: boolean;
@@ -79,4 +79,4 @@ export const couponsSlice = slice(
   (): Coupons => ({ loaded: false, refreshing: false, data: [], couponFirstTime: true, questionnaireModal: false }),
   {},
 );
-export const getCouponFirstTime = nothing();
+export const getCouponFirstTime = noopActionCreator();

@@ -11,15 +11,15 @@ import type {
   TournamentRecord,
 } from '@/api/records';
 import type { CursorList } from '../kit/cursorList';
-import { type Reloads, reload, reloads } from '../kit/loads';
+import { type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import type { Comment } from '../shared/comments';
-import { ofTeam } from '../shared/subjects';
-import { nothing } from './nothing';
+import { teamRequest } from '../shared/paths';
+import { noopActionCreator } from './noopActionCreator';
 
-export interface ScoresState extends Reloads<SeasonScoreGroup[]> {
+export interface ScoresState extends ReloadState<SeasonScoreGroup[]> {
   aboutScoreModal: boolean;
   completeModalVisible?: boolean;
   /** Whether the score screen shows its tabs. */
@@ -27,7 +27,7 @@ export interface ScoresState extends Reloads<SeasonScoreGroup[]> {
 }
 const initialScores = (): ScoresState => ({ loaded: false, refreshing: false, data: [], aboutScoreModal: false });
 const scores = slice('scores', initialScores, {
-  ...reloads<ScoresState>(),
+  ...reloadReducers<ScoresState>(),
   SET_EMPTY_DATA: () => set(initialScores(), { loaded: true }),
   CLEAR: initialScores,
 });
@@ -35,10 +35,10 @@ const scores = slice('scores', initialScores, {
 export { scores as scoresSlice };
 export const clearScores = () => scores.CLEAR();
 export const setEmptyScoresData = () => scores.SET_EMPTY_DATA();
-export const fetchScores = (): Thunk => read(scores, { begin: 'LOAD', ...ofTeam('scores') });
-export const refreshScores = (): Thunk => read(scores, { ...reload, ...ofTeam('scores') });
+export const fetchScores = (): Thunk => read(scores, { begin: 'LOAD', ...teamRequest('scores') });
+export const refreshScores = (): Thunk => read(scores, { ...refreshActions, ...teamRequest('scores') });
 
-interface TournamentScores extends Reloads<SeasonScoreGroup[]> {
+interface TournamentScores extends ReloadState<SeasonScoreGroup[]> {
   limit: number;
   offset: number;
   scores: ScoreListItem[];
@@ -51,7 +51,7 @@ export const tournamentScoresSlice = slice(
   {},
 );
 
-interface GamesWithoutScores extends Reloads<GamesWithoutScoresGroup[]> {
+interface GamesWithoutScores extends ReloadState<GamesWithoutScoresGroup[]> {
   limit: number;
   offset: number;
 }
@@ -100,10 +100,11 @@ const score = slice('score', initialScore, { CLEAR: initialScore });
 
 export { score as scoreSlice };
 export const clearScore = () => score.CLEAR();
-export const fetchScore = nothing<[id?: number, then?: (score: ScoreRecord) => unknown, onlyExisting?: boolean]>();
-export const fetchScoreById = nothing<[id: number]>();
-export const deleteScore = nothing<[event: Pick<EventRecord, 'id'>]>();
-export const toggleMenuVisible = nothing<[visible: boolean]>();
+export const fetchScore =
+  noopActionCreator<[id?: number, then?: (score: ScoreRecord) => unknown, onlyExisting?: boolean]>();
+export const fetchScoreById = noopActionCreator<[id: number]>();
+export const deleteScore = noopActionCreator<[event: Pick<EventRecord, 'id'>]>();
+export const toggleMenuVisible = noopActionCreator<[visible: boolean]>();
 
 type ResultPlayer = NullInt64 & { playerName?: string; playerProfileImage?: NullString };
 interface ScoreForm {
@@ -141,7 +142,7 @@ export const scoreFormSlice = slice(
   }),
   {},
 );
-export const setScoreFormData = nothing<[score: ScoreRecord]>();
+export const setScoreFormData = noopActionCreator<[score: ScoreRecord]>();
 
 interface ScoreLikes extends CursorList<GetScoreLikesQuery['getScoreLikes']['edges'][number]['node']> {
   eventId: number | '';

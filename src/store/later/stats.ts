@@ -6,21 +6,21 @@ import {
 import { request } from '@/api/graphql/request';
 import type { BaseballStatsThresholds, StatsSummary } from '@/api/records';
 import { isGeneralSports } from '@/sports/sports';
-import { type Loads, loads, type Reloads, reload, reloads } from '../kit/loads';
+import { type LoadState, loadReducers, type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
-import { ofTeam, team } from '../shared/subjects';
-import { userSubject } from '../teams/heldMember';
-import { nothing } from './nothing';
+import { userSubject } from '../shared/loadedMember';
+import { currentTeamId, teamRequest } from '../shared/paths';
+import { noopActionCreator } from './noopActionCreator';
 
 /** One record per season. With `playerStats` the stats tab shows the players' stats instead of the team's. */
-interface Stats extends Reloads<StatsSummary[]> {
+interface Stats extends ReloadState<StatsSummary[]> {
   playerStats: boolean;
 }
 const initialStats = (): Stats => ({ loaded: false, refreshing: false, data: [], playerStats: true });
 const stats = slice('stats', initialStats, {
-  ...reloads<Stats>(),
+  ...reloadReducers<Stats>(),
   TOGGLE_PLAYER_STATS: (s, { playerStats }: { playerStats: boolean }) => set(s, { playerStats }),
   CLEAR: initialStats,
 });
@@ -28,7 +28,7 @@ const stats = slice('stats', initialStats, {
 export { stats as statsSlice };
 
 const seasonStatsRequest = {
-  ...ofTeam('stats'),
+  ...teamRequest('stats'),
   /** General sports take the names of their stats from the score setting. */
   then: (_: unknown, actions: Actions, _dispatch: Dispatch, { currentTeam: { sportId = 0 } }: RootState) =>
     isGeneralSports(sportId) && actions.fetchScoreSettingIfNeeded(),
@@ -36,40 +36,40 @@ const seasonStatsRequest = {
 export const clearStats = () => stats.CLEAR();
 export const togglePlayerStats = (playerStats: boolean) => stats.TOGGLE_PLAYER_STATS({ playerStats });
 export const fetchStats = (): Thunk => read(stats, { begin: 'LOAD', ...seasonStatsRequest });
-export const refreshStats = (): Thunk => read(stats, { ...reload, ...seasonStatsRequest });
+export const refreshStats = (): Thunk => read(stats, { ...refreshActions, ...seasonStatsRequest });
 
-interface StatsByTournament extends Reloads<StatsSummary[]> {
+interface StatsByTournament extends ReloadState<StatsSummary[]> {
   tournamentIndex?: number;
 }
 const initialByTournament = (): StatsByTournament => ({ loaded: false, refreshing: false, data: [] });
 const statsByTournament = slice('statsByTournament', initialByTournament, {
-  ...reloads<StatsByTournament>(),
+  ...reloadReducers<StatsByTournament>(),
   CLEAR: initialByTournament,
 });
 
 export { statsByTournament as statsByTournamentSlice };
 export const clearStatsByTournament = () => statsByTournament.CLEAR();
 export const fetchStatsByTournament = (): Thunk =>
-  read(statsByTournament, { begin: 'LOAD', ...ofTeam('statsByTournaments') });
+  read(statsByTournament, { begin: 'LOAD', ...teamRequest('statsByTournaments') });
 
-interface TotalStats extends Reloads<Partial<StatsSummary>> {
+interface TotalStats extends ReloadState<Partial<StatsSummary>> {
   selected: boolean;
 }
 const totalStats = slice(
   'totalStats',
   (): TotalStats => ({ loading: false, loaded: false, refreshing: false, data: {}, selected: false }),
-  reloads<TotalStats>(),
+  reloadReducers<TotalStats>(),
 );
 
 export { totalStats as totalStatsSlice };
-export const fetchTotalStats = (): Thunk => read(totalStats, { begin: 'LOAD', ...ofTeam('totalStats') });
+export const fetchTotalStats = (): Thunk => read(totalStats, { begin: 'LOAD', ...teamRequest('totalStats') });
 
 export type MemberGeneralStats = Partial<GetTeamMemberGeneralStatsQuery['getTeamMemberGeneralStats']>;
-type MemberStats = Loads<MemberGeneralStats>;
+type MemberStats = LoadState<MemberGeneralStats>;
 const memberStats = slice(
   'teamMemberGeneralStats',
   (): MemberStats => ({ loading: false, loaded: false, data: {} }),
-  loads<MemberStats>(),
+  loadReducers<MemberStats>(),
 );
 
 export { memberStats as teamMemberGeneralStatsSlice };
@@ -77,21 +77,22 @@ export const fetchTeamMemberGeneralStats = (teamMemberId: number): Thunk =>
   read(memberStats, {
     subject: () => teamMemberId,
     begin: 'LOAD',
-    need: team,
+    need: currentTeamId,
     send: async (s) =>
-      (await request(GetTeamMemberGeneralStatsDocument, { teamMemberId: String(teamMemberId) }, team(s)))
+      (await request(GetTeamMemberGeneralStatsDocument, { teamMemberId: String(teamMemberId) }, currentTeamId(s)))
         .getTeamMemberGeneralStats,
   });
 export const fetchTeamMemberGeneralStatsByUserId = (userId: number): Thunk =>
   read(memberStats, {
     subject: () => userSubject(userId),
     begin: 'LOAD',
-    need: team,
+    need: currentTeamId,
     send: async (s) =>
-      (await request(GetTeamMemberGeneralStatsByUserIdDocument, { userId }, team(s))).getTeamMemberGeneralStatsByUserId,
+      (await request(GetTeamMemberGeneralStatsByUserIdDocument, { userId }, currentTeamId(s)))
+        .getTeamMemberGeneralStatsByUserId,
   });
 
-interface BaseballSettings extends Loads<BaseballStatsThresholds> {
+interface BaseballSettings extends LoadState<BaseballStatsThresholds> {
   creating?: boolean;
   created?: boolean;
   updating?: boolean;
@@ -105,4 +106,4 @@ export const baseballSettingsSlice = slice(
   }),
   {},
 );
-export const fetchBaseballSettings = nothing();
+export const fetchBaseballSettings = noopActionCreator();

@@ -1,14 +1,14 @@
 import type { SupportTicket, SupportUser } from '@/api/records';
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
 
 export const zendeskUserSlice = slice(
   'zendeskUsers',
-  (): Loads<Partial<SupportUser>> => ({ loading: false, loaded: false, data: {} }),
+  (): LoadState<Partial<SupportUser>> => ({ loading: false, loaded: false, data: {} }),
   {},
 );
 
-interface Tickets extends Loads<{ tickets: SupportTicket[] }> {
+interface Tickets extends LoadState<{ tickets: SupportTicket[] }> {
   menuVisible: boolean;
 }
 export const zendeskTicketsSlice = slice(
@@ -25,7 +25,7 @@ interface AttachFile {
   thumbnail: string;
   localPath: string;
 }
-interface Ticket extends Loads<Partial<SupportTicket>> {
+interface Ticket extends LoadState<Partial<SupportTicket>> {
   attachLoading: boolean;
   attachLoaded: boolean;
   ticketParam: { attachFiles?: AttachFile[] };

@@ -1,7 +1,7 @@
 import { slice } from '../kit/slice';
-import { initial, reminderCalls, reminderRows } from './reminderTimes';
+import { initial, reminderActionCreators, reminderReducers } from './reminderTimes';
 
-export const equipmentReminderSettingSlice = slice('equipmentReminderSetting', initial, reminderRows);
+export const equipmentReminderSettingSlice = slice('equipmentReminderSetting', initial, reminderReducers);
 export const {
   fetch: fetchEquipmentReminderSettings,
   update: updateEquipmentReminderSettings,
@@ -9,4 +9,4 @@ export const {
   add: addEquipmentReminderSetting,
   remove: deleteEquipmentReminderSetting,
   edit: setEquipmentReminderFormData,
-} = reminderCalls(equipmentReminderSettingSlice, 'equipment');
+} = reminderActionCreators(equipmentReminderSettingSlice, 'equipment');

@@ -1,7 +1,7 @@
 import { slice } from '../kit/slice';
-import { initial, reminderCalls, reminderRows } from './reminderTimes';
+import { initial, reminderActionCreators, reminderReducers } from './reminderTimes';
 
-export const eventReminderSettingSlice = slice('eventReminderSetting', initial, reminderRows);
+export const eventReminderSettingSlice = slice('eventReminderSetting', initial, reminderReducers);
 export const {
   fetch: fetchEventReminderSettings,
   update: updateEventReminderSettings,
@@ -9,4 +9,4 @@ export const {
   add: addEventReminderSetting,
   remove: deleteEventReminderSetting,
   edit: setEventReminderFormData,
-} = reminderCalls(eventReminderSettingSlice, 'event');
+} = reminderActionCreators(eventReminderSettingSlice, 'event');

@@ -1,16 +1,16 @@
 // The slice that the event reminders and the equipment reminders share. Times count back from each event's start.
 import type { ReminderSetting } from '@/api/records';
 import { put } from '@/api/rest';
-import { type Failed, type Loads, loads } from '../kit/loads';
+import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { type Action, type AnySlice, cancelsRequests, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { ofTeam, team, teamPath } from '../shared/subjects';
+import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 
 /** A row that was just added has no time yet. */
 export type ReminderRow = Partial<ReminderSetting>;
-export interface ReminderState extends Loads<ReminderSetting[]> {
+export interface ReminderState extends LoadState<ReminderSetting[]> {
   /** What the settings page edits. */
   formData: ReminderRow[];
   selectedIndex: number;
@@ -26,9 +26,9 @@ export const initial = (): ReminderState => ({
   customIntervalUnit: 'hour',
 });
 
-const MOST = 3;
+const MAX_REMINDERS = 3;
 const isSet = (row: ReminderRow): row is ReminderSetting => (row.interval ?? 0) > 0;
-const { LOAD, LOAD_SUCCESS } = loads<ReminderState>();
+const { LOAD, LOAD_SUCCESS } = loadReducers<ReminderState>();
 
 /** Clears `updatedAt`, which says that the rows came from the server. Without it they can't be saved. */
 const begun = cancelsRequests((s: ReminderState) => set(LOAD(s), { loaded: false, updatedAt: undefined }));
@@ -39,7 +39,7 @@ const received = (s: ReminderState, { data }: { data: ReminderSetting[] }) => {
 const edited = (s: ReminderState, formData: ReminderRow[]) =>
   set(s, { loading: false, loaded: true, error: undefined, formData });
 
-export const reminderRows = {
+export const reminderReducers = {
   LOAD: begun,
   LOAD_SUCCESS: received,
   LOAD_FAIL: (s: ReminderState, { error }: Failed) =>
@@ -48,7 +48,7 @@ export const reminderRows = {
     const isFirst = s.formData.length === 0 && index === 0;
     return edited(s, isFirst ? [{ interval }] : s.formData.map((row, i) => (i === index ? { ...row, interval } : row)));
   },
-  ADD: (s: ReminderState) => (s.formData.length < MOST ? edited(s, [...s.formData, {}]) : s),
+  ADD: (s: ReminderState) => (s.formData.length < MAX_REMINDERS ? edited(s, [...s.formData, {}]) : s),
   DELETE: (s: ReminderState, { data: { index } }: { data: { index: number } }) =>
     edited(
       s,
@@ -73,17 +73,17 @@ interface ReminderSlice extends AnySlice {
   UPDATE_FAIL(fields: Failed): Action;
   SET_FORM_DATA(): Action;
 }
-export function reminderCalls(slice: ReminderSlice, type: 'event' | 'equipment') {
+export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'equipment') {
   const key = `${type}ReminderSetting` as const;
   return {
-    fetch: (): Thunk => read(slice, { begin: 'LOAD', ...ofTeam(`reminderSettings?type=${type}`) }),
+    fetch: (): Thunk => read(slice, { begin: 'LOAD', ...teamRequest(`reminderSettings?type=${type}`) }),
     update: (): WriteThunk =>
       write(slice, {
         input: (s) => [s[key].formData],
         failureText: `notSaved.${type}Reminders`,
         overwrites: () => key,
         begin: 'UPDATE',
-        need: (s) => team(s) && s[key].updatedAt,
+        need: (s) => currentTeamId(s) && s[key].updatedAt,
         send: (s) => put(teamPath(s, 'reminderSettings'), { type, reminderSettings: s[key].formData.filter(isSet) }),
       }),
     change: (index: number, interval: number) => slice.CHANGE_INTERVAL({ data: { index, interval } }),

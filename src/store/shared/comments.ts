@@ -37,7 +37,7 @@ export const mappingComment = (record: CommentRecord): Comment & CommentRecord =
 });
 
 /** Converts the user id of a GraphQL comment or like from a string to a number. */
-export const withNumberedUser = <Node extends { user: { id: string } }>({ user, ...node }: Node) => ({
+export const withNumericUserId = <Node extends { user: { id: string } }>({ user, ...node }: Node) => ({
   ...node,
   user: { ...user, id: Number(user.id) } as Omit<Node['user'], 'id'> & { id: number },
 });

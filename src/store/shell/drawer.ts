@@ -53,7 +53,7 @@ export const setShownItemBadge =
     storage.save(visitKeys[position], dayjs().format('YYYY-MM-DD HH:mm'));
 
 /** The badge of a row whose content changed at `displayAt`. */
-export function badgeOf(lastVisit: string | undefined, displayAt: string, now: number): Badge | undefined {
+export function getMenuBadge(lastVisit: string | undefined, displayAt: string, now: number): Badge | undefined {
   if (!lastVisit) return 'new';
   const changed = dayjs(displayAt).valueOf();
   return dayjs(lastVisit).valueOf() < changed && changed < now ? 'update' : undefined;
@@ -63,7 +63,7 @@ export const getShownBadges = (): Thunk => async (dispatch, getState, actions) =
   await actions.getBadges();
   const now = Date.now();
   const show = async (position: MenuPosition, displayAt: string) => {
-    const badge = badgeOf(await storage.get<string>(visitKeys[position]), displayAt, now);
+    const badge = getMenuBadge(await storage.get<string>(visitKeys[position]), displayAt, now);
     dispatch(badge ? showItemBadge(position, badge) : hideItemBadge(position));
   };
   for (const { position, displayAt } of getState().badges.data)

@@ -1,6 +1,6 @@
 import { storage } from '@/api/storage';
 import { configureStore } from '..';
-import { badgeOf } from './drawer';
+import { getMenuBadge } from './drawer';
 
 const { standIn } = globalThis;
 
@@ -30,8 +30,8 @@ test.each([
   ['an unreadable visit', 'yesterday', undefined],
 ])('a place in the menu that was %s', (_, visit, badge) => {
   const now = Date.parse('2026-05-04T00:00:00Z');
-  expect(badgeOf(visit, '2026-05-02T00:00:00Z', now)).toBe(badge);
-  expect(badgeOf(visit && '2026-05-01 09:00', '2026-05-05T00:00:00Z', now)).toBe(visit ? undefined : 'new'); // not yet
+  expect(getMenuBadge(visit, '2026-05-02T00:00:00Z', now)).toBe(badge);
+  expect(getMenuBadge(visit && '2026-05-01 09:00', '2026-05-05T00:00:00Z', now)).toBe(visit ? undefined : 'new'); // not yet
 });
 
 test('what was seen once stays seen at the next start', async () => {

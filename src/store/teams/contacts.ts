@@ -1,14 +1,14 @@
 import { t } from '@/i18n/t';
-import type { Reachable } from '@/platform/contacts';
-import { type Loads, loads, unlessLoaded } from '../kit/loads';
+import type { EmailContact } from '@/platform/contacts';
+import { type LoadState, loadReducers, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
 /** `filter` is false while a search hides the row, which stays selected. */
-export type Contact = Reachable & { selected?: boolean; filter?: boolean };
+export type Contact = EmailContact & { selected?: boolean; filter?: boolean };
 
-interface Contacts extends Loads<Contact[]> {
+interface Contacts extends LoadState<Contact[]> {
   /** The rows in view. */
   dataSource: Contact[];
   showSearch: boolean;
@@ -17,15 +17,15 @@ interface Contacts extends Loads<Contact[]> {
 const initial = (): Contacts => ({ loaded: false, data: [], dataSource: [], showSearch: false, query: '' });
 
 const isShown = ({ filter }: Contact) => filter !== false;
-const holding = (s: Contacts, data: Contact[]) => set(s, { data, dataSource: data.filter(isShown) });
+const withContacts = (s: Contacts, data: Contact[]) => set(s, { data, dataSource: data.filter(isShown) });
 
 const contacts = slice('contacts', initial, {
-  ...loads<Contacts>(),
+  ...loadReducers<Contacts>(),
   LOAD_SUCCESS: (s, { data }: { data: Contact[] }) =>
-    holding(set(s, { loading: false, loaded: true, updatedAt: Date.now() }), data),
+    withContacts(set(s, { loading: false, loaded: true, updatedAt: Date.now() }), data),
   SELECT: (s, { rowIndex }: { rowIndex: number }) => {
     const chosen = s.dataSource[rowIndex];
-    return holding(
+    return withContacts(
       s,
       s.data.map((row) => (row === chosen ? { ...row, selected: !row.selected } : row)),
     );
@@ -33,13 +33,13 @@ const contacts = slice('contacts', initial, {
   SEARCH: (s) => {
     const wanted = s.query.toLowerCase();
     const matches = ({ name, email }: Contact) => [name, email].some((text) => text.toLowerCase().includes(wanted));
-    return holding(
+    return withContacts(
       s,
       s.data.map((row) => ({ ...row, filter: matches(row) })),
     );
   },
   CLEAR_SEARCH: (s) =>
-    holding(
+    withContacts(
       s,
       s.data.map((row) => ({ ...row, filter: true })),
     ),

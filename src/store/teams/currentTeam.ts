@@ -6,7 +6,7 @@ import { isOtherSport } from '@/sports/sports';
 import { deferReads } from '../kit/deferReads';
 import { slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { forgetTeam } from '../shared/belongings';
+import { resetTeamState } from '../shared/resetState';
 
 /** Empty while there is no current team. */
 const initial = (): Partial<TeamRecord> => ({});
@@ -29,7 +29,7 @@ export const setCurrentTeam =
 
 /** The stored team stays: a user who comes back begins there again. */
 export const unsetCurrentTeam = (): Thunk<void> => (dispatch, getState) => {
-  if (getState().currentTeam.id) dispatch(forgetTeam());
+  if (getState().currentTeam.id) dispatch(resetTeamState());
   dispatch(currentTeam.UNSET_CURRENT_TEAM());
 };
 
@@ -43,7 +43,7 @@ export const setCurrentTeamIfNeeded =
       actions.setCurrentTeam(team);
       return actions.updateRecentActiveTeams();
     }
-    dispatch(forgetTeam());
+    dispatch(resetTeamState());
     if (previous.id && getState().team.data.id === previous.id) actions.clearTeam(); // its profile was open
     actions.setCurrentTeam(team);
     return dispatch(loadCurrentTeam());

@@ -1,15 +1,15 @@
 import type { TeamMemberRecord } from '@/api/records';
-import { type Loads, loads } from '../kit/loads';
+import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { ofTeam } from '../shared/subjects';
+import { teamRequest } from '../shared/paths';
 
 /** Players who help out without belonging to the team. */
-const initial = (): Loads<TeamMemberRecord[]> => ({ loaded: false, data: [] });
+const initial = (): LoadState<TeamMemberRecord[]> => ({ loaded: false, data: [] });
 
-const guests = slice('guests', initial, loads<Loads<TeamMemberRecord[]>>());
+const guests = slice('guests', initial, loadReducers<LoadState<TeamMemberRecord[]>>());
 
 export { guests as guestsSlice };
 
-export const fetchGuests = (): Thunk => read(guests, { begin: 'LOAD', ...ofTeam('guestMembers') });
+export const fetchGuests = (): Thunk => read(guests, { begin: 'LOAD', ...teamRequest('guestMembers') });

@@ -1,5 +1,5 @@
 import type { ByMemberTypeAndGuest, MemberType, TeamMemberRecord } from '@/api/records';
-import { type Loads, loads } from '../kit/loads';
+import { type LoadState, loadReducers } from '../kit/loads';
 import { set, slice } from '../kit/slice';
 
 /** A row of a list in which members can be chosen. */
@@ -11,28 +11,29 @@ export type Section = MemberType | 'guest';
 export const MY_FAMILY = 'mine';
 
 /** Maps the rows of every group. */
-export const eachMember = (groups: MemberGroups, next: (row: MemberRow, i: number, section: Section) => MemberRow) =>
+export const mapMembers = (groups: MemberGroups, next: (row: MemberRow, i: number, section: Section) => MemberRow) =>
   Object.fromEntries(
     Object.entries(groups).map(([section, rows]) => [section, rows.map((row, i) => next(row, i, section as Section))]),
   ) as MemberGroups;
 
 /** Toggles the selection of one row. */
-export const toggled = (groups: MemberGroups, row: number, section: Section) =>
-  eachMember(groups, (one, i, group) => (i === row && group === section ? { ...one, selected: !one.selected } : one));
+export const toggleRow = (groups: MemberGroups, row: number, section: Section) =>
+  mapMembers(groups, (one, i, group) => (i === row && group === section ? { ...one, selected: !one.selected } : one));
 
 /** A slice of members to choose from; a reload clears the selection. */
-export const memberChoice = (name: string) => {
-  const initial = (): Loads<MemberGroups> => ({ loaded: false, data: {} });
+export const memberPickerSlice = (name: string) => {
+  const initial = (): LoadState<MemberGroups> => ({ loaded: false, data: {} });
   return slice(name, initial, {
-    ...loads<Loads<MemberGroups>>(),
+    ...loadReducers<LoadState<MemberGroups>>(),
     LOAD_SUCCESS: (s, { data }: { data: MemberGroups }) =>
       set(s, {
         loading: false,
         loaded: true,
         updatedAt: Date.now(),
-        data: eachMember(data, (row) => ({ ...row, selected: false })),
+        data: mapMembers(data, (row) => ({ ...row, selected: false })),
       }),
-    SELECT: (s, { row, section }: { row: number; section: Section }) => set(s, { data: toggled(s.data, row, section) }),
+    SELECT: (s, { row, section }: { row: number; section: Section }) =>
+      set(s, { data: toggleRow(s.data, row, section) }),
     CLEAR: initial,
   });
 };

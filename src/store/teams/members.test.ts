@@ -4,7 +4,7 @@ import { configureStore } from '..';
 const { standIn } = globalThis;
 
 async function start(email = 'ann@example.com') {
-  storage.forget();
+  storage.clearCache();
   const store = configureStore();
   standIn.signIn(email);
   await store.actions.fetchMeIfNeeded();

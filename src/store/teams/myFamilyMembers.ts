@@ -1,17 +1,17 @@
 import type { TeamMemberRecord } from '@/api/records';
 import { del, post } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { type Loads, loads } from '../kit/loads';
+import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { ofTeam, team, teamPath } from '../shared/subjects';
-import { refreshHeldMember } from './heldMember';
+import { refreshLoadedMember } from '../shared/loadedMember';
+import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 import { MY_FAMILY } from './memberGroups';
 
 /** The family of the user, or of the member whose profile is open. */
-interface MyFamilyMembers extends Loads<TeamMemberRecord[]> {
+interface MyFamilyMembers extends LoadState<TeamMemberRecord[]> {
   /** Where the list was opened from. */
   from?: 'teamMember' | '';
   /** It is the user's own family, which they can change. */
@@ -20,7 +20,7 @@ interface MyFamilyMembers extends Loads<TeamMemberRecord[]> {
 const initial = (): MyFamilyMembers => ({ loaded: false, data: [] });
 
 const myFamilyMembers = slice('myFamilyMembers', initial, {
-  ...loads<MyFamilyMembers>(),
+  ...loadReducers<MyFamilyMembers>(),
   CREATE: { loading: true, error: undefined },
   CREATE_SUCCESS: storeData({ loading: false, loaded: true }),
   CREATE_FAIL: storeError({ loading: false }),
@@ -35,12 +35,12 @@ export { myFamilyMembers as myFamilyMembersSlice };
 export const setMyFamilyMembersFrom = (from: MyFamilyMembers['from']) => myFamilyMembers.SET_FROM({ from });
 
 export const fetchMyFamilyMembers = (): Thunk =>
-  read(myFamilyMembers, { subject: () => MY_FAMILY, begin: 'LOAD', ...ofTeam('myFamilyMembers') });
+  read(myFamilyMembers, { subject: () => MY_FAMILY, begin: 'LOAD', ...teamRequest('myFamilyMembers') });
 export const fetchFamilyMembers = (teamMemberId: number): Thunk =>
   read(myFamilyMembers, {
     subject: () => teamMemberId,
     begin: 'LOAD',
-    ...ofTeam(`teamMembers/${teamMemberId}/familyMembers`),
+    ...teamRequest(`teamMembers/${teamMemberId}/familyMembers`),
   });
 /** For the follow-ups of a write: does nothing while the slice holds another member's family. */
 export const refreshMyFamilyMembers = (): Thunk => async (dispatch, getState) => {
@@ -63,10 +63,10 @@ export const addMyFamilyMembers = (): WriteThunk =>
       return t('notSaved.familyMembers', { names: names.join(', ') });
     },
     begin: 'CREATE',
-    need: (s) => team(s) && s.teamMembersWithoutMyFamily.loaded,
+    need: (s) => currentTeamId(s) && s.teamMembersWithoutMyFamily.loaded,
     send: (s) => post(teamPath(s, 'myFamilyMembers'), selectedIds(s)),
     then: (_, actions, dispatch, before) => {
-      dispatch(refreshHeldMember(before));
+      dispatch(refreshLoadedMember(before));
       return actions.fetchMyTeams();
     },
   });
@@ -77,10 +77,10 @@ export const deleteMyFamilyMember = ({ id, userName }: TeamMemberRecord): WriteT
     input: () => [id],
     failureText: () => t('notDeleted.familyMember', { name: userName }),
     begin: 'DELETE',
-    need: team,
+    need: currentTeamId,
     send: (s) => del(teamPath(s, `myFamilyMembers/${id}`)),
     then: (_, actions, dispatch, before) => {
-      dispatch(refreshHeldMember(before));
+      dispatch(refreshLoadedMember(before));
       return Promise.all([actions.refreshMyFamilyMembers(), actions.fetchMyTeams()]);
     },
   });

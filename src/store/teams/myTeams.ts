@@ -1,19 +1,19 @@
 import type { TeamRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { storage } from '@/api/storage';
-import { type Loads, loads, unlessLoaded } from '../kit/loads';
+import { type LoadState, loadReducers, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 
-interface MyTeams extends Loads<TeamRecord[]> {
+interface MyTeams extends LoadState<TeamRecord[]> {
   /** The side menu's team list is collapsed. */
   hidden: boolean;
 }
 const initial = (): MyTeams => ({ loading: false, loaded: false, hidden: true, data: [] });
 
 const myTeams = slice('myTeams', initial, {
-  ...loads<MyTeams>(),
+  ...loadReducers<MyTeams>(),
   HIDDEN: { hidden: true },
   SHOW: { hidden: false },
   CLEAR: initial,

@@ -1,13 +1,13 @@
 import type { TeamRecord } from '@/api/records';
 import { storage } from '@/api/storage';
-import type { Loads } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
 import { slice, storeData } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 
 type Teams = TeamRecord[];
 
 /** The last three teams that the user worked in, newest first. */
-const initial = (): Loads<Teams> => ({ loaded: false, data: [] });
+const initial = (): LoadState<Teams> => ({ loaded: false, data: [] });
 
 const recentActiveTeams = slice('recentActiveTeams', initial, {
   LOAD_SUCCESS: storeData({ loaded: true }),

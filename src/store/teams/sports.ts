@@ -1,7 +1,7 @@
 import type { SportRecord } from '@/api/records';
 import { get } from '@/api/rest';
 import { isOtherSport } from '@/sports/sports';
-import { type Reloads, reload, reloads } from '../kit/loads';
+import { type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
@@ -9,7 +9,7 @@ import type { Thunk } from '../kit/types';
 type Sport = SportRecord & { selected?: boolean };
 
 /** The sports that a team can choose from. */
-interface SportsState extends Reloads<Sport[]> {
+interface SportsState extends ReloadState<Sport[]> {
   /** The sports that match the search. */
   filteredData: Sport[];
   query: string;
@@ -22,7 +22,7 @@ const matching = (sports: Sport[], query: string) =>
 const choose = (sports: Sport[], chosen: number) => sports.map((one) => ({ ...one, selected: one.id === chosen }));
 
 const sports = slice('sports', initial, {
-  ...reloads<SportsState>(),
+  ...reloadReducers<SportsState>(),
   LOAD_SUCCESS: (s, { data }: { data: SportRecord[] }) =>
     set(s, { loading: false, loaded: true, updatedAt: Date.now(), data, filteredData: matching(data, s.query) }),
   SELECT: (s, { id }: { id: number }) => set(s, { data: choose(s.data, id), filteredData: choose(s.filteredData, id) }),
@@ -50,4 +50,4 @@ export const fetchSportsIfNeeded = (): Thunk => async (dispatch, getState) => {
   if (state.sports.loaded) dispatch(selectSport(state.team.data.sportId));
   else await dispatch(fetchSports());
 };
-export const refreshSports = (): Thunk => read(sports, { ...reload, send: () => get('sports') });
+export const refreshSports = (): Thunk => read(sports, { ...refreshActions, send: () => get('sports') });

@@ -1,4 +1,4 @@
-import { messageOf } from '@/api/errors';
+import { getErrorMessage } from '@/api/errors';
 import { multipart } from '@/api/multipart';
 import type { CitySuggestion, NullString, TeamForm as SentTeam, TeamRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
@@ -8,7 +8,7 @@ import { logEvent } from '@/platform/logEvent';
 import type { FormFile } from '@/utils/files';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
-import { loads } from '../kit/loads';
+import { loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { cancelsRequests, type Subject, set, slice, storeError } from '../kit/slice';
@@ -106,7 +106,7 @@ const picked = ({ data }: Files, kind: 'logo' | 'photo') =>
   data.filter(({ id, fileName }) => !id && fileName?.startsWith(kind));
 
 const team = slice('team', initial, {
-  ...loads<TeamState>(),
+  ...loadReducers<TeamState>(),
   SELECT: cancelsRequests((_, { data }: { data: TeamForm }): TeamState => ({ ...initial(), loaded: true, data })),
   CREATE: { creating: true, error: undefined },
   CREATE_SUCCESS: (s, { data }: { data: TeamRecord }) =>
@@ -180,7 +180,7 @@ async function postTeam(s: RootState, readReply: ReadReply) {
     return await readReply<TeamRecord>(post('teams', form));
   } catch (error) {
     // The server sends this message in English only.
-    throw messageOf(error) === 'Invalid referral code' ? { code: 422, message: t('invalidReferralCode') } : error;
+    throw getErrorMessage(error) === 'Invalid referral code' ? { code: 422, message: t('invalidReferralCode') } : error;
   }
 }
 const postTeamAgain = async (s: RootState, readReply: ReadReply) =>

@@ -1,13 +1,13 @@
 import { GetTeamLevelsDocument, type GetTeamLevelsQuery } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { type Loads, unlessLoaded } from '../kit/loads';
+import { type LoadState, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
 export type TeamLevel = Pick<GetTeamLevelsQuery['getTeamLevels'][number], 'id' | 'name'>;
 
-const initial = (): Loads<TeamLevel[]> => ({ loaded: false, loading: false, data: [] });
+const initial = (): LoadState<TeamLevel[]> => ({ loaded: false, loading: false, data: [] });
 
 const teamLevels = slice('teamLevels', initial, {
   LOAD_TEAM_LEVELS: { loading: true, loaded: false },

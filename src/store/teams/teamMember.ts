@@ -7,13 +7,13 @@ import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
-import { type Failed, type Loads, loads } from '../kit/loads';
+import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { team, teamPath } from '../shared/subjects';
-import { hasGeneralStats, refreshHeldMember, userSubject } from './heldMember';
+import { hasGeneralStats, refreshLoadedMember, userSubject } from '../shared/loadedMember';
+import { currentTeamId, teamPath } from '../shared/paths';
 import type { NamedTeam } from './team';
 
 const blank = () => ({
@@ -39,7 +39,7 @@ export type MemberForm = Member & {
   addAs?: 'player' | 'family' | 'guest';
 };
 
-interface TeamMember extends Loads<Member> {
+interface TeamMember extends LoadState<Member> {
   creating: boolean;
   /** Stays true until the next registration begins. */
   created: boolean;
@@ -75,7 +75,7 @@ const withForm = (s: TeamMember, formData: MemberForm) =>
   set(s, { formData, error: isInputRefused(s.error) ? undefined : s.error });
 
 const teamMember = slice('teamMember', initial, {
-  ...loads<TeamMember>(),
+  ...loadReducers<TeamMember>(),
   LOAD_SUCCESS: storeMember({ loading: false, loaded: true }),
   CREATE: { created: false, creating: true, error: undefined },
   CREATE_SUCCESS: storeMember({ creating: false, created: true }),
@@ -112,7 +112,7 @@ const load = (path: string, subject: Subject): Thunk =>
   read(teamMember, {
     subject: () => subject,
     begin: 'LOAD',
-    need: (s) => team(s) && subject,
+    need: (s) => currentTeamId(s) && subject,
     send: (s) => get(teamPath(s, `${path}?withoutStats=${hasGeneralStats(s)}`)),
   });
 export const fetchTeamMember = (id = 0) => load(`teamMembers/${id}`, id);
@@ -150,11 +150,11 @@ export const createTeamMember = (): WriteThunk<TeamMemberRecord> =>
     input: formInput,
     failureText: formFailureText,
     begin: 'CREATE',
-    need: team,
+    need: currentTeamId,
     send: (s) => post(teamPath(s, 'teamMembers'), multipart(formBody(s))),
     clearForm: (actions) => actions.clearFiles(),
     then: (created, actions, dispatch, before) => {
-      dispatch(refreshHeldMember(before, created.id));
+      dispatch(refreshLoadedMember(before, created.id));
       return reloadLists(actions);
     },
   });
@@ -171,7 +171,7 @@ export const updateTeamMember =
         input: formInput,
         failureText: formFailureText,
         begin: 'UPDATE',
-        need: (s) => team(s) && s.teamMember.formData.id === id,
+        need: (s) => currentTeamId(s) && s.teamMember.formData.id === id,
         ...editRecord({
           record: () => `teamMember/${id}`,
           form: 'teamMember.formData',
@@ -206,7 +206,7 @@ export function deleteTeamMember(member: Member, addFollower: boolean): WriteThu
     input: () => [addFollower],
     failureText: () => t('notDeleted.member', { name: member.userName }),
     begin: 'DELETE',
-    need: (s) => team(s) && member.id,
+    need: (s) => currentTeamId(s) && member.id,
     send,
     resend: (s) => ignoreNotFound(send(s)),
     then: (_, actions, _dispatch, before) => afterLeaving(member, before, actions),
@@ -220,7 +220,7 @@ export const teamMemberHasLeft = (member: Member, addFollower: boolean): WriteTh
     input: () => [addFollower],
     failureText: () => t('notSaved.memberLeft', { name: member.userName }),
     begin: 'UPDATE',
-    need: (s) => team(s) && member.id,
+    need: (s) => currentTeamId(s) && member.id,
     send: (s) =>
       put(teamPath(s, `teamMembers/${member.id}?addFollower=${addFollower}`), {
         ...member,
@@ -238,7 +238,7 @@ export const joinDemoTeam = ({ id, name }: NamedTeam): WriteThunk =>
     need: (s) => id && s.auth.user,
     send: ({ auth }) => post(`teams/${id}/teamMembers`, { teamId: id, userId: auth.user?.id }),
     then: async (created, actions, dispatch, before) => {
-      dispatch(refreshHeldMember(before, created.id));
+      dispatch(refreshLoadedMember(before, created.id));
       await Promise.all([actions.fetchTeamMembers(), actions.fetchMyTeams()]);
       actions.toggleAuthScene(false);
     },
@@ -253,8 +253,8 @@ export const updatePushNotification = (on: boolean, deviceToken?: string): Write
     overwrites: () => 'pushNotification',
     ok: 'UPDATE_PUSH_NOTIFICATION_SUCCESS',
     fail: 'UPDATE_NOTIFICATION_FAIL',
-    need: team,
-    send: (s) => request(UpdatePushNotificationDocument, { on, deviceToken }, team(s)),
+    need: currentTeamId,
+    send: (s) => request(UpdatePushNotificationDocument, { on, deviceToken }, currentTeamId(s)),
     then: ({ updatePushNotification: { pushNotification } }, actions) => {
       actions.change('notificationSetting.allPush', pushNotification);
       return actions.fetchMyTeams();
@@ -269,7 +269,7 @@ export const updateEmailNotification = (emailNotification: boolean): WriteThunk 
     overwrites: () => 'emailNotification',
     ok: 'UPDATE_EMAIL_NOTIFICATION_SUCCESS',
     fail: 'UPDATE_NOTIFICATION_FAIL',
-    need: team,
+    need: currentTeamId,
     send: (s) => put(teamPath(s, 'emailNotification'), { emailNotification }),
     then: (_, actions) => {
       actions.change('notificationSetting.allEmail', emailNotification); // a failure before a retry had put it back

@@ -2,19 +2,19 @@ import type { TeamMemberApplicationRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
-import { type Loads, loads } from '../kit/loads';
+import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { team, teamPath } from '../shared/subjects';
-import { userSubject } from './heldMember';
+import { userSubject } from '../shared/loadedMember';
+import { currentTeamId, teamPath } from '../shared/paths';
 import type { NamedTeam } from './team';
 
 type Application = Omit<TeamMemberApplicationRecord, 'id'> & { id?: number };
 
 /** A request to join a team: the user's own, or the one that an administrator looks at. */
-interface TeamMemberApplication extends Loads<Application> {
+interface TeamMemberApplication extends LoadState<Application> {
   subject?: Subject;
   creating?: boolean;
   created?: boolean;
@@ -43,7 +43,7 @@ const initial = (): TeamMemberApplication => ({
 });
 
 const application = slice('teamMemberApplication', initial, {
-  ...loads<TeamMemberApplication>(),
+  ...loadReducers<TeamMemberApplication>(),
   LOAD_SUCCESS: (s, { data }: { data: Application }) =>
     set(s, { loading: false, loaded: true, updatedAt: Date.now(), subject: data.id, data }),
   CREATE: { creating: true, created: false, error: undefined },
@@ -81,7 +81,7 @@ export const fetchTeamMemberApplication = (id?: number): Thunk =>
   read(application, {
     subject: () => id,
     begin: 'LOAD',
-    need: (s) => team(s) && id,
+    need: (s) => currentTeamId(s) && id,
     send: (s) => get(teamPath(s, `teamMemberApplications/${id}`)),
   });
 /** That user's application to the current team. A user without a team gets their own. */
@@ -89,7 +89,7 @@ export const fetchTeamMemberApplicationByUserId = (userId?: number): Thunk =>
   read(application, {
     subject: () => userId && userSubject(userId),
     begin: 'LOAD',
-    send: (s) => get(team(s) ? teamPath(s, `users/${userId}/teamMemberApplication`) : 'teamMemberApplication'),
+    send: (s) => get(currentTeamId(s) ? teamPath(s, `users/${userId}/teamMemberApplication`) : 'teamMemberApplication'),
   });
 
 function answer(begin: 'APPROVE' | 'DISAPPROVE', { id, teamId, userName }: Application): WriteThunk {
@@ -100,7 +100,7 @@ function answer(begin: 'APPROVE' | 'DISAPPROVE', { id, teamId, userName }: Appli
     failureText: () => t('notSaved.applicationAnswer', { name: userName }),
     overwrites: () => `teamMemberApplication/${id}`,
     begin,
-    need: (s) => team(s) && id,
+    need: (s) => currentTeamId(s) && id,
     send,
     resend: () => ignoreNotFound(send()), // an answered application is gone
     clearForm: (actions) => actions.clearTeamMemberApplication(),

@@ -1,18 +1,18 @@
-import type { CreatedTeamMember, Invitee, MemberType, Message, TeamMemberRecord } from '@/api/records';
+import type { CreatedTeamMember, Invitee, MemberType, MessageBody, TeamMemberRecord } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { type Loads, loads, unlessLoaded } from '../kit/loads';
+import { type LoadState, loadReducers, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { ofTeam, team, teamPath } from '../shared/subjects';
-import { eachMember, type MemberGroups, type MemberRow, type Section, toggled } from './memberGroups';
+import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
+import { type MemberGroups, type MemberRow, mapMembers, type Section, toggleRow } from './memberGroups';
 
 /** Someone chosen to play. */
 export type ChosenPlayer = Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<MemberRow>;
 
-interface TeamMembers extends Loads<MemberGroups & Record<MemberType, MemberRow[]>> {
+interface TeamMembers extends LoadState<MemberGroups & Record<MemberType, MemberRow[]>> {
   /** In the order in which they were chosen. A reload keeps them. */
   players: ChosenPlayer[];
   query?: string;
@@ -25,17 +25,17 @@ const initial = (): TeamMembers => ({ loaded: false, data: emptyGroups(), player
 const without = <T extends { id: number }>(list: T[], id?: number) => list.filter((one) => one.id !== id);
 
 const teamMembers = slice('teamMembers', initial, {
-  ...loads<TeamMembers>(),
+  ...loadReducers<TeamMembers>(),
   LOAD_SUCCESS: (s, { data }: { data: MemberGroups }) => {
     const chosen = new Set(s.players.map(({ id }) => id));
-    const rows = eachMember(data, (row) => ({ ...row, selected: chosen.has(row.id) }));
+    const rows = mapMembers(data, (row) => ({ ...row, selected: chosen.has(row.id) }));
     return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: { ...emptyGroups(), ...rows } });
   },
-  UPDATE_SUCCESS: (s, { data }: { data: Message }) => set(s, { message: data.message }),
+  UPDATE_SUCCESS: (s, { data }: { data: MessageBody }) => set(s, { message: data.message }),
   UPDATE_FAIL: storeError({}),
   SET_PLAYERS: (s, { players }: { players: ChosenPlayer[] }) => set(s, { players }),
   SELECT: (s, { row, section }: { row: number; section: Section }) => {
-    const data = { ...s.data, ...toggled(s.data, row, section) };
+    const data = { ...s.data, ...toggleRow(s.data, row, section) };
     const member = data[section]?.[row];
     if (!member) return s;
     const others = without(s.players, member.id);
@@ -49,9 +49,9 @@ const teamMembers = slice('teamMembers', initial, {
     return set(s, { players: [...s.players, { ...data, userName: data.name, userProfileImage }] });
   },
   SELECT_TEAM_MEMBERS: (s, { ids }: { ids: readonly number[] }) =>
-    set(s, { data: { ...s.data, ...eachMember(s.data, (row) => ({ ...row, selected: ids.includes(row.id) })) } }),
+    set(s, { data: { ...s.data, ...mapMembers(s.data, (row) => ({ ...row, selected: ids.includes(row.id) })) } }),
   UNSELECT: (s, { id, section }: { id: number; section: Section }) => {
-    const rows = eachMember(s.data, (row, _, group) =>
+    const rows = mapMembers(s.data, (row, _, group) =>
       row.id === id && group === section ? { ...row, selected: false } : row,
     );
     return set(s, { data: { ...s.data, ...rows }, players: without(s.players, id) });
@@ -73,16 +73,16 @@ export const selectTeamMembers = (ids: readonly number[]) => teamMembers.SELECT_
 /** Selects a member who was just registered from a picker. */
 export const selectPlayerAfterCreated = (data: CreatedTeamMember) => teamMembers.SELECT_PLAYER_AFTER_CREATED({ data });
 
-export const fetchTeamMembers = (): Thunk => read(teamMembers, { begin: 'LOAD', ...ofTeam('teamMembersByTypes') });
+export const fetchTeamMembers = (): Thunk => read(teamMembers, { begin: 'LOAD', ...teamRequest('teamMembersByTypes') });
 export const fetchTeamMembersIfNeeded = () => unlessLoaded((s) => s.teamMembers, fetchTeamMembers);
 export const fetchTeamMembersAndGuests = (): Thunk =>
-  read(teamMembers, { begin: 'LOAD', ...ofTeam('teamMembersAndGuestsByTypes') });
+  read(teamMembers, { begin: 'LOAD', ...teamRequest('teamMembersAndGuestsByTypes') });
 /** The list stays in view until the answer comes. */
 export const searchTeamMembers = (query: string): Thunk =>
   read(teamMembers, {
     ok: 'LOAD_SUCCESS',
     fail: 'LOAD_FAIL',
-    need: team,
+    need: currentTeamId,
     send: (s) => get(teamPath(s, `teamMembersByTypes?q=${encodeURIComponent(query)}`)),
   });
 
@@ -96,7 +96,7 @@ export const updateTeamMembers = (people: readonly Invitee[]): WriteThunk => {
     failureText: () => t('notSaved.invitations', { emails: shownEmails }),
     ok: 'UPDATE_SUCCESS',
     fail: 'UPDATE_FAIL',
-    need: team,
+    need: currentTeamId,
     send: (s) => put(teamPath(s, 'teamMembers'), invitees),
     then: (_, actions) => Promise.all([actions.fetchTeamMembers(), actions.fetchMyTeams()]),
   });

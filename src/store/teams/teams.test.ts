@@ -6,7 +6,7 @@ const { standIn } = globalThis;
 type Store = ReturnType<typeof configureStore>;
 
 async function start(email = 'ann@example.com') {
-  storage.forget();
+  storage.clearCache();
   const store = configureStore();
   standIn.signIn(email);
   await store.actions.fetchMeIfNeeded();

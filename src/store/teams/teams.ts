@@ -1,22 +1,22 @@
 import type { TeamRecord } from '@/api/records';
 import { get } from '@/api/rest';
-import { type Failed, type Reloads, reload, reloads, unlessLoaded } from '../kit/loads';
+import { type Failed, type ReloadState, refreshActions, reloadReducers, unlessLoaded } from '../kit/loads';
 import { type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 
 /** A search among all teams, by number or name. */
-interface TeamsState extends Reloads<TeamRecord[]>, PagedList<TeamRecord> {
+interface TeamsState extends ReloadState<TeamRecord[]>, PagedList<TeamRecord> {
   query: string;
   limit: number;
   offset: number;
 }
 const initial = (): TeamsState => ({ loaded: false, refreshing: false, data: [], query: '', limit: 10, offset: 0 });
 
-const { LOAD_SUCCESS, LOAD_FAIL } = reloads<TeamsState>();
+const { LOAD_SUCCESS, LOAD_FAIL } = reloadReducers<TeamsState>();
 const teams = slice('teams', initial, {
-  ...reloads<TeamsState>(),
+  ...reloadReducers<TeamsState>(),
   LOAD: { loading: true, offset: 0, error: undefined },
   LOAD_SUCCESS: (s, reply: { data: TeamRecord[] }) => withRowsFilter(LOAD_SUCCESS(s, reply)),
   LOAD_FAIL: (s, failed: Failed) => withoutOtherRows(LOAD_FAIL(s, failed)),
@@ -37,7 +37,7 @@ const page = {
 export const clearTeams = () => teams.CLEAR();
 export const fetchTeams = (): Thunk => read(teams, { begin: 'LOAD', ...page });
 export const fetchTeamsIfNeeded = () => unlessLoaded((s) => s.teams, fetchTeams);
-export const refreshTeams = (): Thunk => read(teams, { ...reload, ...page });
+export const refreshTeams = (): Thunk => read(teams, { ...refreshActions, ...page });
 /** Not while a page is on its way, nor past the end. */
 export const fetchMoreTeams = (): Thunk =>
   read(teams, {

@@ -2,10 +2,10 @@ import type { EventDayWeather } from '@/api/records';
 import { isForecast } from '@/utils/weather';
 import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { forecastCalls, forecastRows, forecastState } from './forecast';
+import { forecastActionCreators, forecastReducers, initialForecast } from './forecast';
 
-const weather = slice('eventDayWeather', forecastState<EventDayWeather>, {
-  ...forecastRows<EventDayWeather>(),
+const weather = slice('eventDayWeather', initialForecast<EventDayWeather>, {
+  ...forecastReducers<EventDayWeather>(),
   SET_EVENT_DAY_WEATHER: cancelsRequests((s, { data }: { data?: EventDayWeather }) =>
     set(s, { loading: false, loaded: true, data }),
   ),
@@ -17,7 +17,7 @@ export const {
   fetch: fetchEventDayWeather,
   refresh: refreshEventDayWeather,
   clear: clearEventDayWeather,
-} = forecastCalls(weather, '/dayWeather');
+} = forecastActionCreators(weather, '/dayWeather');
 /** Takes the event's forecast from `eventDayWeathers`, without a request. */
 export const selectEventDayWeather =
   (eventId: number): Thunk<void> =>

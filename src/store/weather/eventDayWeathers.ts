@@ -1,13 +1,13 @@
 import type { EventDayWeather, EventRecord } from '@/api/records';
 import { post } from '@/api/rest';
-import type { Reloads } from '../kit/loads';
+import type { ReloadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { team, teamPath } from '../shared/subjects';
+import { currentTeamId, teamPath } from '../shared/paths';
 
 /** The daily forecasts for those upcoming events whose location has coordinates. */
-export type EventDayWeathersState = Reloads<EventDayWeather[]>;
+export type EventDayWeathersState = ReloadState<EventDayWeather[]>;
 const initial = (): EventDayWeathersState => ({ loaded: false, refreshing: false, data: [] });
 
 const weathers = slice('eventDayWeathers', initial, {
@@ -27,9 +27,13 @@ function toRequestItem({ id, startsAt, endsAt, allDay, location }: EventRecord) 
 }
 
 export const fetchEventDayWeathers = (): Thunk => async (dispatch, getState) => {
-  if (team(getState()) && requestItems(getState()).length === 0) dispatch(weathers.CLEAR());
+  if (currentTeamId(getState()) && requestItems(getState()).length === 0) dispatch(weathers.CLEAR());
   else
     await dispatch(
-      read(weathers, { begin: 'LOAD', need: team, send: (s) => post(teamPath(s, 'dayWeathers'), requestItems(s)) }),
+      read(weathers, {
+        begin: 'LOAD',
+        need: currentTeamId,
+        send: (s) => post(teamPath(s, 'dayWeathers'), requestItems(s)),
+      }),
     );
 };

@@ -1,9 +1,9 @@
 import type { EventHourWeather } from '@/api/records';
 import { slice, storeError } from '../kit/slice';
-import { forecastCalls, forecastRows, forecastState } from './forecast';
+import { forecastActionCreators, forecastReducers, initialForecast } from './forecast';
 
-export const eventHourWeatherSlice = slice('eventHourWeather', forecastState<EventHourWeather>, {
-  ...forecastRows<EventHourWeather>(),
+export const eventHourWeatherSlice = slice('eventHourWeather', initialForecast<EventHourWeather>, {
+  ...forecastReducers<EventHourWeather>(),
   /** Drops the data, so that another event's forecast is never shown. */
   LOAD_FAIL: storeError({ loading: false, loaded: false, data: undefined }),
 });
@@ -11,4 +11,4 @@ export const {
   fetch: fetchEventHourWeather,
   refresh: refreshEventHourWeather,
   clear: clearEventHourWeather,
-} = forecastCalls(eventHourWeatherSlice, '/hourWeather');
+} = forecastActionCreators(eventHourWeatherSlice, '/hourWeather');

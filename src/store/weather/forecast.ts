@@ -1,30 +1,31 @@
 // Shared by the two forecast slices of the open event: `eventDayWeather` and `eventHourWeather`.
-import { type ReloadingSlice, type Reloads, reload, reloads } from '../kit/loads';
+import { type ReloadingSlice, type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
-import { ofEvent } from '../shared/subjects';
+import { eventRequest } from '../shared/paths';
 
 /** There is no forecast unless `data.forecasts` has elements. */
-export type ForecastState<Weather> = Reloads<Partial<Weather> | undefined>;
-export const forecastState = <Weather>(): ForecastState<Weather> => ({
+export type ForecastState<Weather> = ReloadState<Partial<Weather> | undefined>;
+export const initialForecast = <Weather>(): ForecastState<Weather> => ({
   loading: false,
   loaded: false,
   refreshing: false,
   data: {},
 });
 
-export const forecastRows = <Weather>() => {
+export const forecastReducers = <Weather>() => {
   type State = ForecastState<Weather>;
-  const { LOAD, ...reducers } = reloads<State>();
+  const { LOAD, ...reducers } = reloadReducers<State>();
   return {
     ...reducers,
     LOAD: (s: State): State => ({ ...LOAD(s), loaded: false }),
-    CLEAR: forecastState<Weather>,
+    CLEAR: initialForecast<Weather>,
   };
 };
 
-export const forecastCalls = (slice: ReloadingSlice, path: string) => ({
-  fetch: (eventId?: number): Thunk => read(slice, { begin: 'LOAD', ...ofEvent(path, eventId) }),
-  refresh: (eventId?: number): Thunk => read(slice, { ...reload, fail: 'REFRESH_FAIL', ...ofEvent(path, eventId) }),
+export const forecastActionCreators = (slice: ReloadingSlice, path: string) => ({
+  fetch: (eventId?: number): Thunk => read(slice, { begin: 'LOAD', ...eventRequest(path, eventId) }),
+  refresh: (eventId?: number): Thunk =>
+    read(slice, { ...refreshActions, fail: 'REFRESH_FAIL', ...eventRequest(path, eventId) }),
   clear: () => slice.CLEAR(),
 });

@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { type TextKey, t } from '@/i18n/t';
 import { Animated, useAnimatedStyle } from '@/platform/animated';
 import { formatVideoDuration } from '@/utils/dates';
-import type { IconName } from '../../Icon';
-import { IconButton } from '../../IconButton';
-import { usePresence } from '../../usePresence';
+import { IconButton } from '../../buttons/IconButton';
+import { usePresence } from '../../dialogs/usePresence';
+import type { IconName } from '../../icons/Icon';
 import { ScrubbableSeekBar } from './ScrubbableSeekBar';
 import { SeekBar } from './SeekBar';
 

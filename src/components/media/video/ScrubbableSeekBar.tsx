@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { formatVideoDuration } from '@/utils/dates';
-import { Line } from './SeekBar';
+import { SeekTrack } from './SeekBar';
 
 interface ScrubbableSeekBarProps {
   currentTime: number;
@@ -80,7 +80,7 @@ export function ScrubbableSeekBar({
       onResponderRelease={release}
       onResponderTerminate={cancelDrag}
     >
-      <Line played={left + KNOB_SIZE / 2} />
+      <SeekTrack played={left + KNOB_SIZE / 2} />
       <View style={[styles.knob, { left }]} />
     </View>
   );

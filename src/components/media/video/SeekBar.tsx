@@ -8,9 +8,9 @@ interface SeekBarProps {
 
 /** A read-only progress line. */
 export const SeekBar = ({ currentTime, duration }: SeekBarProps) =>
-  duration > 0 ? <Line played={`${(100 * currentTime) / duration}%`} /> : null;
+  duration > 0 ? <SeekTrack played={`${(100 * currentTime) / duration}%`} /> : null;
 
-export function Line({ played }: { played: number | `${number}%` }) {
+export function SeekTrack({ played }: { played: number | `${number}%` }) {
   const s = useStyles();
   return (
     <View style={s.line}>

@@ -1,12 +1,12 @@
 import { Text } from 'react-native';
-import { Button } from '@/components/Button';
+import { Button } from '@/components/buttons/Button';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 import type { SceneProps } from './scene';
 import { standIn } from './standIn';
 
 /** Asks the new user to follow the link in the confirmation mail. */
-export function ConfirmEmail({ go }: SceneProps) {
+export function ConfirmEmail({ showScene }: SceneProps) {
   const s = useStyles();
   return (
     <>
@@ -14,8 +14,8 @@ export function ConfirmEmail({ go }: SceneProps) {
         {t('confirmEmailTitle')}
       </Text>
       <Text style={s.text}>{t('confirmEmailDescription')}</Text>
-      {standIn && <standIn.Mails />}
-      <Button type="flat" text="closeAboutScoreModal" onPress={() => go('loginWithEmail')} />
+      {standIn && <standIn.MailsLink />}
+      <Button type="flat" text="closeAboutScoreModal" onPress={() => showScene('loginWithEmail')} />
     </>
   );
 }

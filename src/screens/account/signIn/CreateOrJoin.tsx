@@ -1,9 +1,9 @@
 import { Text } from 'react-native';
-import { Button } from '@/components/Button';
+import { Button } from '@/components/buttons/Button';
 import { locale, t } from '@/i18n/t';
-import { openOnboarding } from '@/screens/kit/roads/openOnboarding';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { openOnboarding } from '@/navigation/openers/openOnboarding';
+import type { ScreenProps } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 /** For a signed-in user without a team. */

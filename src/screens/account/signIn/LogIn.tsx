@@ -1,14 +1,14 @@
 import { useRef } from 'react';
-import { Button } from '@/components/Button';
+import { Button } from '@/components/buttons/Button';
 import { TextRow } from '@/components/fields';
 import { animateNext } from '@/platform/animateNext';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { emailInput, passwordInput } from '../inputs';
-import { Fields } from './Fields';
+import { FieldCard } from './FieldCard';
 import { isBusy, type SceneProps } from './scene';
 import { standIn } from './standIn';
 
-export function LogIn({ actions, go }: SceneProps) {
+export function LogIn({ actions, showScene }: SceneProps) {
   const password = useRef<{ focus: () => void }>(null);
   const isSubmitting = useStore(isBusy);
   const submit = () => {
@@ -17,7 +17,7 @@ export function LogIn({ actions, go }: SceneProps) {
   };
   return (
     <>
-      <Fields>
+      <FieldCard>
         <TextRow
           model="credentials.email"
           placeholder="email"
@@ -35,11 +35,11 @@ export function LogIn({ actions, go }: SceneProps) {
           returnKeyType="go"
           onSubmitEditing={submit}
         />
-      </Fields>
+      </FieldCard>
       <Button text="login" busy={isSubmitting} onPress={submit} />
-      <Button type="normal" text="cancel" onPress={() => go(false)} />
-      <Button type="flat" icon="help-outline" text="forgotPassword" onPress={() => go('resetPassword')} />
-      {standIn && <standIn.Accounts actions={actions} />}
+      <Button type="normal" text="cancel" onPress={() => showScene(false)} />
+      <Button type="flat" icon="help-outline" text="forgotPassword" onPress={() => showScene('resetPassword')} />
+      {standIn && <standIn.DemoAccounts actions={actions} />}
     </>
   );
 }

@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { Button } from '@/components/Button';
+import { Button } from '@/components/buttons/Button';
 import { TextRow } from '@/components/fields';
 import { emailInput } from '../inputs';
-import { Fields } from './Fields';
+import { FieldCard } from './FieldCard';
 import type { SceneProps } from './scene';
 import { standIn } from './standIn';
 
 /** Requests a password reset mail. */
-export function ResetPassword({ actions, go }: SceneProps) {
+export function ResetPassword({ actions, showScene }: SceneProps) {
   const [isBusy, setBusy] = useState(false);
   const submit = async () => {
     setBusy(true);
@@ -16,7 +16,7 @@ export function ResetPassword({ actions, go }: SceneProps) {
   };
   return (
     <>
-      <Fields>
+      <FieldCard>
         <TextRow
           model="credentials.email"
           placeholder="email"
@@ -24,10 +24,10 @@ export function ResetPassword({ actions, go }: SceneProps) {
           returnKeyType="go"
           onSubmitEditing={submit}
         />
-      </Fields>
+      </FieldCard>
       <Button text="reset" busy={isBusy} onPress={submit} />
-      <Button type="normal" text="cancel" onPress={() => go('loginWithEmail')} />
-      {standIn && <standIn.Mails />}
+      <Button type="normal" text="cancel" onPress={() => showScene('loginWithEmail')} />
+      {standIn && <standIn.MailsLink />}
     </>
   );
 }

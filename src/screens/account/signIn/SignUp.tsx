@@ -1,22 +1,22 @@
 import { useEffect, useRef } from 'react';
-import { Button } from '@/components/Button';
+import { Button } from '@/components/buttons/Button';
 import { TextRow } from '@/components/fields';
 import { t } from '@/i18n/t';
+import type { ScreenProps } from '@/navigation/screen';
 import { animateNext } from '@/platform/animateNext';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { emailInput, passwordInput } from '../inputs';
 import { PersonalRows } from '../PersonalRows';
-import { Fields } from './Fields';
-import { errors, isBusy, type SceneProps } from './scene';
+import { FieldCard } from './FieldCard';
+import { isBusy, type SceneProps, selectAuthError } from './scene';
 
 const required = (key: 'email' | 'password' | 'name') => ({
   placeholder: { text: `${t(key)} *` },
   accessibilityLabel: t(key),
-  errors,
+  errors: selectAuthError,
 });
 
-export function SignUp({ actions, go, afterTerms, navigator }: SceneProps & Pick<ScreenProps, 'navigator'>) {
+export function SignUp({ actions, showScene, afterTerms, navigator }: SceneProps & Pick<ScreenProps, 'navigator'>) {
   const password = useRef<{ focus: () => void }>(null);
   const name = useRef<{ focus: () => void }>(null);
   const isSubmitting = useStore(isBusy);
@@ -29,7 +29,7 @@ export function SignUp({ actions, go, afterTerms, navigator }: SceneProps & Pick
     });
   return (
     <>
-      <Fields>
+      <FieldCard>
         <TextRow
           model="signupForm.email"
           {...required('email')}
@@ -57,9 +57,9 @@ export function SignUp({ actions, go, afterTerms, navigator }: SceneProps & Pick
           onSubmitEditing={submit}
         />
         <PersonalRows form="signupForm" />
-      </Fields>
+      </FieldCard>
       <Button text="signup" disabled={!canSubmit} busy={isSubmitting} onPress={submit} />
-      <Button type="normal" text="cancel" onPress={() => go(false)} />
+      <Button type="normal" text="cancel" onPress={() => showScene(false)} />
       <Button
         type="flat"
         icon="help-outline"

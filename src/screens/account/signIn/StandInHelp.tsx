@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { Linking, Text } from 'react-native';
-import { Button } from '@/components/Button';
-import { ItemRow } from '@/components/ItemRow';
+import { Button } from '@/components/buttons/Button';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { appConfig } from '@/config/appConfig';
 import type { Actions } from '@/store/kit/types';
 import { useTheme } from '@/theme/theme';
 import { uuid } from '@/utils/ids';
-import { Fields } from './Fields';
+import { FieldCard } from './FieldCard';
 
 const site = `${appConfig.protocol}://${appConfig.domain}`;
 
@@ -19,7 +19,7 @@ interface Account {
 }
 
 /** One-tap sign-in as the demo's users. */
-export function Accounts({ actions }: { actions: Actions }) {
+export function DemoAccounts({ actions }: { actions: Actions }) {
   const { secondaryText } = useTheme();
   const [accounts, setAccounts] = useState<readonly Account[]>([]);
   useEffect(() => {
@@ -40,7 +40,7 @@ export function Accounts({ actions }: { actions: Actions }) {
   return (
     <>
       <Text style={{ marginTop: 16, color: secondaryText }}>Demo accounts of this test server</Text>
-      <Fields>
+      <FieldCard>
         {accounts.map((account) => (
           <ItemRow
             key={account.email}
@@ -53,13 +53,13 @@ export function Accounts({ actions }: { actions: Actions }) {
         <ItemRow title="Somebody new" subtitle="through Facebook" onPress={() => withFacebook(uuid())} />
         <ItemRow title="Ann Baker" subtitle="through Apple" onPress={() => withApple('demo-ann')} />
         <ItemRow title="Somebody new" subtitle="through Apple" onPress={() => withApple(uuid())} />
-      </Fields>
+      </FieldCard>
     </>
   );
 }
 
 /** The stand-in sends no e-mails; this links to its page that lists them. */
-export const Mails = () => (
+export const MailsLink = () => (
   <Button
     type="flat"
     icon="mail-outline"

@@ -4,10 +4,10 @@ import type { Actions, RootState } from '@/store/kit/types';
 /** The props of each scene of the sign-in page. */
 export interface SceneProps {
   actions: Actions;
-  go: (scene: AuthScene | false) => void;
+  showScene: (scene: AuthScene | false) => void;
   /** Runs `start`, which may create an account, once the terms have been accepted. */
   afterTerms: (start: () => unknown) => unknown;
 }
 
-export const errors = ({ auth }: RootState) => auth.error;
+export const selectAuthError = ({ auth }: RootState) => auth.error;
 export const isBusy = ({ auth }: RootState) => !!auth.loggingIn;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { Button } from '@/components/Button';
-import { Dots } from '@/components/slides/Dots';
+import { Button } from '@/components/buttons/Button';
+import { PageDots } from '@/components/slides/PageDots';
 import { type TextKey, t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 
@@ -30,7 +30,7 @@ export function WalkThroughContent({ titleTxt, descriptionTxt, btnTxt, img, ...p
       </View>
       <View style={s.picture}>{img}</View>
       <View style={s.foot}>
-        <Dots count={page.count} index={page.selectedPage} />
+        <PageDots count={page.count} index={page.selectedPage} />
         <Button text={btnTxt} onPress={page.btnAction} />
         <Button type="flat" text="skipAction" onPress={page.onSkip} />
       </View>

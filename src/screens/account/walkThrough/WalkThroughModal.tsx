@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { IconButton } from '@/components/IconButton';
+import { IconButton } from '@/components/buttons/IconButton';
+import { usePresence } from '@/components/dialogs/usePresence';
 import { Pager } from '@/components/media/Pager';
-import { usePresence } from '@/components/usePresence';
 import { t } from '@/i18n/t';
 import { Event, Feed, Notification, Scoring, Stats } from '@/img/scenes/walkthrough';
 import { Animated, useAnimatedStyle } from '@/platform/animated';
-import { useAppStore, useStore } from '@/store/kit/use';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { WalkThroughContent, type WalkThroughPage } from './WalkThroughContent';
 

@@ -1,26 +1,26 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
-import { SegmentControl } from '@/components/SegmentControl';
+import { SegmentControl } from '@/components/tabs/SegmentControl';
+import { Embedded } from '@/navigation/Embedded';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import { Embedded } from '@/screens/kit/Embedded';
-import type { Screen, Walker } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
 import { isIndividual } from '@/sports/team';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { ActiveForm } from '@/store/shared/activeForm';
 import { isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 import { EventForm } from './EventForm';
 import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
-import { useForm } from './useForm';
+import { useEventForm } from './useEventForm';
 
 /** The form of a new event or game, empty or duplicated. The opener has prepared it. */
 export const AddEvent: Screen = (props) => {
   const { actions, getState } = props;
   const s = useStyles();
-  useForm(props);
+  useEventForm(props);
   useEffect(() => {
     const { eventType, isGame } = getState().event.formData;
     if (eventType === 'game' && isGame === undefined) actions.change('event.formData.isGame', true);
@@ -38,7 +38,7 @@ export const AddEvent: Screen = (props) => {
 };
 
 /** Switches between the event form and the match offer form. */
-function FormSwitch({ isOffer, actions }: { isOffer: boolean } & Walker) {
+function FormSwitch({ isOffer, actions }: { isOffer: boolean } & ScreenContext) {
   const s = useStyles();
   const offer = () => {
     actions.change('activeForm', ActiveForm.MatchOffer);
@@ -56,8 +56,8 @@ function FormSwitch({ isOffer, actions }: { isOffer: boolean } & Walker) {
   );
 }
 
-function NewEvent(walker: Walker) {
-  const { actions } = walker;
+function NewEvent(context: ScreenContext) {
+  const { actions } = context;
   const hasPlayers = useStore(({ currentTeam, event }) => isIndividual(currentTeam) && !!event.formData.isGame);
   useEffect(() => {
     if (!hasPlayers) return;
@@ -73,11 +73,11 @@ function NewEvent(walker: Walker) {
       return actions.createEvent();
     },
   });
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving }], onPressAction: () => saveOrAsk(walker, save) });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving }], onPressAction: () => saveOrAsk(context, save) });
   return (
     <>
-      <EventForm kind="add" busy={isSaving} {...walker} />
-      <FollowersPop onSave={save} {...walker} />
+      <EventForm kind="add" busy={isSaving} {...context} />
+      <FollowersPop onSave={save} {...context} />
     </>
   );
 }

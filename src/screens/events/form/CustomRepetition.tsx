@@ -1,13 +1,13 @@
 import dayjs from 'dayjs';
-import { Form, Section } from '@/components/Form';
 import { ChoiceRow } from '@/components/fields';
-import { SelectRow } from '@/components/Row';
-import { WeekdaysSelect } from '@/components/WeekdaysSelect';
+import { WeekdaysSelect } from '@/components/fields/WeekdaysSelect';
+import { Form, Section } from '@/components/layout/Form';
+import { SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
 import { RepetitionType } from '@/store/events/repetition';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { weekdaysString } from '@/utils/dates';
 
 const { Day, Week } = RepetitionType;

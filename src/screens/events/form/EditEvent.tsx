@@ -1,20 +1,20 @@
-import { ErrorView } from '@/components/ErrorView';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { EventForm } from './EventForm';
 import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
-import { useForm } from './useForm';
+import { useEventForm } from './useEventForm';
 import { useGamePlayers } from './useGamePlayers';
 
 /** Edits the event `route.eventId`. The opener has copied the event into the form. */
-export const EditEvent: Screen<{ eventId: number }> = (walker) => {
-  const { actions, navigator, route } = walker;
+export const EditEvent: Screen<{ eventId: number }> = (context) => {
+  const { actions, navigator, route } = context;
   const { eventId } = route;
-  useForm(walker);
-  const players = useGamePlayers(walker, eventId);
+  useEventForm(context);
+  const players = useGamePlayers(context, eventId);
   const { isSaving, save } = useSave({
     keys: ['event', 'files', 'teamMembers', 'opponentMembers', 'players', 'opponentPlayers'],
     send() {
@@ -26,7 +26,7 @@ export const EditEvent: Screen<{ eventId: number }> = (walker) => {
   const isBusy = isSaving || isLoading || !players.isLoaded;
   useTopBar({
     right: [{ text: 'saveNavButton', disabled: isBusy }],
-    onPressAction: () => saveOrAsk(walker, save),
+    onPressAction: () => saveOrAsk(context, save),
     onPressClose() {
       actions.clearEventForm();
       return navigator.dismissModal();
@@ -35,8 +35,8 @@ export const EditEvent: Screen<{ eventId: number }> = (walker) => {
   if (players.error) return <ErrorView error={players.error} buttonText="retry" handleOnPress={players.load} />;
   return (
     <>
-      <EventForm kind="edit" busy={isBusy} {...walker} />
-      <FollowersPop onSave={save} {...walker} />
+      <EventForm kind="edit" busy={isBusy} {...context} />
+      <FollowersPop onSave={save} {...context} />
     </>
   );
 };

@@ -1,15 +1,15 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
 import type { ScrollView } from 'react-native';
-import { Form, Note, Section } from '@/components/Form';
-import { FieldErrors, SpanRows, SwitchRow, TextRow } from '@/components/fields';
-import { Attachments } from '@/components/media/attachments';
-import { LinkRow, SelectRow } from '@/components/Row';
+import { DateRangeRows, FieldErrors, SwitchRow, TextRow } from '@/components/fields';
+import { Form, Note, Section } from '@/components/layout/Form';
+import { Attachments } from '@/components/media/Attachments';
+import { LinkRow, SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import type { Walker } from '@/screens/kit/screen';
+import type { ScreenContext } from '@/navigation/screen';
 import { isOtherSport } from '@/sports/sports';
 import { eventRepetitionSettingValue } from '@/store/events/repetition';
+import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import { isJPTeam } from '@/store/shared/selectors';
 import { reminderText } from '@/utils/reminders';
 import { GameRows, PickRow } from './GameRows';
@@ -34,14 +34,14 @@ const kinds = {
   },
 } as const;
 
-interface EventFormProps extends Walker {
+interface EventFormProps extends ScreenContext {
   kind: keyof typeof kinds;
   busy: boolean;
 }
 
 /** The rows of the add and edit forms. They edit `event.formData`. */
-export function EventForm({ kind, busy, ...walker }: EventFormProps) {
-  const { actions, navigator } = walker;
+export function EventForm({ kind, busy, ...context }: EventFormProps) {
+  const { actions, navigator } = context;
   const { isGame, hasScore, equipment, needsEquipment, equipmentHelp, canRepeat } = kinds[kind];
   const isShownAsGame = useStore(isGame);
   const isScored = useStore(hasScore);
@@ -75,15 +75,15 @@ export function EventForm({ kind, busy, ...walker }: EventFormProps) {
       </Section>
       <Section>
         <SwitchRow model="event.formData.allDay" label="allDay" />
-        <SpanRows from="event.formData.startsAt" to="event.formData.endsAt" time={!allDay} />
+        <DateRangeRows from="event.formData.startsAt" to="event.formData.endsAt" time={!allDay} />
         <FieldErrors of="event.formData.startsAt" value={span} />
         <FieldErrors of="event.formData.endsAt" value={span} />
-        {canRepeat && <RepetitionRow {...walker} />}
+        {canRepeat && <RepetitionRow {...context} />}
       </Section>
       <Section>
-        <PickRow of="location" {...walker} />
+        <PickRow of="location" {...context} />
         {canRepeat && hasGames && <SwitchRow model="event.formData.isGame" label="game" />}
-        {isShownAsGame && <GameRows hasScore={isScored} {...walker} />}
+        {isShownAsGame && <GameRows hasScore={isScored} {...context} />}
       </Section>
       {hasWeather && <Note>{t('weatherGuideText')}</Note>}
       <Section note="attachFileGuideText">
@@ -92,7 +92,7 @@ export function EventForm({ kind, busy, ...walker }: EventFormProps) {
       </Section>
       <Section>
         <SwitchRow model="event.notifyTeam" label="notifyTeam" />
-        <ReminderRow {...walker} />
+        <ReminderRow {...context} />
       </Section>
       <Section title="equipments" onHelp={() => navigator.push({ name: equipmentHelp, component: 'EquipmentSpec' })}>
         <SwitchRow model={equipment} label="equipmentsRequired" />
@@ -130,7 +130,7 @@ export function EventForm({ kind, busy, ...walker }: EventFormProps) {
   );
 }
 
-function RepetitionRow({ actions, navigator }: Walker) {
+function RepetitionRow({ actions, navigator }: ScreenContext) {
   const { data, showBadge } = useStore((state) => state.eventRepetitionSettings);
   const open = () => {
     actions.setEventRepetitionSettingsFormData();
@@ -147,7 +147,7 @@ function RepetitionRow({ actions, navigator }: Walker) {
 }
 
 /** The reminders are the team's, the same for all its events. */
-function ReminderRow({ actions, navigator }: Walker) {
+function ReminderRow({ actions, navigator }: ScreenContext) {
   const [first, ...others] = useStore(({ eventReminderSetting }) => eventReminderSetting.data);
   const isNew = useStore(({ reminderSettings }) => reminderSettings.showBadge);
   const more = others.length ? `  + ${others.length}` : '';

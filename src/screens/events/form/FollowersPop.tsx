@@ -1,14 +1,14 @@
 import { Text } from 'react-native';
-import { Button } from '@/components/Button';
+import { Button } from '@/components/buttons/Button';
 import { ModalBox } from '@/components/dialogs/ModalBox';
 import { t } from '@/i18n/t';
 import { Share } from '@/img/scenes/events';
-import type { Walker } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import type { ScreenContext } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 /** Explains who will see the event, before the user's first event for followers is saved. */
-export function FollowersPop({ actions, onSave }: { onSave: () => unknown } & Walker) {
+export function FollowersPop({ actions, onSave }: { onSave: () => unknown } & ScreenContext) {
   const s = useStyles();
   const isOpen = useStore(({ event }) => event.publishSettingModalVisible && event.formData.publishLevel === 'fan');
   const close = () => actions.setPublishSettingModalVisible(false);

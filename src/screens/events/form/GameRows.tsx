@@ -1,17 +1,17 @@
-import { SelectRow, ValueRow } from '@/components/Row';
-import type { Walker } from '@/screens/kit/screen';
+import { SelectRow, ValueRow } from '@/components/rows/Row';
+import type { ScreenContext } from '@/navigation/screen';
 import { isIndividual } from '@/sports/team';
-import { useStore } from '@/store/kit/use';
-import { picks } from './picks';
+import { useStore } from '@/store/kit/hooks';
+import { pickerRows } from './pickerRows';
 
-interface PickRowProps extends Walker {
-  of: keyof typeof picks;
+interface PickRowProps extends ScreenContext {
+  of: keyof typeof pickerRows;
   /** Read-only. */
   isFixed?: boolean;
 }
 
 export function PickRow({ of, isFixed, actions, navigator }: PickRowProps) {
-  const { label, value, load, to } = picks[of];
+  const { label, value, load, to } = pickerRows[of];
   const text = useStore(value);
   if (isFixed) return <ValueRow label={label} value={text} />;
   const open = () => {
@@ -22,14 +22,14 @@ export function PickRow({ of, isFixed, actions, navigator }: PickRowProps) {
 }
 
 /** A game's opponent, players, season and tournament. */
-export function GameRows({ hasScore, ...walker }: { hasScore: boolean } & Walker) {
+export function GameRows({ hasScore, ...context }: { hasScore: boolean } & ScreenContext) {
   const individual = useStore(({ currentTeam }) => isIndividual(currentTeam));
   return (
     <>
-      {individual && <PickRow of="players" {...walker} />}
-      <PickRow of={individual ? 'opponentPlayers' : 'opponent'} isFixed={hasScore} {...walker} />
-      <PickRow of="season" {...walker} />
-      <PickRow of="tournament" {...walker} />
+      {individual && <PickRow of="players" {...context} />}
+      <PickRow of={individual ? 'opponentPlayers' : 'opponent'} isFixed={hasScore} {...context} />
+      <PickRow of="season" {...context} />
+      <PickRow of="tournament" {...context} />
     </>
   );
 }

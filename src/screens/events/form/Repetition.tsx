@@ -1,9 +1,9 @@
-import { Form, Note, Section } from '@/components/Form';
-import { ActionRow, LinkRow, ValueRow } from '@/components/Row';
+import { Form, Note, Section } from '@/components/layout/Form';
+import { ActionRow, LinkRow, ValueRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
+import type { Screen } from '@/navigation/screen';
 import { eventRepetitionSettingValue, RepetitionType } from '@/store/events/repetition';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 
 /** Picks how a new event repeats. */
 export const Repetition: Screen = ({ actions, getState, navigator }) => {

@@ -1,7 +1,7 @@
-import { EventsList } from '@/screens/kit/EventsList';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useStore } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { EventsList } from '@/screens/shared/events/EventsList';
+import { useStore } from '@/store/kit/hooks';
 
 /** Picks an event for pictures or videos. SAVE calls the opener's `onSave`. */
 export const SelectEvent: Screen<{ onSave: () => unknown }> = (props) => {

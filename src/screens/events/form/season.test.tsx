@@ -2,7 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { storage } from '@/api/storage';
 import { mountApp } from '../../../../test/app';
-import { openLink } from '../../../../test/outside';
+import { openLink } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -160,7 +160,7 @@ test('a copy of a game is a new game; who may see it is chosen, and it tells nob
 test('where single players meet, two of each side at most are picked for a game', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const team = store.find('teams', { name: 'Alder Park Comets' })!;
-  store.change('teams', team, { sportId: 2000 });
+  store.update('teams', team, { sportId: 2000 });
   const { press, type, flip, isClosed } = await openSchedule();
   await press('Add Event');
   await type('Title', 'Club evening');
@@ -188,9 +188,9 @@ test('where single players meet, two of each side at most are picked for a game'
 test('a game’s form waits for its own players, and never saves those of the game edited before', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const team = store.find('teams', { name: 'Alder Park Comets' })!;
-  store.change('teams', team, { sportId: 2000 });
+  store.update('teams', team, { sportId: 2000 });
   const [first, second] = store.where('events', { teamId: team.id, eventType: 'game' });
-  store.change('events', second!, { title: 'Return game' });
+  store.update('events', second!, { title: 'Return game' });
   store.remove('players', {});
   store.add('players', { teamId: team.id, eventId: first!.id, player: store.find('members', { teamId: team.id })!.id });
   const { press, isClosed, openEvent } = await openSchedule();

@@ -1,12 +1,12 @@
-import { useAppears } from '@/screens/kit/appear';
-import type { Walker } from '@/screens/kit/screen';
+import { useOnFocus } from '@/navigation/focus';
+import type { ScreenContext } from '@/navigation/screen';
 import { isIndividual } from '@/sports/team';
+import { useStore } from '@/store/kit/hooks';
 import { subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 
 /** A game of an individual sport is saved with its players, so its edit form has to wait for them. */
-export function useGamePlayers({ actions, getState }: Walker, eventId: number) {
+export function useGamePlayers({ actions, getState }: ScreenContext, eventId: number) {
   function statusOf({ currentTeam, event, players, opponentPlayers }: RootState) {
     const lists = isIndividual(currentTeam) && event.formData.eventType === 'game' ? [players, opponentPlayers] : [];
     const isLoading = lists.some((list) => list.loading);
@@ -21,7 +21,7 @@ export function useGamePlayers({ actions, getState }: Walker, eventId: number) {
     actions.fetchOpponentPlayers();
   }
   // A link that opened over the form may have cancelled the load.
-  useAppears(() => {
+  useOnFocus(() => {
     const { isLoading, isLoaded, error } = statusOf(getState());
     if (!isLoading && !isLoaded && !error) load();
   });

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs';
-import { Spinner } from '@/components/Spinner';
-import { TabPages } from '@/components/TabPages';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
-import { Respondents } from '@/screens/kit/Respondents';
-import { loadRespondents } from '@/screens/kit/roads/openEvent';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { useRemindButton } from '@/screens/kit/useRemindButton';
+import { loadRespondents } from '@/navigation/openers/openEvent';
+import type { ScreenProps } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { Respondents } from '@/screens/shared/respondents/Respondents';
+import { useRemindButton } from '@/screens/shared/respondents/useRemindButton';
 import type { RootState } from '@/store/kit/types';
 
 const NO_REPLY = 2;
@@ -18,8 +18,8 @@ export function AttendanceStatus(props: ScreenProps<{ eventId: number }>) {
   useOwnRecord('event', eventId, { load: () => actions.fetchEvent(eventId) });
   const isOwn = useOwnRecord('attendees', eventId, { load: () => loadRespondents(actions, eventId) });
   useRemindButton(props, 'nonrespondents', mayRemind, () => actions.remindNonrespondents(eventId));
-  if (!isOwn) return <Spinner />;
-  const walker = { actions, getState, navigator };
+  if (!isOwn) return <LoadingSpinner />;
+  const context = { actions, getState, navigator };
   return (
     <TabPages
       first={getState().event.pressedStatus}
@@ -27,21 +27,21 @@ export function AttendanceStatus(props: ScreenProps<{ eventId: number }>) {
       pages={[
         {
           title: t('going'),
-          content: <Respondents hasAd of={(s) => s.attendees} onRefresh={actions.refreshAttendees} {...walker} />,
+          content: <Respondents hasAd of={(s) => s.attendees} onRefresh={actions.refreshAttendees} {...context} />,
         },
         {
           title: t('notgoing'),
-          content: <Respondents hasAd of={(s) => s.absentees} onRefresh={actions.refreshAbsentees} {...walker} />,
+          content: <Respondents hasAd of={(s) => s.absentees} onRefresh={actions.refreshAbsentees} {...context} />,
         },
-        { title: t('noreply'), content: <Nonrespondents {...walker} /> },
+        { title: t('noreply'), content: <Nonrespondents {...context} /> },
       ]}
     />
   );
 }
 
 /** The "No Reply" tab, which is also a screen of its own. */
-export const Nonrespondents = (walker: Pick<ScreenProps, 'actions' | 'getState' | 'navigator'>) => (
-  <Respondents hasAd of={(s) => s.nonrespondents} onRefresh={walker.actions.refreshNonrespondents} {...walker} />
+export const Nonrespondents = (context: Pick<ScreenProps, 'actions' | 'getState' | 'navigator'>) => (
+  <Respondents hasAd of={(s) => s.nonrespondents} onRefresh={context.actions.refreshNonrespondents} {...context} />
 );
 
 const mayRemind = ({ event }: RootState) => event.showingRemind && event.loaded && !dayjs().isAfter(event.data.endsAt);

@@ -1,11 +1,11 @@
-import { ErrorView } from '@/components/ErrorView';
-import { Spinner } from '@/components/Spinner';
-import { TabPages } from '@/components/TabPages';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
-import { Comments } from '@/screens/kit/comments/Comments';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { only, useStore } from '@/store/kit/use';
+import type { ScreenProps } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { Comments } from '@/screens/shared/comments/Comments';
+import { only, useStore } from '@/store/kit/hooks';
 import { editPrivacy } from '../view/openForm';
 
 /** The comments on the event `route.eventId`: a tab for members only, and one shared with followers. */
@@ -23,7 +23,7 @@ export function EventComments(props: ScreenProps<{ eventId: number }>) {
   ].every(Boolean);
   const { loaded, error } = useStore(({ event }) => only(event, 'loaded', 'error'));
   if (isOwn && !loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={loadEvent} />;
-  if (!isOwn || !loaded) return <Spinner />;
+  if (!isOwn || !loaded) return <LoadingSpinner />;
   return (
     <TabPages
       onShow={markAsSeen}

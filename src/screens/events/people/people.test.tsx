@@ -1,5 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { loadEvent } from '@/screens/kit/roads/openEvent';
+import { loadEvent } from '@/navigation/openers/openEvent';
 import { mountApp } from '../../../../test/app';
 import { introduced } from '../../../../test/introduced';
 

@@ -1,5 +1,5 @@
 import { Pressable, Text, View } from 'react-native';
-import { Icon } from '@/components/Icon';
+import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 

@@ -1,17 +1,17 @@
 import { Text, View } from 'react-native';
-import { messageOf } from '@/api/errors';
-import { Avatar, pictureOf } from '@/components/Avatar';
-import { Button } from '@/components/Button';
-import { Spinner } from '@/components/Spinner';
+import { getErrorMessage } from '@/api/errors';
+import { Button } from '@/components/buttons/Button';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
-import type { Walker } from '@/screens/kit/screen';
+import type { ScreenContext } from '@/navigation/screen';
 import type { FamilyAnswer } from '@/store/events/myFamilyAttendances';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { AnswerButton } from './AnswerButton';
-import { remindOfEquipment } from './equipment';
+import { remindOfEquipment } from './remindOfEquipment';
 
-type Props = Pick<Walker, 'actions' | 'getState'> & { eventId: number };
+type Props = Pick<ScreenContext, 'actions' | 'getState'> & { eventId: number };
 
 /** The user's attendance buttons, or a row of them for each family member in the team. */
 export function Answers(props: Props) {
@@ -23,10 +23,10 @@ export function Answers(props: Props) {
     return { loaded: answers.loaded, error: answers.error };
   });
   if (loaded) return hasFamily ? <Family {...props} /> : <Own {...props} />;
-  if (!error) return <Spinner small />;
+  if (!error) return <LoadingSpinner small />;
   return (
     <View>
-      <Text style={s.error}>{messageOf(error)}</Text>
+      <Text style={s.error}>{getErrorMessage(error)}</Text>
       <Button
         type="flat"
         text="retry"
@@ -82,7 +82,7 @@ function FamilyMember({ person, eventId, actions, getState }: Props & { person: 
   };
   return (
     <View style={s.line}>
-      <Avatar picture={pictureOf(userProfileImage)} />
+      <Avatar picture={avatarURL(userProfileImage)} />
       <Text numberOfLines={2} style={s.name}>
         {userName}
       </Text>

@@ -1,17 +1,17 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { EventRecord, Respondent } from '@/api/records';
-import { Avatar, pictureOf } from '@/components/Avatar';
-import { CountTiles } from '@/screens/kit/CountTiles';
-import type { Walker } from '@/screens/kit/screen';
+import { Avatar, avatarURL } from '@/components/icons/Avatar';
+import type { ScreenContext } from '@/navigation/screen';
+import { CountTiles } from '@/screens/shared/respondents/CountTiles';
+import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import { styles } from '@/theme/theme';
-import { openRespondents, Tab } from './open';
+import { AttendanceTab, openRespondents } from './openers';
 
-const FACES = 5;
+const MAX_AVATARS = 5;
 
 /** The counts of going, not going and no reply, and the avatars of the first attendees. */
-export function AttendanceSummary({ event, ...walker }: { event: EventRecord } & Walker) {
+export function AttendanceSummary({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const s = useStyles();
   const { width } = useWindowDimensions();
   const attendees = useStore((state) => peopleOf(state.attendees));
@@ -21,17 +21,17 @@ export function AttendanceSummary({ event, ...walker }: { event: EventRecord } &
     no.loaded ? peopleOf(no).length : event.absenteesCount,
     none.loaded ? peopleOf(none).length : event.nonrespondentsCount,
   ]);
-  const size = (width - 64) / FACES;
-  const further = attendees.length - FACES + 1;
+  const size = (width - 64) / MAX_AVATARS;
+  const further = attendees.length - MAX_AVATARS + 1;
   return (
     <>
       <CountTiles
         items={[
           { of: 'going', count: counts[0]! },
           { of: 'notgoing', count: counts[1]! },
-          { of: 'noreply', count: counts[2]!, spot: 'nonrespondents' },
+          { of: 'noreply', count: counts[2]!, coachMark: 'nonrespondents' },
         ]}
-        onPress={(tab) => openRespondents(walker, tab)}
+        onPress={(tab) => openRespondents(context, tab)}
       />
       {attendees.length > 0 && (
         // Hidden from screen readers: the count above does the same.
@@ -39,12 +39,12 @@ export function AttendanceSummary({ event, ...walker }: { event: EventRecord } &
           accessible={false}
           focusable={false}
           style={s.faces}
-          onPress={() => openRespondents(walker, Tab.going)}
+          onPress={() => openRespondents(context, AttendanceTab.going)}
         >
-          {attendees.slice(0, FACES).map((person, i) => (
+          {attendees.slice(0, MAX_AVATARS).map((person, i) => (
             <View key={person.id}>
-              <Avatar size={size} icon="person" picture={pictureOf(person.userProfileImage)} />
-              {i === FACES - 1 && further > 1 && (
+              <Avatar size={size} icon="person" picture={avatarURL(person.userProfileImage)} />
+              {i === MAX_AVATARS - 1 && further > 1 && (
                 <View style={[s.further, { borderRadius: size / 2 }]}>
                   <Text style={s.number}>{`+${further}`}</Text>
                 </View>

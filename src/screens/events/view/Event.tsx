@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
-import { ErrorView } from '@/components/ErrorView';
-import { Spinner } from '@/components/Spinner';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { loadEvent } from '@/navigation/openers/openEvent';
+import type { ScreenProps } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import { loadEvent } from '@/screens/kit/roads/openEvent';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
+import { only, useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { only, useStore, useTurnedTrue } from '@/store/kit/use';
 import { EventPage } from './EventPage';
 
 /** The page of the event `route.eventId`. `route.from` names what led here, for the activity records. */
@@ -30,7 +30,7 @@ export function Event({ actions, getState, navigator, route }: ScreenProps<{ eve
 
   if (isOwn && loaded) return <EventPage {...{ actions, getState, navigator }} />;
   if (isOwn && error && !loading) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
-  return <Spinner />;
+  return <LoadingSpinner />;
 }
 
 /** True once the event slice was cleared, as after saving a new event. */

@@ -1,28 +1,28 @@
 import { type ComponentRef, useRef } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import type { EventRecord } from '@/api/records';
-import { pictureOf } from '@/components/Avatar';
-import { CardHeader } from '@/components/CardHeader';
-import { Icon, type IconName } from '@/components/Icon';
-import { LinkedText } from '@/components/LinkedText';
+import { CardActionButton } from '@/components/buttons/CardActionButton';
+import { CardHeader } from '@/components/cards/CardHeader';
+import { avatarURL } from '@/components/icons/Avatar';
+import { Icon, type IconName } from '@/components/icons/Icon';
 import { CardMedia } from '@/components/media/CardMedia';
-import { isPdf } from '@/components/media/Documents';
-import { picturesOf } from '@/components/media/usePictures';
-import { QuietButton } from '@/components/QuietButton';
-import { iconOf } from '@/screens/kit/publishing/Level';
-import { openEvent } from '@/screens/kit/roads/openEvent';
-import type { Walker } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { isPdf } from '@/components/media/DocumentList';
+import { previewableFiles } from '@/components/media/useImageViewer';
+import { LinkedText } from '@/components/text/LinkedText';
+import { openEvent } from '@/navigation/openers/openEvent';
+import type { ScreenContext } from '@/navigation/screen';
+import { publishLevelIcon } from '@/screens/shared/publishing/PublishLevelText';
+import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { fromNow } from '@/utils/dates';
 import { getWeatherIcon, setDayWeatherInfo } from '@/utils/weather';
-import { Fact, Facts } from './Facts';
+import { DetailRow, EventDetails } from './EventDetails';
+import { EventReactionBar } from './EventReactionBar';
+import { eventMenuItems } from './eventMenuItems';
 import { Matchup } from './Matchup';
-import { menuOf } from './menu';
-import { shareEvent } from './open';
-import { Talk } from './Talk';
+import { shareEvent } from './openers';
 
-interface EventCardProps extends Walker {
+interface EventCardProps extends ScreenContext {
   event: EventRecord;
   /** Its index in the list. */
   index: number;
@@ -33,13 +33,13 @@ const menuTap = { screen: 'events', component: 'events/list/MenuOption' };
 const shareTap = { screen: 'events', component: 'components/events/list/eventCard/Button' };
 
 /** An event in a list. A tap outside its buttons opens it. */
-export function EventCard({ event, index, onPicture, ...walker }: EventCardProps) {
+export function EventCard({ event, index, onPicture, ...context }: EventCardProps) {
   const s = useStyles();
   const { hintText } = useTheme();
   const card = useRef<ComponentRef<typeof View>>(null);
   const { userId, userName, userProfileImage, title, content, eventType, createdAt, publishLevel, files } = event;
-  const pictures = picturesOf(event);
-  const open = () => openEvent(walker, event, { from: 'EventsList.android', index });
+  const pictures = previewableFiles(event);
+  const open = () => openEvent(context, event, { from: 'EventsList.android', index });
   return (
     // The card holds other buttons, so for screen readers only the title opens it.
     <Pressable accessible={false} focusable={false} onPress={open}>
@@ -47,12 +47,12 @@ export function EventCard({ event, index, onPicture, ...walker }: EventCardProps
         {userId.Valid && (
           <CardHeader
             name={userName.String}
-            picture={pictureOf(userProfileImage)}
+            picture={avatarURL(userProfileImage)}
             accessory={files.some(isPdf) && <Icon name="attach-file" color={hintText} />}
-            menu={menuOf(walker, event, { tap: menuTap, index })}
+            menu={eventMenuItems(context, event, { tap: menuTap, index })}
           >
             <Text style={s.time}>{`${fromNow(createdAt)} ·`}</Text>
-            <Icon name={iconOf(publishLevel)} size={14} color={hintText} />
+            <Icon name={publishLevelIcon(publishLevel)} size={14} color={hintText} />
           </CardHeader>
         )}
         {pictures.length > 0 && (
@@ -65,20 +65,22 @@ export function EventCard({ event, index, onPicture, ...walker }: EventCardProps
             {title}
           </Text>
           {eventType === 'game' && <Matchup event={event} />}
-          <Facts event={event}>
+          <EventDetails event={event}>
             <Weather event={event} />
-          </Facts>
+          </EventDetails>
           {content ? (
             <LinkedText numberOfLines={4} style={s.content}>
               {content}
             </LinkedText>
           ) : null}
         </View>
-        <Talk
+        <EventReactionBar
           hasAttendees
           event={event}
-          further={<QuietButton icon="share" text="share" onPress={() => shareEvent(walker, event, card, shareTap)} />}
-          {...walker}
+          extraButtons={
+            <CardActionButton icon="share" text="share" onPress={() => shareEvent(context, event, card, shareTap)} />
+          }
+          {...context}
         />
       </View>
     </Pressable>
@@ -90,8 +92,8 @@ function Weather({ event }: { event: EventRecord }) {
   const seen = event.weatherObservation;
   return (
     <>
-      {forecast?.iconName && <Fact icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
-      {seen && <Fact icon={getWeatherIcon(event) as IconName} text={`${seen.temp}°`} />}
+      {forecast?.iconName && <DetailRow icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
+      {seen && <DetailRow icon={getWeatherIcon(event) as IconName} text={`${seen.temp}°`} />}
     </>
   );
 }

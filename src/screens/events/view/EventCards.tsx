@@ -1,13 +1,13 @@
 import type { EventRecord } from '@/api/records';
-import { choose } from '@/components/ask';
-import { List } from '@/components/List';
-import { usePictures } from '@/components/media/usePictures';
+import { showActionSheet } from '@/components/dialogs/dialogs';
+import { List } from '@/components/lists/List';
+import { useImageViewer } from '@/components/media/useImageViewer';
 import { t } from '@/i18n/t';
-import { Banner, MediumRectangle } from '@/screens/kit/ads/adViews';
-import type { Walker } from '@/screens/kit/screen';
-import { useListSearch } from '@/screens/kit/useListSearch';
+import type { ScreenContext } from '@/navigation/screen';
+import { AdBanner, MediumRectangle } from '@/screens/shared/ads/adViews';
+import { useListSearch } from '@/screens/shared/lists/useListSearch';
+import { useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { EventCard } from './EventCard';
 
@@ -33,18 +33,18 @@ const callsOf = (actions: Actions) => ({
 });
 
 /** One of the three event lists. Each has its own search, and they share the type filter. */
-export function EventCards({ of: key, ...walker }: { of: ListKey } & Walker) {
-  const { actions } = walker;
+export function EventCards({ of: key, ...context }: { of: ListKey } & ScreenContext) {
+  const { actions } = context;
   const events = useStore((s) => s[key]);
   const isSaving = useStore((s) => s.event.loading);
   const hasNone = useStore((s) => lists.every((list) => s[list].loaded && !s[list].data.length));
-  const { show, viewer } = usePictures();
+  const { show, viewer } = useImageViewer();
   const calls = callsOf(actions)[key];
 
-  const search = useListSearch(walker, key, {
+  const search = useListSearch(context, key, {
     load: calls.load,
     refresh: calls.refresh,
-    onFilter: () => chooseKind(walker),
+    onFilter: () => chooseKind(context),
     beside: lists,
   });
   return (
@@ -54,9 +54,9 @@ export function EventCards({ of: key, ...walker }: { of: ListKey } & Walker) {
         rows={events.data}
         row={(event, index) => (
           <>
-            {index === 1 && <Banner place="eventsBanner" margin={adMargin} />}
+            {index === 1 && <AdBanner place="eventsBanner" margin={adMargin} />}
             {index === 4 && <MediumRectangle place="eventsMediumRectangle" margin={adMargin} />}
-            <EventCard event={event} index={index} onPicture={(i) => show(event, i)} {...walker} />
+            <EventCard event={event} index={index} onPicture={(i) => show(event, i)} {...context} />
           </>
         )}
         empty={
@@ -74,7 +74,7 @@ export function EventCards({ of: key, ...walker }: { of: ListKey } & Walker) {
 const adMargin = { top: layoutMetrics.marginSizeS, bottom: layoutMetrics.marginSizeS };
 
 /** Filters all three lists to games, or to other events. */
-function chooseKind({ actions, getState }: Walker) {
+function chooseKind({ actions, getState }: ScreenContext) {
   const choice = (text: string, eventType: '' | EventRecord['eventType']) => ({
     text,
     selected: getState().pastEvents.eventType === eventType,
@@ -86,5 +86,5 @@ function chooseKind({ actions, getState }: Walker) {
       }
     },
   });
-  choose(t('label.filter'), [choice(t('all'), ''), choice(t('events'), 'event'), choice(t('games'), 'game')]);
+  showActionSheet(t('label.filter'), [choice(t('all'), ''), choice(t('events'), 'event'), choice(t('games'), 'game')]);
 }

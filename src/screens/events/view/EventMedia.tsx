@@ -1,17 +1,17 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { Card } from '@/components/Card';
+import { Card } from '@/components/cards/Card';
 import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
 import { t } from '@/i18n/t';
-import type { Walker } from '@/screens/kit/screen';
-import { showEncodingFileActions } from '@/screens/kit/showEncodingFileActions';
-import { useStore } from '@/store/kit/use';
+import type { ScreenContext } from '@/navigation/screen';
+import { showEncodingFileActions } from '@/screens/shared/album/showEncodingFileActions';
+import { useStore } from '@/store/kit/hooks';
 import type { AlbumFileRecord } from '@/store/later/album';
 import { styles } from '@/theme/theme';
 
-const SHOWN = 3;
+const MAX_FILES = 3;
 
 /** The first photos and videos in the album of the loaded event. */
-export function EventMedia({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>) {
+export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>) {
   const s = useStyles();
   const files = useStore(({ eventAlbumFiles }) => eventAlbumFiles.data);
   if (!files.length) return null;
@@ -33,8 +33,8 @@ export function EventMedia({ actions, navigator }: Pick<Walker, 'actions' | 'nav
   return (
     <Card title="albumFile.title">
       <View style={s.strip}>
-        {files.slice(0, SHOWN).map((file, i) => {
-          const isLast = i === SHOWN - 1 && files.length > SHOWN;
+        {files.slice(0, MAX_FILES).map((file, i) => {
+          const isLast = i === MAX_FILES - 1 && files.length > MAX_FILES;
           return (
             <View key={file.id} style={s.column}>
               <AlbumFileListItem albumFile={file} onPress={() => (isLast ? openAll() : openFile(file))}>

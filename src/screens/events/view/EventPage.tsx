@@ -1,32 +1,34 @@
 import dayjs from 'dayjs';
 import { type ComponentRef, useDeferredValue, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
-import { ActionButton } from '@/components/ActionButton';
-import { Banner } from '@/components/Banner';
-import { Card } from '@/components/Card';
-import { LinkedText } from '@/components/LinkedText';
+import { ActionButton } from '@/components/buttons/ActionButton';
+import { CardActionButton } from '@/components/buttons/CardActionButton';
+import { Card } from '@/components/cards/Card';
+import { InformationBanner } from '@/components/feedback/InformationBanner';
 import { CardMedia } from '@/components/media/CardMedia';
-import { Documents } from '@/components/media/Documents';
-import { picturesOf, usePictures } from '@/components/media/usePictures';
+import { DocumentList } from '@/components/media/DocumentList';
+import { previewableFiles, useImageViewer } from '@/components/media/useImageViewer';
 import { openMenu } from '@/components/menus/menu';
-import { QuietButton } from '@/components/QuietButton';
-import { Banner as AdBanner } from '@/screens/kit/ads/adViews';
-import { CountTiles } from '@/screens/kit/CountTiles';
-import type { Walker } from '@/screens/kit/screen';
-import { spot } from '@/screens/kit/spots';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useEventTour } from '@/screens/kit/tours';
-import { useStore } from '@/store/kit/use';
+import { LinkedText } from '@/components/text/LinkedText';
+import type { ScreenContext } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { AdBanner } from '@/screens/shared/ads/adViews';
+import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
+import { useEventTour } from '@/screens/shared/guides/tours';
+import { CountTiles } from '@/screens/shared/respondents/CountTiles';
+import { useStore } from '@/store/kit/hooks';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { Answers } from './Answers';
 import { AttendanceSummary } from './AttendanceSummary';
+import { EventDetails } from './EventDetails';
+import { EventHeader } from './EventHeader';
 import { EventMedia } from './EventMedia';
-import { Facts } from './Facts';
-import { Headline } from './Headline';
+import { EventReactionBar } from './EventReactionBar';
+import { eventMenuItems } from './eventMenuItems';
 import { Matchup } from './Matchup';
-import { menuOf } from './menu';
 import {
+  AttendanceTab,
   openEquipment,
   openLocation,
   openOpponent,
@@ -35,25 +37,23 @@ import {
   openSeason,
   openTournament,
   shareEvent,
-  Tab,
-} from './open';
+} from './openers';
 import { PastResult } from './PastResult';
 import { ScoreButton } from './ScoreButton';
-import { Talk } from './Talk';
 import { Weather } from './Weather';
 
 const menuTap = { screen: '', component: 'events/Menu' };
 const shareTap = { screen: 'event', component: 'components/events/event/NavBar/Button' };
 
 /** The content of the loaded event's page. */
-export function EventPage(walker: Walker) {
-  const { getState, navigator } = walker;
+export function EventPage(context: ScreenContext) {
+  const { getState, navigator } = context;
   const s = useStyles();
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
   const event = useStore((state) => state.event.data);
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
-  const { show, viewer } = usePictures();
+  const { show, viewer } = useImageViewer();
   const isWhole = useDeferredValue(true, false); // the sections below the fold are drawn in a second pass
   const addMedia = () =>
     navigator.showModal({ name: 'mediaUploader.galleryTitle', component: 'MediaUploader' }, { eventId: event.id });
@@ -61,61 +61,65 @@ export function EventPage(walker: Walker) {
   useTopBar({
     onPressMenu: () =>
       openMenu(
-        menuOf(walker, event, { tap: menuTap, index: getState().event.selectingIndex, onDeleted: navigator.pop }),
+        eventMenuItems(context, event, {
+          tap: menuTap,
+          index: getState().event.selectingIndex,
+          onDeleted: navigator.pop,
+        }),
       ),
-    onPressShare: () => shareEvent(walker, event, content, shareTap),
+    onPressShare: () => shareEvent(context, event, content, shareTap),
   });
-  useEventTour(walker, {
+  useEventTour(context, {
     onPressAddMedia: () => canUpload && addMedia(),
-    onPressNonRespondents: () => openRespondents(walker, Tab.noReply),
+    onPressNonRespondents: () => openRespondents(context, AttendanceTab.noReply),
     scrollTo: ({ y }) =>
       content.current?.measureInWindow((_x, top) => page.current?.scrollTo({ y: y - top - 240, animated: false })),
   });
 
   const isGame = event.eventType === 'game';
   const isOpen = dayjs().isBefore(event.endsAt);
-  const pictures = picturesOf(event);
+  const pictures = previewableFiles(event);
   return (
     <View style={s.page}>
       <ScrollView ref={page} contentContainerStyle={s.content}>
         <View ref={content} collapsable={false} style={s.page}>
           {event.equipmentNotReady && (
-            <Banner
+            <InformationBanner
               icon="warning"
               text="equipmentNotReadyAlert"
-              onPress={() => openEquipment(walker, event, event.notReadyCount ? 1 : 2)}
+              onPress={() => openEquipment(context, event, event.notReadyCount ? 1 : 2)}
             />
           )}
           {pictures.length > 0 && <CardMedia files={pictures} onPress={(i) => show(event, i)} />}
           <View style={s.part}>
-            <Headline event={event} onPressWeather={() => page.current?.scrollToEnd()} {...walker} />
-            {isGame && <Matchup event={event} onPressOpponent={() => openOpponent(walker, event)} />}
-            {isOpen && <Answers eventId={event.id} {...walker} />}
-            <ScoreButton event={event} {...walker} />
-            <Facts
+            <EventHeader event={event} onPressWeather={() => page.current?.scrollToEnd()} {...context} />
+            {isGame && <Matchup event={event} onPressOpponent={() => openOpponent(context, event)} />}
+            {isOpen && <Answers eventId={event.id} {...context} />}
+            <ScoreButton event={event} {...context} />
+            <EventDetails
               event={event}
               open={{
-                location: () => openLocation(walker, event),
-                season: () => openSeason(walker, event),
-                tournament: () => openTournament(walker, event),
+                location: () => openLocation(context, event),
+                season: () => openSeason(context, event),
+                tournament: () => openTournament(context, event),
               }}
             />
           </View>
           <View style={s.card}>
-            <Talk
+            <EventReactionBar
               event={event}
-              further={
+              extraButtons={
                 isGame &&
                 isOpen &&
                 event.opponent && (
-                  <QuietButton icon="assignment" text="score" onPress={() => openScore(walker, event)} />
+                  <CardActionButton icon="assignment" text="score" onPress={() => openScore(context, event)} />
                 )
               }
-              {...walker}
+              {...context}
             />
           </View>
           <View style={[s.card, s.next]}>
-            <AttendanceSummary event={event} {...walker} />
+            <AttendanceSummary event={event} {...context} />
           </View>
           {isWhole && (
             <>
@@ -127,7 +131,7 @@ export function EventPage(walker: Walker) {
                       { of: 'notReadyEquipment', count: event.notReadyCount },
                       { of: 'unconfirmedEquipment', count: event.unconfirmedCount },
                     ]}
-                    onPress={(tab) => openEquipment(walker, event, tab)}
+                    onPress={(tab) => openEquipment(context, event, tab)}
                   />
                 </Card>
               )}
@@ -136,17 +140,17 @@ export function EventPage(walker: Walker) {
                   <LinkedText>{event.content}</LinkedText>
                 </View>
               ) : null}
-              <Documents files={event.files} />
-              <EventMedia {...walker} />
+              <DocumentList files={event.files} />
+              <EventMedia {...context} />
               <Weather event={event} />
-              <PastResult event={event} {...walker} />
+              <PastResult event={event} {...context} />
               <AdBanner place="eventDetailBanner" margin={{ top: layoutMetrics.marginSizeL }} />
             </>
           )}
         </View>
       </ScrollView>
       <ActionButton
-        ref={spot('addMediaButton')}
+        ref={coachMarkTarget('addMediaButton')}
         icon="add-a-photo"
         name="mediaUploader.galleryTitle"
         disabled={!canUpload}

@@ -1,29 +1,29 @@
 import { View } from 'react-native';
-import { ActionButton } from '@/components/ActionButton';
-import { TabPages } from '@/components/TabPages';
+import { ActionButton } from '@/components/buttons/ActionButton';
+import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
+import { Embedded, usePreload } from '@/navigation/Embedded';
+import { useWelcome } from '@/navigation/focus';
+import type { ScreenProps } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import { useWelcome } from '@/screens/kit/appear';
-import { Embedded, useSoon } from '@/screens/kit/Embedded';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useOfferToast } from '@/screens/kit/useOfferToast';
+import { useOfferToast } from '@/screens/shared/events/useOfferToast';
 import { EventsTabs } from './EventsTabs';
 import { addEvent } from './openForm';
 
 /** The events tab. */
 export function Events(props: ScreenProps) {
   const { actions, getState, navigator, route } = props;
-  const walker = { actions, getState, navigator };
+  const context = { actions, getState, navigator };
   useWelcome('WELCOME_EVENTS', () => {
     actions.eventWelcomeTutorialOpening(true);
     void navigator.showModal({ name: 'eventsWelcomeSlide', component: 'EventsWelcomeSlide' });
   });
-  useOfferToast(walker);
-  useSoon('Event');
+  useOfferToast(context);
+  usePreload('Event');
   const add = () => {
     const { eventsViewMode, selectedAgendaDay } = getState().calendar;
     void addUserActivity(route.name, 'events/index/ActionButton', 'AddEvent', ActionType.Tap);
-    addEvent(walker, eventsViewMode === 'calendar' ? selectedAgendaDay : undefined);
+    addEvent(context, eventsViewMode === 'calendar' ? selectedAgendaDay : undefined);
   };
   return (
     <View style={{ flex: 1 }}>

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
-import { SegmentControl } from '@/components/SegmentControl';
+import { SegmentControl } from '@/components/tabs/SegmentControl';
 import type { TextKey } from '@/i18n/t';
-import { Embedded } from '@/screens/kit/Embedded';
-import type { ScreenProps } from '@/screens/kit/screen';
+import { Embedded } from '@/navigation/Embedded';
+import type { ScreenProps } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import { isAdministrator, isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 import { EventCards, type ListKey } from './EventCards';

@@ -1,23 +1,23 @@
 import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
-import { Button } from '@/components/Button';
-import { mayChange } from '@/screens/kit/mayChange';
-import type { Walker } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
-import { openScore } from './open';
+import { Button } from '@/components/buttons/Button';
+import type { ScreenContext } from '@/navigation/screen';
+import { canEditEvent } from '@/screens/shared/events/canEditEvent';
+import { useStore } from '@/store/kit/hooks';
+import { openScore } from './openers';
 import { editEvent } from './openForm';
 
 /** The button for a game's next step: choosing an opponent, or once it is over, entering the score. */
-export function ScoreButton({ event, ...walker }: { event: EventRecord } & Walker) {
-  const isMine = useStore((s) => mayChange(s, event));
+export function ScoreButton({ event, ...context }: { event: EventRecord } & ScreenContext) {
+  const isMine = useStore((s) => canEditEvent(s, event));
   if (event.eventType !== 'game') return null;
   if (!event.opponent)
-    return isMine && <Button type="secondary" text="selectOpponentBtntxt" onPress={() => editEvent(walker, event)} />;
+    return isMine && <Button type="secondary" text="selectOpponentBtntxt" onPress={() => editEvent(context, event)} />;
   if (!dayjs().isAfter(event.endsAt)) return null;
   return (
     <Button
       text={event.scoreId.Int64 ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}
-      onPress={() => openScore(walker, event)}
+      onPress={() => openScore(context, event)}
     />
   );
 }

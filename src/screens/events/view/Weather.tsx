@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
-import { Forecast } from '@/components/weather/Forecast';
-import { Observation } from '@/components/weather/Observation';
-import { useStore } from '@/store/kit/use';
+import { EventWeatherGraph } from '@/components/weather/EventWeatherGraph';
+import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 /** The event's forecast or, once it is over, its observed weather. */
@@ -16,8 +16,8 @@ export function Weather({ event }: { event: EventRecord }) {
   const seen = event.weatherObservation;
   return (
     <View style={s.card}>
-      {isKnown && <Forecast event={event} day={day} hours={hours} />}
-      {seen && <Observation of={seen} />}
+      {isKnown && <EventWeatherGraph event={event} day={day} hours={hours} />}
+      {seen && <WeatherObservationView of={seen} />}
     </View>
   );
 }

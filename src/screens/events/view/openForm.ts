@@ -1,10 +1,10 @@
 import type { EventRecord } from '@/api/records';
-import { openNewEvent } from '@/screens/kit/roads/openNewEvent';
-import type { Walker } from '@/screens/kit/screen';
+import { openNewEvent } from '@/navigation/openers/openNewEvent';
+import type { ScreenContext } from '@/navigation/screen';
 import { isIndividual } from '@/sports/team';
 
 /** Opens the form for a new event: on that day at the next full hour, or at the next full hour of today. */
-export function addEvent({ actions, navigator }: Walker, day?: string) {
+export function addEvent({ actions, navigator }: ScreenContext, day?: string) {
   actions.clearTeamMembers();
   actions.clearOpponentMembers();
   actions.clearChoice();
@@ -12,14 +12,14 @@ export function addEvent({ actions, navigator }: Walker, day?: string) {
 }
 
 /** Opens the form for a new event with a copy of this one, without its files. */
-export function duplicateEvent(walker: Walker, event: EventRecord) {
-  walker.actions.clearChoice();
-  return openNewEvent(walker, () => copyToForm(walker, event));
+export function duplicateEvent(context: ScreenContext, event: EventRecord) {
+  context.actions.clearChoice();
+  return openNewEvent(context, () => copyToForm(context, event));
 }
 
-export function editEvent(walker: Walker, event: EventRecord) {
-  const { actions, getState, navigator } = walker;
-  copyToForm(walker, event);
+export function editEvent(context: ScreenContext, event: EventRecord) {
+  const { actions, getState, navigator } = context;
+  copyToForm(context, event);
   actions.clearFiles();
   actions.readFiles(event.files);
   if (isIndividual(getState().currentTeam)) {
@@ -33,12 +33,12 @@ export function editEvent(walker: Walker, event: EventRecord) {
   void navigator.showModal('editEvent', { eventId: event.id });
 }
 
-export function editPrivacy(walker: Walker, event: EventRecord) {
-  copyToForm(walker, event);
-  void walker.navigator.showBottomModal('EditEventPublishStatusModal');
+export function editPrivacy(context: ScreenContext, event: EventRecord) {
+  copyToForm(context, event);
+  void context.navigator.showBottomModal('EditEventPublishStatusModal');
 }
 
-function copyToForm({ actions, getState }: Walker, event: EventRecord) {
+function copyToForm({ actions, getState }: ScreenContext, event: EventRecord) {
   if (getState().event.data !== event) actions.selectEvent(event);
   actions.setEventFormData();
 }

@@ -1,20 +1,20 @@
 import { useEffect } from 'react';
 import { View } from 'react-native';
 import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
+import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import type { Walker } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import type { AlbumFileRecord } from '@/store/later/album';
 import { styles } from '@/theme/theme';
 import { Widget, WidgetHead } from './Widget';
 
-const SHOWN = 3;
+const MAX_FILES = 3;
 const note = (target: string) => void addUserActivity('feed', 'feed/widgets/albumWidget', target, ActionType.Tap);
 
 export const isViewable = ({ status }: Pick<AlbumFileRecord, 'status'>) => status === 'Viewable';
 
 /** The newest photos and videos. */
-export function AlbumWidget({ actions, navigator }: Walker) {
+export function AlbumWidget({ actions, navigator }: ScreenContext) {
   const s = useStyles();
   const files = useStore(({ albumFiles }) => albumFiles.data);
   // The album screen shares this list and may have left a filter on it.
@@ -42,7 +42,7 @@ export function AlbumWidget({ actions, navigator }: Walker) {
       <View style={s.row}>
         {files
           .filter(isViewable)
-          .slice(0, SHOWN)
+          .slice(0, MAX_FILES)
           .map((file) => (
             <View key={file.id} style={s.file}>
               <AlbumFileListItem albumFile={file} onPress={() => open(file)} />

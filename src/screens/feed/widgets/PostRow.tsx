@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import type { PostRecord } from '@/api/records';
-import { Icon, type IconName } from '@/components/Icon';
-import { kindOf, PostKindIcon } from '@/screens/kit/postKinds';
+import { Icon, type IconName } from '@/components/icons/Icon';
+import { PostKindIcon, postKindOf } from '@/screens/shared/posts/postKinds';
 import { styles, useTheme } from '@/theme/theme';
 import { fromNow } from '@/utils/dates';
 
@@ -10,7 +10,7 @@ export function PostRow({ post, onPress }: { post: PostRecord; onPress: () => un
   const s = useStyles();
   const { secondaryText } = useTheme();
   const { userName, createdAt, title, content, files, reactionsCount } = post;
-  const kind = kindOf(post);
+  const kind = postKindOf(post);
   const text = title || content;
   return (
     <Pressable role="button" style={({ pressed }) => [s.row, pressed && s.pressed]} onPress={() => onPress()}>

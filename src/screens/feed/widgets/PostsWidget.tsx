@@ -1,22 +1,22 @@
 import { Text, View } from 'react-native';
-import { messageOf } from '@/api/errors';
-import { Button } from '@/components/Button';
-import { PointAddButton } from '@/components/PointAddButton';
+import { getErrorMessage } from '@/api/errors';
+import { Button } from '@/components/buttons/Button';
+import { PointAddButton } from '@/components/buttons/PointAddButton';
 import { t } from '@/i18n/t';
-import { openPost } from '@/screens/kit/roads/openPost';
-import type { Walker } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { openPost } from '@/navigation/openers/openPost';
+import type { ScreenContext } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { PostRow } from './PostRow';
 import { ReminderBanner } from './ReminderBanner';
 import { Widget, WidgetHead } from './Widget';
 
-const SHOWN = 3;
+const DISPLAY_POSTS_NUM = 3;
 
 /** The newest posts, with a button to add one. */
-export function PostsWidget(walker: Walker) {
+export function PostsWidget(context: ScreenContext) {
   const s = useStyles();
-  const { actions, getState, navigator } = walker;
+  const { actions, getState, navigator } = context;
   const { data, error, loaded } = useStore(({ homePosts }) => homePosts);
   const isDue = useStore(({ currentTeam, homePosts }) => !currentTeam.hasCreatedPost && homePosts.showReminder);
   const write = () => navigator.showBottomModal('PostModal');
@@ -32,14 +32,14 @@ export function PostsWidget(walker: Walker) {
       </WidgetHead>
       {data.length > 0 && (
         <View style={s.rows}>
-          {data.slice(0, SHOWN).map((post, index) => (
-            <PostRow key={post.id} post={post} onPress={() => openPost(walker, post, index)} />
+          {data.slice(0, DISPLAY_POSTS_NUM).map((post, index) => (
+            <PostRow key={post.id} post={post} onPress={() => openPost(context, post, index)} />
           ))}
         </View>
       )}
       {hasFailed && (
         <View>
-          <Text style={s.none}>{messageOf(error)}</Text>
+          <Text style={s.none}>{getErrorMessage(error)}</Text>
           <Button type="flat" text="retry" onPress={() => actions.fetchPosts(true)} />
         </View>
       )}

@@ -1,21 +1,21 @@
 import dayjs from 'dayjs';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { Avatar } from '@/components/Avatar';
-import { Icon, type IconName } from '@/components/Icon';
-import { TeamLogo } from '@/components/TeamLogo';
+import { Avatar } from '@/components/icons/Avatar';
+import { Icon, type IconName } from '@/components/icons/Icon';
+import { TeamLogo } from '@/components/icons/TeamLogo';
+import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import { pointsOf } from '@/screens/kit/pointsOf';
-import type { Walker } from '@/screens/kit/screen';
+import { pointsOf } from '@/screens/shared/scores/pointsOf';
 import { getSportIconName } from '@/sports/sports';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { observationIcon } from '@/utils/weather';
 import { openFinalScore } from '../finalScore';
 import { Widget } from './Widget';
 
 /** The latest final score. */
-export function RecentCreatedFinalScoreWidget(walker: Walker) {
+export function RecentCreatedFinalScoreWidget(context: ScreenContext) {
   const s = useStyles();
   const { secondaryText } = useTheme();
   const team = useStore(({ currentTeam }) => currentTeam);
@@ -41,7 +41,7 @@ export function RecentCreatedFinalScoreWidget(walker: Walker) {
   ];
   const open = () => {
     if (!eventId) return;
-    void openFinalScore(walker, eventId);
+    void openFinalScore(context, eventId);
     void addUserActivity('feed', 'feed/recentCreatedFinalScoreWidget', 'scoreDetailButton', ActionType.Tap);
   };
   return (

@@ -1,19 +1,19 @@
 import dayjs from 'dayjs';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { Button } from '@/components/Button';
+import { Button } from '@/components/buttons/Button';
 import { t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import type { RecentEndGame } from '@/store/later/results';
 import { styles } from '@/theme/theme';
 import { keepScore } from '../finalScore';
 import { Widget } from './Widget';
 
 /** "Today 18:00" */
-export function whenOf({ startsAt, allDay }: Pick<RecentEndGame, 'startsAt' | 'allDay'>) {
+export function formatGameTime({ startsAt, allDay }: Pick<RecentEndGame, 'startsAt' | 'allDay'>) {
   const start = dayjs(startsAt);
   const isOn = (day: dayjs.Dayjs) => start.isSame(day, 'day');
   const day = isOn(dayjs())
@@ -25,20 +25,20 @@ export function whenOf({ startsAt, allDay }: Pick<RecentEndGame, 'startsAt' | 'a
 }
 
 /** The last game, if it has no score yet. */
-export const openGameOf = ({ recentEndGames: { loaded, data } }: RootState) =>
+export const unscoredGameOf = ({ recentEndGames: { loaded, data } }: RootState) =>
   loaded && data[0]?.opponentName && !data[0].finalScore ? data[0] : undefined;
 
 /** Asks for the score of a finished game. */
-export function RecentEndGameWidget(walker: Walker) {
+export function RecentEndGameWidget(context: ScreenContext) {
   const s = useStyles();
-  const game = useStore(openGameOf);
+  const game = useStore(unscoredGameOf);
   const ownName = useStore(({ currentTeam }) => currentTeam.name);
   const [isOpening, setOpening] = useState(false);
   if (!game) return null;
   const press = async () => {
     setOpening(true);
     void addUserActivity('feed', 'feed/widgets/recentEndGameWidget', 'createScoreButton', ActionType.Tap);
-    await keepScore(walker, game);
+    await keepScore(context, game);
     setOpening(false);
   };
   return (
@@ -52,7 +52,7 @@ export function RecentEndGameWidget(walker: Walker) {
             {game.opponentName}
           </Text>
         </View>
-        <Text style={s.when}>{whenOf(game)}</Text>
+        <Text style={s.when}>{formatGameTime(game)}</Text>
       </View>
       <Button text="recentEndGamesWidget.createScoreButton" busy={isOpening} onPress={press} />
     </Widget>

@@ -1,6 +1,6 @@
 import { Pressable, Text, View } from 'react-native';
-import { Icon, type IconName } from '@/components/Icon';
-import { IconButton } from '@/components/IconButton';
+import { IconButton } from '@/components/buttons/IconButton';
+import { Icon, type IconName } from '@/components/icons/Icon';
 import { appConfig } from '@/config/appConfig';
 import { locale, type TextKey, t } from '@/i18n/t';
 import { openPage } from '@/platform/openPage';
@@ -36,14 +36,16 @@ export function ReminderBanner({ icon, title, text, button, tips, isCard, onPres
         <IconButton icon="close" name={`${t('label.close')}: ${t(title)}`} onPress={onClose} />
       </View>
       <View style={s.buttons}>
-        {locale.language === 'ja' && <Deed text="learnMoreTips" onPress={() => openPage(appConfig.tipsURL + tips)} />}
-        <Deed text={button} onPress={onPress} />
+        {locale.language === 'ja' && (
+          <BannerButton text="learnMoreTips" onPress={() => openPage(appConfig.tipsURL + tips)} />
+        )}
+        <BannerButton text={button} onPress={onPress} />
       </View>
     </View>
   );
 }
 
-function Deed({ text, onPress }: { text: TextKey; onPress: () => unknown }) {
+function BannerButton({ text, onPress }: { text: TextKey; onPress: () => unknown }) {
   const s = useStyles();
   return (
     <Pressable role="button" style={({ pressed }) => [s.deed, pressed && s.pressed]} onPress={() => onPress()}>

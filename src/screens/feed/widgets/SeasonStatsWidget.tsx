@@ -1,13 +1,13 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import type { StatsSummary } from '@/api/records';
-import { CircleChart } from '@/components/CircleChart';
-import { useInView } from '@/components/inView';
+import { CircleChart } from '@/components/charts/CircleChart';
+import { useInView } from '@/components/layout/InViewProvider';
 import { type TextKey, t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import type { Walker } from '@/screens/kit/screen';
+import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import { styles, useTheme } from '@/theme/theme';
 import { Widget } from './Widget';
 
@@ -24,7 +24,7 @@ export const seasonOf = ({ stats: { loaded, data } }: RootState) =>
   loaded ? data.find((one) => countsOf(one).total > 0) : undefined;
 
 /** A season's results. The ring animates when it comes into view. */
-export function SeasonStatsWidget({ actions, navigator }: Walker) {
+export function SeasonStatsWidget({ actions, navigator }: ScreenContext) {
   const s = useStyles();
   const season = useStore(seasonOf);
   const { winColor, drawerColor, loseColor } = useTheme().statsCircleChart;

@@ -1,12 +1,12 @@
 import { FlatList, Text, View } from 'react-native';
-import { messageOf } from '@/api/errors';
-import { Button } from '@/components/Button';
-import { PointAddButton } from '@/components/PointAddButton';
+import { getErrorMessage } from '@/api/errors';
+import { Button } from '@/components/buttons/Button';
+import { PointAddButton } from '@/components/buttons/PointAddButton';
 import { t } from '@/i18n/t';
-import { UpcomingBanner } from '@/screens/kit/ads/adViews';
-import type { Walker } from '@/screens/kit/screen';
-import { spot } from '@/screens/kit/spots';
-import { useStore } from '@/store/kit/use';
+import type { ScreenContext } from '@/navigation/screen';
+import { UpcomingBanner } from '@/screens/shared/ads/adViews';
+import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { addEvent } from '../addEvent';
 import { ReminderBanner } from './ReminderBanner';
@@ -14,9 +14,9 @@ import { UpcomingEventsCard } from './UpcomingEventsCard';
 import { WidgetHead } from './Widget';
 
 /** The upcoming events, in a horizontal list. */
-export function Upcoming(walker: Walker) {
+export function Upcoming(context: ScreenContext) {
   const s = useStyles();
-  const { actions, navigator } = walker;
+  const { actions, navigator } = context;
   const { data, error, loaded } = useStore(({ upcomings }) => upcomings);
   const isDue = useStore(({ currentTeam, upcomings }) => !currentTeam.hasCreatedEvent && upcomings.showReminder);
   const hasFailed = !!error && !loaded && !data.length;
@@ -24,8 +24,8 @@ export function Upcoming(walker: Walker) {
     <View style={s.block}>
       <View style={s.head}>
         <WidgetHead title="upcomingEvents" onSeeAll={data.length > 2 ? () => navigator.resetTo('events') : undefined}>
-          <View ref={spot('addEventButton')} collapsable={false} style={s.add}>
-            <PointAddButton text="addEventPointAddBtnTxt" onPress={() => addEvent(walker, 'PointAddButton')} />
+          <View ref={coachMarkTarget('addEventButton')} collapsable={false} style={s.add}>
+            <PointAddButton text="addEventPointAddBtnTxt" onPress={() => addEvent(context, 'PointAddButton')} />
           </View>
         </WidgetHead>
       </View>
@@ -38,14 +38,14 @@ export function Upcoming(walker: Walker) {
             text="createEventReminderWidget.description"
             button="createEventReminderWidget.createButton"
             tips="posts/event/"
-            onPress={() => addEvent(walker, 'CreateEventReminderWidget')}
+            onPress={() => addEvent(context, 'CreateEventReminderWidget')}
             onClose={actions.setShowCreateEventReminderWidget}
           />
         </View>
       )}
       {hasFailed && (
         <View>
-          <Text style={s.none}>{messageOf(error)}</Text>
+          <Text style={s.none}>{getErrorMessage(error)}</Text>
           <Button type="flat" text="retry" onPress={() => actions.fetchFeedUpcomingEvents()} />
         </View>
       )}
@@ -62,7 +62,7 @@ export function Upcoming(walker: Walker) {
           renderItem={({ item, index }) => (
             <>
               {index === 1 && <UpcomingBanner place="homeUpcomingBanner" />}
-              <UpcomingEventsCard event={item} {...walker} />
+              <UpcomingEventsCard event={item} {...context} />
             </>
           )}
         />

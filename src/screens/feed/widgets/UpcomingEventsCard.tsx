@@ -1,14 +1,14 @@
 import { Pressable, Text, View } from 'react-native';
 import type { EventRecord } from '@/api/records';
-import { Icon, type IconName } from '@/components/Icon';
-import { openEvent } from '@/screens/kit/roads/openEvent';
-import type { Walker } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import { Icon, type IconName } from '@/components/icons/Icon';
+import { openEvent } from '@/navigation/openers/openEvent';
+import type { ScreenContext } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { formatEventDay } from '@/utils/eventDates';
 import { setDayWeatherInfo } from '@/utils/weather';
 
-export function UpcomingEventsCard({ event, ...walker }: { event: EventRecord } & Walker) {
+export function UpcomingEventsCard({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const s = useStyles();
   const { notReadyIconColor } = useTheme();
   const forecast = useStore(({ eventDayWeathers }) => setDayWeatherInfo(eventDayWeathers.data, event.id));
@@ -16,16 +16,16 @@ export function UpcomingEventsCard({ event, ...walker }: { event: EventRecord } 
     <Pressable
       role="button"
       style={({ pressed }) => [s.card, pressed && s.pressed]}
-      onPress={() => openEvent(walker, event, { from: 'UpcomingEvents' })}
+      onPress={() => openEvent(context, event, { from: 'UpcomingEvents' })}
     >
       <View style={[s.side, event.eventType === 'game' && s.game]} />
       <View style={s.texts}>
         <Text numberOfLines={2} style={s.title}>
           {event.title}
         </Text>
-        <Fact icon="schedule" text={formatEventDay(event)} />
-        {event.location && <Fact icon="place" text={event.location.name} />}
-        {forecast && <Fact icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
+        <DetailRow icon="schedule" text={formatEventDay(event)} />
+        {event.location && <DetailRow icon="place" text={event.location.name} />}
+        {forecast && <DetailRow icon={forecast.iconName as IconName} text={forecast.weatherInfoText} />}
       </View>
       {event.equipmentNotReady && (
         <View style={s.warning}>
@@ -36,7 +36,7 @@ export function UpcomingEventsCard({ event, ...walker }: { event: EventRecord } 
   );
 }
 
-function Fact({ icon, text }: { icon?: IconName; text: string }) {
+function DetailRow({ icon, text }: { icon?: IconName; text: string }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
   return (

@@ -1,31 +1,31 @@
 // The widgets that prompt a new team.
 import { Text, View } from 'react-native';
-import { Button } from '@/components/Button';
-import { Link } from '@/components/Link';
+import { Button } from '@/components/buttons/Button';
+import { Link } from '@/components/text/Link';
 import { appConfig } from '@/config/appConfig';
 import { locale, type TextKey, t } from '@/i18n/t';
 import { LinkedMember } from '@/img/scenes/members';
-import type { Walker } from '@/screens/kit/screen';
+import type { ScreenContext } from '@/navigation/screen';
 import { styles } from '@/theme/theme';
 import { addEvent } from '../addEvent';
 import { ReminderBanner } from './ReminderBanner';
 import { Widget } from './Widget';
 
 /** Suggests creating a first event or post. */
-export function CreateContentReminderWidget(walker: Walker) {
+export function CreateContentReminderWidget(context: ScreenContext) {
   const s = useStyles();
   return (
     <Widget>
-      <Words title="createContentReminderWidget.title" text="createContentReminderWidget.description" />
+      <PromptText title="createContentReminderWidget.title" text="createContentReminderWidget.description" />
       <View style={s.buttons}>
         <Button
           text="createContentReminderWidget.createEventButton"
-          onPress={() => addEvent(walker, 'CreateContentReminderWidget')}
+          onPress={() => addEvent(context, 'CreateContentReminderWidget')}
         />
         <Button
           type="secondary"
           text="createContentReminderWidget.createPostButton"
-          onPress={() => walker.navigator.showBottomModal('PostModal')}
+          onPress={() => context.navigator.showBottomModal('PostModal')}
         />
       </View>
       <Help video="checkVideoCreateEvent" at={appConfig.createEventVideoURL} questions="hc/ja" />
@@ -34,7 +34,7 @@ export function CreateContentReminderWidget(walker: Walker) {
 }
 
 /** Suggests inviting members, for a team of one. */
-export function InviteMemberWidget({ actions, navigator }: Walker) {
+export function InviteMemberWidget({ actions, navigator }: ScreenContext) {
   const s = useStyles();
   const invite = () => {
     actions.clearFiles();
@@ -45,7 +45,7 @@ export function InviteMemberWidget({ actions, navigator }: Walker) {
       <View style={s.picture}>
         <LinkedMember />
       </View>
-      <Words title="inviteMemberWidget.title" text="inviteMemberWidget.text" />
+      <PromptText title="inviteMemberWidget.title" text="inviteMemberWidget.text" />
       <View style={s.buttons}>
         <Button text="inviteMemberWidget.inviteButton" onPress={invite} />
       </View>
@@ -59,7 +59,7 @@ export function InviteMemberWidget({ actions, navigator }: Walker) {
 }
 
 /** The small form of that suggestion, shown among the other widgets. */
-export const InviteMemberSmallWidget = ({ actions, navigator }: Walker) => (
+export const InviteMemberSmallWidget = ({ actions, navigator }: ScreenContext) => (
   <View style={{ marginHorizontal: 16 }}>
     <ReminderBanner
       isCard
@@ -74,12 +74,12 @@ export const InviteMemberSmallWidget = ({ actions, navigator }: Walker) => (
   </View>
 );
 
-function openInvitations({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>) {
+function openInvitations({ actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>) {
   actions.clearTeamMember();
   void navigator.push('selectAddingTeamMembersMethods');
 }
 
-function Words({ title, text }: { title: TextKey; text: TextKey }) {
+function PromptText({ title, text }: { title: TextKey; text: TextKey }) {
   const s = useStyles();
   return (
     <View style={s.words}>

@@ -1,6 +1,6 @@
 import { WelcomeSlide } from '@/components/slides/WelcomeSlide';
 import { Follower, Movie, Team } from '@/img/scenes/album';
-import type { Screen } from '@/screens/kit/screen';
+import type { Screen } from '@/navigation/screen';
 
 export const AlbumWelcomeSlide: Screen = ({ navigator, route }) => (
   <WelcomeSlide

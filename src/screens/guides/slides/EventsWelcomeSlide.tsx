@@ -1,7 +1,7 @@
 import { WelcomeSlide } from '@/components/slides/WelcomeSlide';
 import { Attendance, Equipment, Reminder, Share } from '@/img/scenes/events';
-import type { Screen } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import { isJPTeam } from '@/store/shared/selectors';
 
 export const EventsWelcomeSlide: Screen = ({ navigator, route }) => {

@@ -1,6 +1,6 @@
 import { WelcomeSlide } from '@/components/slides/WelcomeSlide';
 import { Create, Find, Talk } from '@/img/scenes/matchOffers';
-import type { Screen } from '@/screens/kit/screen';
+import type { Screen } from '@/navigation/screen';
 
 export const MatchMakingWelcomeSlide: Screen = ({ navigator, route }) => (
   <WelcomeSlide

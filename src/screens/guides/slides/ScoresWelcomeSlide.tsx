@@ -1,6 +1,6 @@
 import { WelcomeSlide } from '@/components/slides/WelcomeSlide';
 import { Input, Ranking, Share } from '@/img/scenes/scores';
-import type { Screen } from '@/screens/kit/screen';
+import type { Screen } from '@/navigation/screen';
 
 export const ScoresWelcomeSlide: Screen = ({ navigator, route }) => (
   <WelcomeSlide

@@ -1,6 +1,6 @@
 import { WelcomeSlide } from '@/components/slides/WelcomeSlide';
 import { Card, Earn, Spend } from '@/img/scenes/teamCard';
-import type { Screen } from '@/screens/kit/screen';
+import type { Screen } from '@/navigation/screen';
 import { isAdministrator } from '@/store/shared/selectors';
 
 export const TeamCardWelcomeSlide: Screen = ({ actions, getState, navigator, route }) => {

@@ -1,16 +1,16 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
-import { Cover } from '@/components/dialogs/Cover';
+import { Overlay } from '@/components/dialogs/Overlay';
 import type { TextKey } from '@/i18n/t';
-import type { Frame, Spot } from '@/screens/kit/spots';
+import type { CoachMarkTarget, Frame } from '@/screens/shared/guides/coachMarkTarget';
 import { Congratulation } from './Congratulation';
-import { frameInView } from './restingFrame';
+import { scrollAndMeasure } from './measureSettled';
 import { TutorialStep } from './TutorialStep';
 
 export interface CoachMark {
   tooltip: TextKey;
   /** If the target isn't in view, the mark is skipped. */
-  target: Spot;
+  target: CoachMarkTarget;
   /** For a target that may be further down the page. */
   scrollTo?: (frame: Frame) => unknown;
   /** Narrows the target's frame to a part of it. */
@@ -61,7 +61,7 @@ export function CoachMarks({ congratsText, coachMarks, onClose, onClosed }: Coac
     const coming = markAt(step);
     if (!coming) return;
     let isWanted = true;
-    void frameInView(coming.target, coming.scrollTo).then((frame) => isWanted && show(frame));
+    void scrollAndMeasure(coming.target, coming.scrollTo).then((frame) => isWanted && show(frame));
     return () => {
       isWanted = false;
     };
@@ -74,7 +74,7 @@ export function CoachMarks({ congratsText, coachMarks, onClose, onClosed }: Coac
     press?.();
   };
   return (
-    <Cover open={isOpen} onClose={close} onClosed={onClosed}>
+    <Overlay open={isOpen} onClose={close} onClosed={onClosed}>
       {() => (
         <View style={{ flex: 1 }}>
           {step < 0 && <Congratulation text={congratsText ?? ''} onStart={next} onSkip={close} />}
@@ -90,6 +90,6 @@ export function CoachMarks({ congratsText, coachMarks, onClose, onClosed }: Coac
           )}
         </View>
       )}
-    </Cover>
+    </Overlay>
   );
 }

@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
-import { Button } from '@/components/Button';
-import { Icon } from '@/components/Icon';
+import { Button } from '@/components/buttons/Button';
+import { Icon } from '@/components/icons/Icon';
 import { styles, useTheme } from '@/theme/theme';
-import { Skip } from './Skip';
+import { SkipButton } from './SkipButton';
 
 interface CongratulationProps {
   text: string;
@@ -23,7 +23,7 @@ export function Congratulation({ text, onStart, onSkip }: CongratulationProps) {
         </Text>
         <Button text="startTutorial" onPress={onStart} />
       </View>
-      <Skip text="skipTutorial" onPress={onSkip} />
+      <SkipButton text="skipTutorial" onPress={onSkip} />
     </View>
   );
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import type { Screen } from '@/screens/kit/screen';
-import type { EventTour } from '@/screens/kit/tours';
+import type { Screen } from '@/navigation/screen';
+import type { EventTour } from '@/screens/shared/guides/tours';
 import { type CoachMark, CoachMarks } from './CoachMarks';
 
 /** The event page's coach marks. Each is shown until the user has closed it once. */

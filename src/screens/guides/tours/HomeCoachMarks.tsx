@@ -1,8 +1,8 @@
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import type { Frame } from '@/screens/kit/spots';
+import type { Screen } from '@/navigation/screen';
+import type { Frame } from '@/screens/shared/guides/coachMarkTarget';
 import { isOtherSport } from '@/sports/sports';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { type CoachMark, CoachMarks } from './CoachMarks';
 
 const ICON = 56;

@@ -1,10 +1,10 @@
 import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { Button } from '@/components/Button';
+import { Button } from '@/components/buttons/Button';
 import { type TextKey, t } from '@/i18n/t';
-import type { Frame } from '@/screens/kit/spots';
+import type { Frame } from '@/screens/shared/guides/coachMarkTarget';
 import { styles, useTheme } from '@/theme/theme';
-import { Skip } from './Skip';
+import { SkipButton } from './SkipButton';
 
 interface TutorialStepProps {
   tooltip: TextKey;
@@ -52,7 +52,7 @@ export function TutorialStep({ tooltip, target, isRow, onPressOK, onPressMark, o
           <Text style={s.text}>{t(tooltip)}</Text>
           {onPressOK && <Button type="flat" text="ok" onPress={onPressOK} />}
         </View>
-        {onSkip && <Skip text="skipAction" onPress={onSkip} />}
+        {onSkip && <SkipButton text="skipAction" onPress={onSkip} />}
       </View>
     </>
   );

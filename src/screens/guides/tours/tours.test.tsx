@@ -3,15 +3,15 @@ import { storage } from '@/api/storage';
 import { mountApp } from '../../../../test/app';
 
 // There is no layout in tests, so the frames are faked.
-jest.mock('@/screens/kit/spots', () => ({
-  ...jest.requireActual('@/screens/kit/spots'),
+jest.mock('@/screens/shared/guides/coachMarkTarget', () => ({
+  ...jest.requireActual('@/screens/shared/guides/coachMarkTarget'),
   frameOf: async () => ({ x: 10, y: 100, width: 60, height: 40 }),
 }));
 
 const { standIn } = globalThis;
 
 async function openTeam(sportId = 6) {
-  standIn.store.change('teams', standIn.store.rows('teams')[0]!, { sportId });
+  standIn.store.update('teams', standIn.store.rows('teams')[0]!, { sportId });
   const app = await mountApp();
   const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
   return { ...app, press };

@@ -1,5 +1,5 @@
 import { ScrollView, Text, View } from 'react-native';
-import { keyboardScrollProps } from '@/components/keyboardScrollProps';
+import { keyboardScrollProps } from '@/components/layout/keyboardScrollProps';
 import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 import type { StatsTable } from './tables';
@@ -34,8 +34,10 @@ export function FigureTable({ columns, rows, hasSeasons, isWide }: FigureTablePr
   const s = useStyles();
   const ground = (i: number) => (i % 2 ? s.odd : s.even);
   /** The width of the column's longest figure. */
-  const room = (at: number) => {
-    const width = LEAST + DIGIT * Math.max(0, ...rows.map(({ values }) => (values[at] ?? '').length - FITTING));
+  const columnWidth = (at: number) => {
+    const width =
+      MIN_COLUMN_WIDTH +
+      DIGIT_WIDTH * Math.max(0, ...rows.map(({ values }) => (values[at] ?? '').length - DIGITS_IN_MIN_WIDTH));
     return isWide && { flexBasis: width, minWidth: width };
   };
   const notes = columns.filter(({ note }) => isWide && note);
@@ -43,7 +45,7 @@ export function FigureTable({ columns, rows, hasSeasons, isWide }: FigureTablePr
     <View style={s.figures}>
       <View style={[s.row, s.head]}>
         {columns.map(({ title, name }, at) => (
-          <Text key={title} numberOfLines={2} style={[s.column, s.title, room(at)]}>
+          <Text key={title} numberOfLines={2} style={[s.column, s.title, columnWidth(at)]}>
             {isWide ? title : (name ?? title)}
           </Text>
         ))}
@@ -55,7 +57,7 @@ export function FigureTable({ columns, rows, hasSeasons, isWide }: FigureTablePr
               key={title}
               accessibilityLabel={`${title}: ${values[at]}`}
               numberOfLines={1}
-              style={[s.column, s.value, room(at)]}
+              style={[s.column, s.value, columnWidth(at)]}
             >
               {values[at]}
             </Text>
@@ -110,10 +112,10 @@ function Season({ name }: { name: string }) {
   );
 }
 
-const LEAST = 52;
+const MIN_COLUMN_WIDTH = 52;
 /** The digits that fit into the minimum width. */
-const FITTING = 4;
-const DIGIT = 10;
+const DIGITS_IN_MIN_WIDTH = 4;
+const DIGIT_WIDTH = 10;
 
 const useStyles = styles((colors) => ({
   season: { padding: 16, fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.secondaryText },

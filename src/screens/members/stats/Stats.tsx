@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { LoadFailedNotice } from '@/components/LoadFailedNotice';
-import { SegmentControl } from '@/components/SegmentControl';
-import { Spinner } from '@/components/Spinner';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { SegmentControl } from '@/components/tabs/SegmentControl';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { subjectOf } from '@/store/kit/slice';
-import { useAppStore, useStore } from '@/store/kit/use';
-import { hasGeneralStats, userSubject } from '@/store/teams/heldMember';
+import { hasGeneralStats, userSubject } from '@/store/shared/loadedMember';
 import { BigFigures, FigureTable } from './FigureTable';
 import { tablesOf } from './tables';
 
 /** Up to this many columns are shown with their full names. */
-const FEW = 3;
+const MAX_NAMED_COLUMNS = 3;
 
 /** The loaded member's statistics: of the latest season, or season by season. */
 export function Stats({ isCareer = false }) {
@@ -26,7 +26,7 @@ function GeneralStats({ isCareer }: { isCareer: boolean }) {
   const load = () => actions.fetchTeamMemberGeneralStats(id);
   const isByUser = subjectOf(stats) === userSubject(userId);
   const isOwn = useOwnRecord('teamMemberGeneralStats', isByUser ? userSubject(userId) : id, { load });
-  if (!isOwn || stats.loading) return <Spinner />;
+  if (!isOwn || stats.loading) return <LoadingSpinner />;
   if (stats.error) return <LoadFailedNotice error={stats.error} onRetry={load} />;
   return <StatsTables isCareer={isCareer} />;
 }
@@ -54,10 +54,10 @@ function StatsTables({ isCareer }: { isCareer: boolean }) {
           />
         </View>
       )}
-      {!isCareer && table.columns.length <= FEW ? (
+      {!isCareer && table.columns.length <= MAX_NAMED_COLUMNS ? (
         <BigFigures {...table} />
       ) : (
-        <FigureTable {...table} hasSeasons={isCareer} isWide={table.columns.length > FEW} />
+        <FigureTable {...table} hasSeasons={isCareer} isWide={table.columns.length > MAX_NAMED_COLUMNS} />
       )}
     </>
   );

@@ -1,6 +1,6 @@
 // A member's statistics as tables. The columns depend on the sport.
 import type { MemberSeasonStats } from '@/api/records';
-import { type TextKey, t, textOf } from '@/i18n/t';
+import { type TextKey, t, translateDynamic } from '@/i18n/t';
 import { isBaseball, isFootball, isGeneralSportsExcludeCombatSports, isLacrosse } from '@/sports/sports';
 import type { RootState } from '@/store/kit/types';
 
@@ -36,20 +36,20 @@ export function tablesOf(state: MemberStats, isCareer: boolean): StatsTable[] {
 }
 
 type Field = readonly [field: keyof MemberSeasonStats, column: Column];
-interface Part {
+interface TableDefinition {
   tab?: TextKey;
   /** A function, so that the texts are translated at render time. */
   fields: () => readonly Field[];
 }
 
-function tableOf(seasons: readonly MemberSeasonStats[], part: Part): StatsTable {
+function tableOf(seasons: readonly MemberSeasonStats[], part: TableDefinition): StatsTable {
   const fields = part.fields();
   return {
     tab: part.tab && t(part.tab),
     columns: fields.map(([, column]) => column),
     rows: seasons.map((season) => ({
       season: season.name ?? '',
-      values: fields.map(([field]) => written(field, season[field])),
+      values: fields.map(([field]) => formatFigure(field, season[field])),
     })),
   };
 }
@@ -61,24 +61,24 @@ const activity = (): Field[] => [
 ];
 
 /** A column by the server's name for its figure. */
-const counted = (name: string): Column => ({
-  title: textOf(`generalGameStats.${name}.short`, textOf(name)),
-  note: textOf(`generalGameStats.${name}.desc`),
-  name: textOf({ save: 'successSave', saveAttempted: 'shotsOnTarget' }[name] ?? name),
+const columnOf = (name: string): Column => ({
+  title: translateDynamic(`generalGameStats.${name}.short`, translateDynamic(name)),
+  note: translateDynamic(`generalGameStats.${name}.desc`),
+  name: translateDynamic({ save: 'successSave', saveAttempted: 'shotsOnTarget' }[name] ?? name),
 });
-const presence = (): Field[] => [
-  ['gameMvps', counted('mvp')],
-  ['attendances', counted('attendances')],
+const appearances = (): Field[] => [
+  ['gameMvps', columnOf('mvp')],
+  ['attendances', columnOf('attendances')],
 ];
-const teamGame = (): Field[] => [['goals', counted('goal')], ['assists', counted('assist')], ...presence()];
+const teamGame = (): Field[] => [['goals', columnOf('goal')], ['assists', columnOf('assist')], ...appearances()];
 
 const codes = (group: 'Batting' | 'Pitching' | 'Fielding', list: string) => (): Field[] =>
   list.split(' ').map((code) => {
     const [name, field = name] = code.split(':');
-    return [field as keyof MemberSeasonStats, { title: textOf(`baseball${group}Stats${name}`) }];
+    return [field as keyof MemberSeasonStats, { title: translateDynamic(`baseball${group}Stats${name}`) }];
   });
 /** Where the server's field name differs from the text key, it is given second. */
-const baseball: readonly Part[] = [
+const baseball: readonly TableDefinition[] = [
   {
     tab: 'battingResult',
     fields: codes('Batting', 'AB H AVG RBI R 1B 2B 3B HR SO BB HBP OBP SLG OPS BARISP SB CS SAC SF PA'),
@@ -88,13 +88,13 @@ const baseball: readonly Part[] = [
     fields: codes('Pitching', 'ERA IP BF TP:#P H:HA R:RA ER BB:BBA K HBP:HB WHIP WP BAA HR:HRA'),
   },
   { tab: 'fieldingResult', fields: codes('Fielding', 'FPCT E PB CS:CSC CSPCT:CS%') },
-  { tab: 'othersTab', fields: presence },
+  { tab: 'othersTab', fields: appearances },
 ];
 
 const rates = new Set<string>(['AVG', 'OBP', 'SLG', 'OPS', 'BARISP', 'BAA', 'FPCT', 'CS%']);
 const decimals: Partial<Record<string, number>> = { ERA: 2, WHIP: 2, IP: 1 };
 /** Rates arrive in percent, and are shown as .333. */
-function written(field: string, value: unknown) {
+function formatFigure(field: string, value: unknown) {
   if (typeof value !== 'number') return '';
   if (rates.has(field)) return (value / 100).toFixed(3).replace(/^0/, '');
   const places = decimals[field];
@@ -121,7 +121,7 @@ function general({ teamMemberGeneralStats: { data } }: MemberStats, isCareer: bo
   ];
   const table = (figuresOf: (season: Season) => readonly Shown[], tab?: TextKey): StatsTable => ({
     tab: tab && t(tab),
-    columns: figuresOf(first).map(({ name }) => counted(name)),
+    columns: figuresOf(first).map(({ name }) => columnOf(name)),
     rows: seasons.map((season) => ({
       season: season.seasonName,
       values: figuresOf(season).map(({ value, valueType }) => `${value}${valueType === 'Percentage' ? '%' : ''}`),

@@ -1,15 +1,15 @@
-import { snackbar } from '@/components/ask';
-import { Section } from '@/components/Form';
-import { Attachments } from '@/components/media/attachments';
-import { ValueRow } from '@/components/Row';
+import { showSnackbar } from '@/components/dialogs/dialogs';
+import { Section } from '@/components/layout/Form';
+import { Attachments } from '@/components/media/Attachments';
+import { ValueRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
+import type { ScreenProps } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 import { NewChoices } from './NewChoices';
-import { PollRules } from './PollRules';
+import { PollSettings } from './PollSettings';
 import { POST_FORM_KEYS, PostForm } from './PostForm';
 
 /** The form of a new poll. For a schedule vote the dates were picked on the previous screen. */
@@ -19,7 +19,7 @@ export function AddPoll({ actions, getState, navigator }: ScreenProps) {
   const { save } = useSave({ keys: POST_FORM_KEYS, send: actions.createPost, closes: 'never' });
   useTopBar({
     onPressAction: () => {
-      if (isText && writtenChoices(getState()) < 2) return snackbar('atLeastTwochoices');
+      if (isText && writtenChoices(getState()) < 2) return showSnackbar('atLeastTwochoices');
       void save();
       return navigator.dismissModal();
     },
@@ -33,7 +33,7 @@ export function AddPoll({ actions, getState, navigator }: ScreenProps) {
           <Days />
         )}
       </Section>
-      <PollRules />
+      <PollSettings />
       <Section>
         <Attachments />
       </Section>

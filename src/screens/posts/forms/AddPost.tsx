@@ -1,8 +1,8 @@
-import { Section } from '@/components/Form';
-import { Attachments } from '@/components/media/attachments';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
+import { Section } from '@/components/layout/Form';
+import { Attachments } from '@/components/media/Attachments';
+import type { ScreenProps } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
 import { POST_FORM_KEYS, PostForm } from './PostForm';
 
 export function AddPost({ actions }: ScreenProps) {

@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 import { useEffect } from 'react';
-import { ActionRow } from '@/components/Row';
-import { Spinner } from '@/components/Spinner';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { ActionRow } from '@/components/rows/Row';
+import type { ScreenProps } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { byStart } from '@/utils/eventDates';
 import { EventPicks } from './EventPicks';
 import { POST_FORM_KEYS, PostForm } from './PostForm';
@@ -22,7 +22,7 @@ export function EditAttendance(props: ScreenProps<{ postId: number }>) {
   return (
     <PostForm>
       {loading ? (
-        <Spinner />
+        <LoadingSpinner />
       ) : !loaded ? (
         <ActionRow icon="refresh" label="retry" onPress={() => actions.fetchPostEvents(postId)} />
       ) : (

@@ -1,15 +1,15 @@
-import { Form, Section } from '@/components/Form';
 import { TextRow } from '@/components/fields';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
-import { HeldChoice, isChoiceHeld } from './HeldChoice';
+import { Form, Section } from '@/components/layout/Form';
+import type { ScreenProps } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
+import { isChoiceLoaded, LoadedChoice } from './LoadedChoice';
 
 /** Renames a stored choice. */
 export function EditChoice(props: ScreenProps<{ postId: number; choiceId: number }>) {
   const { actions, route } = props;
-  const isLoaded = useStore((s) => isChoiceHeld(s, route.choiceId));
+  const isLoaded = useStore((s) => isChoiceLoaded(s, route.choiceId));
   const { save } = useSave({
     keys: ['choice'],
     send: () => actions.updateChoice(route.postId, route.choiceId),
@@ -17,12 +17,12 @@ export function EditChoice(props: ScreenProps<{ postId: number; choiceId: number
   });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !isLoaded }], onPressAction: save });
   return (
-    <HeldChoice actions={actions} postId={route.postId} choiceId={route.choiceId}>
+    <LoadedChoice actions={actions} postId={route.postId} choiceId={route.choiceId}>
       <Form>
         <Section>
           <TextRow model="choice.data.title" placeholder="choice" maxLength={20} />
         </Section>
       </Form>
-    </HeldChoice>
+    </LoadedChoice>
   );
 }

@@ -1,16 +1,16 @@
-import { snackbar } from '@/components/ask';
-import { Section } from '@/components/Form';
+import { showSnackbar } from '@/components/dialogs/dialogs';
 import { SwitchRow } from '@/components/fields';
-import { Attachments } from '@/components/media/attachments';
-import { ActionRow } from '@/components/Row';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import { Section } from '@/components/layout/Form';
+import { Attachments } from '@/components/media/Attachments';
+import { ActionRow } from '@/components/rows/Row';
+import type { ScreenProps } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { addDates } from '../addDates';
 import { writtenChoices } from './AddPoll';
 import { NewChoices } from './NewChoices';
-import { PollRules } from './PollRules';
+import { PollSettings } from './PollSettings';
 import { POST_FORM_KEYS, PostForm } from './PostForm';
 import { StoredChoice } from './StoredChoice';
 
@@ -24,7 +24,7 @@ export function EditPoll(props: ScreenProps<{ postId: number }>) {
   useTopBar({
     onPressAction: () => {
       const stored = choices.filter(({ title }) => !isText || title.String !== '').length;
-      if (stored + writtenChoices(getState()) < 2) return snackbar('atLeastTwochoices');
+      if (stored + writtenChoices(getState()) < 2) return showSnackbar('atLeastTwochoices');
       return save();
     },
   });
@@ -40,7 +40,7 @@ export function EditPoll(props: ScreenProps<{ postId: number }>) {
           <ActionRow icon="add-circle-outline" label="addChoice" onPress={() => addDates(props, postId)} />
         )}
       </Section>
-      <PollRules />
+      <PollSettings />
       <Section>
         <Attachments />
       </Section>

@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
-import { Button } from '@/components/Button';
-import { IconButton } from '@/components/IconButton';
-import { Label, Row } from '@/components/Row';
+import { Button } from '@/components/buttons/Button';
+import { IconButton } from '@/components/buttons/IconButton';
+import { Label, Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import type { ScreenProps } from '@/screens/kit/screen';
+import type { ScreenProps } from '@/navigation/screen';
 
 interface EventPicksProps extends Pick<ScreenProps, 'actions' | 'getState' | 'navigator'> {
   events: readonly EventRecord[];

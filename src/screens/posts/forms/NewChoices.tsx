@@ -1,10 +1,10 @@
 import { TextRow } from '@/components/fields';
-import type { Words } from '@/components/words';
+import type { DisplayText } from '@/components/text/displayText';
 import { animateNext } from '@/platform/animateNext';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 
 interface NewChoicesProps {
-  placeholder: (index: number) => Words;
+  placeholder: (index: number) => DisplayText;
   /** Called when the last row is typed into, to append an empty one. */
   onFull: () => unknown;
 }

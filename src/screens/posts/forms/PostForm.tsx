@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { Form, Section } from '@/components/Form';
 import { TextRow } from '@/components/fields';
-import { useStore } from '@/store/kit/use';
+import { Form, Section } from '@/components/layout/Form';
+import { useStore } from '@/store/kit/hooks';
 
 /** The store keys that a post is sent from. Every kind owns them all, since any events in the store are sent along. */
 export const POST_FORM_KEYS = ['post', 'files', 'postEvents', 'schedule'] as const;

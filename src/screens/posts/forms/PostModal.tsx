@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 import { BottomModal } from '@/components/dialogs/BottomModal';
-import { Row } from '@/components/Row';
+import { Row } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
-import { type PostKind, PostKindIcon, titleOfKind } from '@/screens/kit/postKinds';
-import type { PlainTarget } from '@/screens/kit/routes';
-import type { ScreenProps } from '@/screens/kit/screen';
+import type { PlainTarget } from '@/navigation/routes';
+import type { ScreenProps } from '@/navigation/screen';
+import { type PostKind, PostKindIcon, titleOfKind } from '@/screens/shared/posts/postKinds';
 import type { Actions } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
 

@@ -1,13 +1,13 @@
 import { Text } from 'react-native';
-import { ItemRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
+import { List } from '@/components/lists/List';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
-import { openNewEvent } from '@/screens/kit/roads/openNewEvent';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useStore } from '@/store/kit/use';
+import { openNewEvent } from '@/navigation/openers/openNewEvent';
+import type { ScreenProps } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
-import { dayText } from '@/utils/dates';
+import { formatDay } from '@/utils/dates';
 import { choiceTime } from '../choices';
 
 /** Picks the date of a schedule vote that becomes an event or a match offer. */
@@ -31,7 +31,7 @@ export function SelectEventDate({ actions, getState, navigator }: ScreenProps) {
       rows={listData.map((choice, index) => ({ ...choice, id: index }))}
       row={(choice, index) => (
         <ItemRow
-          title={[dayText(choice.date, '/'), choiceTime(choice)].filter(Boolean).join('  ')}
+          title={[formatDay(choice.date, '/'), choiceTime(choice)].filter(Boolean).join('  ')}
           detail={`${choice.votes.length}`}
           icon="event"
           selected={!!choice.selected}

@@ -1,9 +1,9 @@
-import { ItemRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import { openNewEvent } from '@/screens/kit/roads/openNewEvent';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useStore } from '@/store/kit/use';
+import { List } from '@/components/lists/List';
+import { ItemRow } from '@/components/rows/ItemRow';
+import { openNewEvent } from '@/navigation/openers/openNewEvent';
+import type { ScreenProps } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 import { formatEventDate } from '@/utils/eventDates';
 
 /** Picks upcoming events for an attendance call. */

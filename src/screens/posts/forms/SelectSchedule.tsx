@@ -1,15 +1,15 @@
 import { ScrollView, Text } from 'react-native';
-import { snackbar } from '@/components/ask';
-import { MonthCalendar } from '@/components/MonthCalendar';
+import { MonthCalendar } from '@/components/calendar/MonthCalendar';
+import { showSnackbar } from '@/components/dialogs/dialogs';
 import { t } from '@/i18n/t';
+import type { ScreenProps } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { type BarButton, useTopBar } from '@/navigation/useTopBar';
 import { animateNext } from '@/platform/animateNext';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { type BarButton, useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
-import { dayText, local } from '@/utils/dates';
-import { HeldChoice, isChoiceHeld } from './HeldChoice';
+import { formatDay, toLocalISOString } from '@/utils/dates';
+import { isChoiceLoaded, LoadedChoice } from './LoadedChoice';
 import { POST_FORM_KEYS } from './PostForm';
 import { TimeSelect } from './TimeSelect';
 import { withTime } from './times';
@@ -20,7 +20,7 @@ export function SelectSchedule(props: ScreenProps<{ postId?: number; choiceId?: 
   const { postId = 0, choiceId = 0 } = route;
   const s = useStyles();
   const { mode, dates, selectedDate } = useStore(({ schedule }) => schedule);
-  const isLoaded = useStore((state) => isChoiceHeld(state, choiceId));
+  const isLoaded = useStore((state) => isChoiceLoaded(state, choiceId));
   const { length } = dates;
 
   const next = () => {
@@ -36,7 +36,7 @@ export function SelectSchedule(props: ScreenProps<{ postId?: number; choiceId?: 
     return actions.updateChoice(postId, choiceId);
   };
   const { save } = useSave({ keys: mode ? ['choice', 'schedule'] : POST_FORM_KEYS, send, closes: 'atOnce' });
-  const replace = () => (length === 1 ? save() : snackbar('onlyOneChoice'));
+  const replace = () => (length === 1 ? save() : showSnackbar('onlyOneChoice'));
   const button: BarButton = { text: mode ? 'saveNavButton' : 'nextNavButton' };
   const [right, onPressAction] = {
     '': [length > 1 ? [button] : [], next] as const,
@@ -49,10 +49,10 @@ export function SelectSchedule(props: ScreenProps<{ postId?: number; choiceId?: 
     <ScrollView style={s.page} contentContainerStyle={s.content}>
       <MonthCalendar
         selected={selectedDate}
-        marked={dates.map(({ date }) => dayText(date))}
+        marked={dates.map(({ date }) => formatDay(date))}
         onSelect={(day) => {
           animateNext();
-          actions.selectScheduleDate(local(`${day}T${MORNING}`));
+          actions.selectScheduleDate(toLocalISOString(`${day}T${DEFAULT_TIME}`));
         }}
         onPrev={actions.prevScheduleMonth}
         onNext={actions.nextScheduleMonth}
@@ -73,16 +73,16 @@ export function SelectSchedule(props: ScreenProps<{ postId?: number; choiceId?: 
     </ScrollView>
   );
   return mode === 'EDIT_CHOICE' ? (
-    <HeldChoice actions={actions} postId={postId} choiceId={choiceId}>
+    <LoadedChoice actions={actions} postId={postId} choiceId={choiceId}>
       {page}
-    </HeldChoice>
+    </LoadedChoice>
   ) : (
     page
   );
 }
 
 /** The time pickers' default. */
-const MORNING = '10:00';
+const DEFAULT_TIME = '10:00';
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },

@@ -1,14 +1,19 @@
 import dayjs from 'dayjs';
 import type { PostChoice } from '@/api/records';
-import { confirm } from '@/components/ask';
-import { ItemRow } from '@/components/ItemRow';
+import { confirm } from '@/components/dialogs/dialogs';
 import { MoreMenu } from '@/components/menus/MoreMenu';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
-import type { Walker } from '@/screens/kit/screen';
+import type { ScreenContext } from '@/navigation/screen';
 import { choiceTime } from '../choices';
 
 /** A stored choice in the poll editor, with its menu. */
-export function StoredChoice({ postId, choice, actions, navigator }: { postId: number; choice: PostChoice } & Walker) {
+export function StoredChoice({
+  postId,
+  choice,
+  actions,
+  navigator,
+}: { postId: number; choice: PostChoice } & ScreenContext) {
   const { id, title, choiceType, date } = choice;
   const isDay = choiceType.String === 'schedule';
   const edit = () => {

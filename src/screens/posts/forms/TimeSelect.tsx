@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
+import { IconButton } from '@/components/buttons/IconButton';
 import { DateInput } from '@/components/fields/DateInput';
-import { Icon } from '@/components/Icon';
-import { IconButton } from '@/components/IconButton';
-import { Row } from '@/components/Row';
+import { Icon } from '@/components/icons/Icon';
+import { Row } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScheduleDate } from '@/store/feed/schedule';
 import { styles, useTheme } from '@/theme/theme';

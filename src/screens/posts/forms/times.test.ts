@@ -1,14 +1,14 @@
 import dayjs from 'dayjs';
-import { local } from '@/utils/dates';
+import { toLocalISOString } from '@/utils/dates';
 import { type Bound, withTime } from './times';
 
 const at = (time: string) => dayjs(`2030-06-02T${time}`);
 const entry = (from: string, to: string) => ({
-  date: local(at('10:00')),
+  date: toLocalISOString(at('10:00')),
   dateFormat: '06/02 (Su)',
-  startsAt: local(at(from || '10:00')),
+  startsAt: toLocalISOString(at(from || '10:00')),
   startsAtFormat: from,
-  endsAt: local(at(to || '10:00')),
+  endsAt: toLocalISOString(at(to || '10:00')),
   endsAtFormat: to,
 });
 

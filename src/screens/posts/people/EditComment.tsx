@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import { Form, Section } from '@/components/Form';
 import { TextRow } from '@/components/fields';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
-import { useStore } from '@/store/kit/use';
+import { Form, Section } from '@/components/layout/Form';
+import type { ScreenProps } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
 
 interface Params {
   parent: 'post' | 'event';

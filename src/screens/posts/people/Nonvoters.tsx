@@ -1,8 +1,8 @@
-import { Spinner } from '@/components/Spinner';
-import { Respondents } from '@/screens/kit/Respondents';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { useRemindButton } from '@/screens/kit/useRemindButton';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import type { ScreenProps } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { Respondents } from '@/screens/shared/respondents/Respondents';
+import { useRemindButton } from '@/screens/shared/respondents/useRemindButton';
 import type { RootState } from '@/store/kit/types';
 import { hasEnded } from '../choices';
 
@@ -14,7 +14,7 @@ export function Nonvoters(props: ScreenProps<{ postId: number }>) {
   useOwnRecord('post', postId, { load: () => actions.fetchPost(postId), refresh: actions.renewPost });
   const isOwn = useOwnRecord('nonvoters', postId, { load });
   useRemindButton(props, 'nonvoters', mayRemind, () => actions.remindNonvoters(postId));
-  if (!isOwn) return <Spinner />;
+  if (!isOwn) return <LoadingSpinner />;
   return <Respondents isPoll of={(s) => s.nonvoters} onRefresh={load} {...props} />;
 }
 

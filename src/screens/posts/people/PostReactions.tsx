@@ -1,11 +1,11 @@
 import type { PostReaction } from '@/api/records';
-import { PersonRow } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import { Spinner } from '@/components/Spinner';
-import { openMember } from '@/screens/kit/roads/openMember';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { useStore } from '@/store/kit/use';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { List } from '@/components/lists/List';
+import { PersonRow } from '@/components/rows/ItemRow';
+import { openMember } from '@/navigation/openers/openMember';
+import type { ScreenProps } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useStore } from '@/store/kit/hooks';
 
 /** Who likes the post. */
 export function PostReactions(props: ScreenProps<{ postId: number }>) {
@@ -13,7 +13,7 @@ export function PostReactions(props: ScreenProps<{ postId: number }>) {
   const { postId } = route;
   const likes = useStore((s) => s.postReactions);
   const isOwn = useOwnRecord('postReactions', postId, { load: () => actions.fetchPostReactions(postId) });
-  if (!isOwn) return <Spinner />;
+  if (!isOwn) return <LoadingSpinner />;
   const row = (person: PostReaction) => (
     <PersonRow person={person} onPress={() => openMember(props, { teamMemberId: person.teamMemberId })} />
   );

@@ -1,11 +1,11 @@
 import type { PostChoice } from '@/api/records';
-import { ItemRow, pictureOf } from '@/components/ItemRow';
-import { List } from '@/components/List';
-import { TabPages } from '@/components/TabPages';
-import { openMember } from '@/screens/kit/roads/openMember';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
-import { useStore } from '@/store/kit/use';
+import { List } from '@/components/lists/List';
+import { avatarURL, ItemRow } from '@/components/rows/ItemRow';
+import { TabPages } from '@/components/tabs/TabPages';
+import { openMember } from '@/navigation/openers/openMember';
+import type { ScreenProps } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useStore } from '@/store/kit/hooks';
 import { choiceDate } from '../choices';
 import { PostPlaceholder } from '../PostPlaceholder';
 
@@ -20,7 +20,7 @@ export function Respondents(props: ScreenProps<{ postId: number }>) {
     <ItemRow
       title={name.String}
       icon="person"
-      picture={pictureOf(profileImage)}
+      picture={avatarURL(profileImage)}
       onPress={() => openMember(props, { userId: id })}
     />
   );

@@ -1,13 +1,13 @@
 import type { PostRecord } from '@/api/records';
 import { TextRow } from '@/components/fields';
-import { ActionRow } from '@/components/Row';
-import { isVoteOnDates } from '@/screens/kit/postKinds';
-import type { Walker } from '@/screens/kit/screen';
+import { ActionRow } from '@/components/rows/Row';
+import type { ScreenContext } from '@/navigation/screen';
+import { isVoteOnDates } from '@/screens/shared/posts/postKinds';
 import { addDates } from '../addDates';
 import { hasEnded } from '../choices';
 
 /** Lets members add a choice, if the poll allows it. */
-export function AddChoice({ post, actions, getState, navigator }: { post: PostRecord } & Walker) {
+export function AddChoice({ post, actions, getState, navigator }: { post: PostRecord } & ScreenContext) {
   if (!post.choiceAddable || !post.choices.length || hasEnded(post)) return null;
   const addText = () => {
     if (!getState().choice.data.title) return;

@@ -1,14 +1,14 @@
 import { memo } from 'react';
 import { View } from 'react-native';
 import type { PostRecord } from '@/api/records';
-import { Banner } from '@/screens/kit/ads/adViews';
-import { FeedAd } from '@/screens/kit/ads/FeedAd';
-import { openPost } from '@/screens/kit/roads/openPost';
-import type { Walker } from '@/screens/kit/screen';
+import { openPost } from '@/navigation/openers/openPost';
+import type { ScreenContext } from '@/navigation/screen';
+import { AdBanner } from '@/screens/shared/ads/adViews';
+import { FeedAd } from '@/screens/shared/ads/FeedAd';
 import { lineOf } from './EventRows';
 import { PostView } from './PostView';
 
-interface BoardRowProps extends Walker {
+interface BoardRowProps extends ScreenContext {
   post: PostRecord;
   index: number;
   onPicture: (post: PostRecord, index: number) => unknown;
@@ -19,24 +19,24 @@ interface BoardRowProps extends Walker {
 const GAP = 8;
 
 /** A post card; the first two are followed by an ad. Memoised so that a further page doesn't re-render it. */
-export const BoardRow = memo(({ post, index, onPicture, onAd, ...walker }: BoardRowProps) => {
-  const { actions } = walker;
+export const BoardRow = memo(({ post, index, onPicture, onAd, ...context }: BoardRowProps) => {
+  const { actions } = context;
   return (
     <View style={{ paddingTop: GAP }}>
       <PostView
         post={post}
         events={post.events.slice(0, 2).map(lineOf)}
-        onOpen={() => openPost(walker, post, index)}
+        onOpen={() => openPost(context, post, index)}
         onPicture={(i) => onPicture(post, i)}
         onDelete={() => actions.deletePost(post, index)}
-        {...walker}
+        {...context}
       />
       {index === 0 && (
         <View onLayout={onAd}>
           <FeedAd place="homeInfeed" screen="posts" marginTop={GAP} />
         </View>
       )}
-      {index === 1 && <Banner place="homeFeedBanner" margin={{ top: GAP }} />}
+      {index === 1 && <AdBanner place="homeFeedBanner" margin={{ top: GAP }} />}
     </View>
   );
 });

@@ -1,14 +1,14 @@
 import { Pressable, Text, View } from 'react-native';
 import type { PostChoice, PostRecord } from '@/api/records';
-import { Icon } from '@/components/Icon';
-import type { Walker } from '@/screens/kit/screen';
-import { useStore } from '@/store/kit/use';
-import { visible } from '@/theme/contrast';
+import { Icon } from '@/components/icons/Icon';
+import type { ScreenContext } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
+import { readableIconColor } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { choiceDate, hasEnded, hasVoteOf } from '../choices';
-import { openRespondents, vote } from './actions';
+import { openRespondents, vote } from './postActions';
 
-interface ChoiceBarProps extends Walker {
+interface ChoiceBarProps extends ScreenContext {
   post: PostRecord;
   choice: PostChoice;
   index: number;
@@ -18,7 +18,7 @@ interface ChoiceBarProps extends Walker {
 }
 
 /** A choice with the user's checkbox and a bar that opens its voters. */
-export function ChoiceBar({ post, choice, index, most, canVote, ...walker }: ChoiceBarProps) {
+export function ChoiceBar({ post, choice, index, most, canVote, ...context }: ChoiceBarProps) {
   const s = useStyles();
   const colors = useTheme();
   const isMine = useStore(({ auth }) => hasVoteOf(choice, auth.user?.id));
@@ -27,7 +27,10 @@ export function ChoiceBar({ post, choice, index, most, canVote, ...walker }: Cho
   const { length } = choice.votes;
   const mark = (
     <View style={[s.mark, isMine && s.mine]}>
-      <Icon name="check" color={isMine ? colors.selectedChoice : visible(colors.unselectedChoice, colors.content)} />
+      <Icon
+        name="check"
+        color={isMine ? colors.selectedChoice : readableIconColor(colors.unselectedChoice, colors.content)}
+      />
     </View>
   );
   return (
@@ -39,14 +42,14 @@ export function ChoiceBar({ post, choice, index, most, canVote, ...walker }: Cho
           accessibilityLabel={label}
           disabled={hasEnded(post)}
           hitSlop={4}
-          onPress={() => vote(walker, post, choice)}
+          onPress={() => vote(context, post, choice)}
         >
           {mark}
         </Pressable>
       ) : (
         mark
       )}
-      <Pressable role="button" style={s.bar} onPress={() => openRespondents(walker, post, index)}>
+      <Pressable role="button" style={s.bar} onPress={() => openRespondents(context, post, index)}>
         <View style={[s.votes, { width: `${(100 * length) / (most || 1)}%` }]} />
         <Text numberOfLines={2} style={s.label}>
           {label}

@@ -1,7 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import type { EventRecord, PostEvent } from '@/api/records';
-import { openEvent } from '@/screens/kit/roads/openEvent';
-import type { Walker } from '@/screens/kit/screen';
+import { openEvent } from '@/navigation/openers/openEvent';
+import type { ScreenContext } from '@/navigation/screen';
 import { styles } from '@/theme/theme';
 import { formatEventDate } from '@/utils/eventDates';
 
@@ -17,19 +17,19 @@ export const lineOf = ({ id, title, eventType, allDay, startsAt, endsAt }: PostE
   endsAt,
 });
 
-interface EventRowsProps extends Walker {
+interface EventRowsProps extends ScreenContext {
   events: readonly EventLine[];
   from: string;
 }
 
 /** The events that a post is about. */
-export function EventRows({ events, from, ...walker }: EventRowsProps) {
+export function EventRows({ events, from, ...context }: EventRowsProps) {
   const s = useStyles();
   if (!events.length) return null;
   return (
     <View style={s.rows}>
       {events.map((event) => (
-        <Pressable key={event.id} role="button" style={s.row} onPress={() => openEvent(walker, event.id, { from })}>
+        <Pressable key={event.id} role="button" style={s.row} onPress={() => openEvent(context, event.id, { from })}>
           <View style={[s.side, event.eventType === 'event' && s.event]} />
           <View style={s.texts}>
             <Text numberOfLines={1} style={s.title}>

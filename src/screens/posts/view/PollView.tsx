@@ -2,25 +2,25 @@ import dayjs from 'dayjs';
 import { Pressable, Text, View } from 'react-native';
 import type { PostRecord } from '@/api/records';
 import { t } from '@/i18n/t';
-import type { Walker } from '@/screens/kit/screen';
+import type { ScreenContext } from '@/navigation/screen';
 import { styles } from '@/theme/theme';
 import { hasEnded } from '../choices';
 import { AddChoice } from './AddChoice';
 import { ChoiceBar } from './ChoiceBar';
 
-interface PollViewProps extends Walker {
+interface PollViewProps extends ScreenContext {
   post: PostRecord;
   /** Given on a card, where voting is off: opens the post's page. */
   onOpen?: () => unknown;
 }
 
-const PREVIEW = 3;
+const MAX_CARD_CHOICES = 3;
 
 /** A poll's choices, with bars relative to the highest vote count. */
-export function PollView({ post, onOpen, ...walker }: PollViewProps) {
+export function PollView({ post, onOpen, ...context }: PollViewProps) {
   const s = useStyles();
   const { choices, pollEndsAt } = post;
-  const shown = onOpen ? choices.slice(0, PREVIEW) : choices;
+  const shown = onOpen ? choices.slice(0, MAX_CARD_CHOICES) : choices;
   const further = choices.length - shown.length;
   const most = Math.max(...choices.map(({ votes }) => votes.length));
   return (
@@ -32,7 +32,7 @@ export function PollView({ post, onOpen, ...walker }: PollViewProps) {
           </Text>
         )}
         {shown.map((choice, index) => (
-          <ChoiceBar key={choice.id.Int64} {...{ post, choice, index, most }} canVote={!onOpen} {...walker} />
+          <ChoiceBar key={choice.id.Int64} {...{ post, choice, index, most }} canVote={!onOpen} {...context} />
         ))}
         {further > 0 && (
           <Pressable role="button" style={s.further} onPress={onOpen}>
@@ -40,7 +40,7 @@ export function PollView({ post, onOpen, ...walker }: PollViewProps) {
           </Pressable>
         )}
       </View>
-      {!onOpen && <AddChoice post={post} {...walker} />}
+      {!onOpen && <AddChoice post={post} {...context} />}
     </>
   );
 }

@@ -1,16 +1,16 @@
 import { ScrollView } from 'react-native';
 import type { PostRecord } from '@/api/records';
-import { Button } from '@/components/Button';
-import { LoadFailedNotice } from '@/components/LoadFailedNotice';
-import { usePictures } from '@/components/media/usePictures';
+import { Button } from '@/components/buttons/Button';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { useImageViewer } from '@/components/media/useImageViewer';
 import { t } from '@/i18n/t';
-import { useAppears } from '@/screens/kit/appear';
-import { isVoteOnDates, kindOf, titleOfKind } from '@/screens/kit/postKinds';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useOwnRecord } from '@/screens/kit/useOwnRecord';
+import { useOnFocus } from '@/navigation/focus';
+import type { ScreenProps } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useTopBar } from '@/navigation/useTopBar';
+import { isVoteOnDates, postKindOf, titleOfKind } from '@/screens/shared/posts/postKinds';
+import { useStore } from '@/store/kit/hooks';
 import { subjectOf } from '@/store/kit/slice';
-import { useStore } from '@/store/kit/use';
 import { byStart } from '@/utils/eventDates';
 import { hasEnded } from '../choices';
 import { PostPlaceholder } from '../PostPlaceholder';
@@ -21,16 +21,16 @@ import { Voters } from './Voters';
 /** The page of the post `route.postId`. */
 export function Post(props: ScreenProps<{ postId: number }>) {
   const { actions, getState, navigator, route } = props;
-  const walker = { actions, getState, navigator };
+  const context = { actions, getState, navigator };
   const { postId } = route;
   const { loading, loaded, data: post } = useStore((s) => s.post);
   const isMine = useStore(({ auth }) => post.userId.Valid && post.userId.Int64 === auth.user?.id);
   const postEvents = useStore((s) => s.postEvents);
-  const { show, viewer } = usePictures();
+  const { show, viewer } = useImageViewer();
   const loadEvents = () => actions.fetchPostEvents(postId);
   const isOwn = useOwnRecord('post', postId, { load: () => actions.fetchPost(postId), refresh: actions.renewPost });
   const hasOwnEvents = useOwnRecord('postEvents', postId, { load: loadEvents });
-  useAppears(() => {
+  useOnFocus(() => {
     // The "Add Choice" input shares its slice with the editor of a stored choice.
     if (subjectOf(getState().choice)) actions.clearChoice();
   });
@@ -39,7 +39,7 @@ export function Post(props: ScreenProps<{ postId: number }>) {
   useTopBar({
     title: isLoaded ? titleOf(post) : undefined,
     right: canClose ? [{ text: 'closeNavButton' }] : [],
-    onPressAction: () => closePoll(walker, post),
+    onPressAction: () => closePoll(context, post),
   });
 
   if (loading || !isLoaded) return <PostPlaceholder {...props} />;
@@ -52,11 +52,11 @@ export function Post(props: ScreenProps<{ postId: number }>) {
   return (
     <>
       <ScrollView contentContainerStyle={content} keyboardShouldPersistTaps="handled" automaticallyAdjustKeyboardInsets>
-        <PostView post={post} events={events} onPicture={(i) => show(post, i)} onDelete={remove} {...walker} />
+        <PostView post={post} events={events} onPicture={(i) => show(post, i)} onDelete={remove} {...context} />
         {!!eventsError && <LoadFailedNotice error={eventsError} onRetry={loadEvents} />}
-        {post.postType === 'poll' && <Voters post={post} {...walker} />}
+        {post.postType === 'poll' && <Voters post={post} {...context} />}
         {isMine && isVoteOnDates(post) && hasEnded(post) && (
-          <Button text="createEvent" onPress={() => openDates(walker, post)} />
+          <Button text="createEvent" onPress={() => openDates(context, post)} />
         )}
       </ScrollView>
       {viewer}
@@ -66,4 +66,4 @@ export function Post(props: ScreenProps<{ postId: number }>) {
 
 const content = { gap: 8, paddingTop: 8, paddingBottom: 48 };
 
-const titleOf = (post: PostRecord) => (post.postType === 'info' ? '' : t(titleOfKind(kindOf(post))));
+const titleOf = (post: PostRecord) => (post.postType === 'info' ? '' : t(titleOfKind(postKindOf(post))));

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { MediaGrid } from '@/components/media/MediaGrid';
+import { CardMediaGrid } from '@/components/media/CardMediaGrid';
 
 interface PostCardMediaProps {
   /** Image URLs. */
@@ -12,13 +12,13 @@ export function PostCardMedia({ files, onPress }: PostCardMediaProps) {
   const further = files.length - 4;
   return (
     <View style={styles.frame}>
-      <MediaGrid isEven files={files} height={180} onPress={onPress}>
+      <CardMediaGrid isEven files={files} height={180} onPress={onPress}>
         {further > 0 && (
           <View style={styles.veil}>
             <Text style={styles.further}>{`+${further}`}</Text>
           </View>
         )}
-      </MediaGrid>
+      </CardMediaGrid>
     </View>
   );
 }

@@ -1,18 +1,18 @@
 import { Pressable, Text, View } from 'react-native';
 import type { PostRecord } from '@/api/records';
-import { LinkedText } from '@/components/LinkedText';
-import { Documents } from '@/components/media/Documents';
-import { picturesOf } from '@/components/media/usePictures';
-import type { Walker } from '@/screens/kit/screen';
+import { DocumentList } from '@/components/media/DocumentList';
+import { previewableFiles } from '@/components/media/useImageViewer';
+import { LinkedText } from '@/components/text/LinkedText';
+import type { ScreenContext } from '@/navigation/screen';
 import { styles } from '@/theme/theme';
 import { imageURL } from '@/utils/images';
 import { type EventLine, EventRows } from './EventRows';
-import { Header } from './Header';
 import { PollView } from './PollView';
 import { PostCardMedia } from './PostCardMedia';
-import { Talk } from './Talk';
+import { PostHeader } from './PostHeader';
+import { PostReactionBar } from './PostReactionBar';
 
-interface PostViewProps extends Walker {
+interface PostViewProps extends ScreenContext {
   post: PostRecord;
   /** The events of an attendance call. */
   events: readonly EventLine[];
@@ -24,13 +24,13 @@ interface PostViewProps extends Walker {
 }
 
 /** A post, as a card in a list or in full on its page. */
-export function PostView({ post, events, onOpen, onPicture, onDelete, ...walker }: PostViewProps) {
+export function PostView({ post, events, onOpen, onPicture, onDelete, ...context }: PostViewProps) {
   const s = useStyles();
   const { postType, title, content, userId } = post;
-  const pictures = picturesOf(post);
+  const pictures = previewableFiles(post);
   const parts = (
     <>
-      {userId.Valid && <Header post={post} isCard={!!onOpen} onDelete={onDelete} {...walker} />}
+      {userId.Valid && <PostHeader post={post} isCard={!!onOpen} onDelete={onDelete} {...context} />}
       {pictures.length > 0 && (postType === 'post' || postType === 'poll') && (
         <PostCardMedia files={pictures.map(({ url }) => imageURL(url.String, 640))} onPress={onPicture} />
       )}
@@ -51,10 +51,10 @@ export function PostView({ post, events, onOpen, onPicture, onDelete, ...walker 
           </LinkedText>
         ) : null}
       </View>
-      {postType === 'poll' && <PollView post={post} onOpen={onOpen} {...walker} />}
-      <EventRows events={events} from={onOpen ? 'Posts.android' : 'Post'} {...walker} />
-      {!onOpen && <Documents files={pictures} />}
-      <Talk post={post} {...walker} />
+      {postType === 'poll' && <PollView post={post} onOpen={onOpen} {...context} />}
+      <EventRows events={events} from={onOpen ? 'Posts.android' : 'Post'} {...context} />
+      {!onOpen && <DocumentList files={pictures} />}
+      <PostReactionBar post={post} {...context} />
     </>
   );
   if (!onOpen) return <View style={s.card}>{parts}</View>;

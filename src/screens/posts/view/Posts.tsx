@@ -1,29 +1,29 @@
-import { InView } from '@/components/inView';
-import { List } from '@/components/List';
-import { usePictures } from '@/components/media/usePictures';
-import type { ScreenProps } from '@/screens/kit/screen';
-import { useListSearch } from '@/screens/kit/useListSearch';
-import { useStore } from '@/store/kit/use';
+import { InViewProvider } from '@/components/layout/InViewProvider';
+import { List } from '@/components/lists/List';
+import { useImageViewer } from '@/components/media/useImageViewer';
+import type { ScreenProps } from '@/navigation/screen';
+import { useListSearch } from '@/screens/shared/lists/useListSearch';
+import { useStore } from '@/store/kit/hooks';
 import { BoardRow } from './BoardRow';
 
 /** The posts board. */
 export function Posts({ actions, getState, navigator }: ScreenProps) {
-  const walker = { actions, getState, navigator };
+  const context = { actions, getState, navigator };
   const posts = useStore((s) => s.posts);
   const isBusy = useStore((s) => !!(s.posts.loading || s.post.loading || s.ads.loading));
-  const { show, viewer } = usePictures();
-  const { onScroll, search } = useListSearch(walker, 'posts', {
+  const { show, viewer } = useImageViewer();
+  const { onScroll, search } = useListSearch(context, 'posts', {
     load: actions.fetchPosts,
     refresh: actions.refreshPosts,
   });
   return (
     <>
-      <InView>
+      <InViewProvider>
         {(moved) => (
           <List
             of={{ ...posts, loading: isBusy }}
             rows={posts.data}
-            row={(post, index) => <BoardRow post={post} index={index} onPicture={show} onAd={moved} {...walker} />}
+            row={(post, index) => <BoardRow post={post} index={index} onPicture={show} onAd={moved} {...context} />}
             empty={{ title: 'emptyPostsTitle', content: 'emptyPostsContent', button: 'emptyPostsButtonText' }}
             onAdd={() => navigator.showBottomModal('PostModal')}
             onRefresh={actions.refreshPosts}
@@ -35,7 +35,7 @@ export function Posts({ actions, getState, navigator }: ScreenProps) {
             search={search}
           />
         )}
-      </InView>
+      </InViewProvider>
       {viewer}
     </>
   );

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 import type { PostRecord } from '@/api/records';
-import { CountTiles } from '@/screens/kit/CountTiles';
-import type { Walker } from '@/screens/kit/screen';
+import type { ScreenContext } from '@/navigation/screen';
+import { CountTiles } from '@/screens/shared/respondents/CountTiles';
 import { styles } from '@/theme/theme';
-import { openNonvoters, openRespondents } from './actions';
+import { openNonvoters, openRespondents } from './postActions';
 
 /** The numbers of voters and non-voters; each opens its list. */
-export function Voters({ post, ...walker }: { post: PostRecord } & Walker) {
+export function Voters({ post, ...context }: { post: PostRecord } & ScreenContext) {
   const s = useStyles();
   const open = [openRespondents, openNonvoters];
   return (
@@ -16,7 +16,7 @@ export function Voters({ post, ...walker }: { post: PostRecord } & Walker) {
           { of: 'voters', count: post.votersCount },
           { of: 'nonvoters', count: post.nonvotersCount },
         ]}
-        onPress={(i) => open[i]?.(walker, post)}
+        onPress={(i) => open[i]?.(context, post)}
       />
     </View>
   );

@@ -1,25 +1,25 @@
 import type { PostRecord } from '@/api/records';
-import { confirm } from '@/components/ask';
+import { confirm } from '@/components/dialogs/dialogs';
 import { t } from '@/i18n/t';
-import { isVoteOnDates } from '@/screens/kit/postKinds';
-import type { Walker } from '@/screens/kit/screen';
+import type { ScreenContext } from '@/navigation/screen';
+import { isVoteOnDates } from '@/screens/shared/posts/postKinds';
 import { hasEnded } from '../choices';
 
 /** Closes a poll after a confirmation. A schedule vote then offers to create an event from one of its dates. */
-export function closePoll(walker: Walker, post: PostRecord) {
-  const { actions } = walker;
+export function closePoll(context: ScreenContext, post: PostRecord) {
+  const { actions } = context;
   const close = () => {
     actions.clearFiles(); // they would be sent with the poll
     actions.setPostFormData();
     actions.closePoll();
     actions.updatePost(post.id);
-    if (isVoteOnDates(post)) openDates(walker, post);
+    if (isVoteOnDates(post)) openDates(context, post);
   };
   if (!hasEnded(post)) confirm(t('closePollConfirmation'), close);
 }
 
 /** Opens the picker for the date that becomes an event. */
-export function openDates({ actions, navigator }: Walker, { choices }: PostRecord) {
+export function openDates({ actions, navigator }: ScreenContext, { choices }: PostRecord) {
   actions.loadChoiceList(choices);
   return navigator.push('selectEventDate');
 }

@@ -1,9 +1,9 @@
 import type { PostRecord } from '@/api/records';
-import { isVoteOnDates } from '@/screens/kit/postKinds';
-import type { Walker } from '@/screens/kit/screen';
+import type { ScreenContext } from '@/navigation/screen';
+import { isVoteOnDates } from '@/screens/shared/posts/postKinds';
 
 /** Opens the editor for the post's kind, filled with the post. */
-export function editPost({ actions, getState, navigator }: Walker, post: PostRecord) {
+export function editPost({ actions, getState, navigator }: ScreenContext, post: PostRecord) {
   const { data, selectingIndex } = getState().post;
   const extras = { postId: post.id };
   actions.clearFiles();

@@ -1,17 +1,17 @@
-import { Form, Section } from '@/components/Form';
-import { PageHead } from '@/components/PageHead';
-import { RequiredTeamInfoForm } from '@/components/RequiredTeamInfoForm';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
+import { RequiredTeamInfoForm } from '@/components/fields/RequiredTeamInfoForm';
+import { Form, Section } from '@/components/layout/Form';
+import { PageHeader } from '@/components/layout/PageHeader';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
 import { CouponHint } from '../CouponHint';
-import { useHeldTeam } from './useHeldTeam';
+import { useCreatedTeam } from './useCreatedTeam';
 
 export const CreateTeamEnterAttributes: Screen = (props) => {
-  useHeldTeam(props);
+  useCreatedTeam(props);
   useTopBar({ right: [{ text: 'nextNavButton' }], onPressAction: () => props.navigator.push('createTeamHomePage') });
   return (
     <>
-      <PageHead title="enterTeamAttributes" step={[3, 5]} />
+      <PageHeader title="enterTeamAttributes" step={[3, 5]} />
       <Form>
         <Section>
           <RequiredTeamInfoForm isAddTeam />

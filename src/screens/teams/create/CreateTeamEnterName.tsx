@@ -1,19 +1,19 @@
 import { Keyboard, TextInput } from 'react-native';
-import { Form } from '@/components/Form';
-import { inBrowser } from '@/components/fields/inBrowser';
-import { PageHead } from '@/components/PageHead';
+import { webInputStyle } from '@/components/fields/webInputStyle';
+import { Form } from '@/components/layout/Form';
+import { PageHeader } from '@/components/layout/PageHeader';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useField } from '@/store/kit/use';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useField } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
-import { useHeldTeam } from './useHeldTeam';
+import { useCreatedTeam } from './useCreatedTeam';
 
 export const CreateTeamEnterName: Screen = (props) => {
   const { actions, navigator } = props;
   const s = useStyles();
   const { hintText, mainColor } = useTheme();
-  const isHeld = useHeldTeam(props);
+  const isHeld = useCreatedTeam(props);
   const [name, write] = useField<string>('team.data.name');
   const advance = () => {
     Keyboard.dismiss();
@@ -23,7 +23,7 @@ export const CreateTeamEnterName: Screen = (props) => {
   useTopBar({ right: name || isHeld ? [{ text: 'nextNavButton' }] : [], onPressAction: advance });
   return (
     <>
-      <PageHead title="enterTeamName" step={[1, 5]} />
+      <PageHeader title="enterTeamName" step={[1, 5]} />
       <Form>
         <TextInput
           autoFocus
@@ -39,7 +39,7 @@ export const CreateTeamEnterName: Screen = (props) => {
           accessibilityLabel={t('name')}
           placeholderTextColor={hintText}
           selectionColor={mainColor}
-          style={[s.name, inBrowser]}
+          style={[s.name, webInputStyle]}
         />
       </Form>
     </>

@@ -1,21 +1,21 @@
 import { Text, View } from 'react-native';
-import { confirm, snackbar } from '@/components/ask';
-import { Form, Note, Section } from '@/components/Form';
-import { PageHead } from '@/components/PageHead';
-import { Points } from '@/components/SpecView';
+import { confirm, showSnackbar } from '@/components/dialogs/dialogs';
+import { Form, Note, Section } from '@/components/layout/Form';
+import { PageHeader } from '@/components/layout/PageHeader';
+import { BulletList } from '@/components/text/SpecView';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
 import { isOtherSport, SportID } from '@/sports/sports';
 import { styles } from '@/theme/theme';
 import { PublicSwitch } from '../PublicSwitch';
-import { useHeldTeam } from './useHeldTeam';
+import { useCreatedTeam } from './useCreatedTeam';
 
 /** The last step with input. Its NEXT creates the team, or saves it if it exists already. */
 export const CreateTeamHomePage: Screen = (props) => {
   const { actions, navigator, getState } = props;
   const s = useStyles();
-  const isHeld = useHeldTeam(props);
+  const isHeld = useCreatedTeam(props);
 
   const save = () => {
     const { creating, updating } = getState().team;
@@ -27,7 +27,7 @@ export const CreateTeamHomePage: Screen = (props) => {
     const { team, currentTeam } = getState();
     const { name, sportId, sportName = '' } = team.data;
     if (!name) {
-      snackbar('enterTeamName');
+      showSnackbar('enterTeamName');
       return navigator.popToRoute('createTeamEnterName');
     }
     const isFinal = !isOtherSport(sportId) && isOtherSport(currentTeam.sportId ?? SportID.other);
@@ -38,14 +38,14 @@ export const CreateTeamHomePage: Screen = (props) => {
 
   return (
     <>
-      <PageHead title="publicTeamHomePage" step={[4, 5]} />
+      <PageHeader title="publicTeamHomePage" step={[4, 5]} />
       <Form>
         <Section>
           <PublicSwitch />
         </Section>
         <View style={s.about}>
           <Text style={s.text}>{t('publicTeamHomePageDescription')}</Text>
-          <Points items={merits.map((key) => t(key))} />
+          <BulletList items={benefits.map((key) => t(key))} />
           <Text style={s.text}>{t('publicTeamHomePageFenwixDescription')}</Text>
         </View>
         <Note>{t('publicTeamHomePageNotes1')}</Note>
@@ -55,7 +55,7 @@ export const CreateTeamHomePage: Screen = (props) => {
   );
 };
 
-const merits = [
+const benefits = [
   'publicTeamHomePageMerit1',
   'publicTeamHomePageMerit2',
   'publicTeamHomePageMerit3',

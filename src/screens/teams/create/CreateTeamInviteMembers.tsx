@@ -1,29 +1,29 @@
 import { useEffect } from 'react';
-import { Form } from '@/components/Form';
-import { PageHead } from '@/components/PageHead';
-import { Spinner } from '@/components/Spinner';
-import { SelectAddingTeamMembers } from '@/screens/kit/invitations/SelectAddingTeamMembers';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useStore } from '@/store/kit/use';
-import { useHeldTeam } from './useHeldTeam';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { Form } from '@/components/layout/Form';
+import { PageHeader } from '@/components/layout/PageHeader';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { SelectAddingTeamMembers } from '@/screens/shared/invitations/SelectAddingTeamMembers';
+import { useStore } from '@/store/kit/hooks';
+import { useCreatedTeam } from './useCreatedTeam';
 
 /** The last step: a spinner while the team is created, then the methods of adding members. */
 export const CreateTeamInviteMembers: Screen = (props) => {
   const { actions, navigator } = props;
-  const isHeld = useHeldTeam(props);
+  const isCreated = useCreatedTeam(props);
   const hasFailed = useStore(({ team }) => !team.creating && team.created === false);
   useEffect(() => {
-    if (hasFailed && !isHeld) void navigator.pop(); // back to the filled form; the write reports the failure
-  }, [hasFailed, isHeld, navigator]);
+    if (hasFailed && !isCreated) void navigator.pop(); // back to the filled form; the write reports the failure
+  }, [hasFailed, isCreated, navigator]);
   useTopBar({
-    right: [{ text: 'doneNavButton', disabled: !isHeld }],
+    right: [{ text: 'doneNavButton', disabled: !isCreated }],
     onPressAction: () => actions.toggleAuthScene(false),
   });
-  if (!isHeld) return <Spinner />;
+  if (!isCreated) return <LoadingSpinner />;
   return (
     <>
-      <PageHead title="addMembers" step={[5, 5]} />
+      <PageHeader title="addMembers" step={[5, 5]} />
       <Form>
         <SelectAddingTeamMembers {...props} />
       </Form>

@@ -1,13 +1,13 @@
-import { PageHead } from '@/components/PageHead';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
+import { PageHeader } from '@/components/layout/PageHeader';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
 import { isOtherSport } from '@/sports/sports';
 import { SportList } from '../SportList';
-import { useHeldTeam } from './useHeldTeam';
+import { useCreatedTeam } from './useCreatedTeam';
 
 export const CreateTeamSelectType: Screen = (props) => {
   const { actions, navigator, getState } = props;
-  useHeldTeam(props);
+  useCreatedTeam(props);
   useTopBar({
     right: [{ text: 'nextNavButton' }],
     onPressAction() {
@@ -17,7 +17,7 @@ export const CreateTeamSelectType: Screen = (props) => {
   });
   return (
     <>
-      <PageHead title="selectSportType" note="selectSportTypeAnnotation" step={[2, 5]} />
+      <PageHeader title="selectSportType" note="selectSportTypeAnnotation" step={[2, 5]} />
       <SportList
         actions={actions}
         navigator={navigator}

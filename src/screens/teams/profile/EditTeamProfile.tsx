@@ -1,16 +1,16 @@
 import { useEffect } from 'react';
-import { Banner } from '@/components/Banner';
-import { Form, Section } from '@/components/Form';
+import { InformationBanner } from '@/components/feedback/InformationBanner';
 import { TextRow } from '@/components/fields';
-import { RequiredTeamInfoForm } from '@/components/RequiredTeamInfoForm';
-import type { Screen, ScreenProps } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
+import { RequiredTeamInfoForm } from '@/components/fields/RequiredTeamInfoForm';
+import { Form, Section } from '@/components/layout/Form';
+import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
 import { isOtherSport } from '@/sports/sports';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { ChosenSport } from '../ChosenSport';
 import { OptionalInfo } from './OptionalInfo';
 import { Pictures } from './Pictures';
-import { useSaved } from './useSaved';
+import { useSaveTeam } from './useSaveTeam';
 
 /** Edits the team's profile. The opener has put the team into the form. */
 export const EditTeamProfile: Screen = (props) => {
@@ -19,12 +19,15 @@ export const EditTeamProfile: Screen = (props) => {
   const hasPictures = useStore(({ team: { data } }) => data.logo.Valid && data.photo.Valid);
   const hasSport = useStore(({ currentTeam: { sportId = 0 } }) => !isOtherSport(sportId));
   useEdited(props);
-  const { save, isSaving } = useSaved(props);
+  const { save, isSaving } = useSaveTeam(props);
   useTopBar({ right: underEditing ? [{ text: 'saveNavButton', disabled: isSaving }] : [], onPressAction: save });
   return (
     <Form busy={isSaving}>
       {!hasPictures && (
-        <Banner icon="MaterialCommunityIcons:account-supervisor-circle" text="teamProfile.requestSetAvatar" />
+        <InformationBanner
+          icon="MaterialCommunityIcons:account-supervisor-circle"
+          text="teamProfile.requestSetAvatar"
+        />
       )}
       <Pictures />
       <Section>

@@ -1,18 +1,18 @@
-import { Form } from '@/components/Form';
-import { PageHead } from '@/components/PageHead';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
+import { Form } from '@/components/layout/Form';
+import { PageHeader } from '@/components/layout/PageHeader';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
 import { OptionalInfo } from './OptionalInfo';
 import { Pictures } from './Pictures';
-import { useSaved } from './useSaved';
+import { useSaveTeam } from './useSaveTeam';
 
 /** The second of two pages that a team fills in before it offers a match. */
 export const FillOptionalTeamInfo: Screen = (props) => {
-  const { save, isSaving } = useSaved(props);
+  const { save, isSaving } = useSaveTeam(props);
   useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving }], onPressAction: save });
   return (
     <>
-      <PageHead title="teamProfile.editStepByStep.step2.contentTitle" step={[2, 2]} />
+      <PageHeader title="teamProfile.editStepByStep.step2.contentTitle" step={[2, 2]} />
       <Form busy={isSaving}>
         <Pictures />
         <OptionalInfo />

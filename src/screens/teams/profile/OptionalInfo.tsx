@@ -1,11 +1,11 @@
-import { Section } from '@/components/Form';
-import { CountRow, DateRow, TextRow } from '@/components/fields';
+import { CountInput, DateRow, TextRow } from '@/components/fields';
+import { Section } from '@/components/layout/Form';
 
 /** The optional fields of a team's profile. */
 export const OptionalInfo = () => (
   <>
     <Section>
-      <CountRow model="team.data.profileMembersCount" label="profileMembersCount" />
+      <CountInput model="team.data.profileMembersCount" label="profileMembersCount" />
       <DateRow model="team.data.foundedAt" label="foundedAt" />
       <TextRow model="team.data.description" placeholder="description" tall />
     </Section>

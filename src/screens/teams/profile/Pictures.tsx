@@ -1,10 +1,10 @@
 import { View } from 'react-native';
-import { IconButton } from '@/components/IconButton';
+import { IconButton } from '@/components/buttons/IconButton';
+import { TeamLogo } from '@/components/icons/TeamLogo';
 import { FastImage } from '@/components/media/FastImage';
-import { pickPortrait } from '@/components/media/pickFiles';
-import { TeamLogo } from '@/components/TeamLogo';
+import { pickSquarePhoto } from '@/components/media/pickFiles';
 import { t } from '@/i18n/t';
-import { useAppStore, useStore } from '@/store/kit/use';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { replaceFilename } from '@/utils/files';
 import { backgroundImage } from '@/utils/images';
@@ -46,7 +46,7 @@ function Camera({ kind }: { kind: Kind }) {
   const { teamProfile } = useTheme();
   const { actions } = useAppStore();
   const pick = () =>
-    pickPortrait((picture) => {
+    pickSquarePhoto((picture) => {
       actions.clearFileByName(kind);
       actions.readFile({ ...picture, filename: replaceFilename(picture, kind) });
     });

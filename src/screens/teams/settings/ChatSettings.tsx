@@ -1,9 +1,9 @@
-import { Form, Section } from '@/components/Form';
 import { ChoiceRow } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
-import { useTopBar } from '@/screens/kit/topBar';
-import { useSave } from '@/screens/kit/useSave';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
 
 /** Who may open and delete the team's chat rooms. */
 export const ChatSettings: Screen = ({ actions }) => {

@@ -1,9 +1,9 @@
 import type { TeamRecord } from '@/api/records';
-import { Form } from '@/components/Form';
-import type { Screen } from '@/screens/kit/screen';
+import { Form } from '@/components/layout/Form';
+import type { Screen } from '@/navigation/screen';
 import { isOtherSport } from '@/sports/sports';
 import { isIndividual } from '@/sports/team';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { type MenuRow, MenuRows } from './MenuRows';
 
 /** The menu of the team's equipment, locations, opponents, seasons and tournaments. */

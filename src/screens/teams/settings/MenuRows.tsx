@@ -1,15 +1,15 @@
 import type { TeamRecord } from '@/api/records';
-import { Section } from '@/components/Form';
-import { LinkRow, ValueRow } from '@/components/Row';
-import type { Words } from '@/components/words';
-import type { PlainTarget } from '@/screens/kit/routes';
-import type { Navigator, ScreenProps } from '@/screens/kit/screen';
+import { Section } from '@/components/layout/Form';
+import { LinkRow, ValueRow } from '@/components/rows/Row';
+import type { DisplayText } from '@/components/text/displayText';
+import type { PlainTarget } from '@/navigation/routes';
+import type { Navigator, ScreenProps } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
-import { useStore } from '@/store/kit/use';
 
 /** A row of a menu about the current team. */
 export interface MenuRow {
-  label: Words;
+  label: DisplayText;
   /** The value at the right: a name, a setting or a count. */
   value?: (team: TeamRecord) => string | number | undefined;
   isFor?: (team: TeamRecord) => boolean;

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import type { TeamRecord } from '@/api/records';
-import { confirm } from '@/components/ask';
-import { Form, Note, Section } from '@/components/Form';
-import { ActionRow } from '@/components/Row';
-import { t, textOf } from '@/i18n/t';
-import type { Screen } from '@/screens/kit/screen';
+import { confirm } from '@/components/dialogs/dialogs';
+import { Form, Note, Section } from '@/components/layout/Form';
+import { ActionRow } from '@/components/rows/Row';
+import { t, translateDynamic } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
 import { isBaseball } from '@/sports/sports';
-import { useStore } from '@/store/kit/use';
+import { useStore } from '@/store/kit/hooks';
 import { isAdministrator } from '@/store/shared/selectors';
 import { type MenuRow, MenuRows } from './MenuRows';
 
@@ -92,7 +92,7 @@ const rows: readonly MenuRow[] = [
   },
   {
     label: 'publicSetting',
-    value: ({ teamType }) => textOf(teamType),
+    value: ({ teamType }) => translateDynamic(teamType),
     isFor: isAdministratorOfRealTeam,
     load(actions, team) {
       void actions.fetchFenwixTeamUrl();
@@ -102,7 +102,7 @@ const rows: readonly MenuRow[] = [
   },
   {
     label: 'manageChatRoom',
-    value: ({ manageChatRoom }) => textOf(manageChatRoom),
+    value: ({ manageChatRoom }) => translateDynamic(manageChatRoom),
     isFor: isAdministratorOfRealTeam,
     load: (actions, team) => actions.selectTeam(team),
     open: 'chatSettings',

@@ -1,0 +1,33 @@
+import type { TopBarHandlers, TopBarOptions, TopBarSetter } from '@/navigation/useTopBar';
+import { createEmitter } from '@/utils/observable';
+
+/** A screen's top bar: the route's options, overridden by the screen's `useTopBar` calls. */
+export interface TopBarState extends TopBarSetter {
+  get: () => TopBarOptions;
+  watch: (update: () => void) => () => void;
+  /** The screen's handler of this name, if it has one. */
+  handlerOf: (name: keyof TopBarHandlers) => (() => unknown) | undefined;
+}
+
+export function createTopBarState(defaults: TopBarOptions): TopBarState {
+  const overrides = new Map<{ readonly current: TopBarHandlers }, TopBarOptions>();
+  const changes = createEmitter();
+  let merged = defaults;
+  const update = () => {
+    merged = Object.assign({}, defaults, ...overrides.values());
+    changes.emit();
+  };
+  return {
+    get: () => merged,
+    watch: changes.subscribe,
+    set(part, bar) {
+      overrides.set(part, bar);
+      update();
+    },
+    unset(part) {
+      overrides.delete(part);
+      update();
+    },
+    handlerOf: (name) => [...overrides.keys()].findLast(({ current }) => current[name])?.current[name],
+  };
+}

@@ -1,0 +1,89 @@
+import type { FormKeys } from '@/navigation/useOwnForm';
+import type { AppStore } from '@/store';
+import { segments, valueAt, withValueAt } from '@/store/kit/forms';
+import { restoreState } from '@/store/kit/rootActions';
+import { subjectOf, withoutBusyFlags } from '@/store/kit/slice';
+import type { RootState } from '@/store/kit/types';
+import type { HostState } from './createHost';
+import { allScreens, pathOf, topOf } from './layers';
+import type { ScreenInstance } from './screenInstance';
+
+interface Navigation {
+  get: () => HostState;
+  watch: (listener: (before: HostState, after: HostState) => void) => unknown;
+}
+
+/** The screens that something unrelated was opened over, and the store as it was then. */
+interface Interruption {
+  screens: readonly ScreenInstance[];
+  state: RootState;
+  savedKeys: string[];
+  /** The sheets that it opened. They don't hide the screen beneath, which comes back when they close. */
+  overlays: readonly ScreenInstance[];
+}
+
+/**
+ * Forms keep their input in the store, one place for each kind of record. This knows which open screen owns which
+ * keys, so that input neither leaks into the next form nor is overwritten by what a link opens.
+ */
+export function trackForms({ actions, dispatch, getState }: AppStore, navigation: Navigation) {
+  const keysByScreen = new WeakMap<ScreenInstance, FormKeys>();
+  const keysOf = (screens: readonly ScreenInstance[]) => screens.flatMap((screen) => keysByScreen.get(screen) ?? []);
+  let interruptions: Interruption[] = [];
+
+  /** Puts these keys and paths back as they are in `earlier`. */
+  function restore(paths: readonly string[], earlier: RootState) {
+    let state: unknown = getState();
+    for (const path of paths.map(segments)) state = withValueAt(state, path, valueAt(earlier, path));
+    dispatch(restoreState(state as RootState));
+  }
+
+  /** A key that was waiting for a reply may have got it by now, so only its input is put back. */
+  const pathsToRestore = (paths: readonly string[], earlier: RootState) =>
+    paths.flatMap((path) => {
+      const slice = valueAt(earlier, [path]);
+      const wasWaiting = withoutBusyFlags(slice) !== slice && !hasOtherSubject(path, earlier);
+      if (!wasWaiting) return [path];
+      return valueAt(slice, ['formData']) ? [`${path}.formData`] : [];
+    });
+  const hasOtherSubject = (key: string, earlier: RootState) =>
+    subjectOf(valueAt(earlier, [key])) !== subjectOf(valueAt(getState(), [key]));
+
+  navigation.watch((before, after) => {
+    const open = allScreens(after.layers);
+    const hadFiles = keysOf([...allScreens(before.layers), ...before.overlays]).includes('files');
+    if (hadFiles && !keysOf([...open, ...after.overlays]).includes('files')) actions.clearFiles();
+
+    const top = topOf(after.layers);
+    const ended = interruptions.filter(
+      ({ screens, overlays }) => top && screens.includes(top) && !overlays.some((it) => after.overlays.includes(it)),
+    );
+    interruptions = interruptions.filter((it) => !ended.includes(it) && it.screens.some((one) => open.includes(one)));
+    // The oldest wins, since the later ones were taken while the form was covered.
+    for (const { screens, state, savedKeys } of ended.reverse()) {
+      const formKeys = keysOf(screens.filter((screen) => open.includes(screen))).filter(
+        (key) => !savedKeys.includes(key),
+      );
+      restore(pathsToRestore(formKeys, state), state);
+    }
+  });
+
+  return {
+    restore,
+    /** For a covered form whose save has succeeded: restoring it would bring back the record as it was before. */
+    keepSaved(screen: ScreenInstance) {
+      for (const it of interruptions) if (it.screens.includes(screen)) it.savedKeys.push(...keysOf([screen]));
+    },
+    ownKeys: (screen: ScreenInstance, keys: FormKeys) => void keysByScreen.set(screen, keys),
+
+    /** Runs `open`, which shows something unrelated over the open screens. Their forms are restored on the way back. */
+    interrupt(open: () => void) {
+      const screens = pathOf(navigation.get().layers);
+      const state = getState();
+      open();
+      const { layers, overlays } = navigation.get();
+      if (topOf(layers) !== screens.at(-1) || overlays.length)
+        interruptions.push({ screens, overlays, state, savedKeys: [] });
+    },
+  };
+}

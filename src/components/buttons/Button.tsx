@@ -1,0 +1,88 @@
+import { ActivityIndicator, Pressable, Text, View } from 'react-native';
+import { styles, useTheme } from '@/theme/theme';
+import { Icon, type IconName } from '../icons/Icon';
+import { type DisplayText, resolveText } from '../text/displayText';
+
+interface ButtonProps {
+  text: DisplayText;
+  /** Filled; outlined in the brand colour; outlined in the text colour; text only. */
+  type?: 'primary' | 'secondary' | 'normal' | 'flat';
+  /** A second line below the text. */
+  description?: DisplayText;
+  icon?: IconName;
+  /** A large rectangular button, for a choice with a description. */
+  isCard?: boolean;
+  danger?: boolean;
+  disabled?: boolean;
+  /** Shows a spinner and ignores presses. */
+  busy?: boolean;
+  onPress: () => void;
+}
+
+export function Button({ text, type = 'primary', description, icon, isCard, danger, ...state }: ButtonProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  const { disabled, busy, onPress } = state;
+  const color = danger
+    ? colors.errorText
+    : { primary: colors.buttonText, secondary: colors.mainText, normal: colors.primaryText, flat: colors.primaryText }[
+        type
+      ];
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={busy ? resolveText(text) : undefined}
+      aria-busy={busy}
+      disabled={disabled || busy}
+      onPress={onPress}
+      hitSlop={4}
+      style={({ pressed }) => [
+        s.button,
+        s[type],
+        isCard && s.card,
+        danger && type !== 'flat' && s.danger,
+        pressed && s.pressed,
+        disabled && s.disabled,
+      ]}
+    >
+      {busy ? (
+        <ActivityIndicator color={color} />
+      ) : (
+        <View style={s.line}>
+          {icon && <Icon name={icon} color={color} />}
+          <Text style={[s.text, type === 'flat' && s.flatText, { color }]}>{resolveText(text)}</Text>
+        </View>
+      )}
+      {description && <Text style={[s.description, { color }]}>{resolveText(description)}</Text>}
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  button: {
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 280,
+    maxWidth: '100%',
+    minHeight: 40,
+    borderRadius: 20,
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+    borderWidth: 1,
+    borderColor: 'transparent',
+    outlineOffset: 2,
+  },
+  primary: { backgroundColor: colors.mainColor },
+  secondary: { borderColor: colors.mainColor },
+  normal: { borderColor: colors.primaryText },
+  flat: { width: 'auto', minWidth: 64, minHeight: 36, marginVertical: 8 },
+  danger: { backgroundColor: 'transparent', borderColor: colors.errorText },
+  card: { width: 300, minHeight: 90, borderRadius: 4, paddingVertical: 16, marginBottom: 16 },
+  pressed: { opacity: 0.6 },
+  disabled: { opacity: 0.38 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  text: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '700', textAlign: 'center' },
+  flatText: { fontSize: 15, fontWeight: '400' },
+  description: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+}));

@@ -1,0 +1,155 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type ReactElement, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { Text, View } from 'react-native';
+import { layoutMetrics } from '@/theme/layoutMetrics';
+import { styles } from '@/theme/theme';
+import { formatDay } from '@/utils/dates';
+import { dayAccessibilityLabel, formatCalendarName } from './month';
+import { useValueAfterScroll } from './useValueAfterScroll';
+
+export interface AgendaEntry {
+  id: number | string;
+  eventType: string;
+}
+interface Row<T> {
+  key: string;
+  day: string;
+  /** Undefined for a day without events. */
+  item?: T;
+  isFirst: boolean;
+}
+
+export interface AgendaListRef {
+  scrollTo: (day: string) => void;
+}
+
+interface DaysProps<T> {
+  ref: Ref<AgendaListRef>;
+  /** Keyed by day, in date order. A day without events has an empty list. */
+  items: Record<string, readonly T[]>;
+  row: (item: T) => ReactElement;
+  /** The day that the list initially scrolls to. */
+  initialDay: string;
+  /** The user scrolled to this day. */
+  onDay: (day: string) => void;
+  /** Called with a day of a month that is visible or about to be. */
+  onMonth: (day: string) => void;
+}
+
+/** Scroll events are ignored for this long after `scrollTo`. */
+const SETTLE_MS = 500;
+const CHECK_INTERVAL_MS = 100;
+/** A scroll of more points than this between two checks is a fling, during which `onDay` is not called. */
+const FLING_DISTANCE = 150;
+
+/** The agenda's list. It keeps its scroll position when days are prepended. */
+export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay, onDay, onMonth }: DaysProps<T>) {
+  const s = useStyles();
+  const list = useRef<FlashListRef<Row<T>>>(null);
+  const reportedDay = useRef(initialDay);
+  const month = useRef(initialDay.slice(0, 7));
+  const offset = useRef(0);
+  /** The day last passed to `scrollTo`, until the user scrolls. */
+  const targetDay = useRef<string | undefined>(initialDay);
+  const ignoreScrollUntil = useRef(Date.now() + SETTLE_MS);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [shown, notifyScroll] = useValueAfterScroll(items);
+  const rows = rowsOf(shown);
+
+  const scrollTo = (day: string) => {
+    const index = rows.findIndex((one) => one.day >= day);
+    targetDay.current = day;
+    reportedDay.current = day;
+    month.current = day.slice(0, 7);
+    ignoreScrollUntil.current = Date.now() + SETTLE_MS;
+    void list.current?.scrollToIndex({ index: index < 0 ? rows.length - 1 : index, animated: false });
+  };
+  useImperativeHandle(ref, () => ({ scrollTo }));
+  // A distant month only loads after one of its days was picked, so scroll again when it arrives.
+  const scrollToTarget = useEffectEvent(() => {
+    if (targetDay.current) scrollTo(targetDay.current);
+  });
+  const initialRows = useRef(shown); // the list opens at the right day with these, so no scroll is needed
+  useEffect(() => {
+    if (shown !== initialRows.current) scrollToTarget();
+  }, [shown]);
+
+  const checkVisibleDay = () => {
+    timer.current = undefined;
+    if (Date.now() < ignoreScrollUntil.current) return;
+    targetDay.current = undefined;
+    const day = rows[list.current?.getFirstVisibleIndex() ?? -1]?.day;
+    if (!day) return;
+    if (day.slice(0, 7) !== month.current) {
+      month.current = day.slice(0, 7);
+      onMonth(day);
+    }
+    const y = list.current?.getAbsoluteLastScrollOffset() ?? 0;
+    const isFlinging = Math.abs(y - offset.current) > FLING_DISTANCE;
+    offset.current = y;
+    if (isFlinging) timer.current = setTimeout(checkVisibleDay, CHECK_INTERVAL_MS);
+    else if (day !== reportedDay.current) {
+      reportedDay.current = day;
+      onDay(day);
+    }
+  };
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const today = formatDay(new Date());
+  return (
+    <FlashList
+      ref={list}
+      data={rows}
+      initialScrollIndex={Math.max(
+        0,
+        rows.findIndex(({ day }) => day >= initialDay),
+      )}
+      keyExtractor={({ key }) => key}
+      getItemType={({ item }) => item?.eventType ?? 'empty'}
+      renderItem={({ item: { day, item, isFirst } }) => (
+        <View style={s.row}>
+          <View style={s.label}>{isFirst && <DayName day={day} isToday={day === today} isEmpty={!item} />}</View>
+          {item && <View style={s.item}>{row(item)}</View>}
+        </View>
+      )}
+      onStartReached={() => rows[0] && onMonth(rows[0].day)}
+      onEndReached={() => rows.length && onMonth(rows[rows.length - 1]!.day)}
+      contentContainerStyle={{ paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
+      onScroll={() => {
+        notifyScroll();
+        if (!timer.current) timer.current = setTimeout(checkVisibleDay, CHECK_INTERVAL_MS);
+      }}
+    />
+  );
+}
+
+function DayName({ day, isToday, isEmpty }: { day: string; isToday: boolean; isEmpty: boolean }) {
+  const s = useStyles();
+  return (
+    <View accessible role="heading" accessibilityLabel={dayAccessibilityLabel(day)} style={[s.name, isEmpty && s.line]}>
+      <Text style={[s.number, isEmpty && s.small, isToday && s.today]}>{Number(day.slice(-2))}</Text>
+      <Text numberOfLines={1} style={[s.weekday, isToday && s.today]}>
+        {formatCalendarName(day, 'ddd')}
+      </Text>
+    </View>
+  );
+}
+
+const rowsOf = <T extends AgendaEntry>(items: Record<string, readonly T[]>): Row<T>[] =>
+  Object.entries(items).flatMap(([day, all]): Row<T>[] =>
+    all.length
+      ? all.map((item, i) => ({ key: `${day} ${item.eventType}${item.id}`, day, item, isFirst: !i }))
+      : [{ key: day, day, isFirst: true }],
+  );
+
+const useStyles = styles((colors) => ({
+  row: { flexDirection: 'row', paddingRight: 12, paddingVertical: 4, minHeight: 32 },
+  label: { width: 64 },
+  item: { flex: 1 },
+  name: { alignItems: 'center', paddingTop: 4 },
+  line: { flexDirection: 'row', justifyContent: 'center', gap: 4, paddingTop: 0 },
+  number: { fontSize: 24, lineHeight: 30, color: colors.primaryText },
+  small: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  weekday: { fontSize: 12, lineHeight: 17, color: colors.secondaryText },
+  today: { fontWeight: '700', color: colors.mainText },
+}));

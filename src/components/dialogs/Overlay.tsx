@@ -1,0 +1,68 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Keyboard, Modal, Platform, StyleSheet, View } from 'react-native';
+import { FullWindowOverlay } from 'react-native-screens';
+import type { SharedValue } from '@/platform/animated';
+import { GestureRoot } from '@/platform/GestureRoot';
+import { createEmitter } from '@/utils/observable';
+import { SnackbarHost } from '../feedback/snackbar';
+import { usePresence } from './usePresence';
+
+interface CoverProps {
+  open: boolean;
+  /** The accessibility label. */
+  name?: string;
+  /** Called on Escape or the back button. The parent must set `open` to false. */
+  onClose: () => void;
+  /** Called after the closing animation. Open the next overlay here: phones can't show two at once. */
+  onClosed?: () => void;
+  /** `progress` animates from 0 to 1 on opening, and back on closing. */
+  children: (progress: SharedValue<number>) => ReactNode;
+}
+
+const closeRequests = createEmitter();
+
+/** Asks every open overlay to close, as the back button would. This reaches those that a screen draws itself. */
+export const closeOverlays = () => closeRequests.emit();
+
+/** A full-screen layer above all screens and earlier overlays. It traps the focus. */
+export function Overlay(props: CoverProps) {
+  const [hasOpened, setHasOpened] = useState(props.open);
+  if (props.open && !hasOpened) setHasOpened(true);
+  return hasOpened && <OverlayContent {...props} />; // most overlays never open, so their hooks are mounted lazily
+}
+
+function OverlayContent({ open, name, onClose, onClosed, children }: CoverProps) {
+  const { isMounted, progress } = usePresence(open);
+  const wasMounted = useRef(isMounted);
+  useEffect(() => {
+    if (open) Keyboard.dismiss();
+  }, [open]);
+  useEffect(() => {
+    if (wasMounted.current && !isMounted) onClosed?.();
+    wasMounted.current = isMounted;
+  }, [isMounted, onClosed]);
+
+  const closeIfOpen = useEffectEvent(() => open && onClose());
+  useEffect(() => closeRequests.subscribe(() => closeIfOpen()), []);
+
+  if (!isMounted) return null;
+  const content = <GestureRoot style={styles.fill}>{children(progress)}</GestureRoot>;
+  // On iOS a Modal in the root view can't open over a presented screen.
+  if (Platform.OS === 'ios')
+    return (
+      <FullWindowOverlay>
+        <View style={styles.fill} accessibilityLabel={name} onAccessibilityEscape={onClose}>
+          {content}
+          {open && <SnackbarHost isInOverlay />}
+        </View>
+      </FullWindowOverlay>
+    );
+  return (
+    <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onClose} aria-label={name}>
+      {content}
+      {open && <SnackbarHost isInOverlay />}
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

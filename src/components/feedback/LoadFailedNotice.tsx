@@ -1,0 +1,28 @@
+import { Text, View } from 'react-native';
+import { getErrorMessage } from '@/api/errors';
+import { styles } from '@/theme/theme';
+import { Button } from '../buttons/Button';
+
+/** Shown above stale content after a reload has failed. */
+export function LoadFailedNotice({ error, onRetry }: { error: unknown; onRetry?: () => unknown }) {
+  const s = useStyles();
+  return (
+    <View style={s.notice}>
+      <Text role="alert" style={s.text}>
+        {getErrorMessage(error)}
+      </Text>
+      {onRetry && <Button text="retry" type="flat" onPress={() => onRetry()} />}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 44,
+    paddingLeft: 16,
+    backgroundColor: colors.content,
+  },
+  text: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.errorText },
+}));

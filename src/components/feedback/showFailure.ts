@@ -1,0 +1,14 @@
+import { getErrorMessage } from '@/api/errors';
+import type { WriteFailure } from '@/store/kit/failures';
+import { type SnackbarAction, showSnackbar } from './snackbar';
+
+/** Says what was not saved and why, until the failure is retried or dismissed. */
+export function showFailure(failure: WriteFailure, action: SnackbarAction = { text: 'retry', run: failure.retry }) {
+  const hide = showSnackbar(failure.text, {
+    detail: getErrorMessage(failure.error),
+    action,
+    stays: true,
+    onHide: failure.close,
+  });
+  failure.onClose(hide);
+}

@@ -1,0 +1,106 @@
+import { Pressable, Text, TextInput, View } from 'react-native';
+import { t } from '@/i18n/t';
+import { useField } from '@/store/kit/hooks';
+import type { PathOf } from '@/store/kit/pathTypes';
+import { styles, useTheme } from '@/theme/theme';
+import { Label, Row } from '../rows/Row';
+import { type DisplayText, resolveText } from '../text/displayText';
+
+interface CountRowProps<P extends string> {
+  model: PathOf<P, string | number>;
+  label: DisplayText;
+  placeholder?: string;
+  maxLength?: number;
+  selectTextOnFocus?: boolean;
+}
+
+/** A number input. The form stores a string of digits, which may be empty. */
+export function CountInput<P extends string>({ model, label, placeholder, ...input }: CountRowProps<P>) {
+  const s = useStyles();
+  const colors = useTheme();
+  const [count, write] = useField<string | number | null | undefined>(model);
+  return (
+    <Row>
+      <View style={s.label}>
+        <Label text={resolveText(label)} />
+      </View>
+      <TextInput
+        {...input}
+        keyboardType="number-pad"
+        value={String(count ?? '')}
+        onChangeText={(text) => write(text.replace(/\D/g, ''))}
+        placeholder={placeholder}
+        placeholderTextColor={colors.hintText}
+        selectionColor={colors.mainColor}
+        accessibilityLabel={resolveText(label)}
+        style={s.box}
+      />
+    </Row>
+  );
+}
+
+interface StepRowProps {
+  label: DisplayText;
+  value: string | number;
+  onLess: () => void;
+  onMore: () => void;
+}
+
+/** A number with minus and plus buttons. The caller applies the steps and the limits. */
+export function CountButtons({ label, value, onLess, onMore }: StepRowProps) {
+  const s = useStyles();
+  const button = (sign: string, name: string, onPress: () => void) => (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${resolveText(label)}: ${name}`}
+      hitSlop={2}
+      style={({ pressed }) => [s.step, pressed && s.pressed]}
+      onPress={onPress}
+    >
+      <Text allowFontScaling={false} style={s.sign}>
+        {sign}
+      </Text>
+    </Pressable>
+  );
+  return (
+    <Row>
+      <View style={s.label}>
+        <Label text={resolveText(label)} />
+      </View>
+      <Text role="status" accessibilityLiveRegion="polite" style={s.value}>
+        {value}
+      </Text>
+      {button('−', t('label.less'), onLess)}
+      {button('+', t('label.oneMore'), onMore)}
+    </Row>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  label: { flex: 1 },
+  box: {
+    width: 80,
+    minHeight: 46,
+    padding: 8,
+    borderWidth: 1,
+    borderColor: colors.countFieldBorder,
+    borderRadius: 4,
+    fontSize: 16,
+    textAlign: 'right',
+    color: colors.primaryText,
+    backgroundColor: colors.innerTextInput,
+  },
+  value: { minWidth: 50, fontSize: 18, fontWeight: '600', textAlign: 'right', color: colors.primaryText },
+  step: {
+    width: 40,
+    height: 40,
+    marginLeft: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: colors.primaryText,
+    borderRadius: 5,
+  },
+  pressed: { backgroundColor: colors.selectedRow },
+  sign: { fontSize: 20, lineHeight: 24, color: colors.primaryText },
+}));

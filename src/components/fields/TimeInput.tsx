@@ -1,0 +1,62 @@
+import { useRef } from 'react';
+import { Text, TextInput, type TextInputInstance, View } from 'react-native';
+import { t } from '@/i18n/t';
+import { useField } from '@/store/kit/hooks';
+import type { PathOf } from '@/store/kit/pathTypes';
+import { styles, useTheme } from '@/theme/theme';
+import { Label, Row } from '../rows/Row';
+import { type DisplayText, resolveText } from '../text/displayText';
+
+interface ClockRowProps<A extends string, B extends string> {
+  label: DisplayText;
+  minutes: PathOf<A, string>;
+  seconds: PathOf<B, string>;
+}
+
+/** Minutes and seconds inputs, bound to two form paths. The focus moves on after two digits. */
+export function TimeInput<A extends string, B extends string>({ label, minutes, seconds }: ClockRowProps<A, B>) {
+  const s = useStyles();
+  const colors = useTheme();
+  const secondsInput = useRef<TextInputInstance>(null);
+  const [min, writeMin] = useField<string | undefined>(minutes);
+  const [sec, writeSec] = useField<string | undefined>(seconds);
+  const inputProps = {
+    keyboardType: 'number-pad',
+    maxLength: 2,
+    selectTextOnFocus: true,
+    placeholderTextColor: colors.hintText,
+    selectionColor: colors.mainColor,
+    style: s.clock,
+  } as const;
+  return (
+    <Row>
+      <View style={{ flex: 1 }}>
+        <Label text={resolveText(label)} />
+      </View>
+      <TextInput
+        {...inputProps}
+        value={min ?? ''}
+        placeholder={t('minutes')}
+        accessibilityLabel={`${resolveText(label)}, ${t('minutes')}`}
+        onChangeText={(text) => {
+          writeMin(text);
+          if (text.length === 2) secondsInput.current?.focus();
+        }}
+      />
+      <Text style={s.colon}>:</Text>
+      <TextInput
+        {...inputProps}
+        ref={secondsInput}
+        value={sec ?? ''}
+        placeholder={t('seconds')}
+        accessibilityLabel={`${resolveText(label)}, ${t('seconds')}`}
+        onChangeText={writeSec}
+      />
+    </Row>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  clock: { width: 56, minHeight: 48, padding: 0, fontSize: 16, textAlign: 'center', color: colors.primaryText },
+  colon: { fontSize: 16, color: colors.primaryText, marginHorizontal: -12 },
+}));

@@ -1,2 +1,0 @@
-/** Styles for inputs in browsers only (inBrowser.web.ts): phones log them as errors. */
-export const inBrowser: object = {};

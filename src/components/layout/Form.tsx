@@ -1,0 +1,95 @@
+import type { ComponentRef, ReactNode, Ref } from 'react';
+import { Platform, ScrollView, Text, View } from 'react-native';
+import { t } from '@/i18n/t';
+import { movable } from '@/platform/animateNext';
+import { styles } from '@/theme/theme';
+import { IconButton } from '../buttons/IconButton';
+import { LoadingSpinner } from '../feedback/LoadingSpinner';
+import { useRefreshControl } from '../lists/useRefreshControl';
+import { RowHeightContext } from '../rows/Row';
+import { type DisplayText, resolveText } from '../text/displayText';
+import { AboveKeyboard } from './AboveKeyboard';
+
+interface FormProps {
+  /** Shows a spinner in place of the page. */
+  busy?: boolean;
+  refreshing?: boolean;
+  onRefresh?: () => void;
+  ref?: Ref<ComponentRef<typeof ScrollView>>;
+  children: ReactNode;
+}
+
+/** The scroll view of forms, settings pages and menus. Keeps the focused input above the keyboard. */
+export function Form({ busy, refreshing, onRefresh, ref, children }: FormProps) {
+  const s = useStyles();
+  const refreshControl = useRefreshControl(refreshing, onRefresh);
+  if (busy) return <LoadingSpinner />;
+  return (
+    <AboveKeyboard enabled={Platform.OS === 'android'}>
+      <ScrollView
+        ref={ref}
+        style={s.page}
+        contentContainerStyle={s.content}
+        refreshControl={refreshControl}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="interactive"
+        automaticallyAdjustKeyboardInsets
+      >
+        {children}
+      </ScrollView>
+    </AboveKeyboard>
+  );
+}
+
+interface SectionProps {
+  title?: DisplayText;
+  note?: DisplayText;
+  /** Uses the smaller row height of menus. */
+  menu?: boolean;
+  onHelp?: () => void;
+  children?: ReactNode;
+}
+
+/** A group of rows with an optional heading and footnote. */
+export function Section({ title, note, menu, onHelp, children }: SectionProps) {
+  const s = useStyles();
+  return (
+    <View style={s.section} {...movable}>
+      {title && (
+        <View style={s.head}>
+          <Text role="heading" style={s.title}>
+            {resolveText(title)}
+          </Text>
+          {onHelp && (
+            <IconButton
+              icon="help-outline"
+              size={20}
+              name={`${t('label.help')}: ${resolveText(title)}`}
+              onPress={onHelp}
+            />
+          )}
+        </View>
+      )}
+      <View style={s.rows}>
+        <RowHeightContext value={menu ? 48 : 60}>{children}</RowHeightContext>
+      </View>
+      {note && <Note>{resolveText(note)}</Note>}
+    </View>
+  );
+}
+
+/** Small print between or below sections. */
+export function Note({ children }: { children: ReactNode }) {
+  const s = useStyles();
+  return <Text style={s.note}>{children}</Text>;
+}
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  content: { paddingBottom: 48 },
+  section: { marginTop: 16 },
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: 36, paddingLeft: 16 },
+  title: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText },
+  rows: { overflow: 'hidden' }, // clips the first row's top border
+  note: { fontSize: 12, lineHeight: 17, color: colors.secondaryText, marginHorizontal: 16, marginTop: 8 },
+}));

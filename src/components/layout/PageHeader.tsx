@@ -1,0 +1,34 @@
+import { Text, View } from 'react-native';
+import { styles } from '@/theme/theme';
+import { ProgressBar } from '../feedback/ProgressBar';
+import { type DisplayText, resolveText } from '../text/displayText';
+
+interface PageHeadProps {
+  title: DisplayText;
+  note?: DisplayText;
+  /** Adds a wizard's progress bar. */
+  step?: readonly [step: number, steps: number];
+}
+
+/** The heading of a page or wizard step. */
+export function PageHeader({ title, note, step }: PageHeadProps) {
+  const s = useStyles();
+  return (
+    <View style={s.container}>
+      {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
+      <View style={s.texts}>
+        <Text role="heading" style={s.title}>
+          {resolveText(title)}
+        </Text>
+        {note && <Text style={s.note}>{resolveText(note)}</Text>}
+      </View>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  container: { backgroundColor: colors.background },
+  texts: { gap: 4, paddingHorizontal: 16, paddingVertical: 16 },
+  title: { fontSize: 20, lineHeight: 27, fontWeight: '700', color: colors.stepByStepTitle },
+  note: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+}));

@@ -1,0 +1,85 @@
+import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { useState } from 'react';
+import { Text } from 'react-native';
+import { renderComponent } from '../../../test/renderComponent';
+import { List } from './List';
+
+const user = userEvent.setup();
+const row = ({ id }: { id: number }) => <Text>{`Row ${id}`}</Text>;
+const empty = { title: 'emptySeasonsTitle', button: 'label.add' } as const;
+
+test('a load that failed says why and offers another try', async () => {
+  const again = jest.fn();
+  const of = { loading: false, loaded: false, error: { message: 'The server is busy.' } };
+  await renderComponent(<List of={of} rows={[]} row={row} empty={empty} onRefresh={again} />);
+  expect(screen.getByText('The server is busy.')).toBeOnTheScreen();
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
+  expect(again).toHaveBeenCalledTimes(1);
+});
+
+test('a search without a find keeps its field, an empty list offers to begin', async () => {
+  const add = jest.fn();
+  const search = {
+    text: 'zzz',
+    placeholder: 'label.search',
+    nothing: { title: 'searchSeasonEmptyTitle' },
+    onChange: () => {},
+  } as const;
+  const of = { loaded: true };
+  await renderComponent(<List of={of} rows={[]} row={row} empty={empty} search={search} onAdd={add} />);
+  expect(screen.getByText('You have no season to select')).toBeOnTheScreen();
+  expect(screen.getByLabelText('Search')).toHaveDisplayValue('zzz');
+
+  await renderComponent(
+    <List of={of} rows={[]} row={row} empty={empty} search={{ ...search, text: '' }} onAdd={add} />,
+  );
+  await user.press(screen.getByRole('button', { name: 'Add' }));
+  expect(add).toHaveBeenCalledTimes(1);
+});
+
+function Searched() {
+  const [text, setText] = useState('');
+  const search = { text, placeholder: 'label.search', nothing: empty, onChange: setText } as const;
+  return <List of={{ loaded: true, loading: !!text }} rows={[{ id: 1 }]} row={row} empty={empty} search={search} />;
+}
+
+test('whoever searches goes on typing while the rows are loading', async () => {
+  await renderComponent(<Searched />);
+  const field = screen.getByLabelText('Search');
+  await user.type(field, 'fox');
+  expect(screen.getByLabelText('Loading')).toBeOnTheScreen();
+  expect(screen.getByLabelText('Search')).toBe(field);
+  expect(field).toHaveDisplayValue('fox');
+});
+
+test('the last rows ask for more, pulling down asks anew, and "Retry" repeats the load that failed', async () => {
+  const [more, refresh] = [jest.fn(), jest.fn()];
+  const rows = [{ id: 1 }, { id: 2 }];
+  const list = (of: object) => <List of={of} rows={rows} row={row} empty={empty} onRefresh={refresh} onEnd={more} />;
+  await renderComponent(list({ loaded: true }));
+  await waitFor(() => expect(more).toHaveBeenCalledTimes(1));
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  await fireEvent(screen.getByText('Row 1'), 'refresh');
+  expect(refresh).toHaveBeenCalledTimes(1);
+
+  const error = { message: 'The server is busy.' };
+  for (const [moreError, repeated, other] of [
+    [error, more, refresh],
+    [undefined, refresh, more],
+  ] as const) {
+    await renderComponent(list({ loaded: false, error, moreError }));
+    expect(screen.getByText('Row 2')).toBeOnTheScreen();
+    jest.clearAllMocks();
+    await user.press(screen.getByRole('button', { name: 'Retry' }));
+    expect([repeated.mock.calls.length, other.mock.calls.length]).toEqual([1, 0]);
+  }
+});
+
+test.each([
+  ['finds nothing', { loaded: true }],
+  ['fails', { loaded: false, error: { message: 'The server is busy.' } }],
+])('a filter that %s can be changed again', async (_, of) => {
+  const search = { text: '', placeholder: 'label.search', nothing: empty, onChange() {}, isFiltered: true } as const;
+  await renderComponent(<List of={of} rows={[]} row={row} empty={empty} search={{ ...search, onFilter() {} }} />);
+  expect(screen.getByRole('button', { name: 'Filter' })).toBeOnTheScreen();
+});

@@ -1,0 +1,153 @@
+import { FlashList } from '@shopify/flash-list';
+import { type ReactElement, type ReactNode, useDeferredValue } from 'react';
+import { Platform, Text, View } from 'react-native';
+import { layoutMetrics } from '@/theme/layoutMetrics';
+import { styles } from '@/theme/theme';
+import { AddButton } from '../buttons/ActionButton';
+import { Button } from '../buttons/Button';
+import { Empty, type EmptyTexts } from '../feedback/Empty';
+import { ErrorView } from '../feedback/ErrorView';
+import { LoadFailedNotice } from '../feedback/LoadFailedNotice';
+import { LoadingSpinner } from '../feedback/LoadingSpinner';
+import type { DisplayText } from '../text/displayText';
+import { SearchBar } from './SearchBar';
+import { useRefreshControl } from './useRefreshControl';
+
+export { AddButton };
+
+export interface Group<T> {
+  title: string;
+  rows: readonly T[];
+}
+
+interface ListProps<T> {
+  /** The loading state of the slice that the rows come from. */
+  of: { loading?: boolean; loaded?: boolean; refreshing?: boolean; error?: unknown; moreError?: unknown };
+  rows?: readonly T[];
+  /** Use instead of `rows`. Empty groups are skipped. */
+  groups?: readonly Group<T>[];
+  row: (item: T, index: number) => ReactElement;
+  empty: EmptyTexts;
+  /** Adds the floating add button, and handles the empty state's button. */
+  onAdd?: () => void;
+  search?: {
+    text: string;
+    placeholder: DisplayText;
+    nothing: EmptyTexts;
+    onChange: (text: string) => void;
+    onBlur?: () => void;
+    autoFocus?: boolean;
+    /** Opens what narrows the list further. */
+    onFilter?: () => void;
+    isFiltered?: boolean;
+  };
+  /** A header that scrolls with the rows. */
+  top?: ReactNode;
+  /** Handles pull-to-refresh, and "Retry" after a failed load. */
+  onRefresh?: () => void;
+  onScroll?: (y: number) => void;
+  /** Loads the next page near the end of the list. After a failure, a "Retry" button in the footer calls it. */
+  onEnd?: () => void;
+  /** Shows a spinner in the footer. */
+  loadingMore?: boolean;
+}
+
+type Entry<T> = { key: string; title: string } | { key: string; item: T; index: number; isFirst: boolean };
+
+/** A virtualized list with loading, empty and error states. */
+export function List<T extends { id: number | string }>(props: ListProps<T>) {
+  const { of, rows, groups, row, empty, onAdd, search, top, onRefresh, onScroll, onEnd, loadingMore } = props;
+  const s = useStyles();
+  const refreshControl = useRefreshControl(of.refreshing, onRefresh);
+  const hasSearch = useDeferredValue(!!search); // deferred, because the bar can appear during a scroll
+  const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap(withTitle);
+  const hasMoreFailed = !!of.error && of.error === of.moreError;
+  const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
+  const isEmpty = of.loaded && !entries.length && !of.loading;
+  // While a search or filter is set, its bar stays in every state: it is the only way to change them.
+  const isSearching = !!search?.text || !!search?.isFiltered;
+  const errorView = <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
+  const emptyView = (
+    <Empty
+      {...(search && isSearching ? search.nothing : empty)}
+      onPress={onAdd}
+      refreshing={of.refreshing}
+      onRefresh={onRefresh}
+    />
+  );
+  if (!isSearching) {
+    if (of.loading) return <LoadingSpinner />;
+    if (hasFailed && !entries.length) return errorView;
+    if (isEmpty && !top) return emptyView;
+  }
+  return (
+    <View style={s.page}>
+      {search && hasSearch && <SearchBar {...search} />}
+      {isEmpty && top}
+      {hasFailed && entries.length > 0 && <LoadFailedNotice error={of.error} onRetry={onRefresh} />}
+      {of.loading ? (
+        <LoadingSpinner />
+      ) : hasFailed && !entries.length ? (
+        errorView
+      ) : isEmpty ? (
+        emptyView
+      ) : (
+        <FlashList
+          key={search?.text ? 'found' : 'all'} // resets the scroll position when a search starts or ends
+          getItemType={(entry) => ('title' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
+          data={entries}
+          keyExtractor={({ key }) => key}
+          renderItem={({ item: entry }) =>
+            'title' in entry ? (
+              <Text role="heading" style={s.head}>
+                {entry.title}
+              </Text>
+            ) : entry.isFirst ? (
+              <View style={s.first}>{row(entry.item, entry.index)}</View>
+            ) : (
+              row(entry.item, entry.index)
+            )
+          }
+          ListHeaderComponent={top ? <View>{top}</View> : undefined}
+          ListFooterComponent={
+            loadingMore ? (
+              <LoadingSpinner />
+            ) : hasMoreFailed && onEnd ? (
+              <Button text="retry" type="flat" onPress={onEnd} />
+            ) : undefined
+          }
+          contentContainerStyle={onAdd && s.aboveAddButton}
+          refreshControl={refreshControl}
+          onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
+          onEndReached={hasFailed ? undefined : onEnd}
+          onEndReachedThreshold={0.3}
+          keyboardShouldPersistTaps="handled"
+          // Browsers report any change of the rows as a drag, which would blur the search field.
+          keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
+        />
+      )}
+      {onAdd && entries.length > 0 && <AddButton onPress={onAdd} />}
+    </View>
+  );
+}
+
+const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): Entry<T>[] =>
+  rows.map((item, index) => ({ key: `${group}${item.id}`, item, index, isFirst: !index }));
+const withTitle = <T extends { id: number | string }>({ title, rows }: Group<T>): Entry<T>[] =>
+  rows.length ? [{ key: title, title }, ...entriesOf(rows, `${title} `)] : [];
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  head: {
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.secondaryText,
+    backgroundColor: colors.background,
+    paddingHorizontal: 16,
+    paddingTop: 20,
+    paddingBottom: 8,
+  },
+  first: { overflow: 'hidden' }, // clips the row's top border
+  aboveAddButton: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+}));

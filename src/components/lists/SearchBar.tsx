@@ -1,0 +1,77 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { TextInput, type TextInputInstance, type TextInputProps, View } from 'react-native';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+import { IconButton } from '../buttons/IconButton';
+import { webInputStyle } from '../fields/webInputStyle';
+import { Icon } from '../icons/Icon';
+import { type DisplayText, resolveText } from '../text/displayText';
+
+interface SearchBarProps extends Pick<TextInputProps, 'autoFocus' | 'onFocus' | 'onBlur'> {
+  placeholder: DisplayText;
+  /** The initial text. Later changes to this prop are ignored. */
+  text?: string;
+  onChange: (text: string) => void;
+  /** Adds a filter button. */
+  onFilter?: () => void;
+  /** Rendered at the end of the bar. */
+  children?: ReactNode;
+}
+
+export function SearchBar({ placeholder, text = '', onChange, onFilter, children, ...input }: SearchBarProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  const field = useRef<TextInputInstance>(null);
+  const [typed, setTyped] = useState(text);
+  const type = (next: string) => {
+    setTyped(next);
+    onChange(next);
+  };
+  return (
+    <View accessibilityRole="search" style={s.bar}>
+      <Icon name="search" color={colors.hintText} />
+      <TextInput
+        {...input}
+        ref={field}
+        value={typed}
+        onChangeText={type}
+        placeholder={resolveText(placeholder)}
+        accessibilityLabel={resolveText(placeholder)}
+        placeholderTextColor={colors.hintText}
+        selectionColor={colors.mainColor}
+        returnKeyType="search"
+        autoCorrect={false}
+        style={[s.input, webInputStyle]}
+      />
+      {typed ? (
+        <IconButton
+          icon="close"
+          size={20}
+          name={t('label.clear')}
+          onPress={() => {
+            type('');
+            field.current?.focus();
+          }}
+        />
+      ) : null}
+      {onFilter && (
+        <IconButton icon="filter-list" name={t('label.filter')} color={colors.hintText} onPress={onFilter} />
+      )}
+      {children}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 60,
+    paddingLeft: 16,
+    paddingRight: 8,
+    marginBottom: 8,
+    backgroundColor: colors.textInput,
+  },
+  input: { flex: 1, alignSelf: 'stretch', fontSize: 16, color: colors.primaryText },
+}));

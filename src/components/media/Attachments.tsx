@@ -1,0 +1,91 @@
+import { Text } from 'react-native';
+import type { NullString } from '@/api/records';
+import { t } from '@/i18n/t';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { styles, useTheme } from '@/theme/theme';
+import { getFileType } from '@/utils/files';
+import { IconButton } from '../buttons/IconButton';
+import { Icon } from '../icons/Icon';
+import { Avatar, avatarURL } from '../rows/ItemRow';
+import { ActionRow, Label, Row } from '../rows/Row';
+import { FastImage } from './FastImage';
+import { pickAttachments, pickSquarePhoto } from './pickFiles';
+
+/** The open form's attachments and a row to add more. Demo teams can't add any. */
+export function Attachments() {
+  const { actions } = useAppStore();
+  const files = useStore((state) => state.files.data);
+  const isDemo = useStore(({ currentTeam }) => currentTeam.teamType === 'demo');
+  return (
+    <>
+      {!isDemo && (
+        <ActionRow
+          label="attachFile"
+          icon="attach-file"
+          onPress={() => pickAttachments((picked) => picked.forEach(actions.readFile))}
+        />
+      )}
+      {files.map(({ uri, fileName, type }, i) => (
+        <AttachedFile
+          key={uri}
+          uri={uri}
+          name={fileName}
+          type={type || getFileType(fileName || uri)}
+          onRemove={() => actions.deleteFile(i)}
+        />
+      ))}
+    </>
+  );
+}
+
+interface AttachedFileProps {
+  uri: string;
+  name?: string;
+  type?: string;
+  onRemove: () => void;
+}
+
+export function AttachedFile({ uri, name, type, onRemove }: AttachedFileProps) {
+  const s = useStyles();
+  const { hintText } = useTheme();
+  return (
+    <Row>
+      {type?.startsWith('image') ? (
+        <FastImage uri={uri} style={s.picture} />
+      ) : (
+        <Icon name="picture-as-pdf" size={44} color={hintText} />
+      )}
+      <Text numberOfLines={1} style={s.name}>
+        {name}
+      </Text>
+      <IconButton
+        icon="cancel"
+        name={`${t('label.remove')}: ${name || t('photo')}`}
+        color={hintText}
+        onPress={onRemove}
+      />
+    </Row>
+  );
+}
+
+/** A profile photo picker. Shows the picked photo, or else the stored one. */
+export function ProfilePhotoRow({ stored }: { stored?: NullString }) {
+  const { actions } = useAppStore();
+  const picked = useStore((state) => state.files.data[0]?.uri);
+  const pick = () =>
+    pickSquarePhoto((picture) => {
+      actions.clearFiles();
+      actions.readFile(picture);
+    });
+  return (
+    <Row height={104} onPress={pick}>
+      <Avatar size={80} picture={picked ?? avatarURL(stored)} />
+      <Label text={t('profileImage')} />
+    </Row>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  picture: { width: 44, height: 44, borderRadius: 4 },
+  name: { flex: 1, fontSize: 15, color: colors.primaryText },
+}));

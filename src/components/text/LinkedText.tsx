@@ -1,0 +1,30 @@
+import { Linking, Text, type TextProps } from 'react-native';
+import { styles } from '@/theme/theme';
+import { splitLinks } from '@/utils/links';
+
+interface LinkedTextProps extends Pick<TextProps, 'numberOfLines' | 'style' | 'role' | 'onPress'> {
+  children: string;
+}
+
+/** Text whose web and e-mail addresses are links. */
+export function LinkedText({ children, style, ...rest }: LinkedTextProps) {
+  const s = useStyles();
+  return (
+    <Text {...rest} style={[s.text, style]}>
+      {splitLinks(children).map(({ text, address, at }) =>
+        address ? (
+          <Text key={at} role="link" style={s.link} onPress={() => Linking.openURL(address).catch(() => {})}>
+            {text}
+          </Text>
+        ) : (
+          text
+        ),
+      )}
+    </Text>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  text: { fontSize: 16, lineHeight: 23, color: colors.secondaryText },
+  link: { color: colors.textLink, textDecorationLine: 'underline' },
+}));

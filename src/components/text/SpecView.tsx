@@ -1,0 +1,55 @@
+import { ScrollView, Text, View } from 'react-native';
+import { styles } from '@/theme/theme';
+import { Link } from './Link';
+
+interface PointsProps {
+  items: readonly (string | { text: string; subText: string })[];
+}
+interface SpecViewProps extends PointsProps {
+  /** A URL shown below the list. */
+  link?: string;
+}
+
+/** A page with a bulleted list. */
+export function SpecView({ items, link }: SpecViewProps) {
+  const s = useStyles();
+  return (
+    <ScrollView style={s.page} contentContainerStyle={s.content} bounces={false}>
+      <BulletList items={items} />
+      {link && (
+        <View style={s.link}>
+          <Link text={{ text: link }} url={link} />
+        </View>
+      )}
+    </ScrollView>
+  );
+}
+
+/** The bulleted list without the page around it. */
+export function BulletList({ items }: PointsProps) {
+  const s = useStyles();
+  return items.map((item) => {
+    const { text, subText } = typeof item === 'string' ? { text: item, subText: '' } : item;
+    return (
+      <View key={text} style={s.item}>
+        <View style={s.dot} />
+        <View style={s.texts}>
+          <Text style={s.text}>{text}</Text>
+          {subText ? <Text style={s.subText}>{subText}</Text> : null}
+        </View>
+      </View>
+    );
+  });
+}
+
+const DOT = 12;
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  content: { paddingHorizontal: 16, paddingVertical: 8 },
+  item: { flexDirection: 'row', gap: 16, paddingVertical: 8 },
+  dot: { width: DOT, height: DOT, borderRadius: DOT / 2, marginTop: 5, backgroundColor: colors.mainColor },
+  texts: { flex: 1, gap: 8 },
+  text: { fontSize: 15, lineHeight: 22, color: colors.primaryText },
+  subText: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  link: { marginLeft: DOT + 16, paddingVertical: 8 },
+}));

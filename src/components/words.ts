@@ -1,6 +1,0 @@
-import { type TextKey, t } from '@/i18n/t';
-
-/** A translation key, or `{ text }` for a string that needs no translation, such as a name or a server message. */
-export type Words = TextKey | { readonly text: string };
-
-export const say = (words: Words) => (typeof words === 'string' ? t(words) : words.text);

@@ -1,0 +1,22 @@
+import type { EventSearchResult } from '@/store/events/searchEvents';
+import { toLocalISOString } from '@/utils/dates';
+import type { ScreenContext } from '../screen';
+
+interface Options {
+  /** The event that is already linked. It is listed first and can be deselected. */
+  linked?: EventSearchResult;
+  /** For several files at once. */
+  isMulti?: boolean;
+  /** Without it there is no SAVE button: a tap selects and goes back. */
+  onSave?: () => unknown;
+}
+
+/** Lets the user pick the event that pictures or videos belong to. The result is `searchEvents.selectedEvent`. */
+export function chooseEvent({ actions, navigator }: ScreenContext, { linked, isMulti, onSave }: Options) {
+  actions.clearSearchEvents();
+  actions.initSearchEvents({ to: toLocalISOString(undefined) }, linked);
+  void actions.searchEvents();
+  if (!onSave) return navigator.push('selectEventInForm');
+  const name = isMulti ? 'searchEvents.multiTitle' : 'searchEvents.title';
+  return navigator.showModal({ name, component: 'SelectEventModal' }, { onSave });
+}

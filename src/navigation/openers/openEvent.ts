@@ -1,0 +1,55 @@
+import dayjs from 'dayjs';
+import type { EventRecord } from '@/api/records';
+import type { Actions, RootState } from '@/store/kit/types';
+import type { ScreenContext } from '../screen';
+
+interface Origin {
+  /** What led to the event, for the activity records. */
+  from: string;
+  /** The event's index in the list that showed it. */
+  index?: number;
+}
+
+/** Opens an event's page. Given a list's record, the page shows that at once; given an id, it loads first. */
+export function openEvent(
+  { actions, getState, navigator }: ScreenContext,
+  event: EventRecord | number,
+  origin: Origin,
+) {
+  const isId = typeof event === 'number';
+  if (isId) loadEvent(actions, event, getState());
+  else showEvent(actions, event, getState(), origin.index);
+  return navigator.push('event', { eventId: isId ? event : event.id, from: origin.from });
+}
+
+/** Loads everything on an event's page. Resolves when the event itself has loaded. */
+export function loadEvent(actions: Actions, id: number, state: RootState) {
+  const loaded = actions.fetchEvent(id, true);
+  actions.fetchEventDayWeather(id);
+  actions.fetchEventHourWeather(id);
+  actions.fetchOpponentRecentMatchScoreByGameId(id);
+  loadAnswers(actions, id, state);
+  return loaded;
+}
+
+function showEvent(actions: Actions, event: EventRecord, state: RootState, index?: number) {
+  const { id, opponent, endsAt } = event;
+  actions.getShownEventCoachMarks(event);
+  actions.selectEvent(event, index);
+  actions.selectEventDayWeather(id);
+  actions.fetchEventHourWeather(id);
+  if (opponent && dayjs().isBefore(endsAt)) actions.fetchOpponentRecentMatchScore(opponent.id);
+  loadAnswers(actions, id, state);
+}
+
+function loadAnswers(actions: Actions, id: number, { currentTeam }: RootState) {
+  if (currentTeam.familyMembersCount) actions.fetchMyFamilyAttendances(id);
+  else actions.fetchAttendance(id);
+  loadRespondents(actions, id);
+}
+
+export function loadRespondents(actions: Actions, id: number) {
+  actions.fetchAttendees(id);
+  actions.fetchAbsentees(id);
+  actions.fetchNonrespondents(id);
+}

@@ -1,0 +1,26 @@
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { type Subject, subjectOf } from '@/store/kit/slice';
+import type { RootState } from '@/store/kit/types';
+import { useOnFocus, useOnOverlaysClosed } from './focus';
+
+interface Loaders {
+  /** Loads the record, and whatever else the page shows about it. */
+  load: () => unknown;
+  /** Runs in place of `load` when the slice still holds the record. */
+  refresh?: () => unknown;
+}
+
+/**
+ * For a page about one record. The slice under `key` holds the record that was opened last, maybe by a link over this
+ * page or under another tab, so the page loads its own again when it comes back into view.
+ *
+ * Returns false while the slice holds another record: the page then shows a spinner, not that record.
+ */
+export function useOwnRecord(key: keyof RootState, id: Subject | undefined, { load, refresh }: Loaders): boolean {
+  const { getState } = useAppStore();
+  const isOwn = (state: RootState) => id === undefined || subjectOf(state[key]) === id;
+  useOnFocus(() => (isOwn(getState()) ? refresh?.() : load()));
+  // A snackbar's "Edit" can open another record's sheet over this page.
+  useOnOverlaysClosed(() => isOwn(getState()) || load());
+  return useStore(isOwn);
+}

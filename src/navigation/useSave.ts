@@ -1,0 +1,89 @@
+import { useEffect, useRef, useState } from 'react';
+import { getErrorMessage, isInputRefused } from '@/api/errors';
+import { showFailure } from '@/components/feedback/showFailure';
+import { showSnackbar } from '@/components/feedback/snackbar';
+import type { TextKey } from '@/i18n/t';
+import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
+import type { Outcome } from '@/store/kit/write';
+import { type FormKeys, useOwnForm } from './useOwnForm';
+
+interface SaveOptions<Data> {
+  keys: FormKeys;
+  /** Starts the write, before any `await`. */
+  send: () => Promise<Outcome<Data>>;
+  /** Default: 'whenSaved'. With 'never', `onSaved` leads on. */
+  closes?: 'atOnce' | 'whenSaved' | 'never';
+  /** Shown in a snackbar once the server has accepted the input, also if the form has closed by then. */
+  savedText?: TextKey;
+  /** Runs once the server has accepted the input, if the form is still open; not before it is in view. */
+  onSaved?: (reply: Data) => unknown;
+}
+
+/**
+ * Saves a form. A failure is reported with "Retry". If the server refused the input and the form has closed, it is
+ * reported with "Edit", which opens the filled form again with the errors at their fields.
+ */
+export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onSaved }: SaveOptions<Data>) {
+  const form = useOwnForm(keys);
+  const [isSaving, setSaving] = useState(false);
+  const isBusy = useRef(false);
+  const lastFailure = useRef<WriteFailure>(undefined);
+  // "Retry" over the open form saves what it holds by then.
+  const saveAgain = useRef(() => {});
+
+  function report(failure: WriteFailure, reopen: (error: unknown) => void) {
+    lastFailure.current = failure;
+    if (!isInputRefused(failure.error)) {
+      showFailure(failure, {
+        text: 'retry',
+        run: () => (form.isInView() ? saveAgain.current() : follow(failure.retry())),
+      });
+    } else if (form.isInView()) {
+      failure.onClose(showSnackbar(failure.text, { detail: getErrorMessage(failure.error), onHide: failure.close }));
+    } else {
+      // A form that a link has covered shows the errors when the user comes back to it.
+      form.whenInView(() => {
+        failure.close();
+        form.showError(keys, failure.error);
+      });
+      const edit = () => {
+        failure.close();
+        if (form.isOpen()) form.comeBack();
+        else reopen(failure.error);
+      };
+      showFailure(failure, { text: 'edit', run: edit });
+    }
+  }
+
+  /** Keeps the form busy until the write has its outcome, and closes it after a success. */
+  async function follow(saving: Promise<Outcome<unknown>>) {
+    const setBusy = (value: boolean) => {
+      isBusy.current = value;
+      setSaving(value);
+    };
+    setBusy(true);
+    const outcome = (await saving) as Outcome<Data>;
+    if (!outcome.ok) return setBusy(false);
+    if (savedText) showSnackbar(savedText);
+    form.keepSaved();
+    form.whenInView(() => {
+      if (closes === 'whenSaved') form.close();
+      else setBusy(false);
+      onSaved?.(outcome.data);
+    });
+  }
+
+  async function save() {
+    if (isBusy.current || !form.isOpen()) return;
+    lastFailure.current?.close();
+    const reopen = form.rememberScreen(keys);
+    const saving = follow(withFailureHandler((failure) => report(failure, reopen), send));
+    if (closes === 'atOnce') form.close();
+    await saving;
+  }
+  useEffect(() => {
+    saveAgain.current = save;
+  });
+
+  return { save, isSaving };
+}

@@ -1,7 +1,0 @@
-import type { ReactNode } from 'react';
-import { View } from 'react-native';
-
-/** Draws a form's rows as a card. */
-export const Fields = ({ children }: { children: ReactNode }) => (
-  <View style={{ alignSelf: 'stretch', borderRadius: 8, overflow: 'hidden', marginVertical: 8 }}>{children}</View>
-);

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { showSnackbar } from '@/components/feedback/snackbar';
+import {
+  ChoiceField,
+  ChoiceRow,
+  CountButtons,
+  CountInput,
+  DateField,
+  DateRangeRows,
+  DateRow,
+  SwitchField,
+  SwitchRow,
+  TextField,
+  TextRow,
+  TimeInput,
+} from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import { t } from '@/i18n/t';
+import { useStore } from '@/store/kit/hooks';
+
+const refusals = [{ fieldNames: ['title'], message: 'Title is too short (at least 2 characters).' }];
+const refused = () => refusals;
+const levels = () =>
+  [
+    ['team', t('members')],
+    ['fan', t('membersAndFollowers')],
+  ] as const;
+
+/** Input rows. */
+export function Inputs() {
+  const [date, setDate] = useState<string>();
+  const [text, setText] = useState('');
+  const [isOn, setOn] = useState(true);
+  const [count, setCount] = useState(3);
+  const [number, setNumber] = useState<number>();
+  const isGame = useStore((state) => state.event.formData.isGame);
+  return (
+    <Form>
+      <Section title="event">
+        <TextRow model="event.formData.title" placeholder="title" maxLength={60} errors={refused} />
+        <TextRow model="event.formData.content" placeholder="description" tall />
+        <SwitchRow model="event.formData.isGame" label="game" />
+        {isGame && <ChoiceRow model="event.formData.publishLevel" label="followers" choices={levels() as never} />}
+        <DateRangeRows from="event.formData.startsAt" to="event.formData.endsAt" time />
+        <DateRow model="event.formData.startsAt" label="allDay" />
+      </Section>
+      <Section title="login">
+        <TextRow
+          model="credentials.email"
+          placeholder="email"
+          keyboardType="email-address"
+          autoCapitalize="none"
+          autoComplete="email"
+        />
+        <TextRow model="credentials.password" placeholder="password" secureTextEntry autoComplete="current-password" />
+      </Section>
+      <Section title="score">
+        <TextRow model="recap.content" label="players" placeholder="playerNameOrNumber" />
+        <CountInput model="finalScore.us" label="goals" placeholder="0" selectTextOnFocus />
+        <TimeInput minutes="penaltyShootout.us" seconds="penaltyShootout.opponent" label="time" />
+        <CountButtons
+          label="goals"
+          value={count}
+          onLess={() => setCount(count - 1)}
+          onMore={() => setCount(count + 1)}
+        />
+      </Section>
+      <Section title="settings" note="attachFileGuideText">
+        <SwitchField label="emailNotification" value={isOn} onChange={setOn} note="attachFileGuideText" />
+        <SwitchField label="notifications" value disabled onChange={setOn} />
+        <TextField placeholder="playerNameOrNumber" value={text} onChange={setText} />
+        <DateField
+          label={{ text: 'A day, empty at first' }}
+          value={date}
+          start="1990-01-01"
+          onPick={(picked) => setDate(picked.toISOString())}
+        />
+        <ChoiceField
+          label="period"
+          choices={Array.from({ length: 61 }, (_, i) => [i, String(i)])}
+          value={number}
+          onChange={(next) => {
+            setNumber(next);
+            showSnackbar(`${next}`);
+          }}
+        />
+      </Section>
+    </Form>
+  );
+}

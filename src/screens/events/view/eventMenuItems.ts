@@ -1,0 +1,56 @@
+import type { EventRecord } from '@/api/records';
+import { confirm, showActionSheet } from '@/components/dialogs/dialogs';
+import type { MenuItem } from '@/components/menus/menu';
+import { appConfig } from '@/config/appConfig';
+import { t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { exportToCalendar } from '@/platform/calendarExport';
+import { canEditEvent } from '@/screens/shared/events/canEditEvent';
+import type { Tap } from '@/screens/shared/sharing/share';
+import { duplicateEvent, editEvent, editPrivacy } from './openForm';
+
+/** The event's menu, on its card and its page. `index` is its index in the list that shows it. */
+export function eventMenuItems(
+  context: ScreenContext,
+  event: EventRecord,
+  { tap, index, onDeleted }: MenuOptions,
+): readonly MenuItem[] {
+  const mine = (item: MenuItem) => (canEditEvent(context.getState(), event) ? [item] : []);
+  const remove = () => {
+    context.actions.deleteEvent(event, index);
+    onDeleted?.();
+  };
+  return [
+    ...mine({ label: 'edit', icon: 'edit', action: () => editEvent(context, event) }),
+    { label: 'duplicate', icon: 'library-add', action: () => duplicateEvent(context, event) },
+    ...mine({ label: 'delete', icon: 'delete', danger: true, action: () => askToDelete(context, event, remove) }),
+    { label: 'exportEvent', icon: 'calendar-export', action: () => exportEvent(event, tap) },
+    ...mine({ label: 'editPrivacy', icon: 'lock', action: () => editPrivacy(context, event) }),
+  ];
+}
+interface MenuOptions {
+  tap: Tap;
+  index?: number;
+  onDeleted?: () => unknown;
+}
+
+/** For a game with a score, the user can delete the score alone. */
+function askToDelete({ actions }: ScreenContext, event: EventRecord, remove: () => unknown) {
+  if (!event.scoreId.Int64) return confirm(t('deleteEventConfirmation'), remove, { danger: true });
+  return showActionSheet(
+    t('deleteEvent'),
+    [
+      { text: t('deleteOnlyScore'), danger: true, run: () => actions.deleteScore(event) },
+      { text: t('deleteEventWithScore'), danger: true, run: remove },
+    ],
+    t('cannotUndo'),
+  );
+}
+
+function exportEvent({ id, teamId, title, startsAt, endsAt, allDay, location, content }: EventRecord, tap: Tap) {
+  void addUserActivity(tap.screen, tap.component, 'ExportToCalendar', ActionType.Tap);
+  const notes = `${content}\n ${appConfig.shareURL}${teamId}/events/${id}`;
+  const uid = `event-${id}@${appConfig.domain}`;
+  return exportToCalendar({ uid, title, startsAt, endsAt, allDay, location: location?.name ?? '', notes });
+}

@@ -1,8 +1,0 @@
-import type { Walker } from '../screen';
-
-/** Opens an empty form for a new team. */
-export function openAddTeam({ actions, navigator }: Pick<Walker, 'actions' | 'navigator'>) {
-  actions.clearTeam();
-  void actions.fetchTeamLevelsIfNeeded();
-  return navigator.push('addTeam');
-}

@@ -1,0 +1,27 @@
+import { useState } from 'react';
+import { Pressable } from 'react-native';
+import type { AdDecision } from '@/api/records';
+import { FastImage } from '@/components/media/FastImage';
+import { openPage } from '@/platform/openPage';
+import { AdCard } from './AdCard';
+import { adContentOf } from './useAd';
+
+/** Used until the picture has loaded. */
+const DEFAULT_ASPECT_RATIO = 6 / 5;
+
+/** An ad with a picture of any shape. */
+export function MainAd({ ad }: { ad: AdDecision }) {
+  const [aspectRatio, setAspectRatio] = useState(DEFAULT_ASPECT_RATIO);
+  return (
+    <AdCard ad={ad}>
+      <Pressable accessible={false} focusable={false} onPress={() => void openPage(ad.clickUrl)}>
+        <FastImage
+          uri={adContentOf(ad).ctBannerFileURL}
+          resizeMode="contain"
+          style={{ width: '100%', aspectRatio }}
+          onLoad={({ width, height }) => width && height && setAspectRatio(width / height)}
+        />
+      </Pressable>
+    </AdCard>
+  );
+}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import type { ContentPublicLevel } from '@/api/records';
+import { Button } from '@/components/buttons/Button';
+import { BottomModal } from '@/components/dialogs/BottomModal';
+import { FieldErrors, TextField } from '@/components/fields';
+import { RadioButton } from '@/components/fields/RadioButton';
+import { type TextKey, t } from '@/i18n/t';
+import { PublishLevelText, publishLevels } from './PublishLevelText';
+import { PublishSheetBody } from './PublishSheetBody';
+
+interface EditPublishStatusModalProps {
+  title: TextKey;
+  about?: readonly string[];
+  /** The present one. */
+  level: ContentPublicLevel;
+  /** The message to followers. Without it the field is hidden. */
+  message?: string;
+  /** The message's path in the store. The server's errors for that field are shown below it. */
+  messageModel?: string;
+  onChange?: (level: ContentPublicLevel) => unknown;
+  /** Without it, choosing a level closes the sheet. */
+  onSave?: (level: ContentPublicLevel, message: string) => unknown;
+  onClosed: () => unknown;
+}
+
+/** A sheet for choosing a publish level. */
+export function EditPublishStatusModal({
+  title,
+  about,
+  level,
+  message,
+  messageModel,
+  onChange,
+  onSave,
+  onClosed,
+}: EditPublishStatusModalProps) {
+  const [chosen, setChosen] = useState(level);
+  const [text, setText] = useState(message ?? '');
+  return (
+    <BottomModal name={t(title)} onClosed={onClosed}>
+      {(close) => (
+        <PublishSheetBody title={title} about={about}>
+          <RadioButton
+            items={publishLevels.map((value) => ({ value, label: <PublishLevelText level={value} /> }))}
+            defaultValue={level}
+            onChange={(next) => {
+              setChosen(next);
+              onChange?.(next);
+              if (!onSave) close();
+            }}
+          />
+          {message !== undefined && chosen === 'fan' && (
+            <TextField tall placeholder="editPublishStatusModal.placeholder" value={text} onChange={setText} />
+          )}
+          {messageModel && <FieldErrors of={messageModel} value={text} />}
+          {onSave && (
+            <View style={{ marginTop: 16 }}>
+              <Button
+                text={`editPublishStatusModal.saveButton.${chosen}`}
+                onPress={() => {
+                  onSave(chosen, text);
+                  close();
+                }}
+              />
+            </View>
+          )}
+        </PublishSheetBody>
+      )}
+    </BottomModal>
+  );
+}

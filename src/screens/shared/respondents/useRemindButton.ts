@@ -1,0 +1,31 @@
+import { useState } from 'react';
+import type { MessageBody } from '@/api/records';
+import { confirm, showSnackbar } from '@/components/dialogs/dialogs';
+import { t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+import type { Outcome } from '@/store/kit/write';
+
+/** The REMIND button of a list of those who haven't answered. It shows while the list isn't empty. */
+export function useRemindButton(
+  { actions }: ScreenContext,
+  list: 'nonrespondents' | 'nonvoters',
+  mayRemind: (state: RootState) => boolean | undefined,
+  send: () => Promise<Outcome<MessageBody>>,
+) {
+  const canRemind = useStore((s) => s[list].loaded && Object.keys(s[list].data).length > 0 && mayRemind(s));
+  const [isSending, setSending] = useState(false);
+  const remind = async () => {
+    setSending(true);
+    const outcome = await send();
+    setSending(false);
+    if (outcome.ok && outcome.data?.message) showSnackbar(outcome.data.message);
+    actions.omit(list, 'message');
+  };
+  useTopBar({
+    right: canRemind ? [{ text: 'remindNavButton', disabled: isSending }] : [],
+    onPressAction: () => confirm(t('remindersConfirmation'), remind),
+  });
+}

@@ -1,0 +1,169 @@
+// Sharing through the system's share sheet, and the links that are shared.
+
+import { GetFileShareUrlDocument } from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import type { EventRecord, NullInt64, TeamRecord } from '@/api/records';
+import { showActionSheet, showSnackbar } from '@/components/dialogs/dialogs';
+import { appConfig } from '@/config/appConfig';
+import { t } from '@/i18n/t';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { trackAttribution } from '@/platform/attribution';
+import { logEvent } from '@/platform/logEvent';
+import { type ShareContent, share } from '@/platform/share';
+
+/** Where the tap was, by the names that the activity records use. */
+export interface Tap {
+  screen: string;
+  component: string;
+}
+type Team = Pick<TeamRecord, 'id' | 'name'>;
+
+export const inviteLinkOf = ({ id }: Pick<Team, 'id'>) => `${appConfig.shareURL}${id}/invite`;
+
+export const onPressShareInviteLink = (team: Team) =>
+  shareInvitation({
+    text: t('shareUrlInvitationMessage', { teamId: team.id, teamName: team.name }),
+    link: inviteLinkOf(team),
+    subject: t('welcomeToKolvane'),
+  });
+
+/** The text comes from the referral programme, with placeholders for the team's name and code. */
+export const onPressShareReferralCode = (team: Pick<TeamRecord, 'name' | 'referralCode'>, shareText: string) =>
+  shareInvitation({
+    text: shareText.replace('TeamName', () => team.name).replace('ReferralCode', () => team.referralCode),
+    subject: t('welcomeToKolvane'),
+  });
+
+export const onPressInviteFollowerByUrl = (url: string, { name }: Pick<Team, 'name'>) =>
+  shareInvitation({ text: t('inviteOptionsShare.message', { teamName: name, url }) });
+
+type Game = Pick<EventRecord, 'title' | 'teamName' | 'scoreUs' | 'scoreOpponent' | 'opponent'>;
+
+export function scoreLine({ teamName, scoreUs, scoreOpponent, opponent }: Omit<Game, 'title'>) {
+  const points = ({ Valid, Int64 }: NullInt64) => (Valid ? Int64 : 0);
+  return `${teamName ?? ''} ${points(scoreUs)} - ${points(scoreOpponent)} ${opponent?.name ?? ''}`;
+}
+/** A game with a picture of its score. Only public games get a link. */
+const scoreOf = (game: Game, picture: string, link = ''): ShareContent => {
+  const line = scoreLine(game);
+  const title = game.title || line;
+  return { text: line + link, picture, title, subject: title };
+};
+
+export async function onPressShareTeamHomePageScore(event: Game, score: { id: number }, picture: string, tap: Tap) {
+  if (await shareRecord('score', score.id, scoreOf(event, picture))) note(tap, 'ShareTeamHomePageScore');
+}
+
+export const onPressShareFormation = (
+  team: Pick<TeamRecord, 'id' | 'teamType'>,
+  event: Game,
+  score: { id: number },
+  picture: string,
+) => shareRecord('score', score.id, scoreOf(event, picture, pageOf(team, `scores/${score.id}`)));
+
+export const onPressShareTeamHomePageEvent = async (
+  team: Pick<TeamRecord, 'id' | 'teamType'>,
+  { id, title, content }: Pick<EventRecord, 'id' | 'title' | 'content'>,
+  picture: string,
+  tap: Tap,
+) => {
+  const text = titled(title, content) + pageOf(team, `events/${id}`);
+  if (await shareRecord('event', id, { text, picture, title, subject: title })) note(tap, 'ShareTeamHomePageEvent');
+};
+
+type FenwixEvent = Pick<EventRecord, 'id' | 'title' | 'messageToFollowers' | 'fenwixTeamEventDetailURL'>;
+
+/** Shares the followers' page of an event or of its score. */
+export const onPressShareFenwixEvent = async (event: FenwixEvent, tap: Tap, isScore = false) => {
+  const { id, title, messageToFollowers, fenwixTeamEventDetailURL } = event;
+  const content = { text: titled(title, messageToFollowers), link: fromApp(fenwixTeamEventDetailURL) };
+  const isShared = await shareRecord('event', id, { ...content, title, subject: title });
+  if (isShared) note(tap, isScore ? 'ShareFenwixScore' : 'ShareFenwixEvent');
+};
+
+/** Asks which page to share if there are two. */
+export function onPressShareScore(
+  event: Game & FenwixEvent & Levelled,
+  score: { id: number },
+  picture: string,
+  tap: Tap,
+) {
+  return choosePage(
+    event,
+    () => onPressShareTeamHomePageScore(event, score, picture, tap),
+    () => onPressShareFenwixEvent(event, tap, true),
+  );
+}
+export function onPressShareEvent(
+  team: Pick<TeamRecord, 'id' | 'teamType'>,
+  event: FenwixEvent & Levelled & Pick<EventRecord, 'content'>,
+  picture: string,
+  tap: Tap,
+) {
+  return choosePage(
+    event,
+    () => onPressShareTeamHomePageEvent(team, event, picture, tap),
+    () => onPressShareFenwixEvent(event, tap),
+  );
+}
+type Levelled = Pick<EventRecord, 'publishLevel'>;
+function choosePage({ publishLevel }: Levelled, ours: () => unknown, followers: () => unknown) {
+  if (publishLevel === 'private') return ours();
+  showActionSheet(t('eventSharingURL.title'), [
+    { text: t('eventSharingURL.website'), run: ours },
+    { text: t('eventSharingURL.fenwix'), run: followers },
+  ]);
+}
+
+/** Shares an album photo or video by a link that the server creates. */
+export async function onPressShareFile(
+  { id, title, description }: { id: string; title?: string; description?: string },
+  tap: Tap,
+) {
+  const url = await request(GetFileShareUrlDocument, { fileId: id }).catch(() => undefined);
+  if (!url) return;
+  note(tap, 'ShareVideo');
+  await send({
+    text: titled(title, description && `${description}\n`),
+    link: fromApp(url.getFileShareURL),
+    title,
+    subject: title,
+  });
+}
+
+export async function onPressShareGiftRequest(title: string, text: string, tap: Tap) {
+  if (await send({ title, text })) note(tap, 'ShareGiftRequest');
+}
+
+const titled = (title = '', text = '') => (title && `${title}\n\n`) + text;
+const fromApp = (address: string) => address && `${address}?origin=kolvane-app`;
+const pageOf = ({ id, teamType }: Pick<TeamRecord, 'id' | 'teamType'>, page: string) =>
+  teamType === 'public' ? `\n ${appConfig.shareURL}${id}/${page}` : '';
+
+const note = ({ screen, component }: Tap, target: string) =>
+  void addUserActivity(screen, component, target, ActionType.Tap);
+
+async function send(content: ShareContent) {
+  const result = await share(content);
+  if (result?.method === 'copied') showSnackbar('label.copied');
+  return result;
+}
+
+export function trackInvitation(method: string) {
+  logEvent('invite', { method });
+  trackAttribution('INVITE');
+}
+
+async function shareInvitation(content: ShareContent) {
+  const sent = await send(content);
+  if (sent?.target) trackInvitation(sent.target);
+}
+
+/** Shares an event or a score, and resolves with whether the user completed it. */
+async function shareRecord(type: 'event' | 'score', id: number, content: ShareContent) {
+  const sent = await send(content);
+  if (!sent) return false;
+  if (sent.target) logEvent('share', { content_type: type, item_id: String(id), method: sent.target });
+  trackAttribution('SHARE');
+  return true;
+}

@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react';
+import { DateRangeRows, FieldErrors, TextRow } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { type Entry, type EntryKind, entryKeyOf } from '@/screens/shared/teamInfo/entries';
+import { subjectOf } from '@/store/kit/slice';
+import type { Actions, RootState } from '@/store/kit/types';
+import { PlaceRows } from './PlaceRows';
+
+const addOf =
+  (kind: EntryKind): Screen =>
+  ({ actions }) => {
+    const key = entryKeyOf(kind);
+    const saving = useSave({ keys: [key], send: actions[`create${kind}`], savedText: `${key}Created` });
+    return <EntryForm kind={kind} actions={actions} {...saving} />;
+  };
+
+/** The route's `entry` is the record as it is saved. */
+const editOf =
+  (kind: EntryKind): Screen<{ entry: Entry }> =>
+  ({ actions, getState, route }) => {
+    const key = entryKeyOf(kind);
+    const { entry } = route;
+    const saving = useSave({ keys: [key], send: () => actions[`update${kind}`](entry), savedText: `${key}Updated` });
+    // The form edits the record that the page below shows, so unsaved input is taken back when the form closes.
+    useEffect(() => {
+      actions.change(`${key}.updated`, false);
+      return () => {
+        const state = getState()[key];
+        if (subjectOf(state) === entry.id && !state.updated) actions.change(`${key}.data`, entry as never);
+      };
+    }, [actions, getState, key, entry]);
+    return <EntryForm kind={kind} actions={actions} {...saving} />;
+  };
+
+interface EntryFormProps {
+  kind: EntryKind;
+  actions: Actions;
+  save: () => unknown;
+  isSaving: boolean;
+}
+
+function EntryForm({ kind, actions, save, isSaving }: EntryFormProps) {
+  const key = entryKeyOf(kind);
+  const [isLoadingPlace, setLoadingPlace] = useState(false);
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || isLoadingPlace }], onPressAction: save });
+  const [name, description] = [`${key}.data.name`, `${key}.data.description`] as const;
+  const errors = (state: RootState) => state[key].error;
+  return (
+    <Form busy={isSaving}>
+      {kind === 'Location' ? (
+        <PlaceRows actions={actions} onLoadingChange={setLoadingPlace} />
+      ) : (
+        <Section>
+          <TextRow model={name} placeholder="name" />
+          <TextRow tall model={description} placeholder="description" />
+        </Section>
+      )}
+      {kind === 'Season' && (
+        <Section>
+          <DateRangeRows from="season.data.startsAt" to="season.data.endsAt" />
+          <FieldErrors of="startsAt" errors={errors} />
+          <FieldErrors of="endsAt" errors={errors} />
+        </Section>
+      )}
+    </Form>
+  );
+}
+
+export const AddLocation = addOf('Location');
+export const AddOpponent = addOf('Opponent');
+export const AddSeason = addOf('Season');
+export const AddTournament = addOf('Tournament');
+export const EditLocation = editOf('Location');
+export const EditOpponent = editOf('Opponent');
+export const EditSeason = editOf('Season');
+export const EditTournament = editOf('Tournament');

@@ -1,0 +1,89 @@
+import { ScrollView, Text, View } from 'react-native';
+import { InfoCard } from '@/components/cards/InfoCard';
+import { Icon } from '@/components/icons/Icon';
+import { Row } from '@/components/rows/Row';
+import { appConfig } from '@/config/appConfig';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { openMap } from '@/platform/openMap';
+import { openPage } from '@/platform/openPage';
+import { PlaceMap } from '@/platform/PlaceMap';
+import { useStore } from '@/store/kit/hooks';
+import { styles, useTheme } from '@/theme/theme';
+import { formatCoordinates, parkingLink } from '@/utils/placeLinks';
+import { EntryPage } from './EntryPage';
+
+/** A location's page, with its map. Only the current team's own locations can be edited. */
+export const Location: Screen<{ entryId?: number }> = ({ actions, navigator, route }) => {
+  const s = useStyles();
+  const data = useStore(({ location }) => location.data);
+  const isOwn = useStore(({ currentTeam }) => data.teamId === currentTeam.id);
+  const { id = 0, name, address, website, description, country, latitude, longitude } = data;
+
+  const edit = () => {
+    actions.change('location.recommendedPlacesList', false);
+    actions.change('location.recommendedPlaces', []);
+    return navigator.showModal('editLocation', { entry: { ...data, id } });
+  };
+  const remove = () => {
+    void actions.deleteLocation(id);
+    void navigator.pop();
+  };
+  const findParking = () => {
+    void addUserActivity(route.name, 'settings/location/ParkingCard', `Location-${id}`, ActionType.Tap);
+    return openPage(parkingLink(appConfig.parkingSite, data));
+  };
+  return (
+    <EntryPage kind="Location" id={route.entryId} actions={actions}>
+      <ScrollView style={s.page}>
+        {formatCoordinates(data) && (
+          <PlaceMap
+            latitude={latitude!.Float64}
+            longitude={longitude!.Float64}
+            name={name}
+            address={address}
+            onPress={() => openMap(data)}
+          />
+        )}
+        <InfoCard
+          title={name}
+          attributes={[
+            ...(address ? [{ icon: 'place', text: address, onPress: () => openMap(data) } as const] : []),
+            ...(website ? [{ icon: 'public', text: website } as const] : []),
+          ]}
+          content={description}
+          {...(isOwn && { onPressEdit: edit, onPressDelete: remove })}
+          deleteConfirmation={t('deleteLocationConfirmation')}
+        />
+        {country === 'Japan' && <ParkingCard name={name} onPress={findParking} />}
+      </ScrollView>
+    </EntryPage>
+  );
+};
+
+function ParkingCard({ name, onPress }: { name: string; onPress: () => unknown }) {
+  const s = useStyles();
+  const { mainColor } = useTheme();
+  return (
+    <View style={s.parking}>
+      <Row onPress={() => void onPress()}>
+        <View style={s.texts}>
+          <Text style={s.title}>{t('lookingForParkingTitle')}</Text>
+          <Text style={s.text}>{t('lookingForParkingContent', { location: name })}</Text>
+          <Text style={s.link}>{t('lookingForParkingButton')}</Text>
+        </View>
+        <Icon name="local-parking" size={56} color={mainColor} />
+      </Row>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  parking: { marginTop: 16, overflow: 'hidden' },
+  texts: { flex: 1, gap: 4, paddingVertical: 10 },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
+  text: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  link: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.mainText },
+}));

@@ -1,0 +1,91 @@
+import { TextRow } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import { List } from '@/components/lists/List';
+import { ProfilePhotoRow } from '@/components/media/Attachments';
+import { SelectRow } from '@/components/rows/Row';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { type Entry, EntryRow, emptyTexts } from '@/screens/shared/teamInfo/entries';
+import { isIndividual } from '@/sports/team';
+import { useStore } from '@/store/kit/hooks';
+
+interface MemberFormProps extends ScreenContext {
+  save: () => unknown;
+  isSaving: boolean;
+}
+
+/** The form of an opponent's player. */
+function MemberForm({ save, isSaving, actions, navigator, getState }: MemberFormProps) {
+  const { data, loading } = useStore(({ opponentMember }) => opponentMember);
+  const busy = isSaving || !!loading;
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: busy }], onPressAction: save });
+  const hasTeam = useStore(({ currentTeam }) => isIndividual(currentTeam));
+  const chooseTeam = () => {
+    const { opponentId } = getState().opponentMember.data;
+    if (opponentId) actions.selectOpponent(opponentId);
+    void actions.fetchOpponents();
+    return navigator.push({ name: 'selectTeam', component: 'SelectOpponentMemberTeam' });
+  };
+  return (
+    <Form busy={busy}>
+      <Section>
+        <ProfilePhotoRow stored={{ Valid: !!data.profileImage, String: data.profileImage }} />
+      </Section>
+      <Section>
+        <TextRow model="opponentMember.data.name" placeholder="memberName" />
+        <TextRow model="opponentMember.data.number" placeholder="number" maxLength={3} />
+        <TextRow model="opponentMember.data.position" placeholder="position" />
+        {hasTeam && (
+          <SelectRow label="team" value={data.opponentId ? data.opponentName : undefined} onPress={chooseTeam} />
+        )}
+      </Section>
+      <Section>
+        <TextRow tall model="opponentMember.data.bio" placeholder="biography" />
+      </Section>
+    </Form>
+  );
+}
+
+export const AddOpponentMember: Screen = (context) => {
+  const { actions, getState } = context;
+  // Reloads that opponent's members if the form was opened from team settings, otherwise those of all opponents.
+  const send = () => actions.createOpponentMember(!getState().route.names.includes('teamSettings'));
+  const saving = useSave({ keys: ['opponentMember', 'files'], send });
+  return <MemberForm {...saving} {...context} />;
+};
+
+export const EditOpponentMember: Screen<{ opponentId: number; opponentMemberId: number }> = (context) => {
+  const { actions, route } = context;
+  const send = () => actions.updateOpponentMember(route.opponentId, route.opponentMemberId);
+  const saving = useSave({ keys: ['opponentMember', 'files'], send });
+  return <MemberForm {...saving} {...context} />;
+};
+
+/** Picks the player's team. A second tap deselects it. */
+export const SelectOpponentMemberTeam: Screen = (context) => {
+  const { actions, getState, navigator } = context;
+  const opponents = useStore((state) => state.opponents);
+  const pick = ({ id, name }: Entry) => {
+    if (getState().opponentMember.data.opponentId === id) actions.change('opponentMember.data.opponentId', undefined);
+    else {
+      actions.change('opponentMember.data.opponentId', id);
+      actions.change('opponentMember.data.opponentName', name);
+    }
+    actions.selectOpponentAllowUnselected(id);
+    return navigator.pop();
+  };
+  return (
+    <List<Entry>
+      of={opponents}
+      rows={opponents.data}
+      row={(entry) => <EntryRow kind="Opponent" entry={entry} canSelect onPress={() => pick(entry)} />}
+      empty={emptyTexts('Opponent')}
+      onAdd={() => {
+        actions.clearOpponent();
+        void navigator.showModal('addOpponentTeam');
+      }}
+      onRefresh={actions.fetchOpponents}
+    />
+  );
+};

@@ -1,0 +1,39 @@
+import { Pressable, ScrollView, Text } from 'react-native';
+import { Avatar } from '@/components/icons/Avatar';
+import { t } from '@/i18n/t';
+import { styles } from '@/theme/theme';
+
+interface PickedPlayersProps {
+  players: readonly { id: number; name: string; picture?: string }[];
+  onRemove: (id: number) => unknown;
+}
+
+/** The picked players, in the order of picking. A tap removes one. */
+export function PickedPlayers({ players, onRemove }: PickedPlayersProps) {
+  const s = useStyles();
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={s.strip} contentContainerStyle={s.content}>
+      {players.map(({ id, name, picture }) => (
+        <Pressable
+          key={id}
+          role="button"
+          aria-label={`${t('label.remove')}: ${name}`}
+          style={s.player}
+          onPress={() => onRemove(id)}
+        >
+          <Avatar size={44} icon="person" picture={picture} mark="clear" />
+          <Text numberOfLines={1} style={s.name}>
+            {name.split(' ')[0]}
+          </Text>
+        </Pressable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  strip: { marginBottom: 8, backgroundColor: colors.content },
+  content: { gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
+  player: { width: 64, alignItems: 'center', gap: 2 },
+  name: { maxWidth: 64, fontSize: 12, lineHeight: 16, color: colors.primaryText },
+}));

@@ -1,0 +1,58 @@
+import { useEffect, useRef } from 'react';
+import type { PlaceSuggestion } from '@/api/records';
+import { TextRow } from '@/components/fields';
+import { Section } from '@/components/layout/Form';
+import { ItemRow } from '@/components/rows/ItemRow';
+import { useStore } from '@/store/kit/hooks';
+import type { Actions } from '@/store/kit/types';
+
+const SUGGEST_DELAY_MS = 300;
+
+interface PlaceRowsProps {
+  actions: Actions;
+  /** True while the chosen place's coordinates and website are being loaded. */
+  onLoadingChange: (isLoading: boolean) => void;
+}
+
+/** The location form's rows. Places are suggested while the name is typed, and fill in the address and coordinates. */
+export function PlaceRows({ actions, onLoadingChange }: PlaceRowsProps) {
+  const suggested = useStore(({ location }) => (location.recommendedPlacesList ? location.recommendedPlaces : []));
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const suggest = () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => void actions.fetchRecommendedPlaces(), SUGGEST_DELAY_MS);
+  };
+  const choose = async (place: PlaceSuggestion) => {
+    actions.selectPlace(place);
+    actions.change('location.recommendedPlacesList', false);
+    if (!place.placeId) return;
+    onLoadingChange(true);
+    await actions.fetchPlaceDetails(place.placeId);
+    onLoadingChange(false);
+  };
+  /** A typed address no longer matches the chosen place's coordinates. */
+  const forgetPlace = () => {
+    actions.change('location.data.latitude', { Valid: false, Float64: 0 });
+    actions.change('location.data.longitude', { Valid: false, Float64: 0 });
+    actions.change('location.data.placeId', { Valid: false, String: '' });
+  };
+  return (
+    <Section>
+      <TextRow model="location.data.name" placeholder="name" onChanged={suggest} />
+      {suggested.map((place) => (
+        <ItemRow
+          key={place.placeId || place.name}
+          title={place.name}
+          subtitle={place.address}
+          icon="place"
+          onPress={() => choose(place)}
+        />
+      ))}
+      <TextRow tall model="location.data.description" placeholder="description" />
+      <TextRow model="location.data.address" placeholder="address" onChanged={forgetPlace} />
+      <TextRow model="location.data.website" placeholder="website" keyboardType="url" autoCapitalize="none" />
+    </Section>
+  );
+}

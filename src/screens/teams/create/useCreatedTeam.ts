@@ -1,0 +1,18 @@
+import { useEffect } from 'react';
+import type { TeamRecord } from '@/api/records';
+import type { ScreenProps } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
+
+/**
+ * Whether the team has been created already. The steps then edit it, so this puts it back into the form, which was
+ * cleared after the creation.
+ */
+export function useCreatedTeam({ actions, getState }: Pick<ScreenProps, 'actions' | 'getState'>): boolean {
+  const isHeld = useStore(({ currentTeam }) => !!currentTeam.id);
+  const isInForm = useStore(({ team, currentTeam }) => team.data.id === currentTeam.id);
+  useEffect(() => {
+    const { currentTeam } = getState();
+    if (isHeld && !isInForm) actions.selectTeam(currentTeam as TeamRecord);
+  }, [isHeld, isInForm, actions, getState]);
+  return isHeld;
+}

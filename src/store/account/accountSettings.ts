@@ -1,0 +1,76 @@
+import { multipart } from '@/api/multipart';
+import type { MessageBody, User } from '@/api/records';
+import { checkStatus, del, get, put } from '@/api/rest';
+import { editRecord, hasFileChanges } from '../kit/editRecord';
+import type { RootState } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { auth } from './authSlice';
+import { readAccountReply } from './requestHelpers';
+
+const userPath = (s: RootState, path = '') => `users/${s.auth.user?.id}${path}`;
+const isSignedIn = (s: RootState) => s.auth.user;
+const hasForm = (s: RootState) => s.auth.user && s.auth.formData;
+
+/** As `readAccountReply`, but a 401 ends the session. */
+async function signedInAnswerOf<Body>(request: Promise<Response>) {
+  const reply = await request;
+  return reply.status === 401 ? (checkStatus(reply) as Promise<Body>) : readAccountReply<Body>(reply);
+}
+
+export const updateUser = (): WriteThunk<User> =>
+  write(auth, {
+    input: (s) => [s.auth.formData, s.files.data],
+    failureText: 'notSaved.profile',
+    begin: 'UPDATE',
+    need: hasForm,
+    ...editRecord({
+      record: () => 'profile',
+      form: 'auth.formData',
+      original: (s) => s.auth.user ?? undefined,
+      hasOtherChanges: hasFileChanges,
+      load: (_, readReply) => readReply<User>(get('users/me')),
+      send: (s) => {
+        const { name, email, birthday, gender } = s.auth.formData!;
+        const files = s.files.data.filter(({ id }) => !id);
+        const form = multipart({ name, email, birthday: birthday ?? 'null', gender, files });
+        return signedInAnswerOf<User>(put(userPath(s), form));
+      },
+    }),
+    clearForm: (actions) => actions.clearFiles(),
+  });
+
+/** The address only changes after the user confirms it through the mail that the server sends. */
+export const updateUserEmail = (): WriteThunk<MessageBody> =>
+  write(auth, {
+    input: (s) => [s.auth.formData?.email],
+    overwrites: () => 'email',
+    failureText: 'notSaved.email',
+    begin: 'UPDATE',
+    need: hasForm,
+    ok: 'UPDATE_EMAIL_SUCCESS',
+    send: (s) => signedInAnswerOf<MessageBody>(put(userPath(s, '/email'), { email: s.auth.formData?.email })),
+    // The form shows an alert of its own. Left here, the message would appear on the sign-in page.
+    then: (_, actions) => actions.omit('auth', 'message'),
+  });
+
+export const changePassword = (): WriteThunk =>
+  write(auth, {
+    input: (s) => [s.auth.user?.password],
+    overwrites: () => 'password',
+    failureText: 'notSaved.password',
+    begin: 'UPDATE',
+    need: isSignedIn,
+    ok: 'CHANGE_PASSWORD_SUCCESS',
+    send: async (s) => void (await signedInAnswerOf(put('changePassword', { password: s.auth.user?.password }))),
+  });
+
+export const deleteAccount = (): WriteThunk =>
+  write(auth, {
+    input: () => [],
+    failureText: 'notDeleted.account',
+    begin: 'DELETE',
+    need: isSignedIn,
+    send: (s) => del(userPath(s)),
+    // The session was deleted with the account, so end it locally even if the logout request fails.
+    then: async (_, actions) => (await actions.logout()).ok || actions.endSession(),
+  });

@@ -1,0 +1,130 @@
+import type { ContentPublicLevel, EventRecord } from '@/api/records';
+import type { Failed } from '../kit/loads';
+import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
+import { blankEvent, type EventForm } from './eventForm';
+import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from './times';
+
+/** The event that was opened last, the add or edit form, and which of their dialogs are open. */
+export interface EventState {
+  subject?: number;
+  loading: boolean;
+  loaded: boolean;
+  data: EventRecord;
+  formData: EventForm;
+  /** The document that is being viewed. */
+  pdfFile: { url?: string; fileName?: string };
+  /** Whether saving notifies the team. */
+  notifyTeam: boolean;
+  /** The new-event form's equipment switch. */
+  equipment: boolean;
+  /** The publish level is being chosen for the open form, not for the stored event. */
+  isEditFormData: boolean;
+  deleteConfirmModalVisible: boolean;
+  shareEventModalVisible: boolean;
+  publishSettingModalVisible: boolean;
+  updatedAt: number;
+  updated: boolean;
+  updating: boolean;
+  error?: unknown;
+  isShowedPublishSettingPop: boolean;
+  /** What new events start with: the user's last choice in this team. */
+  defaultPublishLevel: ContentPublicLevel;
+  /** The event's index in the list that it was opened from. */
+  selectingIndex?: number;
+  refresh?: boolean;
+  menuVisible?: boolean;
+  /** Which tab of the answers opens first: 0 going, 1 not going, 2 no reply. */
+  pressedStatus?: number;
+  /** The same for the equipment: 0 ready, 1 not ready, 2 unconfirmed. */
+  pressedEquipmentStatus?: number;
+  showingRemind?: boolean;
+  /** The view of which a screenshot is shared. */
+  viewShot?: unknown;
+}
+
+const initial = (): EventState => {
+  const blank = blankEvent();
+  return {
+    loading: false,
+    loaded: false,
+    data: blank,
+    formData: blank,
+    pdfFile: {},
+    notifyTeam: true,
+    equipment: true,
+    isEditFormData: false,
+    deleteConfirmModalVisible: false,
+    shareEventModalVisible: false,
+    publishSettingModalVisible: false,
+    updatedAt: 0,
+    updated: false,
+    updating: false,
+    isShowedPublishSettingPop: false,
+    defaultPublishLevel: 'fan',
+  };
+};
+/** The initial state, with the settings that outlive an event. */
+const cleared = ({ defaultPublishLevel, isShowedPublishSettingPop }: EventState): EventState =>
+  set(initial(), { defaultPublishLevel, isShowedPublishSettingPop });
+const formWith = (s: EventState, times: Times) => set(cleared(s), { formData: { ...s.formData, ...times } });
+
+const done = { loading: false, loaded: true };
+/** A loaded event stays on the screen if only the network failed. */
+const loadFailed = (s: EventState, { error }: Failed): EventState =>
+  set(s, { loading: false, refresh: false, loaded: s.loaded && error instanceof Error, error });
+
+export const event = slice('event', initial, {
+  SELECT: cancelsRequests((s, { data, index }: { data: EventRecord; index?: number }) =>
+    set(s, { ...done, refresh: false, updating: false, error: undefined, data, selectingIndex: index }),
+  ),
+  LOAD: { loading: true, error: undefined },
+  LOAD_SUCCESS: storeData(done),
+  LOAD_FAIL: loadFailed,
+  REFRESH: { refresh: true, error: undefined },
+  REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(s, { refresh: false, loaded: true, data }),
+  REFRESH_FAIL: loadFailed,
+  CREATE: { loading: true, error: undefined },
+  /** With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. */
+  CREATE_SUCCESS: (s, { data, keepsOpenEvent }: { data: EventRecord; keepsOpenEvent?: boolean }) =>
+    keepsOpenEvent && s.subject
+      ? set(s, { loading: false })
+      : set(s, { ...done, data, subject: data.id, updatedAt: Date.now() }),
+  CREATE_FAIL: storeError({ loading: false }),
+  UPDATE: { loading: true, updating: true, updated: false, error: undefined },
+  UPDATE_SUCCESS: storeData({ ...done, updating: false, updated: true }),
+  UPDATE_FAIL: storeError({ loading: false, updating: false }),
+  DELETE_SUCCESS: (s) => set(s, { loading: false, updatedAt: Date.now() }),
+  DELETE_FAIL: storeError({ loading: false }),
+  CLEAR: cancelsRequests((s) => set(cleared(s), { data: blankEvent(s.defaultPublishLevel), formData: s.formData })),
+  CLEAR_FORM: (s) =>
+    set(cleared(s), {
+      loading: s.loading,
+      loaded: s.loaded,
+      data: s.data,
+      formData: blankEvent(s.defaultPublishLevel),
+    }),
+  FROM_SCHEDULE: cancelsRequests((s, a: { selectedDate: VotedDate }) => formWith(s, timesOfVotedDate(a.selectedDate))),
+  FROM_EVENTS_CALENDAR: cancelsRequests((s, a: { selectedDate: string }) => formWith(s, hourOfDay(a.selectedDate))),
+  SET_FORMDATA: (s) => set(s, { formData: s.data, error: undefined }),
+  UPDATE_FORMDATA: { isEditFormData: false },
+  TOGGLE_MENU_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { menuVisible: visible }),
+  SET_SHARE_EVENT_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { shareEventModalVisible: visible }),
+  SET_DELETE_CONFIRM_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) =>
+    set(s, { deleteConfirmModalVisible: visible }),
+  SET_PUBLISH_SETTING_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) =>
+    set(s, { publishSettingModalVisible: visible }),
+  PRESS_ATTENDANCE_STATUS: (s, { index }: { index: number }) => set(s, { pressedStatus: index }),
+  PRESS_EQUIPMENT_ATTENDANCE_STATUS: (s, { index }: { index: number }) => set(s, { pressedEquipmentStatus: index }),
+  SHOW_REMIND: { showingRemind: true },
+  HIDE_REMIND: { showingRemind: false },
+  /** Without an id it is about the loaded event. */
+  CHANGE_EVENT_LIKE_STATE: (s, { data }: { data: { id?: number; liked: boolean; count: number } }) =>
+    data.id === undefined || data.id === s.data.id
+      ? set(s, { data: { ...s.data, liked: data.liked, likesCount: data.count } })
+      : s,
+  SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: true },
+  NOT_SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: false },
+  SET_SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: true },
+  SET_DEFAULT_PUBLISH_LEVEL: (s, { publishLevel }: { publishLevel: ContentPublicLevel }) =>
+    set(s, { defaultPublishLevel: publishLevel }),
+});

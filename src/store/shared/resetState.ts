@@ -1,0 +1,49 @@
+import { resetState } from '../kit/rootActions';
+import type { RootState } from '../kit/types';
+
+/** `true` preserves a whole key, a list only those fields of it. */
+type PreservedKeys = { readonly [K in keyof RootState]?: true | readonly (keyof RootState[K])[] };
+
+/** Preserved when the user changes: device settings and dismissed hints. `auth` resets itself at sign-out. */
+const deviceKeys = {
+  app: true,
+  route: true,
+  auth: true,
+  styles: true,
+  drawer: true,
+  badges: true,
+  coachmarks: true,
+  installation: true,
+  attribution: true,
+  weatherGuide: true,
+  inviteMemberReminder: true,
+  upcomings: ['showReminder'],
+  event: ['isShowedPublishSettingPop'],
+  matchOffers: ['tutorialHidden'],
+} satisfies PreservedKeys;
+
+/** Preserved at a team switch. Everything else belongs to one team. */
+const userKeys = {
+  ...deviceKeys,
+  currentTeam: true,
+  myTeams: true,
+  recentActiveTeams: true,
+  team: true, // holds the form for a new team
+  referral: true,
+  teams: true,
+  sports: true,
+  teamLevels: true,
+  credentials: true,
+  signupForm: true,
+  chat: ['badge'],
+  activeEventTab: true,
+  activeForm: true,
+  zendeskTickets: true,
+  zendeskTicket: true,
+  zendeskUser: true,
+} satisfies PreservedKeys;
+
+/** For a team switch: drops everything that was loaded, selected or typed for the previous team. */
+export const resetTeamState = () => resetState(userKeys);
+/** For a sign-out or a change of user. */
+export const resetUserState = () => resetState(deviceKeys);

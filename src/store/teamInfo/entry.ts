@@ -1,0 +1,129 @@
+// The record slice that locations, opponents, seasons and tournaments share. `data` is also the form's input.
+import { del, get, post, put } from '@/api/rest';
+import { editRecord } from '../kit/editRecord';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
+import { type Failed, type LoadState, loadReducers } from '../kit/loads';
+import { read } from '../kit/read';
+import type { Action, AnySlice } from '../kit/slice';
+import type { Actions, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { notDeletedText, notSavedText } from '../shared/failureTexts';
+import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
+
+export type EntryKey = 'location' | 'opponent' | 'season' | 'tournament';
+/** A new one has no id yet. */
+export type Draft<Entry extends { id: number }> = Omit<Entry, 'id'> & { id?: number };
+
+export interface EntryState<Entry> extends LoadState<Entry> {
+  creating: boolean;
+  created: boolean;
+  updating?: boolean;
+  updated?: boolean;
+}
+export const entryState = <Entry>(data: Entry): EntryState<Entry> => ({
+  loaded: false,
+  data,
+  creating: false,
+  created: false,
+});
+
+/** `initial` returns the slice's initial state, whose `data` is the empty form. */
+export const entryReducers = <S extends EntryState<unknown>>(initial: () => S) => {
+  const { LOAD, ...rows } = loadReducers<S>();
+  return {
+    ...rows,
+    LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
+    CREATE: (s: S): S => ({ ...s, creating: true, error: undefined }),
+    CREATE_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({
+      ...s,
+      creating: false,
+      created: true,
+      updatedAt: Date.now(),
+      data,
+    }),
+    CREATE_FAIL: (s: S, { error }: Failed): S => ({ ...s, creating: false, created: false, error }),
+    /** Also begins a deletion. */
+    UPDATE: (s: S): S => ({ ...s, updating: true, error: undefined }),
+    UPDATE_SUCCESS: (s: S, { data }: { data?: S['data'] }): S => ({
+      ...s,
+      updating: false,
+      updated: true,
+      updatedAt: Date.now(),
+      data: data ?? s.data,
+    }),
+    UPDATE_FAIL: (s: S, { error }: Failed): S => ({ ...s, updating: false, updated: false, error }),
+    CLEAR_FORMDATA: (s: S): S => ({ ...s, data: initial().data }),
+    CLEAR: initial,
+  };
+};
+
+interface EntrySlice extends AnySlice {
+  LOAD(): Action;
+  LOAD_SUCCESS(fields: { data: never }): Action;
+  LOAD_FAIL(fields: Failed): Action;
+  CREATE(): Action;
+  CREATE_SUCCESS(fields: { data: never }): Action;
+  CREATE_FAIL(fields: Failed): Action;
+  UPDATE(): Action;
+  UPDATE_SUCCESS(fields: { data?: never }): Action;
+  UPDATE_FAIL(fields: Failed): Action;
+  CLEAR_FORMDATA(): Action;
+  CLEAR(): Action;
+}
+export function entryActionCreators(
+  slice: EntrySlice,
+  key: EntryKey,
+  reloadList: (actions: Actions) => Promise<unknown>,
+) {
+  const path = (s: RootState, id: number) => teamPath(s, `${key}s/${id}`);
+  const aboutEntry = (id: number) => ({
+    subject: () => id,
+    overwrites: () => `${key}/${id}`,
+    need: (s: RootState) => currentTeamId(s) && s[key].loaded && s[key].data.id === id,
+  });
+  const ofForm = {
+    input: (s: RootState) => [s[key].data],
+    failureText: (s: RootState) => notSavedText(s[key].data.name),
+  };
+  // The current team's record counts its entries.
+  const reloadTeam = (actions: Actions) => [reloadList(actions), actions.fetchMyTeams()];
+  return {
+    fetch: (id: number): Thunk => read(slice, { subject: () => id, begin: 'LOAD', ...teamRequest(`${key}s/${id}`) }),
+    create: (): WriteThunk =>
+      write(slice, {
+        ...ofForm,
+        begin: 'CREATE',
+        need: currentTeamId,
+        send: (s) => post(teamPath(s, `${key}s`), s[key].data),
+        clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
+        then: (_, actions) => Promise.all(reloadTeam(actions)),
+      }),
+    /** `original` is the record that the form began with. */
+    update: (original: { id: number }): WriteThunk =>
+      write(slice, {
+        ...aboutEntry(original.id),
+        ...ofForm,
+        begin: 'UPDATE',
+        ...editRecord({
+          record: () => `${key}/${original.id}`,
+          form: `${key}.data`,
+          original: () => original,
+          load: (s, readReply) => readReply<object>(get(path(s, original.id))),
+          send: (s) => put(path(s, original.id), s[key].data),
+        }),
+        then: (_, actions) => Promise.all([...reloadTeam(actions), actions.fetchEvent()]),
+      }),
+    remove: (id: number): WriteThunk =>
+      write(slice, {
+        ...aboutEntry(id),
+        input: () => [],
+        failureText: (s) => notDeletedText(s[key].data.name),
+        begin: 'UPDATE',
+        send: (s) => del(path(s, id)),
+        resend: (s) => ignoreNotFound(del(path(s, id))),
+        clearForm: (_, dispatch) => dispatch(slice.CLEAR()),
+        then: (_, actions) => Promise.all(reloadTeam(actions)),
+      }),
+    clear: () => slice.CLEAR(),
+  };
+}

@@ -1,0 +1,85 @@
+import type { LocationRecord, PlaceDetails, PlaceSuggestion } from '@/api/records';
+import { get } from '@/api/rest';
+import { t } from '@/i18n/t';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
+import { type EntryState, entryActionCreators, entryReducers, entryState } from './entry';
+
+/** A new location has neither the server's fields nor coordinates yet. */
+type LocationForm = Pick<LocationRecord, 'name' | 'description' | 'address' | 'website'> & Partial<LocationRecord>;
+export interface LocationState extends EntryState<LocationForm> {
+  /** Suggestions for the name that is being typed. */
+  recommendedPlaces: PlaceSuggestion[];
+  /** Whether the suggestions are shown. */
+  recommendedPlacesList: boolean;
+}
+const initial = (): LocationState => ({
+  ...entryState({ name: '', description: '', address: '', website: '' }),
+  recommendedPlaces: [],
+  recommendedPlacesList: false,
+});
+
+const failed = storeError<LocationState>({});
+const location = slice('location', initial, {
+  ...entryReducers(initial),
+  SELECT: (s, { data }: { data: LocationRecord }) => set(s, { loaded: true, data }),
+  LOAD_RECOMMENDED_PLACES: {},
+  LOAD_RECOMMENDED_PLACES_SUCCESS: (s, { data }: { data: PlaceSuggestion[] }) =>
+    set(s, { recommendedPlaces: data, recommendedPlacesList: true }),
+  LOAD_RECOMMENDED_PLACES_FAIL: failed,
+  SELECT_PLACE: (s, { data: { name, address, placeId } }: { data: PlaceSuggestion }) =>
+    set(s, {
+      data: {
+        ...s.data,
+        name,
+        address,
+        placeId: { Valid: placeId !== '', String: placeId },
+        latitude: toNullFloat(), // drops those of an earlier choice
+        longitude: toNullFloat(),
+      },
+    }),
+  LOAD_PLACES_DETAILS: {},
+  LOAD_PLACES_DETAILS_SUCCESS: (s, { data }: { data: PlaceDetails }) =>
+    set(s, { data: { ...s.data, ...detailsOf(data, s.data.description) } }),
+  LOAD_PLACES_DETAILS_FAIL: failed,
+});
+
+export { location as locationSlice };
+
+const toNullFloat = (value?: number) => ({ Valid: value !== undefined, Float64: value ?? 0 });
+function detailsOf({ address = '', website = '', phoneNumber, location: at }: PlaceDetails, description: string) {
+  const phone = phoneNumber && `${t('phoneNumber')}: ${phoneNumber}`;
+  return {
+    address,
+    website,
+    latitude: toNullFloat(at?.lat),
+    longitude: toNullFloat(at?.lng),
+    description: [description, phone].filter(Boolean).join('\n'),
+  };
+}
+
+export const {
+  fetch: fetchLocation,
+  create: createLocation,
+  update: updateLocation,
+  remove: deleteLocation,
+  clear: clearLocation,
+} = entryActionCreators(location, 'location', (actions) => actions.fetchLocations());
+export const selectLocation = (data: LocationRecord) => location.SELECT({ data, subject: data.id });
+export const clearFormData = () => location.CLEAR_FORMDATA();
+
+/** Loads suggestions for this name, by default the form's. */
+export const fetchRecommendedPlaces = (name?: string | null): Thunk =>
+  read(location, {
+    begin: 'LOAD_RECOMMENDED_PLACES',
+    need: currentTeamId,
+    send: (s) => get(teamPath(s, `places?name=${encodeURIComponent(name ?? s.location.data.name)}`)),
+  });
+export const selectPlace = (data: PlaceSuggestion) => location.SELECT_PLACE({ data });
+export const fetchPlaceDetails = (placeId: string): Thunk =>
+  read(location, {
+    begin: 'LOAD_PLACES_DETAILS',
+    ...teamRequest(`placeDetails?placeId=${encodeURIComponent(placeId)}`),
+  });

@@ -1,0 +1,37 @@
+import type { LocationRecord } from '@/api/records';
+import { slice } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { ActiveForm } from '../shared/activeForm';
+import { type EntriesState, entriesActionCreators, entriesReducers, entriesState } from './entries';
+
+export type LocationsState = EntriesState<LocationRecord>;
+const initial = (): LocationsState => entriesState();
+
+const reducers = entriesReducers<LocationRecord, LocationsState>();
+const locations = slice(
+  'locations',
+  initial,
+  { ...reducers, RESET_SELECTED: (s) => reducers.SELECT(s, {}), CLEAR: initial },
+  { SELECT: 'kolvane/locations/SELECTED' },
+);
+
+export { locations as locationsSlice };
+
+const ofForm = ({ activeForm, event, matchOffer }: RootState) =>
+  (activeForm === ActiveForm.MatchOffer ? matchOffer : event).formData.location;
+export const {
+  fetch: fetchLocations,
+  search: searchLocations,
+  refresh: refreshLocations,
+  select: selectedLocation,
+  toggle: selectLocationAllowUnselected,
+  clear: clearLocations,
+} = entriesActionCreators(locations, 'locations', ofForm);
+export const resetSelectedLocation = () => locations.RESET_SELECTED();
+
+/** If the list has loaded already, this selects the current event's location. */
+export const fetchLocationsIfNeeded = (): Thunk => async (dispatch, getState) => {
+  const { locations: list, event } = getState();
+  if (!list.loaded) await dispatch(fetchLocations());
+  else if (event.data.location) dispatch(selectedLocation(event.data.location.id));
+};

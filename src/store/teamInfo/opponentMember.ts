@@ -1,0 +1,104 @@
+import { multipart } from '@/api/multipart';
+import type { OpponentMemberRecord } from '@/api/records';
+import { del, get, post, put } from '@/api/rest';
+import { isBaseball } from '@/sports/sports';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
+import { read } from '../kit/read';
+import { slice } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { notDeletedText, notSavedText } from '../shared/failureTexts';
+import { currentTeamId, loadedEvent, teamPath } from '../shared/paths';
+import { type EntryState, entryReducers, entryState } from './entry';
+
+/** An opponent's player. A new one has no id, and may have no opponent yet. */
+type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
+export type OpponentMemberState = EntryState<MemberForm>;
+const initial = (): OpponentMemberState =>
+  entryState({ name: '', number: '', position: '', bio: '', profileImage: '', opponentName: '' });
+
+const member = slice('opponentMember', initial, {
+  ...entryReducers(initial),
+  CREATE: { created: false, creating: true, error: undefined },
+});
+
+export { member as opponentMemberSlice };
+export const clearOpponentMember = () => member.CLEAR();
+
+const membersOf = (s: RootState, opponentId?: number) =>
+  teamPath(s, opponentId ? `opponents/${opponentId}/opponentMembers` : 'opponentMembers');
+const path = (s: RootState, opponentId: number, id: number) => `${membersOf(s, opponentId)}/${id}`;
+const aboutMember = (id: number) => ({
+  subject: () => id,
+  overwrites: () => `opponentMember/${id}`,
+  need: (s: RootState) => currentTeamId(s) && s.opponentMember.loaded && s.opponentMember.data.id === id,
+});
+
+const form = ({ opponentMember, files }: RootState) => {
+  const { name, number, position, bio } = opponentMember.data;
+  return { name, number, position, bio, files: files.data.filter(({ id }) => id === undefined) };
+};
+
+const ofForm = {
+  input: (s: RootState) => [s.opponentMember.data, s.files.data],
+  failureText: (s: RootState) => notSavedText(s.opponentMember.data.name),
+};
+
+export const fetchOpponentMember = (id: number): Thunk =>
+  read(member, {
+    subject: () => id,
+    begin: 'LOAD',
+    need: (s) => currentTeamId(s) && s.opponent.loaded,
+    send: (s) => get(`${membersOf(s, s.opponent.data.id)}/${id}`),
+  });
+
+/** `fromGame`: for a game that is being set up, which lists the members of every opponent. */
+export const createOpponentMember = (fromGame = false): WriteThunk =>
+  write(member, {
+    ...ofForm,
+    begin: 'CREATE',
+    // In baseball every player belongs to an opponent.
+    need: (s) => currentTeamId(s) && (s.opponentMember.data.opponentId || !isBaseball(s.currentTeam.sportId ?? 0)),
+    send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s))),
+    clearForm: (actions) => {
+      actions.clearFiles();
+      actions.clearOpponentMember();
+    },
+    then: ({ opponentId }, actions) => {
+      actions.fetchOpponentMembers(fromGame ? undefined : opponentId);
+      if (opponentId) actions.fetchOpponent(opponentId); // an individual player has none
+    },
+  });
+
+/** Adds a player to the current game's opponent from the recorder, with only a name and a number. */
+export const createBaseballOpponentMember = (): WriteThunk =>
+  write(member, {
+    input: (s) => [s.player],
+    failureText: (s) => notSavedText(s.player.name),
+    begin: 'CREATE',
+    need: loadedEvent,
+    send: (s) => post(membersOf(s, s.event.data.opponent?.id), s.player),
+    then: ({ opponentId }, actions) => actions.fetchOpponentMembers(opponentId),
+  });
+
+/** `opponentId`: the opponent that the member belongs to before this change. */
+export const updateOpponentMember = (opponentId: number, id: number): WriteThunk =>
+  write(member, {
+    ...aboutMember(id),
+    ...ofForm,
+    begin: 'UPDATE',
+    send: (s) => put(path(s, opponentId, id), multipart({ ...form(s), opponentId: s.opponentMember.data.opponentId })),
+    then: (_, actions) => actions.fetchOpponentMembers(opponentId),
+  });
+
+export const deleteOpponentMember = (opponentId: number, id: number): WriteThunk =>
+  write(member, {
+    ...aboutMember(id),
+    input: () => [],
+    failureText: (s) => notDeletedText(s.opponentMember.data.name),
+    begin: 'UPDATE',
+    send: (s) => del(path(s, opponentId, id)),
+    resend: (s) => ignoreNotFound(del(path(s, opponentId, id))),
+    clearForm: (actions) => actions.clearOpponentMember(),
+    then: (_, actions) => actions.fetchOpponentMembers(opponentId),
+  });
