@@ -1,6 +1,6 @@
 // Takes screenshots:
 //   npm run shots                                            the main screens
-//   npm run shots -- teamSettings coupon                     these routes, by their keys in src/screens/kit/routeTable.ts
+//   npm run shots -- teamSettings coupon                     these routes, by their keys in src/navigation/routeTable.ts
 //   npm run shots -- addPost --modal                         shown as a modal
 //   npm run shots -- event --run "actions.fetchEvent(301)"   after running this, with `actions` and `getState` in scope
 //   npm run shots -- event --press "Comments"                after a press on that text; may be repeated

@@ -2,7 +2,7 @@
 //   npm run push -- events 301            about this record of the first team
 //   npm run push -- coupons               types without a record
 //   npm run push -- posts 402 --team 103 --title 'New post' --body 'Ann: Great win!'
-// The types are those of src/screens/kit/targets.ts. A tap on the message opens what it names.
+// The types are those of src/navigation/linkTargets.ts. A tap on the message opens what it names.
 import { parseArgs } from 'node:util';
 
 const PATH = '/push-messages';

@@ -18,7 +18,7 @@ jest.mock('expo-crypto', () => {
 jest.mock('@/platform/files', () => require('@/platform/files.web'));
 // Tests have no XMLHttpRequest.
 jest.mock('@/api/sendFiles', () => ({
-  sendFiles: (address: string, request: RequestInit) => require('@/api/rest').send(address, request),
+  sendFiles: (address: string, request: RequestInit) => require('@/api/rest').fetchWithTimeout(address, request),
 }));
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
 jest.mock('react-native-drawer-layout', () => require('./drawer'));

@@ -145,7 +145,7 @@ describe('a request', () => {
 });
 
 describe('the storage', () => {
-  beforeEach(() => AsyncStorage.clear().then(storage.forget));
+  beforeEach(() => AsyncStorage.clear().then(storage.clearCache));
 
   test('sees its own writes at once, and after a restart', async () => {
     void storage.save('theme', 'dark');

@@ -5,7 +5,7 @@ import { mountApp } from '../../test/app';
 const mockMenus = jest.fn(() => null);
 jest.mock('@/components/menus/menu', () => ({
   ...jest.requireActual('@/components/menus/menu'),
-  Menus: () => mockMenus(),
+  MenuHost: () => mockMenus(),
 }));
 jest.mock('@/platform/crash', () => ({ ...jest.requireActual('@/platform/crash'), reportCrash: jest.fn() }));
 

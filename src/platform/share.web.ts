@@ -1,10 +1,10 @@
 import { setStringAsync } from 'expo-clipboard';
-import { filePart, savePhoto } from './files';
+import { formFilePart, savePhoto } from './files';
 import type { ShareContent, ShareResult } from './share';
 
 export async function share({ text, link, picture, title }: ShareContent): Promise<ShareResult | undefined> {
   try {
-    const files = picture ? [(await filePart(picture, 'picture.png', 'image/png')) as File] : undefined;
+    const files = picture ? [(await formFilePart(picture, 'picture.png', 'image/png')) as File] : undefined;
     const content = { title, text, url: link, files };
     if (navigator.canShare?.(content)) {
       await navigator.share(content);

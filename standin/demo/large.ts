@@ -1,4 +1,4 @@
-// A very large team for benchmarks: `createStandIn({ seed: large })`, or `standIn.reset(large)` in a test.
+// A very large team for benchmarks: `createStandIn({ seed: large })`, or `standIn.reset(seedLargeTeam)` in a test.
 import { seededRandom } from '../kit/random.ts';
 import { DAY } from './calendar.ts';
 import type { SeedContext } from './club.ts';

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { Animated } from '@/platform/animated';
 import { useTheme } from '@/theme/theme';
 
-const angles = { 0, 2: 16, 14: -8, 20: 8, 26: -8, 32: 8, 38: -8, 44: 8, 50: 0, 100: 0 };
+const angles = { 0: 0, 2: 16, 14: -8, 20: 8, 26: -8, 32: 8, 38: -8, 44: 8, 50: 0, 100: 0 };
 const wobble = {
   animationName: Object.fromEntries(
     Object.entries(angles).map(([at, angle]) => [`${at}%`, { transform: [{ rotate: `${angle}deg` }] }]),

@@ -4,7 +4,7 @@ import { mountApp } from '../../../test/app';
 import { renderComponent } from '../../../test/renderComponent';
 import { ImageViewer } from './ImageViewer';
 
-jest.mock('@/platform/files', () => ({ keepFile: jest.fn() }));
+jest.mock('@/platform/files', () => ({ saveFile: jest.fn() }));
 
 const text = (value: string) => ({ Valid: true, String: value });
 const files = ['a', 'b', 'c'].map((name) => ({

@@ -9,7 +9,7 @@ import { Button } from '../buttons/Button';
 import { IconButton } from '../buttons/IconButton';
 import { Pager } from '../media/Pager';
 import { PageDots } from './PageDots';
-import { type Slide, SlidePage } from './SlidePage';
+import { type Slide, WelcomeSlideContent } from './WelcomeSlideContent';
 
 interface WelcomeSlideProps {
   /** The screen's name in analytics. */
@@ -51,7 +51,7 @@ export function WelcomeSlide({ screen, slidePages, doneButtonText, cancelHandler
         )}
       </View>
       <Pager count={slidePages.length} index={page} onIndex={setPage}>
-        {(index) => <SlidePage {...slidePages[index]!} footerHeight={FOOTER_HEIGHT} />}
+        {(index) => <WelcomeSlideContent {...slidePages[index]!} footerHeight={FOOTER_HEIGHT} />}
       </Pager>
       <LinearGradient
         colors={[start, end, content]}

@@ -5,7 +5,7 @@ import { configureStore } from '..';
 
 beforeEach(async () => {
   await AsyncStorage.clear();
-  storage.forget();
+  storage.clearCache();
 });
 
 async function startWith(stored?: string) {

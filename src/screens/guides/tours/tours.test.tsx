@@ -5,7 +5,7 @@ import { mountApp } from '../../../../test/app';
 // There is no layout in tests, so the frames are faked.
 jest.mock('@/screens/shared/guides/coachMarkTarget', () => ({
   ...jest.requireActual('@/screens/shared/guides/coachMarkTarget'),
-  frameOf: async () => ({ x: 10, y: 100, width: 60, height: 40 }),
+  measureTarget: async () => ({ x: 10, y: 100, width: 60, height: 40 }),
 }));
 
 const { standIn } = globalThis;

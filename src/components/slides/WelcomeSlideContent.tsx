@@ -13,7 +13,7 @@ export interface Slide {
 const balanced = { textBreakStrategy: 'balanced', lineBreakStrategyIOS: 'push-out' } as const;
 
 /** `footerHeight` is the space at the bottom that the dots and the button cover. */
-export function SlidePage({ title, message, content, footerHeight }: Slide & { footerHeight: number }) {
+export function WelcomeSlideContent({ title, message, content, footerHeight }: Slide & { footerHeight: number }) {
   const s = useStyles();
   return (
     <ScrollView contentContainerStyle={[s.page, { paddingBottom: footerHeight }]}>
