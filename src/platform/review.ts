@@ -52,14 +52,14 @@ export async function askForReview(
     isGoodTime?: (count: number) => boolean;
   },
 ): Promise<boolean> {
-  const { counts, shownAt } = await storage.update<ReviewRecord>('reviews', (held) => ({
-    ...held,
-    counts: { ...held?.counts, [action]: (held?.counts[action] ?? 0) + 1 },
+  const { counts, shownAt } = await storage.update<ReviewRecord>('reviews', (stored) => ({
+    ...stored,
+    counts: { ...stored?.counts, [action]: (stored?.counts[action] ?? 0) + 1 },
   }));
   if (shownAt && dayjs().diff(shownAt, 'month') < REVIEW_COOLDOWN_MONTHS) return false;
   if (asked.isGoodTime && !asked.isGoodTime(counts[action]!)) return false;
   if (!(await showStoreReviewDialog())) return false;
-  await storage.update<ReviewRecord>('reviews', (held) => ({ counts, ...held, shownAt: dayjs().format() }));
+  await storage.update<ReviewRecord>('reviews', (stored) => ({ counts, ...stored, shownAt: dayjs().format() }));
   sendShowAppReviewActivity(asked.screen, asked.component ?? action, asked.team, asked.user);
   return true;
 }

@@ -2,9 +2,9 @@ import type { NavigationState } from '@react-navigation/native';
 import * as change from './layers';
 import { afterSwipe, navigationState } from './navigationState';
 
-interface Spot extends change.StackEntry {}
-type State = change.Layers<Spot>;
-const at = (key: string): Spot => ({ key, component: key, route: { name: key } });
+interface Entry extends change.StackEntry {}
+type State = change.Layers<Entry>;
+const at = (key: string): Entry => ({ key, component: key, route: { name: key } });
 const tab = (name: string) => ({ key: `tab ${name}`, name, screens: [at(name)] });
 const start: State = { tabs: [tab('feed'), tab('events')], tab: 0, modals: [] };
 const modal = (layers: State, key: string) => change.showModal(layers, at(key), {});

@@ -20,9 +20,9 @@ const state = (type: 'stack' | 'tab', key: string, routeNames: string[], routes:
 /** Cached by stack, so that an unchanged stack doesn't render again. */
 const cache = new WeakMap<object, object>();
 function cached(source: object, make: () => object): object {
-  const held = cache.get(source) ?? make();
-  cache.set(source, held);
-  return held;
+  const value = cache.get(source) ?? make();
+  cache.set(source, value);
+  return value;
 }
 
 const stackState = (stack: Stack) =>

@@ -2,10 +2,10 @@ import { ScrollView, Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { Link } from './Link';
 
-interface PointsProps {
+interface BulletListProps {
   items: readonly (string | { text: string; subText: string })[];
 }
-interface SpecViewProps extends PointsProps {
+interface SpecViewProps extends BulletListProps {
   /** A URL shown below the list. */
   link?: string;
 }
@@ -26,7 +26,7 @@ export function SpecView({ items, link }: SpecViewProps) {
 }
 
 /** The bulleted list without the page around it. */
-export function BulletList({ items }: PointsProps) {
+export function BulletList({ items }: BulletListProps) {
   const s = useStyles();
   return items.map((item) => {
     const { text, subText } = typeof item === 'string' ? { text: item, subText: '' } : item;

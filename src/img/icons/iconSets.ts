@@ -51,12 +51,12 @@ async function load(name: string, set: IconSet | Promise<{ default: IconSet }>) 
   }
 }
 
-/** Settles when the icons that every screen draws are there. */
+/** Resolves when the two fonts that every screen uses have loaded. */
 export const iconsReady = Promise.all([load('own', KolvaneIcons), load('material', MaterialIcons)]);
 
 export const watchIcons = fontLoads.subscribe;
 
-/** The sign of a name and its font; nothing while the font loads, or when no set has the name. */
+/** An icon's character and font. Undefined while the font loads, or if no set has the name. */
 export function glyphOf(name: string): Glyph | undefined {
   const [set, ofSet] = name.split(':') as [string, string?];
   const own = find('own', name);

@@ -8,7 +8,7 @@ const masts = [
   { x: 346, top: 250 },
 ];
 
-/** A pitch under floodlight, the evening before a game. It fills its parent, dimmed for what stands over it. */
+/** The sign-in page's background: a floodlit pitch, dimmed so that text over it is legible. It fills its parent. */
 export function Evening() {
   const { brand, white } = useInk();
   const { filter } = useTheme();

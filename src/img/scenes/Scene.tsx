@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import Svg, { Ellipse } from 'react-native-svg';
 import { useInk } from './ink';
 
-/** A picture in the app's own hand, 320 × 240, as wide as its parent. The words beside it say what it shows. */
+/** The frame of an illustration: 320 × 240, scaled to its parent's width. It is decorative, so it has no label. */
 export function Scene({ children }: { children: ReactNode }) {
   const { glow } = useInk();
   return (

@@ -9,7 +9,7 @@ import { Trail } from './figures/Trail';
 import { useInk } from './ink';
 import { Scene } from './Scene';
 
-/** The shot of the season, through the camera. */
+/** A goal being filmed. */
 export function Movie() {
   const { lawn, blue, red, white, dark } = useInk();
   return (
@@ -32,7 +32,7 @@ export function Movie() {
   );
 }
 
-/** Pictures that the whole team talks about. */
+/** Photos with comments and likes. */
 export const Team = () => (
   <Scene>
     <Photo x={96} y={82} scale={1.25} turn={-6}>
@@ -49,7 +49,7 @@ export const Team = () => (
   </Scene>
 );
 
-/** At home they see it too. */
+/** A follower looking at the team's photos. */
 export function Follower() {
   const { brand, gold, blue } = useInk();
   return (

@@ -22,7 +22,7 @@ const Answer = ({ who, sign, y }: { who: number; sign: 'yes' | 'no' | 'open'; y:
   </G>
 );
 
-/** Who comes, who doesn't, and who has still to say; where the forecast is known, the weather too. */
+/** Attendance answers, and with `weather` a forecast. */
 export const Attendance = ({ weather }: { weather?: boolean }) => (
   <Scene>
     <Sheet width={176} height={172} x={weather ? 130 : 160} y={122}>
@@ -35,7 +35,7 @@ export const Attendance = ({ weather }: { weather?: boolean }) => (
   </Scene>
 );
 
-/** Nothing stays at home. */
+/** A checklist of equipment. */
 export function Equipment() {
   const { brand, dark, white, blue, onBrand } = useInk();
   return (
@@ -64,7 +64,7 @@ export function Equipment() {
   );
 }
 
-/** The day before, the phone rings. */
+/** A phone showing a reminder. */
 export const Reminder = () => (
   <Scene>
     <Calendar x={112} y={120} scale={1.45} day={8} sign="time" />
@@ -77,7 +77,7 @@ export const Reminder = () => (
   </Scene>
 );
 
-/** The date goes out to those who cheer. */
+/** An event shared with followers. */
 export function Share() {
   const { blue, gold } = useInk();
   return (

@@ -1,22 +1,22 @@
 import { materialColor } from '@/theme/palette';
 import { useTheme } from '@/theme/theme';
 
-/** What pictures are drawn with: the theme's colours, by what they stand for in a picture. */
+/** The theme's colours, named by their role in an illustration. */
 export function useInk() {
   const colors = useTheme();
   return {
     brand: colors.mainColor,
     onBrand: colors.buttonText,
-    /** The brand as light lying on things. */
+    /** A light tint of the brand colour. */
     glow: colors.pollBar,
     paper: colors.content,
-    /** Fields and pictures on paper. */
+    /** Areas and pictures on a card. */
     inset: colors.background,
-    /** Edges, and lines of text that needn't be read. */
+    /** Borders and placeholder text. */
     line: colors.greyBorder,
     text: colors.primaryText,
     dark: colors.drawerTheme === 'dark' ? materialColor('paperGrey900') : materialColor('paperBlueGrey800'),
-    /** Of what is done, agreed or chosen. */
+    /** For what is done, agreed or selected. */
     good: colors.selectedChoiceBackground,
     lawn: materialColor('paperGreen400'),
     blue: colors.gameColor,

@@ -19,7 +19,7 @@ function Pin({ color, ...place }: Place & { color: string }) {
   );
 }
 
-/** Somewhere near, somebody wants to play. */
+/** Finding a match offer nearby. */
 export function Find() {
   const { lawn, blue, line, red, gold, dark, white, brand } = useInk();
   return (
@@ -39,7 +39,7 @@ export function Find() {
   );
 }
 
-/** A day, a place, and room for another team. */
+/** Creating a match offer. */
 export function Create() {
   const { brand, red } = useInk();
   return (
@@ -58,7 +58,7 @@ export function Create() {
   );
 }
 
-/** The captains settle the rest. */
+/** Two teams chatting about a match. */
 export function Talk() {
   const { blue } = useInk();
   return (

@@ -7,7 +7,7 @@ import { Trail } from './figures/Trail';
 import { useInk } from './ink';
 import { Scene } from './Scene';
 
-/** A member as a list shows them, 180 × 52. */
+/** A member's row in a list, 180 × 52. */
 const Member = ({ who, color, ...place }: Place & { who: number; color?: string }) => (
   <Sheet width={180} height={52} {...place}>
     <Face who={who} color={color} x={32} y={26} scale={0.9} />
@@ -15,7 +15,7 @@ const Member = ({ who, color, ...place }: Place & { who: number; color?: string 
   </Sheet>
 );
 
-/** Somebody joins the list before they know of it. */
+/** A member without an account being added. */
 export function NewMember() {
   const { grey } = useInk();
   return (
@@ -39,7 +39,7 @@ function Letter(place: Place) {
   );
 }
 
-/** An address leads the same member into the team. */
+/** That member being linked by e-mail. */
 export const LinkedMember = () => (
   <Scene>
     <Letter x={92} y={74} scale={1.3} turn={-8} />

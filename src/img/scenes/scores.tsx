@@ -11,7 +11,7 @@ import { Lines, Sheet } from './figures/Sheet';
 import { useInk } from './ink';
 import { Scene } from './Scene';
 
-/** A goal, and one tap. */
+/** Entering a score. */
 export const Input = () => (
   <Scene>
     <Player pose="kicking" number={9} x={76} y={212} scale={1.35} />
@@ -26,7 +26,7 @@ export const Input = () => (
   </Scene>
 );
 
-/** Everybody hears how it went. */
+/** Sharing a result. */
 export const Share = () => (
   <Scene>
     <Score us={2} them={1} x={160} y={112} scale={1.3} />
@@ -41,7 +41,7 @@ export const Share = () => (
   </Scene>
 );
 
-/** The best three of the team. */
+/** The team's top three players. */
 export function Ranking() {
   const { gold, grey, blue, white } = useInk();
   const steps = [

@@ -49,7 +49,7 @@ export const Card = () => (
   </Scene>
 );
 
-/** Whoever buys for the team shows the card. */
+/** Earning points with the team card. */
 export const Earn = () => (
   <Scene>
     <Bag x={92} y={122} scale={1.35} />
@@ -60,7 +60,7 @@ export const Earn = () => (
   </Scene>
 );
 
-/** Points become shirts and balls. */
+/** Spending points on equipment. */
 export const Spend = () => (
   <Scene>
     <PointCard x={96} y={98} scale={0.95} turn={-8} />

@@ -16,7 +16,7 @@ import { Lines, Sheet } from './figures/Sheet';
 import { useInk } from './ink';
 import { Scene } from './Scene';
 
-/** All that a team needs comes out of one phone. */
+/** The feed. */
 export const Feed = () => (
   <Scene>
     <Calendar x={66} y={78} scale={0.9} turn={-8} />
@@ -42,7 +42,7 @@ const Answer = ({ who, sign, ...place }: Place & { who: number; sign: 'yes' | 'o
   </G>
 );
 
-/** A date, and who has answered. */
+/** An event with its answers. */
 export const Event = () => (
   <Scene>
     <Calendar x={120} y={122} scale={1.55} day={11} sign="yes" />
@@ -52,7 +52,7 @@ export const Event = () => (
   </Scene>
 );
 
-/** The phone before the notebook. */
+/** Keeping score on a phone. */
 export function Scoring() {
   const { line, grey, gold, dark, white } = useInk();
   return (
@@ -80,7 +80,7 @@ export function Scoring() {
   );
 }
 
-/** What the team is good at, as a shape. */
+/** The team's statistics. */
 export const Stats = () => (
   <Scene>
     <Radar x={112} y={116} />
@@ -89,7 +89,7 @@ export const Stats = () => (
   </Scene>
 );
 
-/** News come in by themselves. */
+/** Notifications. */
 export const Notification = () => (
   <Scene>
     <Phone x={160} y={124} />

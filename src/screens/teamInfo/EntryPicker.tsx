@@ -29,8 +29,8 @@ const pickerOf =
       void actions[`search${kind}s`](text);
     };
     const pick = (entry: Entry) => {
-      const held = getState().event.formData[key];
-      actions.change(`event.formData.${key}`, held?.id === entry.id ? undefined : entry);
+      const picked = getState().event.formData[key];
+      actions.change(`event.formData.${key}`, picked?.id === entry.id ? undefined : entry);
       actions[`select${kind}AllowUnselected`](entry.id);
       return navigator.pop();
     };

@@ -172,14 +172,14 @@ export const refreshVotes = (id?: number): Thunk =>
   read(post, { begin: 'VOTE', ...postRequest('', id), ok: 'LOAD_SUCCESS', fail: 'UPDATE_FAIL', end: 'VOTE_DONE' });
 /** Updates the open post and its rows in the lists in the background. A failure leaves them as they are. */
 export const renewPost = (): Thunk => (dispatch, getState) => {
-  const held = getState().post.data;
+  const before = getState().post.data;
   return dispatch(
     read(post, {
       when: (s) => s.post.loaded && !s.post.loading,
       ...postRequest(''),
       ok: 'RENEW',
-      with: { held },
-      then: (data, actions) => actions.renewInLists({ held, data }),
+      with: { before },
+      then: (data, actions) => actions.renewInLists({ before, data }),
     }),
   );
 };

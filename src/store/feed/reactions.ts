@@ -1,13 +1,13 @@
 import type { PostRecord } from '@/api/records';
 
-/** A post before a background reload (`held`) and after it (`data`). */
+/** A post before a background reload (`before`) and after it (`data`). */
 export interface ReloadedPost {
-  held: PostRecord;
+  before: PostRecord;
   data: PostRecord;
 }
 /** Replaces the row, unless a like or vote changed it during the reload. */
-export const withReloadedPost = <Post extends PostRecord>(row: Post, { held, data }: ReloadedPost) =>
-  (row as PostRecord) === held ? (data as Post) : row;
+export const withReloadedPost = <Post extends PostRecord>(row: Post, { before, data }: ReloadedPost) =>
+  (row as PostRecord) === before ? (data as Post) : row;
 
 /** The post with the user's like switched on or off. */
 export const withReaction = <Post extends PostRecord>(post: Post, reaction: PostRecord['reaction']): Post => ({

@@ -6,13 +6,13 @@ import { Lines } from './Sheet';
 
 interface BubbleProps extends Place {
   color?: string;
-  /** Its tail is at the right. */
+  /** Puts the tail at the right. */
   mirrored?: boolean;
-  /** In place of words, around its middle. */
+  /** Drawn around its centre, in place of the text lines. */
   children?: ReactNode;
 }
 
-/** Something said, 56 × 34. */
+/** A speech bubble, 56 × 34. */
 export function Bubble({ color, mirrored, children, ...place }: BubbleProps) {
   const { paper, line } = useInk();
   return (

@@ -11,7 +11,7 @@ const pentagon = (sizes: readonly number[]) => {
   return `M${corners.join('L')}Z`;
 };
 
-/** Strengths in five directions, 152 × 148. */
+/** A radar chart with five axes, 152 × 148. */
 export function Radar(place: Place) {
   const { brand, glow, line } = useInk();
   return (
@@ -26,7 +26,7 @@ export function Radar(place: Place) {
   );
 }
 
-/** Game by game upwards, 96 × 72. */
+/** A rising bar chart, 96 × 72. */
 export function Bars(place: Place) {
   const { blue, gold } = useInk();
   const heights = [18, 28, 24, 38, 50];

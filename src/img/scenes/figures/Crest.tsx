@@ -2,7 +2,7 @@ import { G, Path, Text } from 'react-native-svg';
 import { useInk } from '../ink';
 import { type Place, placed } from './place';
 
-/** A team's sign, 40 × 46. Without a colour it is still to be found. */
+/** A team crest, 40 × 46. Without a colour it is a placeholder. */
 export function Crest({ color, ...place }: Place & { color?: string }) {
   const { white, grey, paper } = useInk();
   const shield = 'M0 -23L19 -17V1Q19 15 0 23Q-19 15 -19 1V-17Z';

@@ -3,7 +3,7 @@ import { useInk } from '../ink';
 import { lookOf } from './people';
 import { type Place, placed } from './place';
 
-/** Somebody's round picture, 40 across. */
+/** A round avatar, 40 across. */
 export function Face({ who = 0, color, ...place }: Place & { who?: number; color?: string }) {
   const ink = useInk();
   const { skin, hair } = lookOf(who);

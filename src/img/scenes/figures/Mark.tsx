@@ -2,7 +2,7 @@ import { Circle, G, Path } from 'react-native-svg';
 import { useInk } from '../ink';
 import { type Place, placed } from './place';
 
-/** What a disc of 24 says: a line to draw, and the colour of the disc. */
+/** The marks, each on a circle 24 across: its path and the circle's colour. */
 const signs = {
   yes: { line: 'M-5 0.5L-1.5 4L5.5 -3.5', color: 'good' },
   no: { line: 'M-4 -4L4 4M-4 4L4 -4', color: 'red' },

@@ -3,7 +3,7 @@ import { G, Rect } from 'react-native-svg';
 import { useInk } from '../ink';
 import { type Place, placed } from './place';
 
-/** A phone of 100 × 184, placed by its middle. What it shows is drawn from the upper left of its 88 × 172 screen. */
+/** A phone, 100 × 184, positioned by its centre. Children are drawn from the top left of its 88 × 172 screen. */
 export function Phone({ children, ...place }: Place & { children?: ReactNode }) {
   const { dark, inset, brand, white, line } = useInk();
   return (

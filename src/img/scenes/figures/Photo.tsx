@@ -4,7 +4,7 @@ import { useInk } from '../ink';
 import type { Place } from './place';
 import { Sheet } from './Sheet';
 
-/** A print of 80 × 64: a pitch in the sun, or what is drawn on its lawn, from the middle of the lower edge. */
+/** A photo of a pitch, 80 × 64. Children are drawn on its grass, from the middle of the bottom edge. */
 export function Photo({ children, ...place }: Place & { children?: ReactNode }) {
   const { blue, gold, lawn } = useInk();
   return (

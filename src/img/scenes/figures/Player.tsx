@@ -3,7 +3,7 @@ import { useInk } from '../ink';
 import { lookOf } from './people';
 import { type Place, placed } from './place';
 
-/** The limbs as lines, with the parts of them that are dressed. The boots stand on 0, the hair ends at -101. */
+/** The limbs and their clothed parts, as lines. The boots are at y = 0 and the top of the hair at -101. */
 const still = {
   arms: 'M-11 -71L-18 -58L-15 -45M11 -71L18 -58L15 -45',
   sleeves: 'M-11 -71L-15 -64M11 -71L15 -64',
@@ -39,7 +39,7 @@ const poses = {
 
 interface PlayerProps extends Place {
   pose?: keyof typeof poses;
-  /** Of the shirt. */
+  /** The shirt's colour. */
   color?: string;
   number?: number;
   who?: number;

@@ -12,7 +12,7 @@ interface SheetProps extends Place {
   children?: ReactNode;
 }
 
-/** A card of paper, placed by its middle, that things are drawn on. */
+/** A paper card to draw on, positioned by its centre. */
 export function Sheet({ width, height, color, radius = 8, children, ...place }: SheetProps) {
   const { paper, line } = useInk();
   const box = { width, height, rx: radius };
@@ -27,7 +27,7 @@ export function Sheet({ width, height, color, radius = 8, children, ...place }: 
   );
 }
 
-/** Words that needn't be read: a bar for each line, the first one stronger. */
+/** Placeholder text: a bar for each line, the first one bolder. */
 export function Lines({ x = 0, y = 0, widths }: Pick<Place, 'x' | 'y'> & { widths: readonly number[] }) {
   const { line, grey } = useInk();
   return widths.map((width, i) => {

@@ -7,5 +7,5 @@ const looks = [
   { skin: 'paperBrown300', hair: 'paperBrown800' },
 ].map(({ skin, hair }) => ({ skin: materialColor(skin), hair: materialColor(hair) }));
 
-/** No two neighbours look alike: give them other numbers. */
+/** A person's colours by their number. Give neighbours different numbers. */
 export const lookOf = (who: number) => looks[who % looks.length]!;

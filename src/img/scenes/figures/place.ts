@@ -1,4 +1,4 @@
-/** Where a figure stands in its picture, how large, and how far it is turned. */
+/** A figure's position, scale and rotation. */
 export interface Place {
   x?: number;
   y?: number;

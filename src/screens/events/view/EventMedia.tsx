@@ -39,7 +39,7 @@ export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions'
             <View key={file.id} style={s.column}>
               <AlbumFileListItem albumFile={file} onPress={() => (isLast ? openAll() : openFile(file))}>
                 {isLast && (
-                  <View style={s.veil}>
+                  <View style={s.dimmer}>
                     <Text style={s.all}>{t('viewAll')}</Text>
                   </View>
                 )}
@@ -55,7 +55,7 @@ export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions'
 const useStyles = styles(() => ({
   strip: { flexDirection: 'row', gap: 1 },
   column: { width: '33%' },
-  veil: {
+  dimmer: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',

@@ -48,7 +48,7 @@ export function ReminderBanner({ icon, title, text, button, tips, isCard, onPres
 function BannerButton({ text, onPress }: { text: TextKey; onPress: () => unknown }) {
   const s = useStyles();
   return (
-    <Pressable role="button" style={({ pressed }) => [s.deed, pressed && s.pressed]} onPress={() => onPress()}>
+    <Pressable role="button" style={({ pressed }) => [s.button, pressed && s.pressed]} onPress={() => onPress()}>
       <Text style={s.deedText}>{t(text)}</Text>
     </Pressable>
   );
@@ -63,7 +63,7 @@ const useStyles = styles((colors) => ({
   title: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
   text: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', paddingRight: 4 },
-  deed: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
+  button: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12 },
   pressed: { opacity: 0.6 },
   deedText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.textLink },
 }));

@@ -14,7 +14,7 @@ export function PostCardMedia({ files, onPress }: PostCardMediaProps) {
     <View style={styles.frame}>
       <CardMediaGrid isEven files={files} height={180} onPress={onPress}>
         {further > 0 && (
-          <View style={styles.veil}>
+          <View style={styles.dimmer}>
             <Text style={styles.further}>{`+${further}`}</Text>
           </View>
         )}
@@ -25,7 +25,7 @@ export function PostCardMedia({ files, onPress }: PostCardMediaProps) {
 
 const styles = StyleSheet.create({
   frame: { marginTop: 12, marginHorizontal: 16, borderRadius: 8, overflow: 'hidden' },
-  veil: {
+  dimmer: {
     position: 'absolute',
     left: '50%',
     top: '50%',
