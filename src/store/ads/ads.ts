@@ -84,20 +84,19 @@ function placements() {
   return appConfig.hasStandInAds ? all : all.filter(({ zoneIds }) => zoneIds);
 }
 
-let lastHashed: { email: string; key: Promise<string> } | undefined;
-function userKeyOf(email: string) {
-  if (lastHashed?.email !== email) lastHashed = { email, key: hashEmail(email) };
-  return lastHashed.key;
-}
+let prepared: { email: string; key: string } | undefined;
 
-/** Hashing is asynchronous. Done ahead, it lets `fetchAds` leave before the tabs' first render and not after it. */
-export const prepareAds = (): Thunk<void> => (_, getState) => {
+/** Hashes the user's address ahead, so that `fetchAds` can send at once: an await would let the tabs render first. */
+export const prepareAds = (): Thunk => async (_, getState) => {
   const email = getState().auth.user?.email;
-  if (email && appConfig.AD_SERVER) userKeyOf(email).catch(() => {}); // `fetchAds` gets the same failure
+  if (!email || !appConfig.AD_SERVER) return;
+  const key = await hashEmail(email).catch(() => undefined); // `fetchAds` tries again, and reports the failure
+  if (key) prepared = { email, key };
 };
 
 async function decide(email: string): Promise<AdDecisions> {
-  const body = { user: { key: await userKeyOf(email) }, placements: placements(), keywords: [] };
+  const key = prepared?.email === email ? prepared.key : await hashEmail(email);
+  const body = { user: { key }, placements: placements(), keywords: [] };
   const reply = await fetchWithTimeout(appConfig.AD_SERVER!, {
     method: 'POST',
     credentials: 'include',

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import type { TeamRecord } from '@/api/records';
 import { storage } from '@/api/storage';
 import { configureStore } from '..';
@@ -167,11 +168,10 @@ test('the picker finds sports by name, and always the other one', async () => {
 test("a team's other calls wait for the feed's, but not for a feed that hangs", async () => {
   const release = standIn.holdNext(/GET .*posts/);
   const { getState } = await start();
-  await settled();
-  expect(getState()).toMatchObject({ upcomings: { loaded: true }, ads: { loaded: true }, calendar: { loading: true } });
+  await waitFor(() => expect(getState()).toMatchObject({ upcomings: { loaded: true }, ads: { loaded: true } }));
+  expect(getState().calendar.loading).toBe(true);
   expect(standIn.calls.filter((call) => /pastEvents|todos/.test(call))).toEqual([]);
 
-  await new Promise((done) => setTimeout(done, 1500));
-  expect(getState()).toMatchObject({ homePosts: { loading: true }, calendar: { loaded: true } });
+  await waitFor(() => expect(getState()).toMatchObject({ homePosts: { loading: true }, calendar: { loaded: true } }));
   release();
 });
