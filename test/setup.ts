@@ -34,3 +34,5 @@ beforeAll(() => loadTranslations('en'));
 beforeEach(() => globalThis.standIn.reset());
 // Marks the walkthrough as seen; its own tests undo this.
 beforeEach(() => storage.save('launchApp', { launched: true }));
+// Every test would otherwise log which outside services are off.
+console.info = () => {};
