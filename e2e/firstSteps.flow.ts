@@ -1,9 +1,10 @@
 import type { Page } from 'playwright-core';
 import type { Stage } from './stage.ts';
+import { tap } from './tap.ts';
 
 /** Two people sign up: one creates a team, the other joins it. */
 export default async ({ open, standIn, url }: Stage) => {
-  const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+  const press = (page: Page, name: string | RegExp) => tap(page.getByRole('button', { name, exact: true }));
   const type = (page: Page, name: string, text: string) => page.getByRole('textbox', { name, exact: true }).fill(text);
   const sees = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();
 

@@ -1,4 +1,5 @@
 import type { Stage } from './stage.ts';
+import { tap } from './tap.ts';
 
 /** A link opened while signed out is followed after sign-in. The window is wide, so the app is in its phone frame. */
 export default async ({ open, standIn }: Stage) => {
@@ -6,7 +7,7 @@ export default async ({ open, standIn }: Stage) => {
   const size = { width: 1200, height: 900 };
   const page = await open(undefined, { size, path: `teams/${event.teamId}/events/${event.id}` });
   const phone = page.frameLocator('iframe');
-  const press = (name: string) => phone.getByRole('button', { name, exact: true }).first().click();
+  const press = (name: string) => tap(phone.getByRole('button', { name, exact: true }).first());
   await press('Close');
   await press('Log In with Email');
   await phone.getByPlaceholder('Email').fill('bob@example.com');

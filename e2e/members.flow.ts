@@ -1,9 +1,10 @@
 import type { Page } from 'playwright-core';
 import type { Stage } from './stage.ts';
+import { tap } from './tap.ts';
 
 /** An administrator invites somebody, who then sees the team; the others see that person's profile edits. */
 export default async ({ open, url }: Stage) => {
-  const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().click();
+  const press = (page: Page, name: string | RegExp) => tap(page.getByRole('button', { name, exact: true }).last());
   const sees = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor();
 
   const [ann, pat] = await Promise.all([open('ann@example.com'), open()]);

@@ -1,9 +1,10 @@
 import type { Stage } from './stage.ts';
+import { tap } from './tap.ts';
 
 /** A first visit: sign in, switch tabs and teams, go back and forward, reload, sign out. */
 export default async ({ open }: Stage) => {
   const page = await open();
-  const press = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+  const press = (name: string | RegExp) => tap(page.getByRole('button', { name, exact: true }));
   const back = async () => {
     await page.waitForTimeout(300); // sooner it would count as a double tap
     await page.goBack();
