@@ -10,7 +10,7 @@ interface EmbeddedProps extends ScreenProps {
 /** Lets screens render and preload other screens without importing their features. */
 interface ScreenLoader {
   Screen: (props: EmbeddedProps) => ReactNode;
-  load: (component: string) => unknown;
+  load: (component: ComponentName) => unknown;
 }
 export const ScreenLoaderContext = createContext<ScreenLoader>({ Screen: () => null, load: () => {} });
 

@@ -5,6 +5,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ProgressToast } from '@/components/feedback/ProgressToast';
+import type { ComponentName } from '@/navigation/screenParams';
 import { useTheme } from '@/theme/theme';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
@@ -26,7 +27,7 @@ const hiddenProps = (isCovered: boolean) => isBrowser && isCovered && ({ visibil
 const stackOptions: NativeStackNavigationOptions = { headerShown: false, statusBarStyle: 'light' };
 
 /** The screens that show the upload progress toast. */
-const screensWithUploadToast = new Set(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
+const screensWithUploadToast = new Set<ComponentName>(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
 
 type AnyRoutes = Record<string, ModalOptions | undefined>;
 const Layers = createNativeStackNavigator<AnyRoutes>();
@@ -49,7 +50,7 @@ const modalOptions = ({ isFull, isFixed }: ModalOptions = {}): NativeStackNaviga
 /** Milliseconds after the first tab's render, when the user is no longer waiting for anything. */
 const IDLE_DELAY_MS = 1000;
 /** Preloaded with the tabs' screens: the agenda is part of the Events tab, and the feed mostly leads to an event. */
-const likelyScreens = ['AgendaScreen', 'Event'];
+const likelyScreens: ComponentName[] = ['AgendaScreen', 'Event'];
 
 function TabStacks() {
   // Fixed at mount, so that a root that is being replaced keeps its own tabs during the transition.
