@@ -9,6 +9,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { shallowEqual } from '@/utils/shallowEqual';
+// biome-ignore lint/style/noRestrictedImports: only the store's type
 import type { AppStore } from '..';
 import { segments, valueAt } from './forms';
 import type { FormPath, RootState } from './types';
