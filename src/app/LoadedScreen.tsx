@@ -26,12 +26,12 @@ function ScreenContent({ component, ...props }: LoadedScreenProps) {
   return Screen ? <Screen {...props} /> : <LoadingSpinner />;
 }
 
-interface GuardProps extends LoadedScreenProps {
+interface ScreenErrorBoundaryProps extends LoadedScreenProps {
   children: ReactNode;
 }
 
 /** An error boundary, so that one failing screen doesn't take the app down. */
-class ScreenErrorBoundary extends Component<GuardProps, { error?: unknown }> {
+class ScreenErrorBoundary extends Component<ScreenErrorBoundaryProps, { error?: unknown }> {
   override state: { error?: unknown } = {};
   static getDerivedStateFromError = (error: unknown) => ({ error });
 

@@ -3,7 +3,7 @@ import type { ScreenProps } from './screen';
 import type { ComponentName, PlainComponent } from './screenParams';
 
 interface EmbeddedProps extends ScreenProps {
-  /** Its name in the screen table. */
+  /** The screen's name in the screen table. */
   component: PlainComponent;
 }
 

@@ -33,7 +33,7 @@ export type Route<Params = object> = Readonly<Params> & {
   readonly component: ComponentName;
 };
 
-/** Checks no parameters: for the navigator, whose own signatures have checked them. */
+/** Builds a screen's `route` prop. `params` is untyped because `Navigator`'s signatures have checked it. */
 export const routeOf = (target: RouteTarget, params?: unknown): Route => ({
   ...(params as object | undefined),
   ...(typeof target === 'string' ? { ...routeTable[target], key: target } : target),

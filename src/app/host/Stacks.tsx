@@ -20,7 +20,7 @@ import type { ScreenInstance } from './screenInstance';
  * covered screens stay laid out, but are invisible and hidden from the keyboard and screen readers.
  */
 const isBrowser = Platform.OS === 'web';
-const isLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
+const keepLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
 const hiddenProps = (isCovered: boolean) => isBrowser && isCovered && ({ visibility: 'hidden' } as object);
 
 /** On iOS each native screen decides the status bar's style, whatever `<StatusBar>` says. */
@@ -44,7 +44,7 @@ export const LayerStack = () => (
 const modalOptions = ({ isFull, isFixed }: ModalOptions = {}): NativeStackNavigationOptions => ({
   presentation: isFull ? 'fullScreenModal' : 'pageSheet',
   gestureEnabled: !isFixed,
-  ...isLaidOut,
+  ...keepLaidOut,
 });
 
 /** Milliseconds after the first tab's render, when the user is no longer waiting for anything. */
@@ -56,9 +56,9 @@ function TabStacks() {
   // Fixed at mount, so that a root that is being replaced keeps its own tabs during the transition.
   const [tabs] = useState(useHost().get().layers.tabs);
   useEffect(() => {
-    const soon = [...tabs.map(({ screens }) => screens[0]!.component), ...likelyScreens];
-    const loadOthers = () => soon.forEach(preloadScreen);
-    const timer = setTimeout(loadOthers, IDLE_DELAY_MS);
+    const components = [...tabs.map(({ screens }) => screens[0]!.component), ...likelyScreens];
+    const preload = () => components.forEach(preloadScreen);
+    const timer = setTimeout(preload, IDLE_DELAY_MS);
     return () => clearTimeout(timer);
   }, [tabs]);
   const isCovered = useHostState(({ layers }) => layers.modals.some(({ closing }) => !closing));
@@ -80,7 +80,7 @@ const ModalStack = () => (
 );
 
 const ScreenStack = () => (
-  <Screens.Navigator screenOptions={{ ...stackOptions, ...isLaidOut }}>
+  <Screens.Navigator screenOptions={{ ...stackOptions, ...keepLaidOut }}>
     <Screens.Screen name="screen" component={StackedScreen} />
   </Screens.Navigator>
 );
