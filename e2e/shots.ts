@@ -2,8 +2,9 @@
 //   npm run shots                                            the main screens
 //   npm run shots -- teamSettings coupon                     these routes, by their keys in src/navigation/routeTable.ts
 //   npm run shots -- addPost --modal                         shown as a modal
-//   npm run shots -- event --run "actions.fetchEvent(301)"   after running this, with `actions` and `getState` in scope
-//   npm run shots -- event --press "Comments"                after a press on that text; may be repeated
+//   npm run shots -- event --params '{"eventId":301}'        with these route parameters
+//   npm run shots -- posts --run "actions.refreshPosts()"    after running this, with `actions` and `getState` in scope
+//   npm run shots -- events --press "Past"                   after a press on that text; may be repeated
 //   npm run shots -- feed --lang ja --theme light --size small
 // Without --theme or --size there is one of each, without --lang English and Japanese. They are saved as
 // shots/feed-ja-light-small.png and show the working copy with fresh demo data. It is quicker while `npm start` runs
@@ -22,6 +23,7 @@ const { values, positionals } = parseArgs({
     size: { type: 'string' },
     as: { type: 'string', default: 'ann@example.com' },
     modal: { type: 'boolean' },
+    params: { type: 'string' },
     run: { type: 'string' },
     press: { type: 'string', multiple: true, default: [] },
   },
@@ -37,7 +39,7 @@ const chosenOrAll = <T extends string>(one: string | undefined, all: readonly T[
 declare const app: {
   actions: Record<string, (...args: unknown[]) => unknown>;
   getState: () => unknown;
-  navigator: Record<'push' | 'showModal' | 'resetTo', (route: string) => unknown>;
+  navigator: Record<'push' | 'showModal' | 'resetTo', (route: string, params?: object) => unknown>;
 };
 
 mkdirSync('shots', { recursive: true });
@@ -62,7 +64,8 @@ const takeScreenshots = async (lang: string) => {
       );
     }
     const method = tabs.includes(route) ? 'resetTo' : values.modal ? 'showModal' : 'push';
-    await page.evaluate(([to, how]) => app.navigator[how](to), [route, method] as const);
+    const params = values.params && method !== 'resetTo' ? (JSON.parse(values.params) as object) : undefined;
+    await page.evaluate(([to, how, given]) => app.navigator[how](to, given), [route, method, params] as const);
     for (const text of values.press) await page.getByText(text).last().click();
     for (const theme of chosenOrAll(values.theme, ['light', 'dark'])) {
       await page.evaluate((name) => app.actions.setTheme!(name), `kolvane-${theme}`);

@@ -1,25 +1,25 @@
 // The mock of src/platform/push.ts and links.ts, with functions that let a test send a push message or a link.
 import type { PushData } from '@/platform/push';
 
-const readers = { push: new Set<(data: PushData) => void>(), link: new Set<(url: string) => void>() };
+const listeners = { push: new Set<(data: PushData) => void>(), link: new Set<(url: string) => void>() };
 const listen = <T>(set: Set<T>) => {
-  return (take: T) => {
-    set.add(take);
-    return () => void set.delete(take);
+  return (listener: T) => {
+    set.add(listener);
+    return () => void set.delete(listener);
   };
 };
 
 /** The user taps on a push message. */
 export const tapPush = (data: PushData) => {
-  for (const take of readers.push) take(data);
+  for (const listener of listeners.push) listener(data);
 };
 /** The system hands a link to the app. */
 export const openLink = (url: string) => {
-  for (const take of readers.link) take(url);
+  for (const listener of listeners.link) listener(url);
 };
 
-export const onPushOpened = listen(readers.push);
-export const onLink = listen(readers.link);
+export const onPushOpened = listen(listeners.push);
+export const onLink = listen(listeners.link);
 export const requestPushPermission = async () => {};
 export const getPushToken = async () => 'the-phone';
 export const onPushToken = jest.fn<void, [(token: string) => void]>();

@@ -5,11 +5,11 @@ import { configureStore } from '@/store';
 import { StoreContext } from '@/store/kit/hooks';
 
 /** Renders a single component, with a store and the host of the dialogs that it may open. */
-export async function renderComponent(piece: ReactNode) {
+export async function renderComponent(element: ReactNode) {
   const store = configureStore();
   await render(
     <StoreContext value={store}>
-      {piece}
+      {element}
       <DialogHost />
     </StoreContext>,
   );

@@ -158,7 +158,7 @@ const rows: Record<string, Row> = {
   'an invitation by LINE': {
     arrange: signedOut,
     fail: () => jest.mocked(shareByLine).mockResolvedValueOnce(false).mockResolvedValue(true),
-    run: async () => inviteMethods.line.go(undefined as never, team),
+    run: async () => inviteMethods.line.invite(undefined as never, team),
     events: () => invitation('LINE'),
   },
   'an invitation link': shared('mail', () => sharing.onPressShareInviteLink(team), ...invitation('mail')),

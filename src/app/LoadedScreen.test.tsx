@@ -7,12 +7,12 @@ import { LoadedScreen } from './LoadedScreen';
 
 jest.mock('@/platform/crash');
 const mockLoad = jest.fn();
-jest.mock('@/screens/appearance', () => ({ screens: { Far: () => mockLoad() } }));
+jest.mock('@/screens/appearance', () => ({ screens: { Theme: () => mockLoad() } }));
 
 test('a screen that does not load says so, is reported, and is asked for again when somebody wants it', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {}); // React logs caught errors
   mockLoad.mockImplementation(() => Promise.reject(new Error('No network')));
-  await renderComponent(<LoadedScreen {...({} as ScreenProps)} component="Far" />);
+  await renderComponent(<LoadedScreen {...({} as ScreenProps)} component="Theme" />);
   expect(await screen.findByRole('alert')).toHaveTextContent('An error occurred, please try again later.');
   expect(mockLoad).toHaveBeenCalledTimes(1);
   expect(jest.mocked(reportCrash).mock.calls).toEqual([[new Error('No network')]]);

@@ -3,12 +3,13 @@ import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
+import type { ComponentName } from '@/navigation/screenParams';
 import { reportCrash } from '@/platform/crash';
 import { useAwaited } from '@/utils/useAwaited';
 import { loadedScreen, loadScreen } from './screens';
 
 interface LoadedScreenProps extends ScreenProps {
-  component: string;
+  component: ComponentName;
 }
 
 /** Renders a screen of the screen table: a spinner while its code loads, an error view with "Retry" if it fails. */
@@ -25,12 +26,12 @@ function ScreenContent({ component, ...props }: LoadedScreenProps) {
   return Screen ? <Screen {...props} /> : <LoadingSpinner />;
 }
 
-interface GuardProps extends LoadedScreenProps {
+interface ScreenErrorBoundaryProps extends LoadedScreenProps {
   children: ReactNode;
 }
 
 /** An error boundary, so that one failing screen doesn't take the app down. */
-class ScreenErrorBoundary extends Component<GuardProps, { error?: unknown }> {
+class ScreenErrorBoundary extends Component<ScreenErrorBoundaryProps, { error?: unknown }> {
   override state: { error?: unknown } = {};
   static getDerivedStateFromError = (error: unknown) => ({ error });
 

@@ -10,6 +10,6 @@ export function showRoot(host: Host) {
 }
 /** The layout for a user who has no team, or whose application to join one is still pending. */
 export const showFeed = (host: Host) =>
-  host.setRoot([stack('feed', createScreen('alone', { name: 'feed', component: 'Welcome' }))]);
+  host.setRoot([stack('feed', createScreen('withoutTeam', { name: 'feed', component: 'Welcome' }))]);
 export const showTabs = (host: Host, sportId: number) =>
   host.setRoot(tabsOf(sportId).map((route) => stack(route, createScreen('root', route))));

@@ -12,9 +12,9 @@ const linkPrefixes = [SCHEME, ...appConfig.deepLinkHosts.flatMap((host) => [`htt
 
 /** Parses `zorpa://teams/12/events/34`, `zorpa://coupons`, or the same paths on the web site. */
 export function parseLink(url: string): PushData | undefined {
-  const start = linkPrefixes.find((it) => url.startsWith(it));
-  if (!start) return undefined;
-  const [first, teamId, type, id] = url.slice(start.length).split(/[?#]/)[0]!.split('/');
+  const prefix = linkPrefixes.find((it) => url.startsWith(it));
+  if (!prefix) return undefined;
+  const [first, teamId, type, id] = url.slice(prefix.length).split(/[?#]/)[0]!.split('/');
   return first === 'teams' ? { teamId, type, id } : { type: first };
 }
 export const linkOf = ({ teamId, type, id }: PushData) =>

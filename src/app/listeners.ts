@@ -15,9 +15,9 @@ import { startPush } from './startPush';
 
 export function startListeners(host: Host) {
   const { actions, getState, watch } = host.store;
-  /** Runs `react` when `flag` turns true. */
-  const when = (flag: (state: RootState) => unknown, react: () => unknown) =>
-    watch((before, after) => !flag(before) && flag(after) && react());
+  /** Runs `handler` when `flag` turns true. */
+  const when = (flag: (state: RootState) => unknown, handler: () => unknown) =>
+    watch((before, after) => !flag(before) && flag(after) && handler());
 
   startAttribution((attribution) => actions.change('attribution', attribution));
 

@@ -10,12 +10,12 @@ import { allScreens, topOf } from './host/layers';
 
 /** Closes everything that lies over the screens, except snackbars. */
 export function closePopups(host: Host) {
-  closeOpenedPopups(host);
+  closeHostedPopups(host);
   closeOverlays();
 }
 
-/** Only those that no screen renders; the others go with their screen. */
-function closeOpenedPopups(host: Host) {
+/** Closes the popups that were opened by a call. Those that a screen renders unmount with that screen. */
+function closeHostedPopups(host: Host) {
   closeDialogs();
   closeMenu();
   if (host.get().overlays.length) host.dismissAllOverlays();
@@ -25,7 +25,7 @@ function closeOpenedPopups(host: Host) {
 export function closePopupsWithTheirScreens(host: Host) {
   host.watch((before, after) => {
     const top = topOf(before.layers);
-    if (top && !allScreens(after.layers).includes(top)) closeOpenedPopups(host);
+    if (top && !allScreens(after.layers).includes(top)) closeHostedPopups(host);
   });
   host.store.watch((before, after) => {
     if (before.auth.user?.id !== after.auth.user?.id) hideSnackbars({ all: true });

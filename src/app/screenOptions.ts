@@ -276,11 +276,11 @@ const rootScreens: OptionRows = [
 /** The feed of a user without a team. */
 const withoutTeam: OptionRows = [{ options: { left: ['drawer'] }, routes: ['feed'] }];
 
-const byRoute = (looks: OptionRows) =>
-  new Map(looks.flatMap(({ options, routes }) => routes.map((name) => [name, options])));
+const byRoute = (rows: OptionRows) =>
+  new Map(rows.flatMap(({ options, routes }) => routes.map((name) => [name, options])));
 export const screenOptions = {
   push: byRoute(pushed),
   modal: byRoute(modal),
   root: byRoute(rootScreens),
-  alone: byRoute(withoutTeam),
+  withoutTeam: byRoute(withoutTeam),
 };

@@ -1,6 +1,7 @@
 import type { Screen } from '@/navigation/screen';
+import type { ComponentName } from '@/navigation/screenParams';
 import { screens as account } from '@/screens/account';
-import { screens as look } from '@/screens/appearance';
+import { screens as appearance } from '@/screens/appearance';
 import { screens as calendar } from '@/screens/calendar';
 import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
@@ -11,7 +12,7 @@ import { screens as menu } from '@/screens/menu';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
-import { screens as directory } from '@/screens/teamInfo';
+import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
 
@@ -19,22 +20,22 @@ import { PlainPage } from './PlainPage';
 const screens = {
   Root: () => import('./Root').then((m) => m.Root),
   ...account,
+  ...appearance,
   ...calendar,
-  ...directory,
   ...equipment,
   ...events,
   ...feed,
   ...guides,
-  ...look,
   ...members,
   ...menu,
   ...posts,
   ...publishing,
   ...reminders,
+  ...teamInfo,
   ...teams,
 };
 
-type Screens = typeof screens;
+export type Screens = typeof screens;
 declare module '@/navigation/screenParams' {
   interface ScreenTable extends Screens {}
 }
@@ -45,14 +46,14 @@ const rows = screens as unknown as Record<string, (() => Promise<Screen>) | unde
 const loaded = new Map<string, Screen>();
 
 /** The screen, if its code has been loaded: it can then render without a spinner first. */
-export const loadedScreen = (component: string) => loaded.get(component);
+export const loadedScreen = (component: ComponentName) => loaded.get(component);
 
 /** Loads a screen's code. A failure is not cached, so the next call tries again. */
-export async function loadScreen(component: string): Promise<Screen> {
+export async function loadScreen(component: ComponentName): Promise<Screen> {
   const screen = (await rows[component]?.()) ?? PlainPage;
   loaded.set(component, screen);
   return screen;
 }
 
 /** Preloads a screen's code. A failure is ignored: opening the screen tries again. */
-export const preloadScreen = (component: string) => loadScreen(component).catch(() => {});
+export const preloadScreen = (component: ComponentName) => loadScreen(component).catch(() => {});

@@ -21,7 +21,7 @@ export const start = (): Promise<Host> =>
   });
 
 async function createApp(): Promise<Host> {
-  // These load while the store is created. Most starts lead to the feed.
+  // These load while the store is created.
   const needed = Promise.all([loadTranslations(deviceLanguage()), preloadScreen('Root')]);
   const store = configureStore();
   await Promise.all([needed, store.actions.loadTheme()]);

@@ -1,8 +1,8 @@
 import type { IconName } from '@/components/icons/Icon';
-import type { RouteKey } from '@/navigation/routes';
+import type { TabRoute } from '@/navigation/routes';
 
 interface Tab {
-  route: RouteKey;
+  route: TabRoute;
   /** Selected and unselected. */
   icons: readonly [IconName, IconName];
 }
@@ -15,8 +15,6 @@ export const tabs = [
   { route: 'stats', icons: ['Ionicons:stats-chart', 'Ionicons:stats-chart-outline'] },
   { route: 'album', icons: ['photo-library', 'photo-library-outline'] },
 ] as const satisfies Tab[];
-
-export type TabRoute = (typeof tabs)[number]['route'];
 
 /** Sport 1 is "no sport", and its teams have no scores tab. */
 export const tabsOf = (sportId: number): readonly TabRoute[] =>

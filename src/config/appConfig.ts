@@ -119,7 +119,7 @@ export const appConfig = {
     android: process.env.EXPO_PUBLIC_AD_BANNER_ANDROID,
     ios: process.env.EXPO_PUBLIC_AD_BANNER_IOS,
   },
-  /** Decides which ads are shown. Where the stand-in is the server, it shows the house's own. */
+  /** Decides which ads are shown. Without a real server, the stand-in serves demo ads. */
   AD_SERVER: hasStandInAds ? `${protocol}://${domain}/api/v2` : adHost && `https://${adHost}/api/v2`,
   /** The stand-in needs no network, site or zone ids. */
   hasStandInAds,

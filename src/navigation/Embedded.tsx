@@ -3,14 +3,14 @@ import type { ScreenProps } from './screen';
 import type { ComponentName, PlainComponent } from './screenParams';
 
 interface EmbeddedProps extends ScreenProps {
-  /** Its name in the screen table. */
+  /** The screen's name in the screen table. */
   component: PlainComponent;
 }
 
 /** Lets screens render and preload other screens without importing their features. */
 interface ScreenLoader {
   Screen: (props: EmbeddedProps) => ReactNode;
-  load: (component: string) => unknown;
+  load: (component: ComponentName) => unknown;
 }
 export const ScreenLoaderContext = createContext<ScreenLoader>({ Screen: () => null, load: () => {} });
 

@@ -11,23 +11,23 @@ export interface FocusHandlers {
   onOverlaysClosed?: () => void;
 }
 /** Provided by the navigation host. */
-export const FocusContext = createContext<(handler: FocusHandlers) => () => void>(() => () => {});
+export const FocusContext = createContext<(handlers: FocusHandlers) => () => void>(() => () => {});
 
-/** Runs `react` each time the screen comes into view: when it opens, and when the screen above it closes. */
+/** Runs `handler` each time the screen comes into view: when it opens, and when the screen above it closes. */
 export function useOnFocus(handler: () => unknown) {
   const subscribe = useContext(FocusContext);
   const handleFocus = useEffectEvent(() => void handler());
   useEffect(() => subscribe({ onFocus: () => handleFocus() }), [subscribe]);
 }
 
-/** Runs `react` each time another screen, a sheet or a menu covers the screen. */
+/** Runs `handler` each time another screen, a sheet or a menu covers the screen. */
 export function useOnBlur(handler: () => unknown) {
   const subscribe = useContext(FocusContext);
   const handleBlur = useEffectEvent(() => void handler());
   useEffect(() => subscribe({ onBlur: () => handleBlur() }), [subscribe]);
 }
 
-/** Runs `react` each time the last sheet or menu over the screen closes. The screen has kept the focus meanwhile. */
+/** Runs `handler` each time the last sheet or menu over the screen closes. The screen has kept the focus meanwhile. */
 export function useOnOverlaysClosed(handler: () => unknown) {
   const subscribe = useContext(FocusContext);
   const handleClose = useEffectEvent(() => void handler());

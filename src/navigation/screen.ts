@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Actions, RootState } from '@/store/kit/types';
-import type { PlainTarget, Route, RouteArgs, RouteKey, RouteTarget } from './routes';
+import type { PlainTarget, Route, RouteArgs, RouteParams, RouteTarget, TabRoute } from './routes';
 import type { ComponentName, ParamsArgs } from './screenParams';
 
 type OpenRoute = <const T extends RouteTarget>(target: T, ...params: RouteArgs<T>) => Promise<void>;
@@ -16,7 +16,7 @@ export interface Navigator {
   /** Goes back to the topmost screen of that route, closing the modals above it. */
   popToRoute: (target: RouteTarget) => Promise<void>;
   /** Shows a tab's first screen, with the screens `above` pushed onto it. */
-  resetTo: (tab: RouteKey, above?: readonly PlainTarget[]) => Promise<void>;
+  resetTo: (tab: TabRoute, above?: readonly PlainTarget[]) => Promise<void>;
   /** The routes from the tab's root to the top. */
   getCurrentRoutes: () => readonly { name: string }[];
   /** False while another screen covers this one. */
@@ -35,7 +35,7 @@ export interface Navigator {
   closeDrawer: () => Promise<void>;
 }
 
-export interface ScreenProps<Params = object> {
+export interface ScreenProps<Params extends RouteParams = object> {
   actions: Actions;
   navigator: Navigator;
   getState: () => RootState;
@@ -46,4 +46,4 @@ export interface ScreenProps<Params = object> {
 export type ScreenContext = Pick<ScreenProps, 'actions' | 'navigator' | 'getState'>;
 
 /** `Params` are the route's parameters. Whoever opens the screen must give them. */
-export type Screen<Params = object> = (props: ScreenProps<Params>) => ReactNode;
+export type Screen<Params extends RouteParams = object> = (props: ScreenProps<Params>) => ReactNode;

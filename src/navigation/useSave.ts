@@ -11,7 +11,7 @@ interface SaveOptions<Data> {
   keys: FormKeys;
   /** Starts the write, before any `await`. */
   send: () => Promise<Outcome<Data>>;
-  /** Default: 'whenSaved'. With 'never', `onSaved` leads on. */
+  /** Default: 'whenSaved'. With 'never', the caller navigates in `onSaved`. */
   closes?: 'atOnce' | 'whenSaved' | 'never';
   /** Shown in a snackbar once the server has accepted the input, also if the form has closed by then. */
   savedText?: TextKey;
@@ -36,7 +36,7 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
     if (!isInputRefused(failure.error)) {
       showFailure(failure, {
         text: 'retry',
-        run: () => (form.isInView() ? saveAgain.current() : follow(failure.retry())),
+        run: () => (form.isInView() ? saveAgain.current() : awaitOutcome(failure.retry())),
       });
     } else if (form.isInView()) {
       failure.onClose(showSnackbar(failure.text, { detail: getErrorMessage(failure.error), onHide: failure.close }));
@@ -56,7 +56,7 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
   }
 
   /** Keeps the form busy until the write has its outcome, and closes it after a success. */
-  async function follow(saving: Promise<Outcome<unknown>>) {
+  async function awaitOutcome(saving: Promise<Outcome<unknown>>) {
     const setBusy = (value: boolean) => {
       isBusy.current = value;
       setSaving(value);
@@ -77,7 +77,7 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
     if (isBusy.current || !form.isOpen()) return;
     lastFailure.current?.close();
     const reopen = form.rememberScreen(keys);
-    const saving = follow(withFailureHandler((failure) => report(failure, reopen), send));
+    const saving = awaitOutcome(withFailureHandler((failure) => report(failure, reopen), send));
     if (closes === 'atOnce') form.close();
     await saving;
   }

@@ -38,7 +38,7 @@ const getUploadUrls = (store: Store, tokens: string[] = []) =>
     return upload ? [`media:${upload.id}/${encodeURIComponent(upload.name)}`] : [];
   });
 
-const routes: [string, RegExp, (asked: HelpDeskContext) => unknown][] = [
+const routes: [string, RegExp, (context: HelpDeskContext) => unknown][] = [
   [
     'GET',
     /users\/search\.json$/,

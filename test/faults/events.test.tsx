@@ -1,6 +1,6 @@
 import { screen, within } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
-import { introduced } from '../introduced';
+import { markGuidesSeen } from '../markGuidesSeen';
 import { type FaultApp, testFaults, type Variant } from './faultTable';
 
 const { store } = globalThis.standIn;
@@ -13,7 +13,7 @@ beforeEach(async () => {
   ids = events.map(({ id }) => id);
   for (const event of events) store.update('events', event, { publishLevel: 'fan' });
   store.remove('attendances', {});
-  await introduced();
+  await markGuidesSeen();
   await storage.save('isShowedEventPublishSettingPop', true);
 });
 

@@ -1,5 +1,5 @@
-// The table of writes and faults. A row is a write as a user does it (the *.test.tsx files here); the columns are below.
-// Each is judged by the screen and by what the stand-in holds afterwards.
+// Tests a write against every network fault. The *.test.tsx files here describe each write as a user does it (a
+// `WriteRow`), and `testFaults` checks what the screen shows and what the stand-in has stored after each fault.
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';

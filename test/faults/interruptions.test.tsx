@@ -1,7 +1,7 @@
 // Edits that meet something else on their way: a push over the form, or another write of the same record.
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
-import { introduced } from '../introduced';
+import { markGuidesSeen } from '../markGuidesSeen';
 import { tapPush } from '../pushAndLinkMocks';
 import { type FaultApp, openApp, untilQuiet } from './faultTable';
 
@@ -19,7 +19,7 @@ async function chooseFromMenu(app: FaultApp, item: string) {
 /** Opens the picnic's editor, types a new content, arranges the fault and presses SAVE. */
 async function saveEdit<R>(arrange: () => R) {
   store.update('events', picnic(), { publishLevel: 'fan' });
-  await introduced();
+  await markGuidesSeen();
   await storage.save('isShowedEventPublishSettingPop', true);
   const app = await openApp();
   await app.open('event', { eventId: picnic().id });

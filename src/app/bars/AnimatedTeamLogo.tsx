@@ -13,11 +13,11 @@ export function AnimatedTeamLogo() {
   const { openDrawer, store } = useHost();
   const { navigationText } = useTheme();
   const { id, name, logo } = useStore(({ currentTeam }) => currentTeam);
-  const isDue = useStore(({ drawer }) => drawer.isCircleAnimation);
+  const isAnimated = useStore(({ drawer }) => drawer.isCircleAnimation);
   const isTour = useStore(({ coachmarks }) => coachmarks.isCoachMarks);
   const open = () => {
     openDrawer();
-    if (!isDue) return;
+    if (!isAnimated) return;
     store.actions.hideCircleAnimation();
     void store.actions.setShownCircleAnimation();
   };
@@ -31,7 +31,7 @@ export function AnimatedTeamLogo() {
       style={{ width: 48, height: 48, alignItems: 'center', justifyContent: 'center' }}
       onPress={open}
     >
-      {isDue && !isTour ? <CircleRotatedMenu>{picture}</CircleRotatedMenu> : picture}
+      {isAnimated && !isTour ? <CircleRotatedMenu>{picture}</CircleRotatedMenu> : picture}
     </Pressable>
   );
 }

@@ -40,29 +40,29 @@ const badgeButtons: Record<BadgeRoute, BadgeButton> = {
 };
 
 /** A top bar button that opens a list and shows how many of its items are new. */
-export function RightButton({ place }: { place: BadgeRoute }) {
+export function RightButton({ route }: { route: BadgeRoute }) {
   const s = useStyles();
   const { store, pressRightButton } = useHost();
   const navigator = useNavigator();
   const { navigationText } = useTheme();
-  const { icon, label, count, prepare } = badgeButtons[place];
-  const news = useStore(count);
+  const { icon, label, count, prepare } = badgeButtons[route];
+  const newCount = useStore(count);
   const open = () => {
     prepare?.(store.actions);
-    void navigator.push(place);
+    void navigator.push(route);
   };
   return (
-    <View ref={place === 'todos' ? coachMarkTarget('todosButton') : undefined} collapsable={false}>
+    <View ref={route === 'todos' ? coachMarkTarget('todosButton') : undefined} collapsable={false}>
       <IconButton
         icon={icon}
-        name={news ? `${t(label)}: ${news}` : t(label)}
+        name={newCount ? `${t(label)}: ${newCount}` : t(label)}
         color={navigationText}
         onPress={() => pressRightButton(open)}
       />
-      {news > 0 && (
+      {newCount > 0 && (
         <View aria-hidden pointerEvents="none" style={s.badge}>
           <Text allowFontScaling={false} style={s.count}>
-            {news}
+            {newCount}
           </Text>
         </View>
       )}

@@ -11,8 +11,8 @@ import { tabs } from '../tabs';
 
 export function TabBar() {
   const top = useHostState(({ layers }) => layers.tabs[layers.tab]?.screens.at(-1));
-  const isAlone = useHostState(({ layers }) => layers.tabs.length < 2);
-  return top && !isAlone ? <Bar top={top} /> : null;
+  const isSingleTab = useHostState(({ layers }) => layers.tabs.length < 2);
+  return top && !isSingleTab ? <Bar top={top} /> : null;
 }
 
 function Bar({ top }: { top: ScreenInstance }) {

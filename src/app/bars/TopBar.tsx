@@ -45,7 +45,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
       return <TextButton key={it.text} {...it} onPress={() => host.press('onPressAction', screen)} />;
     if (it === 'drawer') return <AnimatedTeamLogo key={it} />;
     if (it === 'teamLogo') return <LogoButton key={it} onPress={() => host.press('onPressAction', screen)} />;
-    if (it === 'todos' || it === 'notifications' || it === 'chatRooms') return <RightButton key={it} place={it} />;
+    if (it === 'todos' || it === 'notifications' || it === 'chatRooms') return <RightButton key={it} route={it} />;
     return icon(icons[it]);
   };
   const title = screen.route.key === 'feed' && team ? team : bar.title;

@@ -13,7 +13,7 @@ export function useNavigator() {
 }
 
 /** Selects from the host's state, and renders again only when the result changes. */
-export function useHostState<T>(pick: (shown: HostState) => T): T {
+export function useHostState<T>(pick: (state: HostState) => T): T {
   const { get, watch } = useHost();
   const last = useRef<{ value: T }>(null);
   return useSyncExternalStore(watch, () => {

@@ -12,28 +12,28 @@ import { LayerStack } from './Stacks';
 export function HostView() {
   const host = useHost();
   const colors = useTheme();
-  const [first] = useState(() => navigationState(host.get().layers));
+  const [initialState] = useState(() => navigationState(host.get().layers));
   const [isReady, setReady] = useState(false);
   const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: colors.background } };
   useEffect(() => {
     if (!isReady) return;
     // Registered after the container's own listener, which would pop by itself: the last listener is asked first.
-    const hardware = BackHandler.addEventListener('hardwareBackPress', host.back);
-    const unfollow = handleBrowserBack(host);
+    const hardwareBack = BackHandler.addEventListener('hardwareBackPress', host.back);
+    const stopBrowserBack = handleBrowserBack(host);
     return () => {
-      hardware.remove();
-      unfollow();
+      hardwareBack.remove();
+      stopBrowserBack();
     };
   }, [isReady, host]);
   return (
     <SideDrawer>
       <NavigationContainer
         ref={host.container}
-        initialState={first}
+        initialState={initialState}
         theme={theme}
         documentTitle={{ enabled: false }}
         onReady={() => {
-          host.draw(); // applies what has changed since the first render
+          host.syncToContainer(); // applies what has changed since the first render
           setReady(true);
         }}
         onStateChange={host.syncFromContainer}

@@ -13,24 +13,24 @@ export function SideDrawer({ children }: { children: ReactNode }) {
   const { drawerInActiveCell } = useTheme();
   const isOpen = useHostState(({ isDrawerOpen }) => isDrawerOpen);
   const hasMenu = useHostState(({ layers }) => pathOf(layers).length === 1 && layers.tabs[0]?.name !== 'root');
-  const [isGone, setGone] = useState(true);
-  if (isOpen && isGone) setGone(false);
+  const [isFullyClosed, setFullyClosed] = useState(true);
+  if (isOpen && isFullyClosed) setFullyClosed(false);
   return (
     <Drawer
       open={isOpen}
       onOpen={openDrawer}
       onClose={closeDrawer}
-      onGestureStart={() => setGone(false)}
-      onTransitionEnd={(isClosing) => setGone(isClosing)}
+      onGestureStart={() => setFullyClosed(false)}
+      onTransitionEnd={(isClosing) => setFullyClosed(isClosing)}
       drawerType="front"
       drawerStyle={{ width: 300, backgroundColor: drawerInActiveCell }}
       overlayStyle={{ backgroundColor: 'rgba(0, 0, 0, 0.6)' }}
       overlayAccessibilityLabel={t('label.close')}
       swipeEnabled={hasMenu}
-      renderDrawerContent={() => (isGone ? null : <Menu isOpen={isOpen} onPush={closeDrawer} />)}
+      renderDrawerContent={() => (isFullyClosed ? null : <SwipeableMenu isOpen={isOpen} onSwipeClose={closeDrawer} />)}
     >
       {children}
-      {Platform.OS === 'web' && hasMenu && !isOpen && <Edge onPull={openDrawer} />}
+      {Platform.OS === 'web' && hasMenu && !isOpen && <SwipeEdge onSwipeOpen={openDrawer} />}
     </Drawer>
   );
 }
@@ -40,34 +40,34 @@ const unselectable = { userSelect: 'none' } as ViewStyle;
 
 interface MenuProps {
   isOpen: boolean;
-  onPush: () => void;
+  onSwipeClose: () => void;
 }
 
 /**
  * The drawer package has no swipe in browsers, so this adds it: a swipe left closes, a swipe from the left edge opens.
  */
-function Menu({ isOpen, onPush }: MenuProps) {
-  const [push] = useState(() =>
+function SwipeableMenu({ isOpen, onSwipeClose }: MenuProps) {
+  const [swipe] = useState(() =>
     PanResponder.create({
       onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => dx < -24 && Math.abs(dy) < -dx,
-      onPanResponderGrant: onPush,
+      onPanResponderGrant: onSwipeClose,
     }),
   );
   if (Platform.OS !== 'web') return <SideMenu />;
   return (
     // Ignores presses while it closes, because a swipe with the mouse ends in a click.
-    <View style={{ flex: 1, ...unselectable }} pointerEvents={isOpen ? 'auto' : 'none'} {...push.panHandlers}>
+    <View style={{ flex: 1, ...unselectable }} pointerEvents={isOpen ? 'auto' : 'none'} {...swipe.panHandlers}>
       <SideMenu />
     </View>
   );
 }
 
-const Edge = ({ onPull }: { onPull: () => void }) => (
+const SwipeEdge = ({ onSwipeOpen }: { onSwipeOpen: () => void }) => (
   <View
     style={{ position: 'absolute', left: 0, top: 56, bottom: 56, width: 16, ...unselectable }}
     onStartShouldSetResponder={() => true}
     onResponderMove={({ nativeEvent }) => {
-      if (nativeEvent.pageX > 48) onPull();
+      if (nativeEvent.pageX > 48) onSwipeOpen();
     }}
   />
 );

@@ -5,6 +5,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ProgressToast } from '@/components/feedback/ProgressToast';
+import type { ComponentName } from '@/navigation/screenParams';
 import { useTheme } from '@/theme/theme';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
@@ -19,14 +20,14 @@ import type { ScreenInstance } from './screenInstance';
  * covered screens stay laid out, but are invisible and hidden from the keyboard and screen readers.
  */
 const isBrowser = Platform.OS === 'web';
-const isLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
+const keepLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
 const hiddenProps = (isCovered: boolean) => isBrowser && isCovered && ({ visibility: 'hidden' } as object);
 
 /** On iOS each native screen decides the status bar's style, whatever `<StatusBar>` says. */
 const stackOptions: NativeStackNavigationOptions = { headerShown: false, statusBarStyle: 'light' };
 
 /** The screens that show the upload progress toast. */
-const screensWithUploadToast = new Set(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
+const screensWithUploadToast = new Set<ComponentName>(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
 
 type AnyRoutes = Record<string, ModalOptions | undefined>;
 const Layers = createNativeStackNavigator<AnyRoutes>();
@@ -43,21 +44,21 @@ export const LayerStack = () => (
 const modalOptions = ({ isFull, isFixed }: ModalOptions = {}): NativeStackNavigationOptions => ({
   presentation: isFull ? 'fullScreenModal' : 'pageSheet',
   gestureEnabled: !isFixed,
-  ...isLaidOut,
+  ...keepLaidOut,
 });
 
 /** Milliseconds after the first tab's render, when the user is no longer waiting for anything. */
 const IDLE_DELAY_MS = 1000;
 /** Preloaded with the tabs' screens: the agenda is part of the Events tab, and the feed mostly leads to an event. */
-const likelyScreens = ['AgendaScreen', 'Event'];
+const likelyScreens: ComponentName[] = ['AgendaScreen', 'Event'];
 
 function TabStacks() {
   // Fixed at mount, so that a root that is being replaced keeps its own tabs during the transition.
   const [tabs] = useState(useHost().get().layers.tabs);
   useEffect(() => {
-    const soon = [...tabs.map(({ screens }) => screens[0]!.component), ...likelyScreens];
-    const loadOthers = () => soon.forEach(preloadScreen);
-    const timer = setTimeout(loadOthers, IDLE_DELAY_MS);
+    const components = [...tabs.map(({ screens }) => screens[0]!.component), ...likelyScreens];
+    const preload = () => components.forEach(preloadScreen);
+    const timer = setTimeout(preload, IDLE_DELAY_MS);
     return () => clearTimeout(timer);
   }, [tabs]);
   const isCovered = useHostState(({ layers }) => layers.modals.some(({ closing }) => !closing));
@@ -79,7 +80,7 @@ const ModalStack = () => (
 );
 
 const ScreenStack = () => (
-  <Screens.Navigator screenOptions={{ ...stackOptions, ...isLaidOut }}>
+  <Screens.Navigator screenOptions={{ ...stackOptions, ...keepLaidOut }}>
     <Screens.Screen name="screen" component={StackedScreen} />
   </Screens.Navigator>
 );

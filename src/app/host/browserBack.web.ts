@@ -17,15 +17,15 @@ function closeDialog() {
 export function handleBrowserBack(host: Host) {
   /** For the forward button: the layers after and before each press of back. */
   let closed: { at: HostState['layers']; before: HostState['layers'] }[] = [];
-  let isSet = history.state?.side === middle.side; // true after a reload
+  let hasEntries = history.state?.side === middle.side; // true after a reload
 
   /**
    * Waits until there is a screen to go back from: browsers skip history entries that were added without a user
    * gesture.
    */
-  const set = () => {
-    if (isSet || !host.canGoBack()) return;
-    isSet = true;
+  const addEntries = () => {
+    if (hasEntries || !host.canGoBack()) return;
+    hasEntries = true;
     history.pushState(middle, '');
     history.pushState(ahead, '');
     history.back();
@@ -35,7 +35,7 @@ export function handleBrowserBack(host: Host) {
     if (closeDialog()) return history.forward();
     const before = host.get().layers;
     if (!host.back()) {
-      isSet = false;
+      hasEntries = false;
       return history.back(); // leaves the app
     }
     const at = host.get().layers;
@@ -49,15 +49,15 @@ export function handleBrowserBack(host: Host) {
     else closed = [];
     history.back();
   }
-  const step = ({ state }: PopStateEvent) => {
+  const handlePopState = ({ state }: PopStateEvent) => {
     if (state?.side === ahead.side) forward();
     else if (state?.side !== middle.side) back();
   };
 
-  window.addEventListener('popstate', step);
-  const unwatch = host.watch(set);
+  window.addEventListener('popstate', handlePopState);
+  const unwatch = host.watch(addEntries);
   return () => {
-    window.removeEventListener('popstate', step);
+    window.removeEventListener('popstate', handlePopState);
     unwatch();
   };
 }

@@ -33,7 +33,7 @@ export function createHost(store: AppStore) {
   }
 
   /** Passes the layers to the navigation container if it is mounted; otherwise they become its initial state. */
-  function draw() {
+  function syncToContainer() {
     const root = container.isReady() && container.getRootState();
     if (root) container.dispatch({ ...CommonActions.reset(navigationState(state.layers)), target: root.key });
   }
@@ -44,7 +44,7 @@ export function createHost(store: AppStore) {
       const layers = next(state.layers, ...args);
       if (layers === state.layers) return;
       setState({ layers, isDrawerOpen: false });
-      draw();
+      syncToContainer();
     };
 
   const dismissOverlay = (key: string) => setState({ overlays: state.overlays.filter((it) => it.key !== key) });
@@ -80,7 +80,7 @@ export function createHost(store: AppStore) {
     get: () => state,
     watch: changes.subscribe,
     forms: trackForms(store, { get: () => state, watch: changes.subscribe }),
-    draw,
+    syncToContainer,
     /** Call this when React Navigation's state has changed: a swipe may have closed a screen. */
     syncFromContainer() {
       const root = container.getRootState();
@@ -98,7 +98,7 @@ export function createHost(store: AppStore) {
     pressTab(name: string) {
       const before = state.layers;
       setState({ layers: change.showTab(before, name), isDrawerOpen: false }, true);
-      if (state.layers !== before) draw();
+      if (state.layers !== before) syncToContainer();
     },
     /** Closes everything and shows the first screen of the first tab. */
     goHome: run((layers) => {

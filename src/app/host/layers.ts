@@ -18,12 +18,14 @@ export interface Stack<P extends StackEntry = StackEntry> {
 }
 
 export interface Modal<P extends StackEntry = StackEntry> extends Stack<P> {
-  readonly look: ModalOptions;
+  readonly options: ModalOptions;
   /** Dismissed while another modal is above it. iOS can only dismiss the topmost one, so it waits. */
   readonly closing?: true;
 }
 export interface ModalOptions {
+  /** Fills the screen instead of being a page sheet. */
   readonly isFull?: boolean;
+  /** Can't be swiped down. */
   readonly isFixed?: boolean;
 }
 
@@ -96,9 +98,9 @@ export function showTab<P extends StackEntry>(layers: Layers<P>, name: string, a
   return isSame ? layers : { ...layers, tabs, tab };
 }
 
-export const showModal = <P extends StackEntry>(layers: Layers<P>, screen: P, look: ModalOptions): Layers<P> => ({
+export const showModal = <P extends StackEntry>(layers: Layers<P>, screen: P, options: ModalOptions): Layers<P> => ({
   ...layers,
-  modals: [...layers.modals, { key: `modal ${screen.key}`, name: screen.component, screens: [screen], look }],
+  modals: [...layers.modals, { key: `modal ${screen.key}`, name: screen.component, screens: [screen], options }],
 });
 
 /** Closes the modal that has this key, or that holds a screen with this key. */

@@ -3,7 +3,7 @@ import { type Layers, pathOf } from './layers';
 import type { ScreenInstance } from './screenInstance';
 
 /**
- * Keeps the store's list of routes in step with the way from the tab's first screen to the one in view. A press on a tab
+ * Mirrors the open screens, from the tab's first to the one in view, in the store's `route` key. A press on a tab
  * counts as a change of tab even if that tab is in view already.
  */
 export function mirrorRoutes(

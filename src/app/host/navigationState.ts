@@ -37,7 +37,7 @@ export function navigationState({ tabs, tab, modals }: Layers): NavigationState 
   const names = tabs.map(({ name }) => name);
   const routes: Routes = [
     { key: base, name: 'tabs', state: state('tab', `${base} state`, names, tabRoutes, tab) },
-    ...modals.map((it) => ({ key: it.key, name: 'modal', params: it.look, state: stackState(it) })),
+    ...modals.map((it) => ({ key: it.key, name: 'modal', params: it.options, state: stackState(it) })),
   ];
   return state('stack', 'layers', ['tabs', 'modal'], routes, routes.length - 1) as unknown as NavigationState;
 }
@@ -51,12 +51,12 @@ export function afterSwipe<P extends StackEntry>(layers: Layers<P>, now: Navigat
   const stackStates = new Map(
     [...now.routes, ...(now.routes[0]?.state?.routes ?? [])].map(({ key, state: own }) => [key, own]),
   );
-  const left = <S extends Stack<P>>(stack: S): S => {
+  const withoutClosedScreens = <S extends Stack<P>>(stack: S): S => {
     const keys = keysOf(stackStates.get(stack.key)); // undefined for a tab that was never shown
     const screens = keys ? stack.screens.filter(({ key }) => keys.has(key)) : stack.screens;
     return screens.length === stack.screens.length ? stack : { ...stack, screens };
   };
-  const modals: Modal<P>[] = layers.modals.filter(({ key }) => layerKeys?.has(key)).map(left);
-  const tabs = layers.tabs.map(left);
+  const modals: Modal<P>[] = layers.modals.filter(({ key }) => layerKeys?.has(key)).map(withoutClosedScreens);
+  const tabs = layers.tabs.map(withoutClosedScreens);
   return shallowEqual(layers.modals, modals) && shallowEqual(layers.tabs, tabs) ? layers : { ...layers, tabs, modals };
 }

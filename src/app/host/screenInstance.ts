@@ -7,6 +7,7 @@ import { createTopBarState, type TopBarState } from './topBarState';
 
 /** An open screen, sheet or menu. */
 export interface ScreenInstance extends StackEntry {
+  readonly component: ComponentName;
   readonly route: Route;
   readonly options: ScreenOptions;
   readonly bar: TopBarState;

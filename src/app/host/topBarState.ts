@@ -20,12 +20,12 @@ export function createTopBarState(defaults: TopBarOptions): TopBarState {
   return {
     get: () => merged,
     watch: changes.subscribe,
-    set(part, bar) {
-      overrides.set(part, bar);
+    set(handlersRef, bar) {
+      overrides.set(handlersRef, bar);
       update();
     },
-    unset(part) {
-      overrides.delete(part);
+    unset(handlersRef) {
+      overrides.delete(handlersRef);
       update();
     },
     handlerOf: (name) => [...overrides.keys()].findLast(({ current }) => current[name])?.current[name],

@@ -8,7 +8,7 @@ import type { HostState } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
 import type { ScreenInstance } from './screenInstance';
 
-interface Navigation {
+interface HostStateSource {
   get: () => HostState;
   watch: (listener: (before: HostState, after: HostState) => void) => unknown;
 }
@@ -26,7 +26,7 @@ interface Interruption {
  * Forms keep their input in the store, one place for each kind of record. This knows which open screen owns which
  * keys, so that input neither leaks into the next form nor is overwritten by what a link opens.
  */
-export function trackForms({ actions, dispatch, getState }: AppStore, navigation: Navigation) {
+export function trackForms({ actions, dispatch, getState }: AppStore, navigation: HostStateSource) {
   const keysByScreen = new WeakMap<ScreenInstance, FormKeys>();
   const keysOf = (screens: readonly ScreenInstance[]) => screens.flatMap((screen) => keysByScreen.get(screen) ?? []);
   let interruptions: Interruption[] = [];

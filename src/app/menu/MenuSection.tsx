@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { useStore } from '@/store/kit/hooks';
-import { MenuItem } from './MenuItem';
-import { type MenuRow, menuTextOf } from './menuRows';
+import { menuTextOf, type SideMenuRow } from './menuRows';
+import { SideMenuItem } from './SideMenuItem';
 
-type Open = (row: MenuRow, isSeen: boolean) => void;
+type Open = (row: SideMenuRow, isSeen: boolean) => void;
 
-export const MenuSection = ({ rows, onOpen }: { rows: readonly MenuRow[]; onOpen: Open }) => (
+export const MenuSection = ({ rows, onOpen }: { rows: readonly SideMenuRow[]; onOpen: Open }) => (
   <View style={{ paddingVertical: 8 }}>
     {rows.map((row) => (
       <Row key={row.text} row={row} onOpen={onOpen} />
@@ -14,7 +14,7 @@ export const MenuSection = ({ rows, onOpen }: { rows: readonly MenuRow[]; onOpen
   </View>
 );
 
-function Row({ row, onOpen }: { row: MenuRow; onOpen: Open }) {
+function Row({ row, onOpen }: { row: SideMenuRow; onOpen: Open }) {
   const text = useStore((state) => menuTextOf(row, state));
   const detail = useStore((state) => row.detail?.(state));
   const badge = useStore(({ drawer, coachmarks }) =>
@@ -22,7 +22,7 @@ function Row({ row, onOpen }: { row: MenuRow; onOpen: Open }) {
   );
   return (
     <View ref={row.text === 'settings' ? coachMarkTarget('settingsRow') : undefined} collapsable={false}>
-      <MenuItem
+      <SideMenuItem
         {...{ text, icon: row.icon, size: row.size, detail, badge }}
         onPress={() => onOpen(row, true)}
         onLongPress={() => onOpen(row, row.badge === 'teamOrder')}

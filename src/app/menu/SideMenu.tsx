@@ -8,7 +8,7 @@ import { debounceLeading } from '@/utils/debounceLeading';
 import { useHost, useNavigator } from '../host/HostContext';
 import { MenuHeader } from './MenuHeader';
 import { MenuSection } from './MenuSection';
-import { joinRows, type MenuRow, menuUserOf, sections } from './menuRows';
+import { joinRows, menuUserOf, type SideMenuRow, sections } from './menuRows';
 import { TeamList } from './TeamList';
 
 const TOUR_STEP = 'isShownDrawerCoachMarks';
@@ -18,7 +18,7 @@ export function SideMenu() {
   const { store, closeDrawer } = useHost();
   const navigator = useNavigator();
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
-  const reader = useStore(menuUserOf);
+  const user = useStore(menuUserOf);
   const isList = useStore(({ myTeams, currentTeam }) => !myTeams.hidden && !!currentTeam.id);
   const isTour = useStore(({ coachmarks }) => coachmarks.isCoachMarks);
   const { actions, getState } = store;
@@ -38,7 +38,7 @@ export function SideMenu() {
     closeDrawer();
   };
   const [open] = useState(() =>
-    debounceLeading(({ load, open: to, badge }: MenuRow, isSeen: boolean) => {
+    debounceLeading(({ load, open: to, badge }: SideMenuRow, isSeen: boolean) => {
       load?.(actions);
       if (typeof to === 'function') to(navigator, actions);
       else void navigator.push(to);
@@ -48,7 +48,7 @@ export function SideMenu() {
       void actions.setShownItemBadge(badge);
     }),
   );
-  const shown = isList ? [joinRows] : sections.map((rows) => rows.filter(({ isFor }) => !isFor || isFor(reader)));
+  const shown = isList ? [joinRows] : sections.map((rows) => rows.filter(({ isFor }) => !isFor || isFor(user)));
 
   return (
     <ScrollView ref={scroller} contentContainerStyle={{ paddingBottom: 32 }}>

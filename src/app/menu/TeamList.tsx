@@ -7,7 +7,7 @@ import { getSportIconName } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { useHost } from '../host/HostContext';
-import { MenuItem } from './MenuItem';
+import { SideMenuItem } from './SideMenuItem';
 
 const MAX_NAME_LENGTH = 45;
 const shortened = (name: string) => (name.length > MAX_NAME_LENGTH ? `${name.slice(0, MAX_NAME_LENGTH)}...` : name);
@@ -33,7 +33,7 @@ export function TeamList({ onSwitch }: { onSwitch: (team: TeamRecord) => void })
         </View>
       ) : (
         data.map((team) => (
-          <MenuItem
+          <SideMenuItem
             key={team.id}
             text={shortened(team.name)}
             icon={getSportIconName(team.sportId)}

@@ -33,11 +33,11 @@ export function menuUserOf(state: RootState): MenuUser {
   };
 }
 
-export interface MenuRow {
+export interface SideMenuRow {
   text: TextKey;
   icon: IconName;
   size?: number;
-  isFor?: (reader: MenuUser) => boolean;
+  isFor?: (user: MenuUser) => boolean;
   /** A number in brackets after the text. */
   count?: (state: RootState) => number;
   /** A short text at the right end. */
@@ -55,19 +55,19 @@ const admin = ({ isAdmin }: MenuUser) => isAdmin;
 const japanese = ({ isJapanese }: MenuUser) => isJapanese;
 const inBrowser = (address: string) => () => Linking.openURL(address).catch(() => {});
 
-const createTeam: MenuRow = {
+const createTeam: SideMenuRow = {
   text: 'createTeam',
   icon: 'add-box',
   open: (navigator, actions) => openAddTeam({ actions, navigator }),
 };
-const findTeam: MenuRow = {
+const findTeam: SideMenuRow = {
   text: 'searchTeams',
   icon: 'search',
   open: (navigator, actions) => openTeamSearch({ actions, navigator }),
 };
 export const joinRows = [createTeam, findTeam];
 
-const team: MenuRow[] = [
+const team: SideMenuRow[] = [
   { text: 'posts', icon: 'description', isFor: inTeam, open: 'posts' },
   {
     text: 'teamSettings',
@@ -107,7 +107,7 @@ const team: MenuRow[] = [
   ...joinRows.map((row) => ({ ...row, isFor: withoutTeam })),
 ];
 
-const referral: MenuRow = {
+const referral: SideMenuRow = {
   text: 'referApp',
   icon: 'redeem',
   isFor: ({ canRefer }) => canRefer,
@@ -115,7 +115,7 @@ const referral: MenuRow = {
   open: 'shareReferralCode',
 };
 
-const matchOffers: MenuRow = {
+const matchOffers: SideMenuRow = {
   text: 'matchmaking.menu',
   icon: 'handshake',
   size: 16,
@@ -129,7 +129,7 @@ const matchOffers: MenuRow = {
   open: 'matchOffers',
 };
 
-const campaigns: MenuRow[] = [
+const campaigns: SideMenuRow[] = [
   { text: 'campaigns.title', icon: 'gift', size: 21, isFor: japanese, badge: 'campaigns', open: 'campaigns' },
   {
     text: 'membersshop',
@@ -167,7 +167,7 @@ const campaigns: MenuRow[] = [
   },
 ];
 
-const settings: MenuRow[] = [
+const settings: SideMenuRow[] = [
   {
     text: 'settings',
     icon: 'settings',
@@ -185,7 +185,7 @@ const settings: MenuRow[] = [
   },
 ];
 
-export const sections: readonly MenuRow[][] = [
+export const sections: readonly SideMenuRow[][] = [
   [referral],
   team,
   [matchOffers],
@@ -195,5 +195,5 @@ export const sections: readonly MenuRow[][] = [
   [{ text: 'logout', icon: 'exit-to-app', open: (_, actions) => actions.logout() }],
 ];
 
-export const menuTextOf = ({ text, count }: MenuRow, state: RootState) =>
+export const menuTextOf = ({ text, count }: SideMenuRow, state: RootState) =>
   count ? `${t(text)} (${count(state)})` : t(text);

@@ -1,14 +1,13 @@
 import { useRef } from 'react';
 import { Pressable, type PressableInstance, Text } from 'react-native';
 import { type TextKey, t } from '@/i18n/t';
-import type { TargetFrame } from '@/store/account/coachmarks';
 import { useSharedStyles } from '@/theme/shared';
 
 interface PointAddButtonProps {
   text: TextKey;
   onPress: () => void;
   /** Reports the button's frame on each layout, for coach marks. */
-  onPlace?: (frame: TargetFrame) => void;
+  onPlace?: (frame: Record<'x' | 'y' | 'width' | 'height' | 'pageX' | 'pageY', number>) => void;
 }
 
 /** The small add button beside a heading. */

@@ -23,7 +23,7 @@ export interface AgendaListRef {
   scrollTo: (day: string) => void;
 }
 
-interface DaysProps<T> {
+interface AgendaListProps<T> {
   ref: Ref<AgendaListRef>;
   /** Keyed by day, in date order. A day without events has an empty list. */
   items: Record<string, readonly T[]>;
@@ -43,7 +43,7 @@ const CHECK_INTERVAL_MS = 100;
 const FLING_DISTANCE = 150;
 
 /** The agenda's list. It keeps its scroll position when days are prepended. */
-export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay, onDay, onMonth }: DaysProps<T>) {
+export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay, onDay, onMonth }: AgendaListProps<T>) {
   const s = useStyles();
   const list = useRef<FlashListRef<Row<T>>>(null);
   const reportedDay = useRef(initialDay);

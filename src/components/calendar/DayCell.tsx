@@ -20,7 +20,7 @@ const colorOf = {
 };
 const eventTypes = Object.keys(colorOf) as (keyof typeof colorOf)[];
 
-interface DayProps {
+interface DayCellProps {
   day: string;
   marks?: readonly DayMark[];
   isSelected: boolean;
@@ -28,7 +28,7 @@ interface DayProps {
 }
 
 /** A calendar cell: the day's number and one line per event type. */
-export function DayCell({ day, marks = [], isSelected, onPress }: DayProps) {
+export function DayCell({ day, marks = [], isSelected, onPress }: DayCellProps) {
   const s = useStyles();
   const colors = useTheme();
   const isToday = day === formatDay(new Date());

@@ -10,7 +10,7 @@ import { MonthList, type MonthListRef } from './MonthList';
 import { daysOfWeek, firstDayOfMonth, formatHeading, monthOf, weekIndex } from './month';
 import { WEEK_HEIGHT, WeekdayNames, WeekRow } from './WeekRow';
 
-interface PulledCalendarProps {
+interface ExpandableCalendarProps {
   marks: DayMarks;
   selected: string;
   refreshing?: boolean;
@@ -31,7 +31,7 @@ export const COLLAPSED_HEIGHT = HEADER_HEIGHT + WEEK_HEIGHT + HANDLE_HEIGHT;
 const MONTH_IDLE_MS = 200;
 
 /** A one-week calendar that expands to a list of months on a pull down or a tap on its heading. */
-export function ExpandableCalendar(props: PulledCalendarProps) {
+export function ExpandableCalendar(props: ExpandableCalendarProps) {
   const { marks, selected, refreshing, height, isOpen, onOpen, onPress, onMonth } = props;
   const s = useStyles();
   const colors = useTheme();

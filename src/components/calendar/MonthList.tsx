@@ -21,7 +21,7 @@ export interface MonthListRef {
   topOf: (day: string) => number;
 }
 
-interface MonthsProps {
+interface MonthListProps {
   ref: Ref<MonthListRef>;
   marks: DayMarks;
   selected: string;
@@ -33,7 +33,7 @@ interface MonthsProps {
 }
 
 /** A scrolling list of months that starts at the selected day's. */
-export function MonthList({ ref, marks, selected, onPress, onMonth, onLoad }: MonthsProps) {
+export function MonthList({ ref, marks, selected, onPress, onMonth, onLoad }: MonthListProps) {
   const s = useStyles();
   const [data] = useState(() => rowsAround(monthOf(selected)));
   const [first] = useState(() => data.findIndex(({ month }) => month === monthOf(selected)));
@@ -80,7 +80,7 @@ function MonthWeek({
   week,
   selected,
   ...rest
-}: Omit<Row, 'key'> & Pick<MonthsProps, 'marks' | 'selected' | 'onPress'>) {
+}: Omit<Row, 'key'> & Pick<MonthListProps, 'marks' | 'selected' | 'onPress'>) {
   const days = daysOfWeek(month, week);
   return <WeekRow days={days} month={month} selected={days.includes(selected) ? selected : undefined} {...rest} />;
 }

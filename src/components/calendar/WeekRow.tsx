@@ -10,7 +10,7 @@ export const WEEK_HEIGHT = 56;
 /** Used as keys, so that a recycled row keeps its cells. */
 const columns = [0, 1, 2, 3, 4, 5, 6];
 
-interface WeekProps {
+interface WeekRowProps {
   days: readonly string[];
   marks: DayMarks;
   selected?: string;
@@ -19,7 +19,7 @@ interface WeekProps {
   onPress: (day: string) => void;
 }
 
-export function WeekRow({ days, marks, selected, month, onPress }: WeekProps) {
+export function WeekRow({ days, marks, selected, month, onPress }: WeekRowProps) {
   const s = useStyles();
   return (
     <View style={s.week}>

@@ -2,14 +2,14 @@ import { StyleSheet } from 'react-native';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { useTheme } from '@/theme/theme';
 
-interface VeilProps {
+interface BackdropProps {
   progress: SharedValue<number>;
   transparent?: boolean;
   onPress?: () => void;
 }
 
 /** The dimmed layer behind a dialog. It is not focusable, since Escape and back close the dialog too. */
-export function Backdrop({ progress, transparent, onPress }: VeilProps) {
+export function Backdrop({ progress, transparent, onPress }: BackdropProps) {
   const { overlay } = useTheme();
   const fade = useAnimatedStyle(() => ({ opacity: progress.get() }));
   return (

@@ -7,7 +7,7 @@ import { createEmitter } from '@/utils/observable';
 import { SnackbarHost } from '../feedback/snackbar';
 import { usePresence } from './usePresence';
 
-interface CoverProps {
+interface OverlayProps {
   open: boolean;
   /** The accessibility label. */
   name?: string;
@@ -25,13 +25,13 @@ const closeRequests = createEmitter();
 export const closeOverlays = () => closeRequests.emit();
 
 /** A full-screen layer above all screens and earlier overlays. It traps the focus. */
-export function Overlay(props: CoverProps) {
+export function Overlay(props: OverlayProps) {
   const [hasOpened, setHasOpened] = useState(props.open);
   if (props.open && !hasOpened) setHasOpened(true);
   return hasOpened && <OverlayContent {...props} />; // most overlays never open, so their hooks are mounted lazily
 }
 
-function OverlayContent({ open, name, onClose, onClosed, children }: CoverProps) {
+function OverlayContent({ open, name, onClose, onClosed, children }: OverlayProps) {
   const { isMounted, progress } = usePresence(open);
   const wasMounted = useRef(isMounted);
   useEffect(() => {

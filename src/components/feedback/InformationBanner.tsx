@@ -6,7 +6,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { Icon, type IconName } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
 
-interface BannerProps {
+interface InformationBannerProps {
   icon: IconName;
   text: DisplayText;
   /** Adds a close icon. Without `onPress`, a tap anywhere calls it. */
@@ -19,7 +19,7 @@ interface BannerProps {
 }
 
 /** A notice bar above a list or a page. */
-export function InformationBanner({ icon, text, onClose, onPress, isWarning, children }: BannerProps) {
+export function InformationBanner({ icon, text, onClose, onPress, isWarning, children }: InformationBannerProps) {
   const s = useStyles();
   const colors = useTheme();
   const foreground = isWarning

@@ -6,7 +6,7 @@ import { styles, useTheme } from '@/theme/theme';
 import { Label, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
 
-interface CountRowProps<P extends string> {
+interface CountInputProps<P extends string> {
   model: PathOf<P, string | number>;
   label: DisplayText;
   placeholder?: string;
@@ -15,7 +15,7 @@ interface CountRowProps<P extends string> {
 }
 
 /** A number input. The form stores a string of digits, which may be empty. */
-export function CountInput<P extends string>({ model, label, placeholder, ...input }: CountRowProps<P>) {
+export function CountInput<P extends string>({ model, label, placeholder, ...input }: CountInputProps<P>) {
   const s = useStyles();
   const colors = useTheme();
   const [count, write] = useField<string | number | null | undefined>(model);
@@ -39,7 +39,7 @@ export function CountInput<P extends string>({ model, label, placeholder, ...inp
   );
 }
 
-interface StepRowProps {
+interface CountButtonsProps {
   label: DisplayText;
   value: string | number;
   onLess: () => void;
@@ -47,7 +47,7 @@ interface StepRowProps {
 }
 
 /** A number with minus and plus buttons. The caller applies the steps and the limits. */
-export function CountButtons({ label, value, onLess, onMore }: StepRowProps) {
+export function CountButtons({ label, value, onLess, onMore }: CountButtonsProps) {
   const s = useStyles();
   const button = (sign: string, name: string, onPress: () => void) => (
     <Pressable

@@ -69,7 +69,7 @@ export function DateRow<P extends string>({ model, onPick, ...options }: DateRow
   return <DateField {...options} value={value} onPick={onPick ?? ((date) => write(toLocalISOString(date)))} />;
 }
 
-interface SpanRowsProps<A extends string, B extends string> {
+interface DateRangeRowsProps<A extends string, B extends string> {
   from: PathOf<A, string>;
   to: PathOf<B, string>;
   time?: boolean;
@@ -77,7 +77,7 @@ interface SpanRowsProps<A extends string, B extends string> {
 }
 
 /** Start and end pickers, bound to two form paths. The end never precedes the start. */
-export function DateRangeRows<A extends string, B extends string>({ from, to, ...options }: SpanRowsProps<A, B>) {
+export function DateRangeRows<A extends string, B extends string>({ from, to, ...options }: DateRangeRowsProps<A, B>) {
   const [start, writeStart] = useField<string>(from);
   const [end, writeEnd] = useField<string>(to);
   const move = (side: 'from' | 'to') => (picked: Date, part: 'date' | 'time') => {

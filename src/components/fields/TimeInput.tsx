@@ -7,14 +7,14 @@ import { styles, useTheme } from '@/theme/theme';
 import { Label, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
 
-interface ClockRowProps<A extends string, B extends string> {
+interface TimeInputProps<A extends string, B extends string> {
   label: DisplayText;
   minutes: PathOf<A, string>;
   seconds: PathOf<B, string>;
 }
 
 /** Minutes and seconds inputs, bound to two form paths. The focus moves on after two digits. */
-export function TimeInput<A extends string, B extends string>({ label, minutes, seconds }: ClockRowProps<A, B>) {
+export function TimeInput<A extends string, B extends string>({ label, minutes, seconds }: TimeInputProps<A, B>) {
   const s = useStyles();
   const colors = useTheme();
   const secondsInput = useRef<TextInputInstance>(null);

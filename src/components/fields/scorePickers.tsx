@@ -3,7 +3,7 @@ import { getPeriodChoices, getScoreMethodChoices } from '@/sports/periods';
 import { useAppStore } from '@/store/kit/hooks';
 import { ChoiceField } from './ChoiceRow';
 
-interface PeriodRowProps {
+interface PeriodPickerProps {
   score: { sportId: number; gameStartsAt?: string | null };
   scoreSetting: ScoreSetting;
   gameSettings: GameSettings;
@@ -12,11 +12,11 @@ interface PeriodRowProps {
 }
 
 /** Picks the half, quarter, inning or bout of a score entry, depending on the sport. */
-export const PeriodPicker = ({ score, scoreSetting, gameSettings, ...field }: PeriodRowProps) => (
+export const PeriodPicker = ({ score, scoreSetting, gameSettings, ...field }: PeriodPickerProps) => (
   <ChoiceField {...getPeriodChoices(score, scoreSetting, gameSettings)} {...field} />
 );
 
-interface ScoreMethodRowProps {
+interface ScoreMethodPickerProps {
   sportId: number;
   methods: readonly ScoreMethod[];
   /** The method's id. Defaults to the first method. */
@@ -26,7 +26,7 @@ interface ScoreMethodRowProps {
 }
 
 /** Picks how a point was scored in a combat sport. */
-export function ScoreMethodPicker({ sportId, methods, value, edit }: ScoreMethodRowProps) {
+export function ScoreMethodPicker({ sportId, methods, value, edit }: ScoreMethodPickerProps) {
   const { actions } = useAppStore();
   const choose = (method: ScoreMethod) => {
     actions.change('generalScore.scoreMethod', method);

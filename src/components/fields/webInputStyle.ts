@@ -1,2 +1,2 @@
-/** Styles for inputs in browsers only (inBrowser.web.ts): phones log them as errors. */
+/** Styles for inputs in browsers only (webInputStyle.web.ts): phones log them as errors. */
 export const webInputStyle: object = {};

@@ -22,13 +22,13 @@ const ViewportContext = createContext<Viewport | undefined>(undefined);
 
 const SCROLL_IDLE_MS = 150;
 
-interface InViewProps {
+interface InViewProviderProps {
   /** Renders the scroll view, which must call `onMove` when it scrolls and when its content changes. */
   children: (onMove: () => void) => ReactNode;
 }
 
 /** Wraps a scroll view or list so that its children can use `useInView`. */
-export function InViewProvider({ children }: InViewProps) {
+export function InViewProvider({ children }: InViewProviderProps) {
   const view = useRef<ViewInstance>(null);
   const [{ onMove, onIdle, cancel }] = useState(createIdleDetector); // a stable `onMove` doesn't re-render the list
   useEffect(() => cancel, [cancel]);

@@ -3,7 +3,7 @@ import { styles } from '@/theme/theme';
 import { ProgressBar } from '../feedback/ProgressBar';
 import { type DisplayText, resolveText } from '../text/displayText';
 
-interface PageHeadProps {
+interface PageHeaderProps {
   title: DisplayText;
   note?: DisplayText;
   /** Adds a wizard's progress bar. */
@@ -11,7 +11,7 @@ interface PageHeadProps {
 }
 
 /** The heading of a page or wizard step. */
-export function PageHeader({ title, note, step }: PageHeadProps) {
+export function PageHeader({ title, note, step }: PageHeaderProps) {
   const s = useStyles();
   return (
     <View style={s.container}>

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { FastImage } from './FastImage';
 
-interface MediaGridProps {
+interface CardMediaGridProps {
   /** Image URLs. Only the first four are shown. */
   files: readonly string[];
   height: number;
@@ -15,7 +15,7 @@ interface MediaGridProps {
 }
 
 /** One to four pictures in a fixed arrangement. */
-export function CardMediaGrid({ files, height, isEven, onPress, children }: MediaGridProps) {
+export function CardMediaGrid({ files, height, isEven, onPress, children }: CardMediaGridProps) {
   const tile = (index: number, isWide = false) =>
     index < files.length && (
       <Pressable

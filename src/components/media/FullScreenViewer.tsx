@@ -5,7 +5,7 @@ import { IconButton } from '../buttons/IconButton';
 import { Overlay } from '../dialogs/Overlay';
 import { NavigationBar } from '../layout/NavigationBar';
 
-interface ViewerProps {
+interface FullScreenViewerProps {
   open: boolean;
   name: string;
   onClose: () => void;
@@ -13,7 +13,7 @@ interface ViewerProps {
 }
 
 /** A black full-screen overlay for pictures and documents. */
-export const FullScreenViewer = ({ open, name, onClose, children }: ViewerProps) => (
+export const FullScreenViewer = ({ open, name, onClose, children }: FullScreenViewerProps) => (
   <Overlay open={open} name={name} onClose={onClose}>
     {(progress) => <Page progress={progress}>{children}</Page>}
   </Overlay>

@@ -7,14 +7,14 @@ import { forecastIcon, isForecast, observationIcon } from '@/utils/weather';
 import { HourlyForecast } from './HourlyForecast';
 import { Temperature, WeatherHeader, WeatherNote, WeatherValue, WeatherValues, windText } from './parts';
 
-interface ForecastProps {
+interface EventWeatherGraphProps {
   event: EventRecord;
   day?: Partial<EventDayWeather>;
   hours?: Partial<EventHourWeather>;
 }
 
 /** An event's forecast: hourly if available, otherwise for the day. */
-export function EventWeatherGraph({ event, day, hours }: ForecastProps) {
+export function EventWeatherGraph({ event, day, hours }: EventWeatherGraphProps) {
   const s = useStyles();
   const hasDay = isForecast(day);
   const hasHours = !!hours?.forecasts?.length;

@@ -5,14 +5,14 @@ import { styles } from '@/theme/theme';
 import { observationIcon } from '@/utils/weather';
 import { Temperature, WeatherHeader, WeatherNote, WeatherValue, WeatherValues, windText } from './parts';
 
-interface ObservationProps {
+interface WeatherObservationViewProps {
   of: WeatherObservation;
   /** Renders a standalone card instead of a section of the event page. */
   isCard?: boolean;
 }
 
 /** The observed weather of a past event. */
-export function WeatherObservationView({ of: observation, isCard }: ObservationProps) {
+export function WeatherObservationView({ of: observation, isCard }: WeatherObservationViewProps) {
   const s = useStyles();
   const { locationName: city, temp, weatherCode, humidity, isForecast } = observation;
   return (

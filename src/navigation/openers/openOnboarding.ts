@@ -4,9 +4,9 @@ import type { ScreenContext } from '../screen';
  * Starts onboarding for a user without a team: creating one step by step, or finding one to join. The app stays on Root
  * until they finish or go back.
  */
-export function openOnboarding({ actions, navigator }: ScreenContext, way: 'create' | 'join') {
-  if (way === 'create') actions.clearTeam();
+export function openOnboarding({ actions, navigator }: ScreenContext, choice: 'create' | 'join') {
+  if (choice === 'create') actions.clearTeam();
   else actions.clearTeams();
   actions.toggleAuthScene('onboarding');
-  return navigator.push(way === 'create' ? 'createTeamEnterName' : 'teams');
+  return navigator.push(choice === 'create' ? 'createTeamEnterName' : 'teams');
 }

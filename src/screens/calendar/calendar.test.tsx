@@ -2,7 +2,7 @@ import { act, screen, within } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import type { AgendaItem } from '@/store/calendar/days';
 import { mountApp } from '../../../test/app';
-import { introduced } from '../../../test/introduced';
+import { markGuidesSeen } from '../../../test/markGuidesSeen';
 import { renderComponent } from '../../../test/renderComponent';
 import { AgendaCard } from './AgendaCard';
 
@@ -12,7 +12,7 @@ const today = dayjs().startOf('day');
 
 /** Opens the events tab, which starts on the calendar. */
 async function openCalendar() {
-  await introduced();
+  await markGuidesSeen();
   const app = await mountApp();
   await app.user.press(screen.getByRole('tab', { name: 'Events' }));
   await screen.findByRole('button', { expanded: false });

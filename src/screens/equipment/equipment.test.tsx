@@ -1,13 +1,13 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
-import { introduced } from '../../../test/introduced';
+import { markGuidesSeen } from '../../../test/markGuidesSeen';
 
 const { standIn } = globalThis;
 const { store } = standIn;
 const thing = (name: string) => store.find('equipments', { name });
 
 async function start() {
-  await introduced();
+  await markGuidesSeen();
   const app = await mountApp();
   const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
   const openList = async () => {

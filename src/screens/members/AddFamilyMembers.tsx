@@ -8,7 +8,7 @@ import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
-import type { Section as Kind, MemberRow } from '@/store/teams/memberGroups';
+import type { MemberRow, MemberSection } from '@/store/teams/memberGroups';
 
 /** Adds existing members, or a new one, to the user's family. */
 export const AddFamilyMembers: Screen = ({ actions, navigator }) => {
@@ -23,7 +23,7 @@ export const AddFamilyMembers: Screen = ({ actions, navigator }) => {
 
   const toggle = (member: MemberRow) => {
     for (const [kind, rows] of Object.entries(members.data))
-      if (rows.includes(member)) actions.selectTeamMemberWithoutMyFamily(rows.indexOf(member), kind as Kind);
+      if (rows.includes(member)) actions.selectTeamMemberWithoutMyFamily(rows.indexOf(member), kind as MemberSection);
   };
   const addNew = () => {
     actions.clearTeamMemberFormData();

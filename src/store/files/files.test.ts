@@ -73,9 +73,9 @@ describe('an upload', () => {
 
 describe('a download', () => {
   const file = { ...onServer(7), name: { Valid: true, String: '../report.pdf' }, fileType: nameless };
-  let keepFile: jest.SpyInstance;
+  let saveFile: jest.SpyInstance;
   beforeEach(() => {
-    keepFile = jest.spyOn(files, 'saveFile').mockResolvedValue();
+    saveFile = jest.spyOn(files, 'saveFile').mockResolvedValue();
   });
   afterEach(() => jest.restoreAllMocks());
   const store = () => {
@@ -87,7 +87,7 @@ describe('a download', () => {
   test('keeps the file under a name of its own, and says so', async () => {
     const { actions, getState } = store();
     await actions.downloadFile(file);
-    expect(keepFile).toHaveBeenCalledWith(file.url.String, expect.stringMatching(/^_report_\d{14}\.pdf$/), undefined);
+    expect(saveFile).toHaveBeenCalledWith(file.url.String, expect.stringMatching(/^_report_\d{14}\.pdf$/), undefined);
     expect(getState().download).toMatchObject({ loading: false, loaded: true, message: 'downloadSuccess' });
     actions.clearDownloadMessage();
     expect(getState().download.message).toBeUndefined();
@@ -95,7 +95,7 @@ describe('a download', () => {
 
   test('that fails says so, but without a team it is silent', async () => {
     const { actions, getState } = store();
-    keepFile.mockRejectedValueOnce(new Error('full'));
+    saveFile.mockRejectedValueOnce(new Error('full'));
     await actions.downloadFile(file);
     expect(getState().download).toMatchObject({ loaded: false, message: 'downloadFail', error: new Error('full') });
     actions.unsetCurrentTeam();

@@ -1,6 +1,6 @@
 import type { SliceDefinition } from './slice';
 
-/** What stands under a root key of the store: a slice, or what one of the functions below returns. */
+/** The definition of a root key of the store: a slice, or what one of the functions below returns. */
 export interface CatalogueEntry<S> {
   readonly definition: SliceDefinition<S>;
 }

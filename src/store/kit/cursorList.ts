@@ -34,21 +34,21 @@ export const toPage = <Node, Row>(
 
 export const cursorReducers = <Row extends { id: unknown }, S extends CursorList<Row>>() => {
   const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loadReducers<S>();
-  const take = (s: S, data: Row[], { pageInfo, total }: Page<Row>): S => ({
+  const withPage = (s: S, data: Row[], { pageInfo, total }: Page<Row>): S => ({
     ...LOAD_SUCCESS(s, { data }),
     pageInfo,
     total,
   });
   return {
     LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
-    /** `of` are fields of the slice that say whose rows these are: `with: { of: { eventId } }`. */
+    /** `of` sets the slice's fields that name the rows' parent record: `with: { of: { eventId } }`. */
     LOAD_SUCCESS: (s: S, { data, of }: PageReply<Row> & { of?: Partial<S> }): S => ({
-      ...withRowsFilter(take(s, data.rows, data)),
+      ...withRowsFilter(withPage(s, data.rows, data)),
       ...of,
     }),
     LOAD_FAIL: (s: S, failed: Failed): S => withoutOtherRows(LOAD_FAIL(s, failed)),
     LOAD_MORE: (s: S): S => ({ ...s, error: undefined }),
-    LOAD_MORE_SUCCESS: (s: S, { data }: PageReply<Row>): S => take(s, appendRows(s.data, data.rows), data),
+    LOAD_MORE_SUCCESS: (s: S, { data }: PageReply<Row>): S => withPage(s, appendRows(s.data, data.rows), data),
     LOAD_MORE_FAIL: withMoreError<S>,
   };
 };

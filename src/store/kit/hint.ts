@@ -7,16 +7,16 @@ import type { Thunk } from './types';
  * key, the second sets it: `[getShownGuide, setShownGuide] = hint('isGuideSeen', { show, hide, close })`.
  */
 export function hint(key: string, { show, hide, close }: Record<'show' | 'hide' | 'close', () => Action>) {
-  const look = (): Thunk => async (dispatch) => {
+  const getShown = (): Thunk => async (dispatch) => {
     try {
       dispatch((await storage.get(key)) ? hide() : show());
     } catch {
       // storage is unreadable, so the hint stays as it is
     }
   };
-  const end = () => {
+  const setShown = () => {
     storage.save(key, true);
     return close();
   };
-  return [look, end] as const;
+  return [getShown, setShown] as const;
 }

@@ -9,6 +9,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { shallowEqual } from '@/utils/shallowEqual';
+// biome-ignore lint/style/noRestrictedImports: only the store's type
 import type { AppStore } from '..';
 import { segments, valueAt } from './forms';
 import type { FormPath, RootState } from './types';
@@ -24,8 +25,8 @@ export interface Visibility {
 export const VisibilityContext = createContext<Visibility>({ isHidden: () => false, onVisible: () => () => {} });
 
 /**
- * Selects from the state, and renders again only when the result changes, so select only what you show: `useStore(({
- * event }) => only(event.formData, 'isGame', 'season'))`.
+ * Selects from the state, and renders again only when the result changes, so select only what you show:
+ * `useStore(({ event }) => only(event.formData, 'isGame', 'season'))`.
  */
 export function useStore<T>(pick: (state: RootState) => T): T {
   const { getState, subscribeKey, unsubscribeKey } = useAppStore();
@@ -35,16 +36,16 @@ export function useStore<T>(pick: (state: RootState) => T): T {
   const subscribe = useCallback(
     (render: () => void) => {
       const current = selection.current;
-      const reader = () => {
+      const listener = () => {
         if (!visibility.isHidden()) render();
       };
-      current.subscribeTo = (key) => subscribeKey(key, reader);
+      current.subscribeTo = (key) => subscribeKey(key, listener);
       current.keys.forEach(current.subscribeTo);
       const unsubscribe = visibility.onVisible(render);
       return () => {
         unsubscribe();
         current.subscribeTo = undefined;
-        for (const key of current.keys) unsubscribeKey(key, reader);
+        for (const key of current.keys) unsubscribeKey(key, listener);
       };
     },
     [subscribeKey, unsubscribeKey, visibility],
@@ -87,11 +88,11 @@ export function useField<T>(path: string): [T, (value: T) => void] {
   return [value, write];
 }
 
-/** Runs `react` whenever `flag` turns true, even if the next dispatch lowers it again before a render. */
-export function useTurnedTrue(flag: (state: RootState) => unknown, react: (state: RootState) => void) {
+/** Runs `handler` whenever `flag` turns true, even if the next dispatch lowers it again before a render. */
+export function useTurnedTrue(flag: (state: RootState) => unknown, handler: (state: RootState) => void) {
   const { watch } = useAppStore();
   const onChange = useEffectEvent((before: RootState, after: RootState) => {
-    if (!flag(before) && flag(after)) react(after);
+    if (!flag(before) && flag(after)) handler(after);
   });
   useLayoutEffect(() => watch((before, after) => onChange(before, after)), [watch]);
 }

@@ -1,7 +1,7 @@
 import { subjectOf } from './slice';
 import type { RootState, Thunk } from './types';
 
-/** Runs a follow-up only if the slice still holds that record, so that it never returns to one that the user has left. */
+/** Runs a follow-up only if the slice still holds that record, so that it never reloads one that the user has left. */
 export const ifSubject =
   (key: keyof RootState, id: number, run: () => unknown): Thunk<unknown> =>
   (_, getState) =>

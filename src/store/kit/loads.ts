@@ -10,7 +10,7 @@ export interface LoadState<Data> {
   updatedAt?: number;
   error?: unknown;
 }
-/** The same for a slice that can be refreshed while its data stays on the screen. */
+/** The state of a slice that can be refreshed while its data stays on the screen. */
 export interface ReloadState<Data> extends LoadState<Data> {
   refreshing: boolean;
 }
@@ -18,7 +18,7 @@ export interface Failed {
   error: unknown;
 }
 
-/** The reducers of such slices, to be spread into theirs: `...loads<State>()`. */
+/** The reducers of such slices, to be spread into theirs: `...loadReducers<State>()`. */
 export const loadReducers = <S extends LoadState<unknown>>() => ({
   LOAD: (s: S): S => ({ ...s, loading: true, error: undefined }),
   LOAD_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({
@@ -55,7 +55,7 @@ interface LoadRequest {
   send: (s: RootState) => Promise<Response>;
 }
 
-/** The action creators of a slice with `reloads` reducers. `request` is about the given record, or the loaded one. */
+/** The action creators of a slice with `reloadReducers`. `request` is about the given record, or the loaded one. */
 export function reloadActionCreators(
   slice: ReloadingSlice,
   select: (s: RootState) => LoadState<unknown>,
@@ -79,7 +79,7 @@ export const unlessLoaded =
     if (!loaded && !loading) await dispatch(fetch());
   };
 
-/** The same for lists that tell how their last refresh ended. */
+/** The state of a list that also records whether its last refresh succeeded. */
 export interface RefreshState<Data> extends ReloadState<Data> {
   refreshed: boolean;
 }

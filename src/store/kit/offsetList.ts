@@ -32,13 +32,13 @@ export const offsetList = <Row>(): OffsetList<Row> => ({
   deleteCount: 0,
 });
 
-const top = { offset: 0, deleteCount: 0 };
+const firstPage = { offset: 0, deleteCount: 0 };
 export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetList<Row>>() => {
   const { LOAD, REFRESH, ...rows } = reloadReducers<S>();
   return {
     ...rows,
-    LOAD: (s: S): S => ({ ...LOAD(s), ...top }),
-    REFRESH: (s: S): S => ({ ...REFRESH(s), ...top }),
+    LOAD: (s: S): S => ({ ...LOAD(s), ...firstPage }),
+    REFRESH: (s: S): S => ({ ...REFRESH(s), ...firstPage }),
     LOAD_SUCCESS: (s: S, reply: { data: S['data'] }): S => withRowsFilter(rows.LOAD_SUCCESS(s, reply)),
     LOAD_FAIL: (s: S, failed: Failed): S => withoutOtherRows(rows.LOAD_FAIL(s, failed)),
     /** Begins a search. The rows stay while the user types. */

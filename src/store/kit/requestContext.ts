@@ -14,7 +14,7 @@ export interface PendingRequest {
   lowersBusyFlags?: boolean;
 }
 
-/** What tells one write from another. */
+/** Identifies a write, so that a second tap or a retry of it is recognised. */
 export interface WriteIdentity {
   /** Its slice and success action. */
   kind: string;
@@ -65,7 +65,7 @@ export function createRequestContext({ catalogue, creators, dispatch, getState }
       for (const failure of [...context.openFailures.values()]) failure.close();
     },
 
-    /** The root key under which a slice stands. */
+    /** The root key of a slice. */
     keyOf: ({ definition }: AnySlice, namespace?: string) =>
       entries.find(([, it]) => it.definition === definition && (!it.namespace || it.namespace === namespace))?.[0],
 

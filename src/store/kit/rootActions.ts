@@ -14,7 +14,7 @@ export const RESTORE_STATE = 'store/restore';
 export interface RestoreStateAction extends Action {
   states: object;
 }
-/** Puts earlier states back under their keys. A key that has changed since loses its requests under way. */
+/** Puts earlier states back under their keys. The pending requests of each changed key are cancelled. */
 export const restoreState = (states: object): RestoreStateAction => ({ type: RESTORE_STATE, states });
 
 export const LOWER_BUSY_FLAGS = 'store/lowerBusyFlags';

@@ -6,7 +6,7 @@ export interface Action {
 export interface ActionMeta {
   /** Which of several keys that share a slice the action is for. */
   namespace?: string;
-  /** The slice turns to this record. If it held another, that one's data is dropped first. */
+  /** Sets the slice's subject. If it held another record, that record's data is dropped first. */
   subject?: Subject;
   /** The action is ignored while the slice holds another record than this. */
   forSubject?: Subject;

@@ -1,3 +1,4 @@
+// biome-ignore-all lint/style/noRestrictedImports: the store's types are derived from all slices
 import type { catalogue } from '../catalogue';
 import type * as slices from '../slices';
 import type { CatalogueEntry } from './catalogue';

@@ -58,7 +58,7 @@ export function useQuery<Data, Variables>(
   const begin = useEffectEvent(() => {
     if (!once || !data) void refetch();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the question that asks
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a changed query or user must start a new request
   useEffect(() => begin(), [cacheKey]);
   return { data: data as Data | undefined, error, loading, refetch, edit };
 }

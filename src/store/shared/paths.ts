@@ -13,7 +13,7 @@ export const teamPath = (s: RootState, path: string) => `teams/${currentTeamId(s
 export const eventPath = (s: RootState, path = '', id = s.event.data.id) => teamPath(s, `events/${id}${path}`);
 export const postPath = (s: RootState, path = '', id = s.post.data.id) => teamPath(s, `posts/${id}${path}`);
 
-// Options to spread into a read: `read(seasons, { begin: 'LOAD', ...ofTeam('seasons') })`.
+// Options to spread into a read: `read(seasons, { begin: 'LOAD', ...teamRequest('seasons') })`.
 
 export const teamRequest = (path: string) => ({ need: currentTeamId, send: (s: RootState) => get(teamPath(s, path)) });
 /** For the event with this id, or the current one. */

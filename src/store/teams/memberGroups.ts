@@ -5,19 +5,25 @@ import { set, slice } from '../kit/slice';
 /** A row of a list in which members can be chosen. */
 export type MemberRow = TeamMemberRecord & { selected?: boolean };
 export type MemberGroups = ByMemberTypeAndGuest<MemberRow>;
-export type Section = MemberType | 'guest';
+export type MemberSection = MemberType | 'guest';
 
 /** The subject of `myFamilyMembers` for the user's own family. For another family it is that member's id. */
 export const MY_FAMILY = 'mine';
 
 /** Maps the rows of every group. */
-export const mapMembers = (groups: MemberGroups, next: (row: MemberRow, i: number, section: Section) => MemberRow) =>
+export const mapMembers = (
+  groups: MemberGroups,
+  next: (row: MemberRow, i: number, section: MemberSection) => MemberRow,
+) =>
   Object.fromEntries(
-    Object.entries(groups).map(([section, rows]) => [section, rows.map((row, i) => next(row, i, section as Section))]),
+    Object.entries(groups).map(([section, rows]) => [
+      section,
+      rows.map((row, i) => next(row, i, section as MemberSection)),
+    ]),
   ) as MemberGroups;
 
 /** Toggles the selection of one row. */
-export const toggleRow = (groups: MemberGroups, row: number, section: Section) =>
+export const toggleRow = (groups: MemberGroups, row: number, section: MemberSection) =>
   mapMembers(groups, (one, i, group) => (i === row && group === section ? { ...one, selected: !one.selected } : one));
 
 /** A slice of members to choose from; a reload clears the selection. */
@@ -32,7 +38,7 @@ export const memberPickerSlice = (name: string) => {
         updatedAt: Date.now(),
         data: mapMembers(data, (row) => ({ ...row, selected: false })),
       }),
-    SELECT: (s, { row, section }: { row: number; section: Section }) =>
+    SELECT: (s, { row, section }: { row: number; section: MemberSection }) =>
       set(s, { data: toggleRow(s.data, row, section) }),
     CLEAR: initial,
   });

@@ -35,7 +35,7 @@ export type Member = ReturnType<typeof blank> & Partial<CreatedTeamMember>;
 export type MemberForm = Member & {
   /** Typed for a member who has no account yet. */
   email?: string;
-  /** Which way of adding opened the form; it decides what is asked. */
+  /** What kind of member is being added; it decides which fields the form shows. */
   addAs?: 'player' | 'family' | 'guest';
 };
 

@@ -7,7 +7,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
-import { type MemberGroups, type MemberRow, mapMembers, type Section, toggleRow } from './memberGroups';
+import { type MemberGroups, type MemberRow, type MemberSection, mapMembers, toggleRow } from './memberGroups';
 
 /** Someone chosen to play. */
 export type ChosenPlayer = Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<MemberRow>;
@@ -34,7 +34,7 @@ const teamMembers = slice('teamMembers', initial, {
   UPDATE_SUCCESS: (s, { data }: { data: MessageBody }) => set(s, { message: data.message }),
   UPDATE_FAIL: storeError({}),
   SET_PLAYERS: (s, { players }: { players: ChosenPlayer[] }) => set(s, { players }),
-  SELECT: (s, { row, section }: { row: number; section: Section }) => {
+  SELECT: (s, { row, section }: { row: number; section: MemberSection }) => {
     const data = { ...s.data, ...toggleRow(s.data, row, section) };
     const member = data[section]?.[row];
     if (!member) return s;
@@ -50,7 +50,7 @@ const teamMembers = slice('teamMembers', initial, {
   },
   SELECT_TEAM_MEMBERS: (s, { ids }: { ids: readonly number[] }) =>
     set(s, { data: { ...s.data, ...mapMembers(s.data, (row) => ({ ...row, selected: ids.includes(row.id) })) } }),
-  UNSELECT: (s, { id, section }: { id: number; section: Section }) => {
+  UNSELECT: (s, { id, section }: { id: number; section: MemberSection }) => {
     const rows = mapMembers(s.data, (row, _, group) =>
       row.id === id && group === section ? { ...row, selected: false } : row,
     );
@@ -66,8 +66,8 @@ export const clearTeamMembers = () => teamMembers.CLEAR();
 export const clearTeamMembersMessage = () => teamMembers.CLEAR_MESSAGE();
 export const setSelectedPlayers = (players: ChosenPlayer[]) => teamMembers.SET_PLAYERS({ players });
 /** Toggles a row's selection; a player also joins or leaves `players`. */
-export const selectTeamMember = (row: number, section: Section) => teamMembers.SELECT({ row, section });
-export const unselectTeamMember = (id: number, section: Section) => teamMembers.UNSELECT({ id, section });
+export const selectTeamMember = (row: number, section: MemberSection) => teamMembers.SELECT({ row, section });
+export const unselectTeamMember = (id: number, section: MemberSection) => teamMembers.UNSELECT({ id, section });
 /** Marks exactly these, and leaves `players` alone. */
 export const selectTeamMembers = (ids: readonly number[]) => teamMembers.SELECT_TEAM_MEMBERS({ ids });
 /** Selects a member who was just registered from a picker. */

@@ -1,7 +1,7 @@
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import { teamRequest } from '../shared/paths';
-import { memberPickerSlice, type Section } from './memberGroups';
+import { type MemberSection, memberPickerSlice } from './memberGroups';
 
 /** The members who can chat. */
 export const teamMembersWithAccountSlice = memberPickerSlice('teamMembersWithAccount');
@@ -9,5 +9,5 @@ export const teamMembersWithAccountSlice = memberPickerSlice('teamMembersWithAcc
 export const fetchTeamMembersWithAccount = (): Thunk =>
   read(teamMembersWithAccountSlice, { begin: 'LOAD', ...teamRequest('teamMembersWithAccountByTypes') });
 export const clearTeamMembersWithAccount = () => teamMembersWithAccountSlice.CLEAR();
-export const selectTeamMemberWithAccount = (row: number, section: Section) =>
+export const selectTeamMemberWithAccount = (row: number, section: MemberSection) =>
   teamMembersWithAccountSlice.SELECT({ row, section });

@@ -28,7 +28,7 @@ export function Overlays() {
   const { actions } = useAppStore();
   const [open, setOpen] = useState<'box' | 'sheet' | 'terms'>();
   const close = () => setOpen(undefined);
-  const words = { fontSize: 16, lineHeight: 23, color: primaryText } as const;
+  const textStyle = { fontSize: 16, lineHeight: 23, color: primaryText } as const;
   const upload = () =>
     actions.showProgressToast({
       icon: 'cloud-upload',
@@ -58,7 +58,7 @@ export function Overlays() {
         <ActionRow label={{ text: 'TermsModal' }} onPress={() => setOpen('terms')} />
       </Section>
       <ModalBox isOpen={open === 'box'} title={t('confirmation')} onClose={close}>
-        <Text style={words}>{t('attachFileGuideText')}</Text>
+        <Text style={textStyle}>{t('attachFileGuideText')}</Text>
         <Button text="ok" onPress={close} />
       </ModalBox>
       {open === 'sheet' && (
@@ -68,7 +68,7 @@ export function Overlays() {
               <RadioButton
                 items={['Followers', 'Members only'].map((value) => ({
                   value,
-                  label: <Text style={words}>{value}</Text>,
+                  label: <Text style={textStyle}>{value}</Text>,
                 }))}
                 onChange={(value) => showSnackbar(value)}
               />

@@ -12,7 +12,7 @@ import { editPrivacy } from '../view/openForm';
 export function EventComments(props: ScreenProps<{ eventId: number }>) {
   const { actions, getState, route } = props;
   const { eventId } = route;
-  const hasNews = useStore((s) => [s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);
+  const hasUnread = useStore((s) => [s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);
   const markAsSeen = (tab: number) =>
     tab === 0 ? actions.setShownEventComments(eventId) : actions.setShownOpenEventComments(eventId);
   const loadEvent = () => actions.fetchEvent(eventId);
@@ -28,10 +28,10 @@ export function EventComments(props: ScreenProps<{ eventId: number }>) {
     <TabPages
       onShow={markAsSeen}
       pages={[
-        { title: t('members'), isNew: hasNews[0], content: <Comments of="event" id={eventId} {...props} /> },
+        { title: t('members'), isNew: hasUnread[0], content: <Comments of="event" id={eventId} {...props} /> },
         {
           title: t('membersAndFollowers'),
-          isNew: hasNews[1],
+          isNew: hasUnread[1],
           content: (
             <Comments
               of="eventFollowers"

@@ -1,13 +1,13 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { loadEvent } from '@/navigation/openers/openEvent';
 import { mountApp } from '../../../../test/app';
-import { introduced } from '../../../../test/introduced';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 
 const { standIn } = globalThis;
 
 /** The page of the next game, some of whose players haven't answered. */
 async function openGame() {
-  await introduced();
+  await markGuidesSeen();
   const app = await mountApp();
   const { id } = standIn.store.find('events', { title: 'Rose Cup, second round: Harbor Hawks' })!;
   await act(async () => loadEvent(app.actions, id, app.getState()));

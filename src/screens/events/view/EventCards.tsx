@@ -45,7 +45,7 @@ export function EventCards({ of: key, ...context }: { of: ListKey } & ScreenCont
     load: calls.load,
     refresh: calls.refresh,
     onFilter: () => chooseKind(context),
-    beside: lists,
+    linkedLists: lists,
   });
   return (
     <>

@@ -1,6 +1,6 @@
 import { screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../../test/app';
-import { introduced } from '../../../../test/introduced';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 
 const { standIn } = globalThis;
 const GAME = 'Rose Cup, second round: Harbor Hawks';
@@ -9,7 +9,7 @@ const GAME = 'Rose Cup, second round: Harbor Hawks';
 async function openGame(as?: string) {
   const { id } = standIn.store.find('events', { title: GAME })!;
   standIn.store.remove('attendances', { eventId: id });
-  await introduced();
+  await markGuidesSeen();
   const app = await mountApp({ as });
   await app.user.press(screen.getByRole('tab', { name: 'Events' }));
   await app.user.press(await screen.findByRole('tab', { name: 'List' }));

@@ -7,7 +7,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { exportToCalendar } from '@/platform/calendarExport';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
-import type { Tap } from '@/screens/shared/sharing/share';
+import type { TapOrigin } from '@/screens/shared/sharing/share';
 import { duplicateEvent, editEvent, editPrivacy } from './openForm';
 
 /** The event's menu, on its card and its page. `index` is its index in the list that shows it. */
@@ -30,7 +30,7 @@ export function eventMenuItems(
   ];
 }
 interface MenuOptions {
-  tap: Tap;
+  tap: TapOrigin;
   index?: number;
   onDeleted?: () => unknown;
 }
@@ -48,7 +48,7 @@ function askToDelete({ actions }: ScreenContext, event: EventRecord, remove: () 
   );
 }
 
-function exportEvent({ id, teamId, title, startsAt, endsAt, allDay, location, content }: EventRecord, tap: Tap) {
+function exportEvent({ id, teamId, title, startsAt, endsAt, allDay, location, content }: EventRecord, tap: TapOrigin) {
   void addUserActivity(tap.screen, tap.component, 'ExportToCalendar', ActionType.Tap);
   const notes = `${content}\n ${appConfig.shareURL}${teamId}/events/${id}`;
   const uid = `event-${id}@${appConfig.domain}`;

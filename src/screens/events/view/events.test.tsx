@@ -1,13 +1,13 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../../test/app';
-import { introduced } from '../../../../test/introduced';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 
 const { standIn } = globalThis;
 const GAME = 'Rose Cup, second round: Harbor Hawks';
 const PICNIC = 'Season picnic';
 
 async function openEvents(as?: string) {
-  await introduced();
+  await markGuidesSeen();
   const app = await mountApp({ as });
   await app.user.press(screen.getByRole('tab', { name: 'Events' }));
   await app.user.press(await screen.findByRole('tab', { name: 'List' }));

@@ -4,7 +4,7 @@ import { loadRespondents } from '@/navigation/openers/openEvent';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { capture } from '@/platform/viewShot';
-import { onPressShareEvent, type Tap } from '@/screens/shared/sharing/share';
+import { onPressShareEvent, type TapOrigin } from '@/screens/shared/sharing/share';
 import { isBaseball } from '@/sports/sports';
 import { canFetchScoreWithoutCreateNew, isIndividual } from '@/sports/team';
 
@@ -43,7 +43,7 @@ export async function shareEvent(
   { getState }: ScreenContext,
   event: EventRecord,
   shown: Parameters<typeof capture>[0],
-  tap: Tap,
+  tap: TapOrigin,
 ) {
   const team = { id: event.teamId, teamType: getState().currentTeam.teamType ?? 'private' };
   onPressShareEvent(team, event, await capture(shown), tap);

@@ -73,14 +73,14 @@ interface SideProps {
 function Side({ sign, name, points, others }: SideProps) {
   const s = useStyles();
   const ahead = (points ?? 0) - (others ?? 0);
-  const look = ahead > 0 ? s.winner : ahead < 0 && s.loser;
+  const resultStyle = ahead > 0 ? s.winner : ahead < 0 && s.loser;
   return (
     <View style={s.side}>
       {sign}
-      <Text numberOfLines={2} style={[s.name, look]}>
+      <Text numberOfLines={2} style={[s.name, resultStyle]}>
         {name}
       </Text>
-      <Text style={[s.points, look]}>{points}</Text>
+      <Text style={[s.points, resultStyle]}>{points}</Text>
     </View>
   );
 }

@@ -71,11 +71,11 @@ export function SeasonStatsWidget({ actions, navigator }: ScreenContext) {
 
 function Count({ of, count }: { of: TextKey; count: number }) {
   const s = useStyles();
-  const look = of === 'wins' ? s.wins : s.others;
+  const textStyle = of === 'wins' ? s.wins : s.others;
   return (
     <View style={s.line}>
-      <Text style={[look, s.label]}>{`${t(of)}:`}</Text>
-      <Text style={[look, s.count]}>{count}</Text>
+      <Text style={[textStyle, s.label]}>{`${t(of)}:`}</Text>
+      <Text style={[textStyle, s.count]}>{count}</Text>
     </View>
   );
 }

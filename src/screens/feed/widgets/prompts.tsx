@@ -28,7 +28,7 @@ export function CreateContentReminderWidget(context: ScreenContext) {
           onPress={() => context.navigator.showBottomModal('PostModal')}
         />
       </View>
-      <Help video="checkVideoCreateEvent" at={appConfig.createEventVideoURL} questions="hc/ja" />
+      <Help video="checkVideoCreateEvent" at={appConfig.createEventVideoURL} faqPath="hc/ja" />
     </Widget>
   );
 }
@@ -52,7 +52,7 @@ export function InviteMemberWidget({ actions, navigator }: ScreenContext) {
       <Help
         video="inviteMemberWidget.inviteMemberVideo"
         at={appConfig.inviteMembersVideoURL}
-        questions="hc/ja/articles/15630802404121"
+        faqPath="hc/ja/articles/15630802404121"
       />
     </Widget>
   );
@@ -92,13 +92,13 @@ function PromptText({ title, text }: { title: TextKey; text: TextKey }) {
 }
 
 /** The help pages exist only in Japanese. */
-function Help({ video, at, questions }: { video: TextKey; at: string; questions: string }) {
+function Help({ video, at, faqPath }: { video: TextKey; at: string; faqPath: string }) {
   const s = useStyles();
   if (locale.language !== 'ja') return null;
   return (
     <View style={s.help}>
       <Link text={video} url={at} />
-      <Link text="faq" url={appConfig.zendeskURL + questions} />
+      <Link text="faq" url={appConfig.zendeskURL + faqPath} />
     </View>
   );
 }

@@ -27,27 +27,27 @@ export function VideoMainAd({ ad, screen }: VideoMainAdProps) {
   const [showControls, setShowControls] = useState(false);
   const [duration, setDuration] = useState(0);
   const [currentTime, setCurrentTime] = useState(0);
-  const start = useTimer();
-  const hide = useTimer();
+  const autoplayTimer = useTimer();
+  const controlsTimer = useTimer();
 
-  const note = (result: string, action: ActionType = ActionType.Tap) =>
+  const logActivity = (result: string, action: ActionType = ActionType.Tap) =>
     void addUserActivity(screen, 'ads/VideoInfeed', `VideoInfeed-${ad.flightId}`, action, result);
   const play = () => {
     setPlaying(true);
     setShowControls(false);
   };
   const stop = () => {
-    start.cancel();
-    hide.cancel();
+    autoplayTimer.cancel();
+    controlsTimer.cancel();
     setPlaying(false);
   };
   const reveal = () => {
     setShowControls(true);
-    hide.in(CONTROLS_TIMEOUT_MS, () => setShowControls(false));
+    controlsTimer.in(CONTROLS_TIMEOUT_MS, () => setShowControls(false));
   };
   useInView(frame, (isSeen) => {
     if (!isSeen) stop();
-    else if (!isPlaying && !isEnd) start.in(AUTOPLAY_DELAY_MS, play);
+    else if (!isPlaying && !isEnd) autoplayTimer.in(AUTOPLAY_DELAY_MS, play);
   });
   useOnBlur(stop);
 
@@ -60,13 +60,13 @@ export function VideoMainAd({ ad, screen }: VideoMainAdProps) {
           isPlaying={isPlaying}
           muted={muted}
           onLoad={(loaded) => {
-            note('load', ActionType.None);
+            logActivity('load', ActionType.None);
             setDuration(loaded.duration);
           }}
           onProgress={setCurrentTime}
           onEnd={() => {
-            if (!isEnd) note('complete', ActionType.None);
-            hide.cancel();
+            if (!isEnd) logActivity('complete', ActionType.None);
+            controlsTimer.cancel();
             setPlaying(false);
             setEnd(true);
             setShowControls(true);
@@ -81,15 +81,15 @@ export function VideoMainAd({ ad, screen }: VideoMainAdProps) {
         <ControlPanel
           {...{ isPlaying, isEnd, muted, showControls, currentTime, duration }}
           handlePlay={() => {
-            note('play');
+            logActivity('play');
             play();
           }}
           handlePause={() => {
-            note('pause');
+            logActivity('pause');
             stop();
           }}
           handleReplay={() => {
-            note('replay');
+            logActivity('replay');
             video.current?.seek(0);
             setCurrentTime(0);
             setEnd(false);
@@ -100,7 +100,7 @@ export function VideoMainAd({ ad, screen }: VideoMainAdProps) {
             reveal();
           }}
           handleMute={() => {
-            note(muted ? 'unmute' : 'mute');
+            logActivity(muted ? 'unmute' : 'mute');
             setMuted(!muted);
           }}
         />

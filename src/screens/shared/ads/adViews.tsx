@@ -7,7 +7,7 @@ import { t } from '@/i18n/t';
 import { NetworkBanner, type NetworkBannerProps } from '@/platform/NetworkBanner';
 import { openPage } from '@/platform/openPage';
 import { useStore } from '@/store/kit/hooks';
-import { type AdPlacement, adContentOf, useAd } from './useAd';
+import { adContentOf, type SingleAdPlacement, useAd } from './useAd';
 import { useImpression } from './useImpression';
 
 export const adSizes = {
@@ -48,14 +48,14 @@ function NetworkAd({ size, style }: NetworkAdProps) {
   );
 }
 
-interface PlaceProps {
-  place: AdPlacement;
+interface PlacementProps {
+  place: SingleAdPlacement;
   /** Applied only when there is an ad. */
   margin?: { top?: number; bottom?: number };
 }
 
 /** Once the ad server has answered: its ad for the place, or else the ad network's. */
-function PlacedAd({ place, margin, size, style }: PlaceProps & NetworkAdProps) {
+function PlacedAd({ place, margin, size, style }: PlacementProps & NetworkAdProps) {
   const ad = useAd(place);
   const isLoaded = useStore(({ ads }) => ads.loaded);
   if (!isLoaded) return null;
@@ -64,15 +64,15 @@ function PlacedAd({ place, margin, size, style }: PlaceProps & NetworkAdProps) {
   return ad ? <PictureAd ad={ad} style={placed} /> : <NetworkAd size={size} style={placed} />;
 }
 
-export const AdBanner = (props: PlaceProps) => <PlacedAd {...props} size="banner" style={adSizes.banner} />;
-export const BalloonBanner = (props: PlaceProps) => (
+export const AdBanner = (props: PlacementProps) => <PlacedAd {...props} size="banner" style={adSizes.banner} />;
+export const BalloonBanner = (props: PlacementProps) => (
   <PlacedAd {...props} size="smartBanner" style={adSizes.balloonBanner} />
 );
-export const MediumRectangle = (props: PlaceProps) => (
+export const MediumRectangle = (props: PlacementProps) => (
   <PlacedAd {...props} size="mediumRectangle" style={adSizes.mediumRectangle} />
 );
 /** Has the size of the event cards beside it. */
-export const UpcomingBanner = (props: PlaceProps) => (
+export const UpcomingBanner = (props: PlacementProps) => (
   <PlacedAd
     {...props}
     size="150x120"

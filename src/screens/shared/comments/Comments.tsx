@@ -28,7 +28,7 @@ export function Comments({ of, id, onChangePrivacy, ...context }: CommentsProps)
   const { actions, getState } = context;
   const thread = threadOf(of);
   const list = useStore(thread.list);
-  const isClosed = useStore(({ event }) => thread.isOpen && event.data.publishLevel === 'private');
+  const isPrivate = useStore(({ event }) => thread.isOpen && event.data.publishLevel === 'private');
   const isMine = useStore((s) => canEditEvent(s, s.event.data));
   if (list.loading) return <LoadingSpinner />;
   const hasFailed = !!list.error && !list.loaded;
@@ -40,10 +40,10 @@ export function Comments({ of, id, onChangePrivacy, ...context }: CommentsProps)
     if (error) showSnackbar(getErrorMessage(error));
   };
   const changePrivacy = isMine ? onChangePrivacy : undefined;
-  if (isClosed && list.loaded && !list.data.length) return <Empty {...closed} onPress={changePrivacy} />;
+  if (isPrivate && list.loaded && !list.data.length) return <Empty {...privateEventTexts} onPress={changePrivacy} />;
   return (
     <>
-      {isClosed && (
+      {isPrivate && (
         <InformationBanner
           isWarning
           icon="FontAwesome:exclamation-triangle"
@@ -58,13 +58,13 @@ export function Comments({ of, id, onChangePrivacy, ...context }: CommentsProps)
         onMore={list.pageInfo?.hasNextPage ? loadMore : undefined}
         row={(comment) => <ThreadRow of={of} id={id} comment={comment} {...context} />}
       >
-        {!isClosed && <Input onSend={() => thread.send(actions, id, getState())} {...context} />}
+        {!isPrivate && <Input onSend={() => thread.send(actions, id, getState())} {...context} />}
       </CommentThread>
     </>
   );
 }
 
-const closed = {
+const privateEventTexts = {
   icon: 'lock',
   title: 'eventOpenCommentEmptyTitle',
   content: 'eventOpenCommentEmptyText',

@@ -4,8 +4,8 @@ import type { CommentAuthor } from '@/store/shared/comments';
 import { openAuthor } from './commentActions';
 
 interface ReactionListRowProps extends ScreenContext {
-  /** A member, unless there is a `followerId`. */
   user: CommentAuthor & { number?: string | null; position?: string | null };
+  /** 'follower' for a follower; anything else is a member. */
   userType?: string;
 }
 

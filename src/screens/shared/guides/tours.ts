@@ -1,5 +1,4 @@
-// Coach mark tours. A screen marks the targets with `ref={coachMarkTarget(…)}`, and passes here what a tap on them
-// does.
+// Coach mark tours. A screen marks the targets with `ref={coachMarkTarget(…)}` and passes their tap handlers here.
 import { useEffect, useEffectEvent } from 'react';
 import type { ScreenProps } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';

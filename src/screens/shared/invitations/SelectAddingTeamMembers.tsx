@@ -18,26 +18,26 @@ export function SelectAddingTeamMembers(props: ScreenProps) {
   const { actions, getState, navigator, route } = props;
   const s = useStyles();
   const [chosen, setChosen] = useState<InviteMethodName>('link');
-  const [isAsking, setAsking] = useState(false);
+  const [isPreviewOpen, setPreviewOpen] = useState(false);
   const isConfirmed = useRef(false);
   const team = useStore(({ currentTeam: { id = 0, name = '' } }) => ({ id, name }));
-  const way = inviteMethods[chosen];
+  const method = inviteMethods[chosen];
 
   const logTap = (result: string) =>
     void addUserActivity(route.name, 'selectAddingTeamMembers', 'InviteTeamMembers', ActionType.Tap, result);
-  const ask = (name: InviteMethodName) => {
+  const showPreview = (name: InviteMethodName) => {
     isConfirmed.current = false;
     setChosen(name);
-    setAsking(true);
+    setPreviewOpen(true);
   };
-  const answer = (sure: boolean) => {
-    isConfirmed.current = sure;
-    setAsking(false);
+  const closePreview = (confirmed: boolean) => {
+    isConfirmed.current = confirmed;
+    setPreviewOpen(false);
   };
-  const go = () => {
+  const inviteIfConfirmed = () => {
     if (!isConfirmed.current) return;
-    logTap(way.result);
-    void way.go({ actions, getState, navigator }, team);
+    logTap(method.result);
+    void method.invite({ actions, getState, navigator }, team);
   };
   const register = async () => {
     actions.clearTeamMember();
@@ -63,19 +63,19 @@ export function SelectAddingTeamMembers(props: ScreenProps) {
   return (
     <>
       <View style={s.tiles}>
-        <Tile mark={<MethodIcon method="line" size={80} />} onPress={() => ask('line')}>
+        <Tile mark={<MethodIcon method="line" size={80} />} onPress={() => showPreview('line')}>
           {locale.language === 'ja' ? [brand, by] : [by, brand]}
         </Tile>
-        <Tile mark={<MethodIcon method="email" size={80} />} onPress={() => ask('email')}>
+        <Tile mark={<MethodIcon method="email" size={80} />} onPress={() => showPreview('email')}>
           <Text style={s.caption}>{t('inviteTeamMembersByEmail')}</Text>
         </Tile>
       </View>
       <Section>
-        <Row onPress={() => ask('link')}>
+        <Row onPress={() => showPreview('link')}>
           <MethodIcon method="link" />
           <Label text={t('shareInviteTeamMembersLink')} />
         </Row>
-        <Row onPress={() => ask('addressBook')}>
+        <Row onPress={() => showPreview('addressBook')}>
           <MethodIcon method="addressBook" />
           <Label text={t('addFromAddressBook')} />
         </Row>
@@ -83,26 +83,26 @@ export function SelectAddingTeamMembers(props: ScreenProps) {
       <Button type="flat" text="registerWithoutInvitation" onPress={register} />
 
       <ModalBox
-        isOpen={isAsking}
-        title={t(way.title)}
-        onClose={() => answer(false)}
-        onClosed={go}
+        isOpen={isPreviewOpen}
+        title={t(method.title)}
+        onClose={() => closePreview(false)}
+        onClosed={inviteIfConfirmed}
         footer={
           <View style={s.buttons}>
             <View style={s.half}>
-              <Button type="secondary" text="selectAddingTeamMembersModal.cancel" onPress={() => answer(false)} />
+              <Button type="secondary" text="selectAddingTeamMembersModal.cancel" onPress={() => closePreview(false)} />
             </View>
             <View style={s.half}>
-              <Button text="selectAddingTeamMembersModal.submit" onPress={() => answer(true)} />
+              <Button text="selectAddingTeamMembersModal.submit" onPress={() => closePreview(true)} />
             </View>
           </View>
         }
       >
         <View style={s.about}>
           <MethodIcon method={chosen} />
-          <Text style={s.description}>{t(way.description)}</Text>
+          <Text style={s.description}>{t(method.description)}</Text>
         </View>
-        <Text style={s.message}>{way.message(team)}</Text>
+        <Text style={s.message}>{method.message(team)}</Text>
       </ModalBox>
     </>
   );

@@ -18,18 +18,18 @@ interface InviteMethod {
   message: (team: Team) => string;
   /** Its name in the activity log. */
   result: string;
-  go: (context: ScreenContext, team: Team) => unknown;
+  invite: (context: ScreenContext, team: Team) => unknown;
 }
 
 const lineMessage = ({ id, name }: Team) => t('LINEInvitationMessage', { teamId: id, teamName: name });
-const mail = ({ name }: Team) => t('emailInvitationMessage', { teamName: name });
+const emailMessage = ({ name }: Team) => t('emailInvitationMessage', { teamName: name });
 
 const line: InviteMethod = {
   title: 'selectAddingTeamMembersModal.line.title',
   description: 'selectAddingTeamMembersModal.line.desc',
   message: lineMessage,
   result: 'InviteByLINE',
-  async go(_, team) {
+  async invite(_, team) {
     if (await shareByLine(lineMessage(team))) trackInvitation('LINE');
     else showSnackbar('LINENotFound');
   },
@@ -39,9 +39,9 @@ const email: InviteMethod = {
   icon: 'mail',
   title: 'selectAddingTeamMembersModal.email.title',
   description: 'selectAddingTeamMembersModal.email.desc',
-  message: mail,
+  message: emailMessage,
   result: 'AddByEmail',
-  go: typeAddresses,
+  invite: openEmailInvitations,
 };
 
 const link: InviteMethod = {
@@ -51,16 +51,16 @@ const link: InviteMethod = {
   message: (team) =>
     `${t('shareUrlInvitationMessage', { teamId: team.id, teamName: team.name })}\n${inviteLinkOf(team)}`,
   result: 'ShareInviteLink',
-  go: (_, team) => onPressShareInviteLink(team),
+  invite: (_, team) => onPressShareInviteLink(team),
 };
 
 const addressBook: InviteMethod = {
   icon: 'contact-mail',
   title: 'selectAddingTeamMembersModal.addressBook.title',
   description: 'selectAddingTeamMembersModal.addressBook.desc',
-  message: mail,
+  message: emailMessage,
   result: 'AddressBook',
-  go({ actions, navigator }) {
+  invite({ actions, navigator }) {
     actions.clearContacts();
     void actions.fetchContactsIfNeeded();
     return navigator.push('selectContacts');
@@ -71,7 +71,7 @@ export const inviteMethods = { line, email, link, addressBook };
 export type InviteMethodName = keyof typeof inviteMethods;
 
 /** Opens the page for typing addresses, with three empty rows. */
-export function typeAddresses({ actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>) {
+export function openEmailInvitations({ actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>) {
   actions.change(
     'newTeamMembers',
     Array.from({ length: 3 }, () => ({ email: '', id: shortId() })),

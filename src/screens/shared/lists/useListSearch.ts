@@ -8,7 +8,7 @@ interface Options {
   refresh: () => unknown;
   onFilter?: () => void;
   /** Other lists whose search fields appear and disappear with this one's. */
-  beside?: readonly SearchableList[];
+  linkedLists?: readonly SearchableList[];
 }
 
 /** The scroll offset at which the search field appears. */
@@ -16,16 +16,16 @@ const SHOW_SEARCH_OFFSET = 100;
 
 /** The search field of a long `List`. It appears when the user scrolls down, and disappears when it is left empty. */
 export function useListSearch({ actions, getState }: ScreenContext, list: SearchableList, options: Options) {
-  const { load, refresh, onFilter, beside = [list] } = options;
+  const { load, refresh, onFilter, linkedLists = [list] } = options;
   const { showSearch, query } = useStore((s) => s[list]);
   const isFiltered = useStore((s) => list !== 'posts' && s[list].eventType !== '');
   const hide = () => {
-    for (const one of beside) if (!getState()[one].query) actions.change(`${one}.showSearch`, false);
+    for (const one of linkedLists) if (!getState()[one].query) actions.change(`${one}.showSearch`, false);
   };
   const onScroll = (y: number) => {
     const isShown = getState()[list].showSearch;
     if (y < SHOW_SEARCH_OFFSET && isShown) hide();
-    if (y >= SHOW_SEARCH_OFFSET && !isShown) for (const one of beside) actions.change(`${one}.showSearch`, true);
+    if (y >= SHOW_SEARCH_OFFSET && !isShown) for (const one of linkedLists) actions.change(`${one}.showSearch`, true);
   };
   const onChange = (text: string) => {
     actions.change(`${list}.showSearch`, true);

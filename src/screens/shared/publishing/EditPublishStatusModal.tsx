@@ -12,7 +12,7 @@ import { PublishSheetBody } from './PublishSheetBody';
 interface EditPublishStatusModalProps {
   title: TextKey;
   about?: readonly string[];
-  /** The present one. */
+  /** The level that is selected at first. */
   level: ContentPublicLevel;
   /** The message to followers. Without it the field is hidden. */
   message?: string;

@@ -15,10 +15,10 @@ export function CountTiles({ items, onPress }: { items: readonly CountTile[]; on
   const s = useStyles();
   return (
     <View style={s.row}>
-      {items.map(({ of, count, coachMark: name }, i) => (
+      {items.map(({ of, count, coachMark }, i) => (
         <Pressable
           key={of}
-          ref={name && coachMarkTarget(name)}
+          ref={coachMark && coachMarkTarget(coachMark)}
           role="button"
           accessibilityLabel={`${t(of)}: ${count}`}
           style={({ pressed }) => [s.tile, i > 0 && s.next, pressed && s.pressed]}

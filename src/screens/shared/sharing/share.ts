@@ -12,7 +12,7 @@ import { logEvent } from '@/platform/logEvent';
 import { type ShareContent, share } from '@/platform/share';
 
 /** Where the tap was, by the names that the activity records use. */
-export interface Tap {
+export interface TapOrigin {
   screen: string;
   component: string;
 }
@@ -50,8 +50,13 @@ const scoreOf = (game: Game, picture: string, link = ''): ShareContent => {
   return { text: line + link, picture, title, subject: title };
 };
 
-export async function onPressShareTeamHomePageScore(event: Game, score: { id: number }, picture: string, tap: Tap) {
-  if (await shareRecord('score', score.id, scoreOf(event, picture))) note(tap, 'ShareTeamHomePageScore');
+export async function onPressShareTeamHomePageScore(
+  event: Game,
+  score: { id: number },
+  picture: string,
+  tap: TapOrigin,
+) {
+  if (await shareRecord('score', score.id, scoreOf(event, picture))) logTap(tap, 'ShareTeamHomePageScore');
 }
 
 export const onPressShareFormation = (
@@ -65,28 +70,28 @@ export const onPressShareTeamHomePageEvent = async (
   team: Pick<TeamRecord, 'id' | 'teamType'>,
   { id, title, content }: Pick<EventRecord, 'id' | 'title' | 'content'>,
   picture: string,
-  tap: Tap,
+  tap: TapOrigin,
 ) => {
   const text = titled(title, content) + pageOf(team, `events/${id}`);
-  if (await shareRecord('event', id, { text, picture, title, subject: title })) note(tap, 'ShareTeamHomePageEvent');
+  if (await shareRecord('event', id, { text, picture, title, subject: title })) logTap(tap, 'ShareTeamHomePageEvent');
 };
 
 type FenwixEvent = Pick<EventRecord, 'id' | 'title' | 'messageToFollowers' | 'fenwixTeamEventDetailURL'>;
 
 /** Shares the followers' page of an event or of its score. */
-export const onPressShareFenwixEvent = async (event: FenwixEvent, tap: Tap, isScore = false) => {
+export const onPressShareFenwixEvent = async (event: FenwixEvent, tap: TapOrigin, isScore = false) => {
   const { id, title, messageToFollowers, fenwixTeamEventDetailURL } = event;
   const content = { text: titled(title, messageToFollowers), link: fromApp(fenwixTeamEventDetailURL) };
   const isShared = await shareRecord('event', id, { ...content, title, subject: title });
-  if (isShared) note(tap, isScore ? 'ShareFenwixScore' : 'ShareFenwixEvent');
+  if (isShared) logTap(tap, isScore ? 'ShareFenwixScore' : 'ShareFenwixEvent');
 };
 
 /** Asks which page to share if there are two. */
 export function onPressShareScore(
-  event: Game & FenwixEvent & Levelled,
+  event: Game & FenwixEvent & WithPublishLevel,
   score: { id: number },
   picture: string,
-  tap: Tap,
+  tap: TapOrigin,
 ) {
   return choosePage(
     event,
@@ -96,9 +101,9 @@ export function onPressShareScore(
 }
 export function onPressShareEvent(
   team: Pick<TeamRecord, 'id' | 'teamType'>,
-  event: FenwixEvent & Levelled & Pick<EventRecord, 'content'>,
+  event: FenwixEvent & WithPublishLevel & Pick<EventRecord, 'content'>,
   picture: string,
-  tap: Tap,
+  tap: TapOrigin,
 ) {
   return choosePage(
     event,
@@ -106,8 +111,8 @@ export function onPressShareEvent(
     () => onPressShareFenwixEvent(event, tap),
   );
 }
-type Levelled = Pick<EventRecord, 'publishLevel'>;
-function choosePage({ publishLevel }: Levelled, ours: () => unknown, followers: () => unknown) {
+type WithPublishLevel = Pick<EventRecord, 'publishLevel'>;
+function choosePage({ publishLevel }: WithPublishLevel, ours: () => unknown, followers: () => unknown) {
   if (publishLevel === 'private') return ours();
   showActionSheet(t('eventSharingURL.title'), [
     { text: t('eventSharingURL.website'), run: ours },
@@ -118,11 +123,11 @@ function choosePage({ publishLevel }: Levelled, ours: () => unknown, followers: 
 /** Shares an album photo or video by a link that the server creates. */
 export async function onPressShareFile(
   { id, title, description }: { id: string; title?: string; description?: string },
-  tap: Tap,
+  tap: TapOrigin,
 ) {
   const url = await request(GetFileShareUrlDocument, { fileId: id }).catch(() => undefined);
   if (!url) return;
-  note(tap, 'ShareVideo');
+  logTap(tap, 'ShareVideo');
   await send({
     text: titled(title, description && `${description}\n`),
     link: fromApp(url.getFileShareURL),
@@ -131,8 +136,8 @@ export async function onPressShareFile(
   });
 }
 
-export async function onPressShareGiftRequest(title: string, text: string, tap: Tap) {
-  if (await send({ title, text })) note(tap, 'ShareGiftRequest');
+export async function onPressShareGiftRequest(title: string, text: string, tap: TapOrigin) {
+  if (await send({ title, text })) logTap(tap, 'ShareGiftRequest');
 }
 
 const titled = (title = '', text = '') => (title && `${title}\n\n`) + text;
@@ -140,7 +145,7 @@ const fromApp = (address: string) => address && `${address}?origin=kolvane-app`;
 const pageOf = ({ id, teamType }: Pick<TeamRecord, 'id' | 'teamType'>, page: string) =>
   teamType === 'public' ? `\n ${appConfig.shareURL}${id}/${page}` : '';
 
-const note = ({ screen, component }: Tap, target: string) =>
+const logTap = ({ screen, component }: TapOrigin, target: string) =>
   void addUserActivity(screen, component, target, ActionType.Tap);
 
 async function send(content: ShareContent) {

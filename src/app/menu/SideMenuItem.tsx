@@ -4,7 +4,7 @@ import { Icon, type IconName } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 
-interface MenuItemProps {
+interface SideMenuItemProps {
   text: string;
   icon: IconName;
   size?: number;
@@ -17,7 +17,7 @@ interface MenuItemProps {
   onLongPress?: () => void;
 }
 
-export function MenuItem({ text, icon, size, badge, detail, selected, ...press }: MenuItemProps) {
+export function SideMenuItem({ text, icon, size, badge, detail, selected, ...press }: SideMenuItemProps) {
   const s = useStyles();
   const colors = useTheme();
   return (
