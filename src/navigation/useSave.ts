@@ -39,6 +39,7 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
         run: () => (form.isInView() ? saveAgain.current() : awaitOutcome(failure.retry())),
       });
     } else if (form.isInView()) {
+      form.showError(keys, failure.error); // the slice hasn't stored it if a link has turned it to another record since
       failure.onClose(showSnackbar(failure.text, { detail: getErrorMessage(failure.error), onHide: failure.close }));
     } else {
       // A form that a link has covered shows the errors when the user comes back to it.

@@ -30,7 +30,7 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
       return true;
     };
     let start: number | undefined;
-    let way = 0;
+    let distance = 0;
     const touchStart = (event: TouchEvent) => {
       start = isAtTop(event) ? event.touches[0]?.clientY : undefined;
     };
@@ -38,13 +38,13 @@ export function RefreshControl({ refreshing, onRefresh, color, name, children, s
       if (start === undefined) return;
       const moved = (event.touches[0]?.clientY ?? start) - start;
       if (moved < 0) start = undefined; // an ordinary scroll
-      way = Math.max(0, moved) / 2;
-      setPulled(way);
+      distance = Math.max(0, moved) / 2;
+      setPulled(distance);
     };
     const touchEnd = () => {
-      if (start !== undefined && way > PULL_DISTANCE) refresh();
+      if (start !== undefined && distance > PULL_DISTANCE) refresh();
       start = undefined;
-      way = 0;
+      distance = 0;
       setPulled(0);
     };
     let turned = 0;

@@ -10,9 +10,9 @@ export function animateNext() {
     const moved = new Map<Element | null, number>();
     for (const element of all()) {
       const old = before.get(element);
-      const way = old === undefined ? 0 : old - element.getBoundingClientRect().top;
-      moved.set(element, way);
-      const own = way - (moved.get(element.parentElement?.closest('[data-movable]') ?? null) ?? 0);
+      const distance = old === undefined ? 0 : old - element.getBoundingClientRect().top;
+      moved.set(element, distance);
+      const own = distance - (moved.get(element.parentElement?.closest('[data-movable]') ?? null) ?? 0);
       if (old === undefined) element.animate([{ opacity: 0 }, { opacity: 1 }], timing);
       else if (own) element.animate([{ transform: `translateY(${own}px)` }, { transform: 'none' }], timing);
     }

@@ -5,10 +5,10 @@ jest.mock('expo-web-browser', () => ({ maybeCompleteAuthSession() {}, openAuthSe
 
 /** Signs in with this redirect from Facebook's page. STATE is replaced by the request's state parameter. */
 async function signIn(answer?: string) {
-  let question = new URLSearchParams();
+  let query = new URLSearchParams();
   jest.mocked(openAuthSessionAsync).mockImplementation(async (url) => {
-    question = new URL(url).searchParams;
-    const state = question.get('state')!;
+    query = new URL(url).searchParams;
+    const state = query.get('state')!;
     return answer
       ? { type: 'success', url: `fb42://authorize${answer.replace('STATE', state)}` }
       : { type: 'cancel' as never };
@@ -18,7 +18,7 @@ async function signIn(answer?: string) {
   return signInWithFacebook();
 }
 
-test('Facebook answers with a token for its user, and only to the question that was asked', async () => {
+test('Facebook answers with a token for its user, and only to the query that was asked', async () => {
   const { fetch } = globalThis;
   globalThis.fetch = async (url) =>
     String(url).startsWith('https://graph.facebook.com/me?') && String(url).endsWith('access_token=T%26K')

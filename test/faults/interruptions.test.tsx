@@ -101,6 +101,39 @@ test('an editor that is opened again during a slow edit goes on from what was sa
   expect(await screen.findByDisplayValue('Bring water')).toBeOnTheScreen();
 });
 
+test('a field that is put back after a lost reply is saved as the form shows it', async () => {
+  const { content } = picnic();
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'replyLost'));
+  await app.type('Content', content);
+  await app.press('SAVE');
+  await waitFor(() => expect(picnic().content).toBe(content));
+});
+
+test('"Retry" saves the fields that no later edit has replaced', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  const { id } = picnic();
+  await app.type('Title', 'Barbecue');
+  standIn.failNext(PUT, 'offline');
+  await app.press('SAVE');
+  await app.press('Close');
+  await chooseFromMenu(app, 'Edit');
+  await app.type('Content', 'Bring chairs');
+  await app.press('SAVE');
+  await waitFor(() => expect(app.getState().route.names).not.toContain('editEvent'));
+  await app.press('Retry');
+  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Bring chairs' }));
+});
+
+test('an edit from a copy that is older than the last save leaves that save alone', async () => {
+  const { app } = await saveEdit(() => {});
+  await act(async () => void app.actions.selectEvent({ ...app.getState().event.data, content: 'Old' }));
+  await chooseFromMenu(app, 'Edit');
+  const { id } = picnic();
+  await app.type('Title', 'Barbecue');
+  await app.press('SAVE');
+  await waitFor(() => expect(store.get('events', id)).toMatchObject({ title: 'Barbecue', content: 'Bring water' }));
+});
+
 test('a failure that waits for "Retry" is named on the sign-in page after a 401', async () => {
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
   standIn.refuseNext(/GET .*myteams/, 401);

@@ -1,8 +1,9 @@
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import { segments, valueAt, withValueAt } from '@/store/kit/forms';
+import type { LoadState } from '@/store/kit/loads';
 import { restoreState } from '@/store/kit/rootActions';
-import { subjectOf, withoutBusyFlags } from '@/store/kit/slice';
+import { subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 import type { HostState } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
@@ -38,16 +39,12 @@ export function trackForms({ actions, dispatch, getState }: AppStore, navigation
     dispatch(restoreState(state as RootState));
   }
 
-  /** A key that was waiting for a reply may have got it by now, so only its input is put back. */
-  const pathsToRestore = (paths: readonly string[], earlier: RootState) =>
-    paths.flatMap((path) => {
-      const slice = valueAt(earlier, [path]);
-      const wasWaiting = withoutBusyFlags(slice) !== slice && !hasOtherSubject(path, earlier);
-      if (!wasWaiting) return [path];
-      return valueAt(slice, ['formData']) ? [`${path}.formData`] : [];
-    });
-  const hasOtherSubject = (key: string, earlier: RootState) =>
-    subjectOf(valueAt(earlier, [key])) !== subjectOf(valueAt(getState(), [key]));
+  /** A slice that was still loading held no input yet, and may have got its reply by now. */
+  function wasLoading(path: string, earlier: RootState) {
+    const key = segments(path)[0]!;
+    const slice = valueAt(earlier, [key]) as Partial<LoadState<unknown>> | undefined;
+    return slice?.loading && !slice.loaded && subjectOf(slice) === subjectOf(valueAt(getState(), [key]));
+  }
 
   navigation.watch((before, after) => {
     const open = allScreens(after.layers);
@@ -62,9 +59,9 @@ export function trackForms({ actions, dispatch, getState }: AppStore, navigation
     // The oldest wins, since the later ones were taken while the form was covered.
     for (const { screens, state, savedKeys } of ended.reverse()) {
       const formKeys = keysOf(screens.filter((screen) => open.includes(screen))).filter(
-        (key) => !savedKeys.includes(key),
+        (key) => !savedKeys.includes(key) && !wasLoading(key, state),
       );
-      restore(pathsToRestore(formKeys, state), state);
+      restore(formKeys, state);
     }
   });
 

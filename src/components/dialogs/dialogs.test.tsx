@@ -1,6 +1,7 @@
-import { act, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, screen, userEvent, waitFor, within } from '@testing-library/react-native';
 import { renderComponent } from '../../../test/renderComponent';
-import { confirm, showSnackbar } from './dialogs';
+import { showSnackbar } from '../feedback/snackbar';
+import { confirm } from './dialogs';
 
 const user = userEvent.setup();
 
@@ -12,7 +13,8 @@ test('a message that offers something waits for the user, others make way for th
     showSnackbar('The server is busy.', { action: { text: 'retry', run } });
     showSnackbar('Sent');
   });
-  expect(screen.getAllByRole('status').map(({ children }) => children[0])).toEqual(['The server is busy.', 'Sent']);
+  const texts = screen.getAllByRole('status').map((status) => within(status).getByText(/./).children[0]);
+  expect(texts).toEqual(['The server is busy.', 'Sent']);
   await user.press(screen.getByRole('button', { name: 'Retry' }));
   expect(run).toHaveBeenCalledTimes(1);
   expect(screen.getByRole('status')).toHaveTextContent('Sent');

@@ -15,8 +15,6 @@ import { type DisplayText, resolveText } from '../text/displayText';
 import { BottomModal, SheetScrollContext } from './BottomModal';
 import { ModalBox } from './ModalBox';
 
-export { showSnackbar } from '../feedback/snackbar';
-
 export interface DialogOption {
   text: string;
   run: () => unknown;

@@ -1,5 +1,5 @@
 import { useEffect, useId } from 'react';
-import { AccessibilityInfo, Platform, Pressable, Text, View } from 'react-native';
+import { AccessibilityInfo, Platform, Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FullWindowOverlay } from 'react-native-screens';
 import { type TextKey, t, translateDynamic } from '@/i18n/t';
@@ -50,7 +50,7 @@ export function showSnackbar(text: TextKey | (string & {}), options: SnackbarOpt
   if (isPlain(message)) messages.get().filter(isPlain).forEach(dismiss);
   messages.set([...messages.get(), message]);
   if (!message.stays) setTimeout(dismiss, message.duration ?? (message.action ? LONG_MS : SHORT_MS), message);
-  if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility(message.text); // other platforms announce it through its role
+  if (Platform.OS === 'ios') AccessibilityInfo.announceForAccessibility([message.text, message.detail].join(' ')); // other platforms announce it through its role
   return () => void remove(message);
 }
 
@@ -113,14 +113,13 @@ function Snackbar({ message }: { message: SnackbarMessage }) {
   const { text, detail, action, stays, backgroundColor, textColor } = message;
   const s = useStyles();
   const colors = useTheme();
+  const maxWidth = Math.min(useWindowDimensions().width - 32, 560);
   const background = backgroundColor ?? colors.toastBackgroundColor;
   const color = textColor ?? colors.toastTextColor;
   return (
-    <Animated.View style={[s.bar, { backgroundColor: background }, appear]}>
-      <View style={s.texts}>
-        <Text role="status" accessibilityLiveRegion="polite" style={[s.text, { color }]}>
-          {text}
-        </Text>
+    <Animated.View style={[s.bar, { backgroundColor: background, maxWidth }, appear]}>
+      <View accessible role="status" accessibilityLiveRegion="polite" style={s.texts}>
+        <Text style={[s.text, { color }]}>{text}</Text>
         {detail ? <Text style={[s.detail, { color }]}>{detail}</Text> : null}
       </View>
       {action && (
@@ -163,8 +162,6 @@ const useStyles = styles(() => ({
     flexDirection: 'row',
     alignItems: 'center',
     alignSelf: 'center',
-    maxWidth: 560,
-    marginHorizontal: 16,
     borderRadius: 8,
     paddingHorizontal: 16,
     boxShadow: '0 2px 8px rgba(0, 0, 0, 0.35)',

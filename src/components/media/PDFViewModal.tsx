@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator } from 'react-native';
 import { fetchPdf } from '@/platform/preview';
-import { showSnackbar } from '../dialogs/dialogs';
+import { showSnackbar } from '../feedback/snackbar';
 import { FullScreenViewer, ViewerBar } from './FullScreenViewer';
 
 export interface PDFViewModalProps {

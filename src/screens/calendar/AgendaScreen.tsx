@@ -1,8 +1,8 @@
 import { getErrorMessage } from '@/api/errors';
 import { Agenda } from '@/components/calendar/Agenda';
-import { showSnackbar } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { useOnFocus } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
 import { type AgendaItem, monthsAround } from '@/store/calendar/days';

@@ -1,8 +1,9 @@
 import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
-import { confirm, showSnackbar } from '@/components/dialogs/dialogs';
+import { confirm } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';

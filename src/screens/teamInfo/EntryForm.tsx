@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { DateRangeRows, FieldErrors, TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
@@ -23,13 +23,24 @@ const editOf =
   ({ actions, getState, route }) => {
     const key = entryKeyOf(kind);
     const { entry } = route;
-    const saving = useSave({ keys: [key], send: () => actions[`update${kind}`](entry), savedText: `${key}Updated` });
+    const isSaved = useRef(false);
+    const saving = useSave({
+      keys: [key],
+      send: () => actions[`update${kind}`](entry),
+      savedText: `${key}Updated`,
+      onSaved() {
+        isSaved.current = true;
+      },
+    });
     // The form edits the record that the page below shows, so unsaved input is taken back when the form closes.
     useEffect(() => {
       actions.change(`${key}.updated`, false);
       return () => {
         const state = getState()[key];
-        if (subjectOf(state) === entry.id && !state.updated) actions.change(`${key}.data`, entry as never);
+        if (isSaved.current || subjectOf(state) !== entry.id) return;
+        // A retry of an earlier save has changed the record since the form opened.
+        if (state.updated) void actions[`fetch${kind}`](entry.id);
+        else actions.change(`${key}.data`, entry as never);
       };
     }, [actions, getState, key, entry]);
     return <EntryForm kind={kind} actions={actions} {...saving} />;

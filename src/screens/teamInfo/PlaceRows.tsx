@@ -1,9 +1,10 @@
 import { useEffect, useRef } from 'react';
 import type { PlaceSuggestion } from '@/api/records';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { TextRow } from '@/components/fields';
 import { Section } from '@/components/layout/Form';
 import { ItemRow } from '@/components/rows/ItemRow';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
 
 const SUGGEST_DELAY_MS = 300;
@@ -16,6 +17,7 @@ interface PlaceRowsProps {
 
 /** The location form's rows. Places are suggested while the name is typed, and fill in the address and coordinates. */
 export function PlaceRows({ actions, onLoadingChange }: PlaceRowsProps) {
+  const { getState } = useAppStore();
   const suggested = useStore(({ location }) => (location.recommendedPlacesList ? location.recommendedPlaces : []));
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
@@ -31,6 +33,8 @@ export function PlaceRows({ actions, onLoadingChange }: PlaceRowsProps) {
     onLoadingChange(true);
     await actions.fetchPlaceDetails(place.placeId);
     onLoadingChange(false);
+    const { latitude } = getState().location.data;
+    if (!latitude?.Valid) showSnackbar('label.noPlaceDetails');
   };
   /** A typed address no longer matches the chosen place's coordinates. */
   const forgetPlace = () => {

@@ -83,3 +83,18 @@ test('a new place is found by its name, and the event takes place there; a secon
   await press(/Riverside Diner/);
   await waitFor(() => expect(getState().event.formData.location).toBeUndefined());
 });
+
+test('a game of an individual sport takes two opponents, who can be added on the way', async () => {
+  store.update('teams', store.find('teams', { name: 'Alder Park Comets' })!, { sportId: 2000 });
+  const { press, type, actions, getState, open: push } = await open();
+  await act(async () => actions.fetchOpponentMembers());
+  await push({ name: 'selectOpponentPlayers', component: 'SelectOpponentPlayers' });
+  await press('Add');
+  await type('Nickname', 'Aaron Quill');
+  await press('SAVE');
+  await screen.findAllByText('Aaron Quill');
+  const others = getState().opponentMembers.data.filter(({ name }) => name !== 'Aaron Quill');
+  const names = ['Aaron Quill', others[0]!.name, others[1]!.name];
+  for (const name of names) await press(new RegExp(`^${name}`));
+  expect(getState().opponentMembers.players.map(({ name }) => name)).toEqual(names.slice(0, 2));
+});

@@ -124,6 +124,14 @@ export const createChoices = (postId: number): WriteThunk =>
     begin: 'CREATE',
     need: currentTeamId,
     send: (s) => post(postPath(s, '/choices', postId), s.choice.newDates),
+    async resend(s, readReply) {
+      const { choices } = await readReply<PostRecord>(get(postPath(s, '', postId)));
+      const added = choices.filter(({ id }) => !s.post.data.choices.some((it) => it.id.Int64 === id.Int64));
+      const isStored = s.choice.newDates.every(({ date }) =>
+        added.some((it) => formatDay(it.date) === formatDay(date)),
+      );
+      return isStored ? undefined : post(postPath(s, '/choices', postId), s.choice.newDates);
+    },
     then: reloadPoll(postId),
   });
 

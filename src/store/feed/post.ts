@@ -17,7 +17,8 @@ import {
   blankPost,
   changedPost,
   choiceTypeOf,
-  hasPollChanges,
+  editedPostFields,
+  hasNewChoices,
   initialChoice,
   newPost,
   type PostForm,
@@ -112,6 +113,7 @@ const post = slice(
         formData: {
           ...s.data,
           pollEndsAt: s.data.pollEndsAt || toLocalISOString(dayjs().add(1, 'hour').startOf('minute')),
+          originalPollEndsAt: s.data.pollEndsAt || '',
           choices: [initialChoice()],
         },
       }),
@@ -222,10 +224,10 @@ export const updatePost = (id: number): WriteThunk<PostRecord> =>
       record: () => `post/${id}`,
       form: 'post.formData',
       original: (s) => s.post.data,
-      except: ['choices', 'pollEndsAt'],
-      hasOtherChanges: (s) => hasFileChanges(s) || hasPollChanges(s) || s.postEvents.data.length,
+      customFields: editedPostFields,
+      hasOtherChanges: (s) => hasFileChanges(s) || hasNewChoices(s),
       load: (s, readReply) => readReply<PostRecord>(get(postPath(s, '', id))),
-      send: (s, stored) => put(postPath(s, '', id), multipart(changedPost(s, stored))),
+      send: (s, merge) => put(postPath(s, '', id), multipart(changedPost(s, merge))),
     }),
     clearForm: (actions) => {
       clearForm(actions);

@@ -1,9 +1,9 @@
 import dayjs from 'dayjs';
-import type { EventRecord, NullInt64, PostChoice, PostRecord } from '@/api/records';
+import type { NullInt64, PostChoice, PostRecord } from '@/api/records';
 import { formatDay, toLocalISOString } from '@/utils/dates';
 import { byStart } from '@/utils/eventDates';
-import { getFileName } from '@/utils/files';
 import { shortId } from '@/utils/ids';
+import type { Merge } from '../kit/editRecord';
 import type { RootState } from '../kit/types';
 import { excerpt } from './excerpt';
 import type { ScheduleDate } from './schedule';
@@ -15,6 +15,8 @@ export interface FormChoice extends PostChoice {
 /** A post as its forms hold it: in the server's own shape. */
 export interface PostForm extends PostRecord {
   choices: FormChoice[];
+  /** The closing time that the edit began with. `pollEndsAt` holds a default even if there was none. */
+  originalPollEndsAt?: string;
 }
 
 export const choiceTypeOf = ({ choices }: Pick<PostRecord, 'choices'>) =>
@@ -76,15 +78,21 @@ export function newPost(s: RootState): object[] {
       }),
     },
     ...(isPoll && choiceType === 'schedule' ? s.schedule.dates.map(dateParts) : []),
-    { files: s.files.data, ...withEvents(s.postEvents.data, formData.postType) },
+    {
+      files: s.files.data,
+      ...withEvents(
+        s.postEvents.data.map(({ id }) => id),
+        formData.postType,
+      ),
+    },
   ];
 }
 
-/** At a retry, `stored` is the post on the server: choices and files that the first attempt added are left out. */
-export function changedPost(s: RootState, stored = s.post.data) {
+/** With `merge`, what wasn't edited is sent as it is stored, and choices that were added already are left out. */
+export function changedPost(s: RootState, merge?: Merge<PostRecord>) {
+  const { stored, isEdited } = merge ?? { stored: s.post.data, isEdited: () => true };
   const { data, formData, choiceType, notifyTeam } = s.post;
   const addedChoices = titles(addedRows(stored.choices, data.choices));
-  const addedFiles = addedRows(stored.files, data.files).map(({ name }) => name.String);
   const newChoices = titles(formData.choices).filter((title) => !addedChoices.includes(title));
   return {
     title: formData.title,
@@ -92,32 +100,42 @@ export function changedPost(s: RootState, stored = s.post.data) {
     ...(formData.postType === 'poll' && {
       multipleChoice: formData.multipleChoice,
       choiceAddable: formData.choiceAddable,
-      pollEndsAt: isClosingTimeChanged(s) ? closingTime(s) : stored.pollEndsAt || '',
+      pollEndsAt: isEdited('pollEndsAt') ? closingTime(s) : stored.pollEndsAt || '',
       choiceType,
       choices: choiceType === 'text' ? newChoices : undefined,
     }),
     notifyTeam,
-    files: s.files.data.filter((file) => file.id === undefined && !addedFiles.includes(getFileName(file))),
+    files: s.files.data.filter(({ id }) => id === undefined),
     deleteFiles: s.files.deleteFiles.join(),
-    ...withEvents([...s.postEvents.data].sort(byStart), data.postType),
+    ...withEvents(isEdited('events') ? pickedEventIds(s) : eventIds(stored), data.postType),
   };
 }
 
 /** Empty removes the closing time. */
 const closingTime = ({ post }: RootState) => (post.pollEndsAtEnable ? post.formData.pollEndsAt : '');
-const isClosingTimeChanged = (s: RootState) => closingTime(s) !== (s.post.data.pollEndsAt || '');
-export const hasPollChanges = (s: RootState) => isClosingTimeChanged(s) || titles(s.post.formData.choices).length > 0;
+const pickedEventIds = (s: RootState) => [...s.postEvents.data].sort(byStart).map(({ id }) => id);
+const eventIds = ({ events }: PostRecord) => events.map(({ id }) => id.Int64);
+
+/** The form holds only new choices, and its closing time and events are kept beside it. */
+export const editedPostFields = (s: RootState) => ({
+  choices: false,
+  pollEndsAt: closingTime(s) !== s.post.formData.originalPollEndsAt,
+  originalPollEndsAt: false,
+  events: pickedEventIds(s).sort().join() !== eventIds(s.post.data).sort().join(),
+});
+export const hasNewChoices = (s: RootState) => titles(s.post.formData.choices).length > 0;
 
 const addedRows = <Row extends { id: NullInt64 }>(rows: readonly Row[], before: readonly Row[]) =>
   rows.filter((row) => !before.some(({ id }) => id.Int64 === row.id.Int64));
 
 /** A post with events is an attendance call. */
-const withEvents = (events: readonly EventRecord[], postType: PostRecord['postType']) => ({
+const withEvents = (events: readonly number[], postType: PostRecord['postType']) => ({
   postType: postType === 'poll' ? 'poll' : events.length > 0 ? 'attendance' : 'post',
-  events: events.map(({ id }) => id),
+  events,
 });
 
-const titles = (choices: readonly FormChoice[]) => choices.map(({ title }) => title.String).filter(Boolean);
+const titles = (choices: readonly FormChoice[]) =>
+  choices.map(({ title }) => title.String).filter((title) => title.trim());
 
 const dateParts = ({ date, startsAtFormat, endsAtFormat }: ScheduleDate) => ({
   choices: toLocalISOString(date),

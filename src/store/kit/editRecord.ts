@@ -1,6 +1,15 @@
+import { type FormFile, getFileName } from '@/utils/files';
 import { change, segments, valueAt, withValueAt } from './forms';
 import type { ReadReply } from './request';
 import type { FormPath, RootState } from './types';
+import type { ResendInfo } from './write';
+
+/** For a `send` after the record was read. */
+export interface Merge<Stored> {
+  stored: Stored;
+  /** Whether this save is to write that field, rather than leave it as it is stored. */
+  isEdited: (field: string) => boolean;
+}
 
 interface EditOptions<Stored, Reply> {
   /** Names the record, as the `overwrites` of its deletion does: "events/12". */
@@ -9,13 +18,12 @@ interface EditOptions<Stored, Reply> {
   form: FormPath;
   /** The record that the form was filled from. */
   original: (state: RootState) => object | undefined;
-  /** Fields of the form that aren't copies of the record's. */
-  except?: readonly string[];
-  /** Whether something besides the form's fields has changed, such as the files. */
+  /** Fields that can't be compared with the record's, and whether each was edited. `send` merges these itself. */
+  customFields?: (state: RootState) => Record<string, boolean>;
+  /** Whether the save adds something that no later save replaces, such as files. */
   hasOtherChanges?: (state: RootState) => unknown;
   load: (state: RootState, readReply: ReadReply) => Promise<Stored>;
-  /** `stored` is given when the record was read first. */
-  send: (state: RootState, stored?: Stored) => Promise<Reply>;
+  send: (state: RootState, merge?: Merge<Stored>) => Promise<Reply>;
 }
 
 let editCount = 0;
@@ -26,33 +34,35 @@ const pick = (from: unknown, fields: readonly string[]) =>
   Object.fromEntries(fields.map((field) => [field, valueAt(from, [field])]));
 
 /**
- * The write options for a form that sends its record whole. Sent late, the whole record would undo whatever was saved
- * in between. So a retry, and a save that had to wait for another, read the record and change only the edited fields.
+ * The write options for a form that sends its record whole. The form's copy may be older than an earlier save, which
+ * sending it would undo. So every save of a record after its first reads the record and changes only the edited fields.
  */
 export function editRecord<Stored extends object, Reply>(options: EditOptions<Stored, Reply>) {
-  const { record, original, except = [], hasOtherChanges, load, send } = options;
+  const { record, original, customFields = () => ({}), hasOtherChanges, load, send } = options;
   const path = segments(options.form);
   const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Record<string, unknown>;
-  const changedFields = (s: RootState) =>
-    Object.keys({ ...original(s), ...formOf(s) }).filter(
-      (field) => !except.includes(field) && differs(formOf(s), original(s), field),
-    );
+  const plainFields = (s: RootState) =>
+    Object.keys({ ...original(s), ...formOf(s) }).filter((field) => !(field in customFields(s)));
+  const changedFields = (s: RootState) => plainFields(s).filter((field) => differs(formOf(s), original(s), field));
 
   return {
     record,
     overwrites(s: RootState) {
-      const fields = changedFields(s);
-      // No later save replaces the other changes, so they get a name of their own.
+      const custom = Object.entries(customFields(s)).flatMap(([field, isEdited]) => (isEdited ? field : []));
+      const fields = [...changedFields(s), ...custom];
+      // A name of its own keeps the failure open, whichever fields are saved later.
       if (!fields.length || hasOtherChanges?.(s)) fields.push(`edit ${++editCount}`);
       return fields.map((field) => `${record(s)}/${field}`);
     },
     send: (s: RootState) => send(s),
-    async resend(s: RootState, readReply: ReadReply) {
+    async resend(s: RootState, readReply: ReadReply, { targets, mayBeStored }: ResendInfo) {
       const stored = await load(s, readReply);
-      const edited = pick(formOf(s), [...changedFields(s), ...except]);
-      return send(withValueAt(s, path, { ...formOf(s), ...stored, ...edited }) as RootState, stored);
+      const isEdited = (field: string) => targets.includes(`${record(s)}/${field}`);
+      const edited = pick(formOf(s), [...plainFields(s).filter(isEdited), ...Object.keys(customFields(s))]);
+      const merged = withValueAt(s, path, { ...stored, ...edited }) as RootState;
+      return send(mayBeStored ? withoutStoredFiles(merged, stored, original(s)) : merged, { stored, isEdited });
     },
-    /** A form that was opened again during the save holds the old values, and would send them back. */
+    /** A form that was opened again during the save holds the old values, and would show and send them. */
     syncForm(now: RootState, sent: RootState) {
       if (formOf(now).id !== formOf(sent).id) return undefined;
       const outdated = changedFields(sent).filter((field) => !differs(formOf(now), original(sent), field));
@@ -61,4 +71,14 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
   };
 }
 
-export const hasFileChanges = ({ files }: RootState) => files.deleteFiles.length || files.data.some(({ id }) => !id);
+const isNewFile = ({ id }: FormFile) => !id;
+export const hasFileChanges = ({ files }: RootState) => files.deleteFiles.length || files.data.some(isNewFile);
+
+type WithFiles = { files?: readonly { id: { Int64: number }; name: { String: string } }[] };
+
+/** Leaves out the picked files that an attempt whose reply was lost has attached already. */
+function withoutStoredFiles(s: RootState, { files = [] }: WithFiles, { files: before = [] }: WithFiles = {}) {
+  const added = files.filter(({ id }) => !before.some((it) => it.id.Int64 === id.Int64)).map(({ name }) => name.String);
+  const data = s.files.data.filter((file) => !isNewFile(file) || !added.includes(getFileName(file)));
+  return { ...s, files: { ...s.files, data } };
+}

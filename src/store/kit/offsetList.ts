@@ -6,7 +6,14 @@ import {
   reloadReducers,
   unlessLoaded,
 } from './loads';
-import { appendRows, type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from './pagedList';
+import {
+  appendRows,
+  hasRowsOfFilter,
+  type PagedList,
+  withMoreError,
+  withoutOtherRows,
+  withRowsFilter,
+} from './pagedList';
 import { read } from './read';
 import type { Action } from './slice';
 import type { Actions, RootState, Thunk } from './types';
@@ -103,7 +110,7 @@ export function offsetActionCreators(
     fetchIfNeeded: (): Thunk => unlessLoaded(select, fetch),
     more: (): Thunk =>
       read(slice, {
-        when: (s) => select(s).data.length >= select(s).offset,
+        when: (s) => hasRowsOfFilter(select(s)) && select(s).data.length >= select(s).offset,
         begin: 'LOAD_MORE',
         need,
         refuse: null,

@@ -15,9 +15,12 @@ function filterOf(list: object) {
 
 export const withRowsFilter = <S extends PagedList<unknown>>(s: S): S => ({ ...s, rowsFilter: filterOf(s) });
 
+/** False while the first page of a new search or filter is still to come. */
+export const hasRowsOfFilter = (s: PagedList<unknown>) => s.rowsFilter === filterOf(s);
+
 /** After a failed first page: rows of another search or filter would pass for its results. */
 export const withoutOtherRows = <S extends PagedList<unknown>>(s: S): S =>
-  s.rowsFilter === filterOf(s) ? s : { ...s, data: [] };
+  hasRowsOfFilter(s) ? s : { ...s, data: [] };
 
 export const withMoreError = <S extends PagedList<unknown>>(s: S, { error }: Failed): S => ({
   ...s,

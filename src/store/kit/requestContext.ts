@@ -20,12 +20,24 @@ export interface WriteIdentity {
   kind: string;
   teamId: number | undefined;
   input: readonly unknown[];
-  /** See `WriteOptions.overwrites`. */
+  record: string | undefined;
+  /** Its `overwrites` that no later write has replaced. */
   targets: readonly string[];
+  /** The values of its record that were unconfirmed when it began, and that no later write has replaced. */
+  doubtfulTargets: readonly string[];
   /** A write that began later has a higher number. A retry counts as beginning again. */
   order: number;
   /** A later write has replaced all of its `targets`. */
   isOverwritten?: boolean;
+  /** A later write of its `record` has succeeded. */
+  isOvertaken?: boolean;
+}
+
+/** What has been written in one team. */
+interface WriteHistory {
+  records: Set<string>;
+  /** The values whose last write failed. The server may have stored it all the same. */
+  unconfirmed: Set<string>;
 }
 
 interface Store {
@@ -38,14 +50,13 @@ interface Store {
 /** What `read` and `write` keep for one store beside its state. Thunks get it as their fourth argument. */
 export function createRequestContext({ catalogue, creators, dispatch, getState }: Store) {
   const entries = Object.entries(catalogue);
+  const histories = new Map<number | undefined, WriteHistory>();
   const context = {
     dispatch,
     getState,
     /** Counts up at every sign-in and sign-out. */
     session: 0,
     writeCount: 0,
-    /** The records and values whose last write failed. The server may have stored it all the same. */
-    unconfirmed: new Set<string>(),
     pendingRequests: new Set<PendingRequest>(),
     /** Set while `deferReads` runs its callback. */
     sendReadsAfter: undefined as Promise<unknown> | undefined,
@@ -58,10 +69,17 @@ export function createRequestContext({ catalogue, creators, dispatch, getState }
     /** The texts of writes that were lost because the server had ended the session. */
     lostWrites: createEmitter<[string]>(),
 
+    historyOf(teamId: number | undefined) {
+      const history = histories.get(teamId) ?? { records: new Set(), unconfirmed: new Set() };
+      histories.set(teamId, history);
+      return history;
+    },
+
     startSession() {
       context.session += 1;
       context.pendingWrites.clear();
       context.queues.clear();
+      histories.clear();
       for (const failure of [...context.openFailures.values()]) failure.close();
     },
 

@@ -3,7 +3,15 @@ import { type TextKey, translateDynamic } from '@/i18n/t';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import { getFailureHandler, type WriteFailure } from './failures';
-import { createAttempt, type DataOf, getReply, type RequestOptions, type Send, teamOf } from './request';
+import {
+  createAttempt,
+  type DataOf,
+  getReply,
+  type ReadReply,
+  type RequestOptions,
+  type Send,
+  teamOf,
+} from './request';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { STALE } from './scope';
 import type { Action, AnySlice } from './slice';
@@ -12,6 +20,17 @@ import type { Actions, Dispatch, RootState, Thunk } from './types';
 /** How a write ended. `isStale`: it wasn't made, or its session or team is gone; the caller has nothing more to do. */
 export type Outcome<Data> = { ok: true; data: Data } | { ok: false; error: unknown; isStale?: true };
 export type WriteThunk<Data = unknown> = Thunk<Promise<Outcome<Data>>>;
+
+/** What a `resend` is told about the other writes of its record. */
+export interface ResendInfo {
+  /**
+   * The values to write: its `overwrites` less those that a later write has replaced, and those of its record whose
+   * last write had failed when it began. The server may hold either value of these, and the user has seen only one.
+   */
+  targets: readonly string[];
+  /** An attempt at the same has failed, and nothing else has changed the record since. */
+  mayBeStored: boolean;
+}
 
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   /**
@@ -31,10 +50,10 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
    */
   overwrites?: (state: RootState) => string | readonly string[];
   /**
-   * Used in place of `send` where the server may hold something else than the write was made for: at a retry, after an
-   * earlier write of the same record or value has failed, and after waiting for one. It reads the server's state first.
+   * Used in place of `send` where the server may hold something else than the write was made for: at a retry, after a
+   * write of the same value has failed, and after any write of the same `record`. It reads the server's state first.
    */
-  resend?: Send<T, Ok>;
+  resend?: (state: RootState, readReply: ReadReply, info: ResendInfo) => ReturnType<Send<T, Ok>>;
   /** After success: an action that brings an open form up to date with what was saved. `editRecord` provides it. */
   syncForm?: (now: RootState, sent: RootState) => Action | undefined;
   /** Runs after success, unless the input has changed or the slice was turned to something else meanwhile. */
@@ -64,14 +83,16 @@ export const write =
     const first = newAttempt();
     const queue = options.queue?.(before);
     const record = options.record?.(before);
+    const history = context.historyOf(teamId);
     const identity: WriteIdentity = {
       kind: `${first.key}/${options.begin}/${first.ok}`,
       teamId,
+      record,
       input: [subject, ...options.input(before)],
       targets: [options.overwrites?.(before) ?? []].flat(),
+      doubtfulTargets: record ? [...history.unconfirmed].filter((target) => target.startsWith(`${record}/`)) : [],
       order: 0,
     };
-    const unconfirmedKeys = (record ? [record] : identity.targets).map((name) => `${teamId}/${name}`);
     const twin = queue ? undefined : findTwin(context.pendingWrites, identity);
     if (twin) return twin as Promise<Result>;
 
@@ -91,13 +112,21 @@ export const write =
     async function run(attempt: typeof first, isRetry: boolean): Promise<Result> {
       const { scope, emit } = attempt;
       const finish = attempt.track(isUntouched);
-      const waitsForRecord = !!record && context.queues.has(record);
       const reply = await inQueue(context, queue ?? record, async () => {
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
-        const isUncertain = isRetry || waitsForRecord || unconfirmedKeys.some((key) => context.unconfirmed.has(key));
-        const send = (isUncertain && options.resend) || (options.send as Send<T, Ok>);
-        const result = await getReply(context, scope, send, state);
-        for (const key of unconfirmedKeys) context.unconfirmed[result.ok ? 'delete' : 'add'](key);
+        const { resend, send } = options;
+        const targets = [...identity.targets, ...identity.doubtfulTargets];
+        const hasFailed = isRetry || targets.some((target) => history.unconfirmed.has(target));
+        const readsFirst = resend && (hasFailed || (record && history.records.has(record)));
+        const info = { targets, mayBeStored: hasFailed && !identity.isOvertaken };
+        if (record) history.records.add(record);
+        const result = await getReply<unknown>(
+          context,
+          scope,
+          readsFirst ? (s, readReply) => resend(s, readReply, info) : (send as Send<T, Ok>),
+          state,
+        );
+        for (const target of targets) history.unconfirmed[result.ok ? 'delete' : 'add'](target);
         return result;
       });
       context.pendingWrites.delete(identity);
@@ -191,12 +220,15 @@ function openFailure(
   return failure;
 }
 
+/** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */
 function closeOverwritten({ openFailures, pendingWrites }: RequestContext, saved: WriteIdentity) {
   const isReplaced = (target: string) => saved.targets.some((it) => target === it || target.startsWith(`${it}/`));
   for (const other of [...openFailures.keys(), ...pendingWrites.keys()]) {
-    const isOlder = other.order < saved.order && other.teamId === saved.teamId;
-    if (!isOlder || !other.targets.length || !other.targets.every(isReplaced)) continue;
-    other.isOverwritten = true;
-    openFailures.get(other)?.close();
+    if (other.order > saved.order || other.teamId !== saved.teamId || !other.targets.length) continue;
+    if (other.record && other.record === saved.record) other.isOvertaken = true;
+    other.targets = other.targets.filter((target) => !isReplaced(target));
+    other.doubtfulTargets = other.doubtfulTargets.filter((target) => !isReplaced(target));
+    other.isOverwritten = !other.targets.length;
+    if (other.isOverwritten) openFailures.get(other)?.close();
   }
 }

@@ -1,4 +1,4 @@
-import { getErrorMessage } from '@/api/errors';
+import { errors, getErrorMessage } from '@/api/errors';
 import { multipart } from '@/api/multipart';
 import type { CitySuggestion, NullString, TeamForm as SentTeam, TeamRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
@@ -227,7 +227,7 @@ export const updateTeam =
           hasOtherChanges: hasFileChanges,
           async load(s, readReply) {
             const teams = await readReply<TeamRecord[]>(get('myteams'));
-            return teams.find(({ id }) => id === s.team.data.id) ?? {};
+            return teams.find(({ id }) => id === s.team.data.id) ?? Promise.reject(errors(404));
           },
           send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
         }),

@@ -1,4 +1,5 @@
-import { alert, confirm, showActionSheet, showSnackbar } from '@/components/dialogs/dialogs';
+import { alert, confirm, showActionSheet } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { Form, Section } from '@/components/layout/Form';
 import { ActionRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';

@@ -1,6 +1,7 @@
 import { createElement } from 'react';
 import type { RequiredEquipment } from '@/api/records';
-import { alert, showSnackbar } from '@/components/dialogs/dialogs';
+import { alert } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { Equipment } from '@/img/scenes/events';
 

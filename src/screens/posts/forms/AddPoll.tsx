@@ -1,4 +1,4 @@
-import { showSnackbar } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { Section } from '@/components/layout/Form';
 import { Attachments } from '@/components/media/Attachments';
 import { ValueRow } from '@/components/rows/Row';
@@ -42,7 +42,7 @@ export function AddPoll({ actions, getState, navigator }: ScreenProps) {
 }
 
 export const writtenChoices = ({ post }: RootState) =>
-  post.formData.choices.filter(({ title }) => title.String !== '').length;
+  post.formData.choices.filter(({ title }) => title.String.trim()).length;
 
 /** The dates picked on the previous screen. */
 function Days() {

@@ -1,4 +1,4 @@
-import { showSnackbar } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { SwitchRow } from '@/components/fields';
 import { Section } from '@/components/layout/Form';
 import { Attachments } from '@/components/media/Attachments';

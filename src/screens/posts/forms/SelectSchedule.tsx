@@ -1,6 +1,6 @@
 import { ScrollView, Text } from 'react-native';
 import { MonthCalendar } from '@/components/calendar/MonthCalendar';
-import { showSnackbar } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';

@@ -10,7 +10,7 @@ import { hasEnded } from '../choices';
 export function AddChoice({ post, actions, getState, navigator }: { post: PostRecord } & ScreenContext) {
   if (!post.choiceAddable || !post.choices.length || hasEnded(post)) return null;
   const addText = () => {
-    if (!getState().choice.data.title) return;
+    if (!getState().choice.data.title.trim()) return;
     actions.createChoice(post.id);
     actions.clearChoice();
   };

@@ -26,7 +26,8 @@ interface PostViewProps extends ScreenContext {
 /** A post, as a card in a list or in full on its page. */
 export function PostView({ post, events, onOpen, onPicture, onDelete, ...context }: PostViewProps) {
   const s = useStyles();
-  const { postType, title, content, userId } = post;
+  const { postType, userId } = post;
+  const [title, content] = [post.title.trim(), post.content.trim()];
   const pictures = previewableFiles(post);
   const parts = (
     <>

@@ -1,4 +1,4 @@
-import { showSnackbar } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import type { ScreenProps } from '@/navigation/screen';
 import { useTurnedTrue } from '@/store/kit/hooks';
 

@@ -1,5 +1,5 @@
 // The methods of inviting people to the current team. Each shows a preview of what will be sent.
-import { showSnackbar } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import type { IconName } from '@/components/icons/Icon';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { MessageBody } from '@/api/records';
-import { confirm, showSnackbar } from '@/components/dialogs/dialogs';
+import { confirm } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';

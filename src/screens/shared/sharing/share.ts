@@ -3,7 +3,8 @@
 import { GetFileShareUrlDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { EventRecord, NullInt64, TeamRecord } from '@/api/records';
-import { showActionSheet, showSnackbar } from '@/components/dialogs/dialogs';
+import { showActionSheet } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { ActionType, addUserActivity } from '@/platform/analytics';

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
-import { confirm, showSnackbar } from '@/components/dialogs/dialogs';
+import { confirm } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { Form, Note, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { BulletList } from '@/components/text/SpecView';
