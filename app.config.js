@@ -2,12 +2,37 @@
 module.exports = ({ config }) => {
   const facebook = process.env.EXPO_PUBLIC_FACEBOOK_APP_ID;
   const maps = process.env.EXPO_PUBLIC_MAPS_KEY;
-  return withPush({
+  const base = {
     ...config,
     ...(facebook && { scheme: [config.scheme, `fb${facebook}`] }), // where its sign-in page returns to
     ...(maps && { android: { ...config.android, config: { googleMaps: { apiKey: maps } } } }),
-  });
+  };
+  return withPush(withSiteLinks(base));
 };
+
+/** The paths of the public site that name a screen (src/app/links.ts). Team pages and invitations stay in the browser. */
+const LINKED_PATHS = [
+  '/teams/.*/.*/..*',
+  '/teams/.*/matchOffersList',
+  '/teams/.*/videosList',
+  '/campaigns',
+  '/coupons',
+  '/membersShop',
+];
+
+/** The systems hand the app only those web links that it claims. For iOS the site itself lists the paths. */
+function withSiteLinks(config) {
+  const site = process.env.EXPO_PUBLIC_WEB_SITE;
+  if (!site) return config;
+  const { hostname: host } = new URL(site);
+  const data = LINKED_PATHS.map((pathPattern) => ({ scheme: 'https', host, pathPattern }));
+  const filter = { action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data };
+  return {
+    ...config,
+    android: { ...config.android, intentFilters: [filter] },
+    ios: { ...config.ios, associatedDomains: [`applinks:${host}`] },
+  };
+}
 
 /** Firebase's plugin fails without the service files, so it is added only with them. */
 function withPush(config) {

@@ -1,10 +1,12 @@
 // Builds the floor page. It is a project of its own so that none of the app's code gets into it.
+
 import { execFileSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
 import type { AppCode } from '../e2e/serveApp.ts';
 import { filesOf } from '../e2e/webBuild.ts';
 
-const pathOf = (relative: string) => new URL(relative, import.meta.url).pathname;
+const pathOf = (relative: string) => fileURLToPath(new URL(relative, import.meta.url));
 const cache = pathOf('../node_modules/.cache/bench');
 const modifiedAt = (path: string) => (existsSync(path) ? statSync(path).mtimeMs : 0);
 

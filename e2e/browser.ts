@@ -1,5 +1,7 @@
 // The browser for flows and screenshots: an installed Chrome if there is one, else the Chromium from node_modules.
+
 import { copyFileSync, existsSync, mkdirSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
 import bundled from '@sparticuz/chromium';
 import { type Browser, chromium } from 'playwright-core';
 
@@ -12,7 +14,7 @@ const installedChrome = [
 
 /** Copies the Japanese fonts, which the machine may lack, to a folder for this browser only. Returns the folder. */
 function installFonts(): string {
-  const folder = new URL('../node_modules/.cache/fonts/', import.meta.url).pathname;
+  const folder = fileURLToPath(new URL('../node_modules/.cache/fonts/', import.meta.url));
   mkdirSync(`${folder}fonts`, { recursive: true });
   for (const weight of ['400Regular', '700Bold']) {
     const name = `NotoSansJP_${weight}.ttf`;

@@ -21,8 +21,10 @@
 // counts as a double tap. A flow proves that a feature works end to end in the real build; edge cases belong in the unit
 // tests. Keep it under 15 seconds. An error that the app throws in any window fails the flow too. A failed flow leaves a
 // screenshot of each window in shots/.
+
 import { globSync, mkdirSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
+import { fileURLToPath } from 'node:url';
 import { parseArgs, stripVTControlCharacters } from 'node:util';
 import type { Browser } from 'playwright-core';
 import { openBrowser } from './browser.ts';
@@ -32,7 +34,7 @@ import { createStage, type Flow } from './stage.ts';
 import { buildWeb } from './webBuild.ts';
 
 const FLOW_TIMEOUT_MS = 60_000;
-const folder = new URL('.', import.meta.url).pathname;
+const folder = fileURLToPath(new URL('.', import.meta.url));
 const started = Date.now();
 const seconds = (since: number) => `${((Date.now() - since) / 1000).toFixed(1)} s`;
 

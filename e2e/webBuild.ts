@@ -1,12 +1,14 @@
 // The production web build. It is cached, and rebuilt only when one of its sources has changed.
+
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, globSync, readdirSync, renameSync, rmSync, statSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { extname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import type { AppCode } from './serveApp.ts';
 
-const root = new URL('..', import.meta.url).pathname;
+const root = fileURLToPath(new URL('..', import.meta.url));
 const cache = `${root}node_modules/.cache/e2e/`;
 const sources = [
   'src/**/*',

@@ -11,7 +11,7 @@ const DIST = 'node_modules/.cache/phoneCheck';
 
 /**
  * Exports the production bundles as JavaScript, since Node can't run Hermes bytecode, and unminified, so that an error
- * names its function. The developer's own settings are left out: the check runs with every outside service off.
+ * names its function. The developer's own settings are left out: the check reaches no outside service.
  */
 export async function exportBundles(platforms: readonly Platform[]) {
   const options = ['--no-bytecode', '--no-minify', '--output-dir', DIST, ...platforms.flatMap((it) => ['-p', it])];

@@ -4,6 +4,7 @@ import { START_TIME, withCurrentTime } from './date.ts';
 import { createHermesContext } from './hermes.ts';
 import { installAnimations } from './native/animations.ts';
 import { expoModules } from './native/expoModules.ts';
+import type { PushMessage } from './native/firebase.ts';
 import { createHttpClient, type Emit } from './native/network.ts';
 import { turboModules } from './native/turboModules.ts';
 import { createViews } from './native/views.ts';
@@ -17,13 +18,15 @@ interface LaunchOptions {
   storage: Map<string, string>;
   cookie: string;
   onError: (error: unknown) => void;
+  /** The push message that starts the app. Without one, push messaging is off. */
+  push?: PushMessage;
 }
 
 /** Long enough for requests, transitions and the work that the app defers until it is idle. */
 const SETTLE_MS = 1500;
 
 /** Starts the bundle in a global scope of its own, with only the native side faked. */
-export async function launch({ bundle, storage, cookie, onError }: LaunchOptions) {
+export async function launch({ bundle, storage, cookie, onError, push }: LaunchOptions) {
   const context = createHermesContext();
   const clock = createClock(onError, (elapsed) => setServerTime(START_TIME + elapsed));
   const http = createHttpClient(clock, cookie);
@@ -38,7 +41,7 @@ export async function launch({ bundle, storage, cookie, onError }: LaunchOptions
     RN$Bridgeless: true,
     RN$registerCallableModule: callableModules.set.bind(callableModules),
     nativeLoggingHook() {},
-    nativeModuleProxy: turboModules({ clock, storage, http, emit, onError }),
+    nativeModuleProxy: turboModules({ clock, storage, http, emit, onError, push }),
     expo: expoModules(http),
   });
   runInContext('Math', context).random = createRandom(0);
@@ -58,6 +61,7 @@ export async function launch({ bundle, storage, cookie, onError }: LaunchOptions
     readScreen: () => readScreen(views.roots()),
     press: ({ view, event, payload }: Control) => act(() => views.send(view, event, payload)),
     openLink: (url: string) => act(() => emit('url', { url })),
+    tapPush: (message: PushMessage) => act(() => emit('rnfb_messaging_notification_opened', message)),
   };
 }
 export type Phone = Awaited<ReturnType<typeof launch>>;

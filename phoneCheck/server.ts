@@ -31,6 +31,11 @@ const linkTo = (type: string, { teamId, id }: { teamId: number; id: number }) =>
 
 export const ownProfileLink = (email: string) => linkTo('teamMembers', memberOf(email)!);
 
+export function ownProfilePush(email: string) {
+  const { teamId, id } = memberOf(email)!;
+  return { messageId: email, data: { teamId: String(teamId), type: 'teamMembers', id: String(id) } };
+}
+
 /** By the type in a link, the stand-in's table of those records. */
 const LINKED_TABLES = { posts: 'posts', events: 'events', teamMembers: 'members', equipments: 'equipments' } as const;
 

@@ -2,10 +2,11 @@
 import type { Script } from 'node:vm';
 import { createChooser } from './chooser.ts';
 import { watchEngineErrors } from './engineErrors.ts';
+import { PUSH_TOKEN } from './native/firebase.ts';
 import { launch } from './phone.ts';
 import { createReport } from './report.ts';
 import type { Control } from './screen.ts';
-import { linksByType, ownProfileLink, resetServer, standIn } from './server.ts';
+import { linksByType, ownProfileLink, ownProfilePush, resetServer, standIn } from './server.ts';
 
 interface WalkOptions {
   bundle: Script;
@@ -80,6 +81,20 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
       report.fail("The app did not take the server's reply to the upload");
   }
 
+  /** The only tour with push messaging on. */
+  async function pushTour() {
+    resetServer();
+    report.startTour();
+    const cookie = standIn.openSession('ann@example.com');
+    const push = ownProfilePush('ann@example.com');
+    const phone = await launch({ bundle, storage, cookie, onError: report.fail, push });
+    if (!standIn.store.find('devices', { deviceToken: PUSH_TOKEN })) report.fail('The push token was not registered');
+    const before = phone.readScreen();
+    if (before.title !== 'Member Profile') report.fail('The push that started the app opened nothing');
+    await phone.tapPush(ownProfilePush('bob@example.com'));
+    if (phone.readScreen().texts.join() === before.texts.join()) report.fail('A tapped push opened nothing');
+  }
+
   resetServer();
   const links = linksByType(email);
   process.on('unhandledRejection', report.fail);
@@ -95,6 +110,7 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
   // The random tours may have stored another team or language.
   storage.clear();
   await uploadTour();
+  await pushTour();
   stopWatching();
   process.off('unhandledRejection', report.fail);
   return report.result();

@@ -1,6 +1,7 @@
 // React Native's own native modules, and those of the packages that are built like them.
 import type { Clock } from '../clock.ts';
 import { moduleRegistry } from './fallback.ts';
+import { firebaseModules, type PushMessage } from './firebase.ts';
 import { type Emit, type HttpClient, networkingModule, webSocketModule } from './network.ts';
 import { FRAME, measuring, SAFE_AREA } from './views.ts';
 
@@ -13,6 +14,7 @@ interface Options {
   http: HttpClient;
   emit: Emit;
   onError: (error: unknown) => void;
+  push?: PushMessage;
 }
 
 interface Exception {
@@ -20,7 +22,7 @@ interface Exception {
   extraData?: { rawStack?: string };
 }
 
-export function turboModules({ clock, storage, http, emit, onError }: Options) {
+export function turboModules({ clock, storage, http, emit, onError, push }: Options) {
   const window = { ...FRAME, scale: 3, fontScale: 1 };
   const linking = { getInitialURL: async () => null };
   const datePicker = { open: async () => ({ action: 'dismissedAction' }) };
@@ -58,6 +60,7 @@ export function turboModules({ clock, storage, http, emit, onError }: Options) {
     RNCAsyncStorage: asyncStorage(storage),
     Networking: networkingModule(http, emit),
     WebSocketModule: webSocketModule(clock, emit),
+    ...(push && firebaseModules(push)),
   };
   return moduleRegistry(fakes, constants({}), ABSENT);
 }

@@ -11,6 +11,7 @@ import { useAwaited } from '@/utils/useAwaited';
 import type { Host } from './host/createHost';
 import { HostContext } from './host/HostContext';
 import { HostView } from './host/HostView';
+import { listenToSystem } from './listeners';
 import { RootErrorBoundary } from './RootErrorBoundary';
 import { start } from './start';
 
@@ -27,6 +28,7 @@ export function App() {
 
 /** The providers and the navigation around all screens. */
 export function AppView({ host }: { host: Host }) {
+  useEffect(() => listenToSystem(host), [host]);
   return (
     <GestureRoot style={{ flex: 1 }}>
       <SafeAreaProvider>

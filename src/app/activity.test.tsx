@@ -1,10 +1,12 @@
 import { act, screen } from '@testing-library/react-native';
-import { addUserActivity } from '@/platform/analytics';
+import { AppState } from 'react-native';
+import { addUserActivity, flushUserActivity } from '@/platform/analytics';
 import { mountApp } from '../../test/app';
 
 jest.mock('@/platform/analytics', () => ({
   ...jest.requireActual('@/platform/analytics'),
   addUserActivity: jest.fn(),
+  flushUserActivity: jest.fn(),
 }));
 
 /** The records since the last call, as "action screen". */
@@ -28,4 +30,17 @@ test('every press on a tab is recorded as one change of tab; a new layout is not
 
   await act(() => actions.logout());
   expect(takeRecords()).toEqual(['changeTab']);
+});
+
+test('going to the background is recorded and sends the records; being inactive does neither', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  listen.mockClear();
+  await mountApp();
+  takeRecords();
+  for (const state of ['inactive', 'background'] as const)
+    await act(async () => {
+      for (const [event, listener] of listen.mock.calls) if (event === 'change') listener(state as never);
+    });
+  expect(takeRecords()).toEqual(['closeApp']);
+  expect(flushUserActivity).toHaveBeenCalledTimes(1);
 });

@@ -13,6 +13,30 @@ import { followStoredLink, parseLink } from './links';
 import { stageOf } from './session';
 import { startPush } from './startPush';
 
+/**
+ * Listens for links, pushes and the app's state, and returns a function to stop. Android can replace the activity while
+ * the JavaScript lives on, and the app that was unmounted must not take the events of the one that follows it.
+ */
+export function listenToSystem(host: Host) {
+  const { actions, getState } = host.store;
+  // A sign-in provider also returns by a link, which isn't ours to open.
+  const stopLinks = onLink((url) => parseLink(url) && actions.setInitialURL(url));
+  const stopPush = startPush(host);
+  const appState = AppState.addEventListener('change', async (state) => {
+    // Tries again when the user comes back, for example from the status page or the phone's settings.
+    const isStuck = ['offline', 'maintenance'].includes(stageOf(getState()));
+    if (state === 'active' && isStuck) void actions.fetchMeIfNeeded();
+    if (state !== 'background') return;
+    await addUserActivity('', '', '', ActionType.CloseApp);
+    await flushUserActivity();
+  });
+  return () => {
+    stopLinks();
+    stopPush();
+    appState.remove();
+  };
+}
+
 export function startListeners(host: Host) {
   const { actions, getState, watch } = host.store;
   /** Runs `handler` when `flag` turns true. */
@@ -22,17 +46,6 @@ export function startListeners(host: Host) {
   startAttribution((attribution) => actions.change('attribution', attribution));
 
   followStoredLink(host);
-  onLink((url) => parseLink(url) && actions.setInitialURL(url)); // a sign-in provider also returns by a link, which isn't ours to open
-  startPush(host);
-
-  AppState.addEventListener('change', async (state) => {
-    // Tries again when the user comes back, for example from the status page or the phone's settings.
-    const isStuck = ['offline', 'maintenance'].includes(stageOf(getState()));
-    if (state === 'active' && isStuck) void actions.fetchMeIfNeeded();
-    if (state !== 'background') return;
-    await addUserActivity('', '', '', ActionType.CloseApp);
-    await flushUserActivity();
-  });
 
   when(
     ({ teamMemberApplication }) => teamMemberApplication.created,

@@ -1,7 +1,7 @@
-import { act, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { post } from '@/api/rest';
 import { mountApp } from '../../test/app';
-import { clearIconBadge, onPushToken, subscribeToTopic, tapPush } from '../../test/pushAndLinkMocks';
+import { clearIconBadge, onPushToken, openLink, subscribeToTopic, tapPush } from '../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const registrations = () => standIn.calls.filter((call) => /POST .*installations/.test(call));
@@ -40,4 +40,14 @@ test('a push that opens the app is kept as a link and clears the icon’s badge,
   await act(async () => tapPush({ teamId: '12', type: 'events', id: '34' }));
   expect(app.getState().app.initialURL).toBe('zorpa://teams/12/events/34');
   expect(clearIconBadge).toHaveBeenCalled();
+});
+
+test('an app that was unmounted leaves pushes and links to the one that follows it', async () => {
+  const app = await mountApp();
+  const teamId = String(app.getState().currentTeam.id);
+  await screen.unmount();
+  tapPush({ teamId, type: 'posts', id: '1' });
+  openLink('zorpa://coupons');
+  await new Promise((done) => setTimeout(done, 20));
+  expect(app.getState().route.names).toEqual(['feed']);
 });

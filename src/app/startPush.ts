@@ -12,19 +12,27 @@ import { handlePushNotification, isAtRoot, linkOf } from './links';
 
 const ALL_DEVICES_TOPIC = 'alldevices';
 
-/** Asks for the permission, shows and routes push messages, and keeps the server informed of this phone's token. */
+/**
+ * Asks for the permission, shows and routes push messages, and keeps the server informed of this phone's token.
+ * Returns a function to stop.
+ */
 export function startPush(host: Host) {
   const { actions, getState } = host.store;
   void requestPushPermission();
-  showForegroundPushes(() => getState().styles.theme.pushNotificationSmallIconColor);
-  onPushOpened((data) => {
+  const stopShowing = showForegroundPushes(() => getState().styles.theme.pushNotificationSmallIconColor);
+  const stopOpening = onPushOpened((data) => {
     if (!isAtRoot(host)) return handlePushNotification(host, data);
     // The push that opens the app waits as a link until the home screen is there.
     if (!data.type) return;
     actions.setInitialURL(linkOf(data));
     clearIconBadge();
   });
-  registerTokens(host);
+  const stopRegistering = registerTokens(host);
+  return () => {
+    stopShowing();
+    stopOpening();
+    stopRegistering();
+  };
 }
 
 /** Registers the token at each sign-in and whenever it changes. */
@@ -38,10 +46,15 @@ function registerTokens({ store: { actions, getState, watch } }: Host) {
     }
     subscribeToTopic(ALL_DEVICES_TOPIC);
   };
-  onPushToken(register);
-  watch((before, after) => {
-    if (before.auth.loaded || !after.auth.loaded) return;
+  const registerForUser = () => {
     registered = undefined;
     void getPushToken().then((token) => token && register(token));
-  });
+  };
+  if (getState().auth.loaded) registerForUser();
+  const unwatch = watch((before, after) => !before.auth.loaded && after.auth.loaded && registerForUser());
+  const unsubscribe = onPushToken(register);
+  return () => {
+    unwatch();
+    unsubscribe();
+  };
 }

@@ -1,7 +1,9 @@
+import { useContext, useEffect, useEffectEvent } from 'react';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { type Subject, subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 import { useOnFocus, useOnOverlaysClosed } from './focus';
+import { FormHostContext } from './useOwnForm';
 
 interface Loaders {
   /** Loads the record, and whatever else the page shows about it. */
@@ -22,5 +24,12 @@ export function useOwnRecord(key: keyof RootState, id: Subject | undefined, { lo
   useOnFocus(() => (isOwn(getState()) ? refresh?.() : load()));
   // A snackbar's "Edit" can open another record's sheet over this page.
   useOnOverlaysClosed(() => isOwn(getState()) || load());
+  // A late reply, such as that of a deletion, can clear the slice under the page. It would show a spinner for ever.
+  const host = useContext(FormHostContext);
+  const isCleared = useStore((state) => id !== undefined && !subjectOf(state[key]));
+  const reload = useEffectEvent(() => host?.isInView() && !subjectOf(getState()[key]) && load());
+  useEffect(() => {
+    if (isCleared) reload();
+  }, [isCleared]);
   return useStore(isOwn);
 }

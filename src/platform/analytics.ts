@@ -1,5 +1,6 @@
 import { storage } from '@/api/storage';
 import { appConfig } from '@/config/appConfig';
+import { appConstants } from '@/config/appConstants';
 import { logMissingSetting } from '@/config/logMissingSetting';
 import { uuid } from '@/utils/ids';
 import { displayName } from './device';
@@ -24,8 +25,7 @@ const BATCH_SIZE = 10;
 const MAX_STORED = 200;
 
 let isOn = false;
-/** The number of records added since the app started. */
-let added = 0;
+let addedSinceFlush = 0;
 const identity: { userId?: number | null; teamId?: number | null } = {};
 
 export function initAnalytics() {
@@ -52,12 +52,13 @@ export async function addUserActivity(
   const record = { actionId: uuid(), screen, target, action, result, component, referral, ...identity, at: Date.now() };
   const waiting = await storage.update<object[]>(STORAGE_KEY, (list = []) => [...list, record].slice(-MAX_STORED));
   // While the server can't be reached, it is tried again at every tenth record.
-  if (waiting.length === BATCH_SIZE || ++added % BATCH_SIZE === 0) void flushUserActivity();
+  if (waiting.length === BATCH_SIZE || ++addedSinceFlush >= BATCH_SIZE) void flushUserActivity();
 }
 
 let sending: Promise<void> | undefined;
 /** Sends the stored records. Those that fail go with the next batch. */
 export function flushUserActivity(): Promise<void> {
+  addedSinceFlush = 0;
   sending ??= send()
     .catch(() => {})
     .finally(() => {
@@ -73,6 +74,7 @@ async function send() {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
     body: JSON.stringify({ appName: displayName, records }),
+    signal: AbortSignal.timeout(appConstants.TIMEOUT),
   });
   if (reply.ok)
     await storage.update<object[]>(STORAGE_KEY, (list = []) => list.filter((record) => !records.includes(record)));

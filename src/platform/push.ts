@@ -14,6 +14,8 @@ const CHANNEL_ID = 'default';
 /** Starts the identifier of each notification that the app shows itself. */
 const LOCAL_PREFIX = 'local:';
 
+type Unsubscribe = () => void;
+
 const ignore = () => {};
 
 /**
@@ -44,9 +46,9 @@ export async function getPushToken(): Promise<string | undefined> {
   return service?.fcm.getToken(service.messaging).catch(() => undefined);
 }
 
-export function onPushToken(listener: (token: string) => void) {
+export function onPushToken(listener: (token: string) => void): Unsubscribe {
   const service = loadMessaging();
-  service?.fcm.onTokenRefresh(service.messaging, listener);
+  return service?.fcm.onTokenRefresh(service.messaging, listener) ?? ignore;
 }
 
 export function subscribeToTopic(topic: string) {
@@ -55,9 +57,9 @@ export function subscribeToTopic(topic: string) {
 }
 
 /** Shows the messages that arrive while the app is in the foreground. `getColor` tints Android's small icon. */
-export function showForegroundPushes(getColor: () => string) {
+export function showForegroundPushes(getColor: () => string): Unsubscribe {
   const service = loadMessaging();
-  if (!service) return;
+  if (!service) return ignore;
   Notifications.setNotificationHandler({
     handleNotification: async () => ({
       shouldShowBanner: true,
@@ -67,8 +69,8 @@ export function showForegroundPushes(getColor: () => string) {
     }),
   });
   // iOS passes the remote message itself to the handler above, so a local copy would show it twice.
-  if (Platform.OS === 'android')
-    service.fcm.onMessage(service.messaging, (message) => showLocalNotification(message, getColor()));
+  if (Platform.OS !== 'android') return ignore;
+  return service.fcm.onMessage(service.messaging, (message) => showLocalNotification(message, getColor()));
 }
 
 async function showLocalNotification({ messageId, notification, data }: RemoteMessage, color: string) {
@@ -82,9 +84,9 @@ async function showLocalNotification({ messageId, notification, data }: RemoteMe
 }
 
 /** Calls `listener` once for each notification that the user taps, including the one that started the app. */
-export function onPushOpened(listener: (data: PushData) => void) {
+export function onPushOpened(listener: (data: PushData) => void): Unsubscribe {
   const service = loadMessaging();
-  if (!service) return;
+  if (!service) return ignore;
   const { fcm, messaging } = service;
 
   // The tap that starts the app can be reported both as an event and as the initial notification.
@@ -96,7 +98,7 @@ export function onPushOpened(listener: (data: PushData) => void) {
   };
 
   const openRemote = (message: RemoteMessage | null) => message && open(message.messageId, message.data);
-  fcm.onNotificationOpenedApp(messaging, openRemote);
+  const stopRemote = fcm.onNotificationOpenedApp(messaging, openRemote);
   fcm.getInitialNotification(messaging).then(openRemote, ignore);
 
   // expo-notifications reports taps on remote messages too, but on iOS without their data.
@@ -106,8 +108,13 @@ export function onPushOpened(listener: (data: PushData) => void) {
     Notifications.clearLastNotificationResponse();
     open(request.identifier, request.content.data);
   };
-  Notifications.addNotificationResponseReceivedListener(openLocal);
+  const local = Notifications.addNotificationResponseReceivedListener(openLocal);
   openLocal(Notifications.getLastNotificationResponse());
+
+  return () => {
+    stopRemote();
+    local.remove();
+  };
 }
 
 /** Removes the number from the app's icon. */

@@ -11,15 +11,16 @@ interface Message {
 export const handleBackgroundPushes = () => {};
 export const requestPushPermission = async () => {};
 export const getPushToken = async (): Promise<string | undefined> => undefined;
-export const onPushToken = (_listener: (token: string) => void) => {};
+export const onPushToken = (_listener: (token: string) => void) => () => {};
 export const subscribeToTopic = (_topic: string) => {};
-export const showForegroundPushes = (_getColor: () => string) => {};
+export const showForegroundPushes = (_getColor: () => string) => () => {};
 export const clearIconBadge = () => {};
 
 export function onPushOpened(take: (data: PushData) => void) {
-  if (!__DEV__ || typeof EventSource === 'undefined') return;
+  if (!__DEV__ || typeof EventSource === 'undefined') return () => {};
   const messages = new EventSource('/push-messages');
   messages.onmessage = ({ data }) => show(JSON.parse(data), take);
+  return () => messages.close();
 }
 
 function show({ title, body, data }: Message, take: (data: PushData) => void) {

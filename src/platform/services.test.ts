@@ -1,6 +1,7 @@
 import { isAvailableAsync, requestReview } from 'expo-store-review';
 import { storage } from '@/api/storage';
 import { appConfig } from '@/config/appConfig';
+import { appConstants } from '@/config/appConstants';
 import { ActionType, addUserActivity, flushUserActivity, initAnalytics, setAnalyticsUserId } from './analytics';
 import { reportCrash, setTeamId, setUserId } from './crash';
 import { askForReview } from './review';
@@ -41,6 +42,27 @@ describe('user activity', () => {
     expect(records().map(({ target }) => target)).toEqual(targets);
     expect(new Set(records().map(({ actionId }) => actionId)).size).toBe(10);
     expect(records()[0]).toMatchObject({ screen: 'feed', component: 'button', action: 'tap', result: '', userId: 5 });
+  });
+
+  test('leaves by itself at every tenth record', async () => {
+    initAnalytics();
+    for (let i = 0; i < 25; i++) {
+      await tap(`Event-${i}`);
+      await new Promise(setImmediate);
+    }
+    expect(sent.map(({ body }) => (body.records as Activity[]).length)).toEqual([10, 10]);
+  });
+
+  test('gives up on a server that never answers, so that the next batch can leave', async () => {
+    initAnalytics();
+    await tap('one');
+    jest.replaceProperty(appConstants, 'TIMEOUT', 20 as typeof appConstants.TIMEOUT);
+    jest
+      .mocked(fetch)
+      .mockImplementationOnce((_, init) => new Promise((_, fail) => init?.signal?.addEventListener('abort', fail)));
+    await flushUserActivity();
+    await flushUserActivity();
+    expect(records().map(({ target }) => target)).toEqual(['one']);
   });
 
   test('waits for a server that fails, and what comes meanwhile is not lost', async () => {

@@ -3,6 +3,11 @@ import { File, Paths } from 'expo-file-system';
 import Share from 'react-native-share';
 import type { ShareContent, ShareResult } from './share';
 
+/**
+ * Resolves with a result only when the chosen app confirms the share. Many finish without a result, which can't be told
+ * from a dismissed sheet, so nothing but statistics may depend on it. Version 12.3 gives no target: it sends the
+ * chooser's report to a receiver that no manifest declares, in an immutable intent that can't carry the chosen app.
+ */
 export async function share({ text, link, picture, title, subject }: ShareContent): Promise<ShareResult | undefined> {
   try {
     const { success, message } = await Share.open({
@@ -13,7 +18,7 @@ export async function share({ text, link, picture, title, subject }: ShareConten
       failOnCancel: false,
     });
     if (!success) return undefined;
-    // The message is the chosen component, as "package/activity", or else a word like "OK".
+    // Once the package reports the chosen app, the message is its component, as "package/activity".
     return { method: 'shared', target: message?.includes('/') ? message : undefined };
   } catch {
     return undefined;

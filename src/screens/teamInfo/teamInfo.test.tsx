@@ -98,3 +98,18 @@ test('a game of an individual sport takes two opponents, who can be added on the
   for (const name of names) await press(new RegExp(`^${name}`));
   expect(getState().opponentMembers.players.map(({ name }) => name)).toEqual(names.slice(0, 2));
 });
+
+test('a tournament that is opened again while it is being deleted says that it is gone', async () => {
+  const { press, actions, getState, open: push } = await open();
+  await act(async () => actions.fetchTournaments());
+  await push({ name: 'tournaments', component: 'Tournaments' });
+  const name = new RegExp(`^${getState().tournaments.data[0]!.name}`);
+  await press(name);
+  await press('Delete');
+  const release = standIn.holdNext(/DELETE .*tournaments/);
+  await press('OK');
+  await waitFor(() => expect(getState().route.names.at(-1)).toBe('tournaments'));
+  await press(name);
+  release();
+  await screen.findByText('The requested resource is not available.');
+});
