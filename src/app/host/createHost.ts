@@ -63,15 +63,15 @@ export function createHost(store: AppStore) {
   };
   // SAVE often closes its screen, so the second tap of a double tap would hit the button that lies beneath it.
   const pressRightButton = debounceLeading((run: () => unknown) => void run());
-  const presses = new Map<string, (screen: ScreenInstance) => void>();
+  const runHandler = (name: keyof TopBarHandlers, screen: ScreenInstance) =>
+    void (screen.bar.handlerOf(name) ?? (() => defaultHandlers[name]?.(screen)))();
+  const pressBack = debounceLeading(runHandler);
+  const pressClose = debounceLeading(runHandler);
   /** Runs the screen's handler for a top bar button, or the default one. A second press within 300 ms is ignored. */
   function press(name: keyof TopBarHandlers, screen: ScreenInstance) {
-    if (!defaultHandlers[name]) return pressRightButton(() => screen.bar.handlerOf(name)?.());
-    const once =
-      presses.get(name) ??
-      debounceLeading((on: ScreenInstance) => void (on.bar.handlerOf(name) ?? (() => defaultHandlers[name]?.(on)))());
-    presses.set(name, once);
-    once(screen);
+    if (name === 'onPressBack') pressBack(name, screen);
+    else if (name === 'onPressClose') pressClose(name, screen);
+    else pressRightButton(() => runHandler(name, screen));
   }
 
   return {

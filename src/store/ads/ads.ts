@@ -6,6 +6,7 @@ import { type AdPlacement, appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
 import { logMissingSetting } from '@/config/logMissingSetting';
 import { hashEmail } from '@/utils/hashEmail';
+import { waitAtMost } from '@/utils/waitAtMost';
 import { read } from '../kit/read';
 import { lowerBusyFlags } from '../kit/rootActions';
 import { set, slice, storeError } from '../kit/slice';
@@ -130,14 +131,5 @@ export const fetchAds = (): Thunk => async (dispatch) => {
       send: (s) => decide(s.auth.user!.email),
     }),
   );
-  await new Promise<void>((resolve) => {
-    const timer = setTimeout(() => {
-      dispatch(lowerBusyFlags('ads'));
-      resolve();
-    }, appConstants.AD_TIMEOUT);
-    void request.finally(() => {
-      clearTimeout(timer);
-      resolve();
-    });
-  });
+  if (!(await waitAtMost(request, appConstants.AD_TIMEOUT))) dispatch(lowerBusyFlags('ads'));
 };

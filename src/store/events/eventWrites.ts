@@ -39,14 +39,14 @@ const formInput = ({ event, files, teamMembers, opponentMembers }: RootState) =>
   teamMembers.players,
   opponentMembers.players,
 ];
-const notSavedText = ({ event }: RootState) => t('notSaved.event', { title: event.formData.title });
+const formFailureText = ({ event }: RootState) => t('notSaved.event', { title: event.formData.title });
 
 export const createEvent = (): WriteThunk<EventRecord> =>
   write(event, {
     begin: 'CREATE',
     need: currentTeamId,
     input: formInput,
-    failureText: notSavedText,
+    failureText: formFailureText,
     with: { keepsOpenEvent: true },
     send: (s) => post(teamPath(s, 'events'), multipart(...newEvent(s))),
     clearForm: (actions) => {
@@ -99,7 +99,7 @@ export const updateEvent = (id: number): WriteThunk<EventRecord> =>
   write(event, {
     subject: () => id,
     input: formInput,
-    failureText: notSavedText,
+    failureText: formFailureText,
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && s.event.formData.id === id,
     ...editRecord({

@@ -12,6 +12,7 @@ import { set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { type Comment, withNumericUserId } from '../shared/comments';
+import { excerpt } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
 import { threadReadMarker } from '../shared/threadReadMarker';
@@ -108,7 +109,6 @@ function reloadCounts(actions: Actions) {
   actions.fetchScore(undefined, undefined, true);
   actions.fetchScores();
 }
-const excerpt = (text: string) => ([...text].length > 30 ? `${[...text].slice(0, 30).join('')}…` : text);
 
 export const createOpenEventComment = (input: InputComment & { contentId: string }): WriteThunk<Comment> =>
   write(comments, {

@@ -6,9 +6,9 @@ import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import type { Comment } from '../shared/comments';
+import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, eventPath, postPath } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
-import { excerpt } from './excerpt';
 
 /** The comment that is being written or edited. Every comment list shows it in its input. */
 export interface CommentState {

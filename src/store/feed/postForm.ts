@@ -5,7 +5,7 @@ import { byStart } from '@/utils/eventDates';
 import { shortId } from '@/utils/ids';
 import type { Merge } from '../kit/editRecord';
 import type { RootState } from '../kit/types';
-import { excerpt } from './excerpt';
+import { excerpt } from '../shared/failureTexts';
 import type { ScheduleDate } from './schedule';
 
 /** `choice_id` is the row key of a choice that is not stored yet. */

@@ -3,6 +3,7 @@ import { storage } from '@/api/storage';
 import { setAnalyticsTeamId } from '@/platform/analytics';
 import { setTeamId } from '@/platform/crash';
 import { isOtherSport } from '@/sports/sports';
+import { waitAtMost } from '@/utils/waitAtMost';
 import { deferReads } from '../kit/deferReads';
 import { slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
@@ -68,15 +69,9 @@ export const loadCurrentTeam = (): Thunk => async (dispatch, getState, actions) 
 };
 
 /** Resolves in a task after `loaded` has settled, when React has rendered the result, or after `limit` ms. */
-const afterRender = (loaded: Promise<unknown>, limit: number) =>
-  new Promise<void>((resolve) => {
-    const timer = setTimeout(resolve, limit);
-    const resolveSoon = () => {
-      clearTimeout(timer);
-      setTimeout(resolve);
-    };
-    loaded.then(resolveSoon, resolveSoon);
-  });
+async function afterRender(loaded: Promise<unknown>, limit: number) {
+  if (await waitAtMost(loaded, limit)) await new Promise((resolve) => setTimeout(resolve));
+}
 
 function loadTabsAndMenu(teamId: number, { currentTeam: team, installation, auth }: RootState, actions: Actions) {
   return Promise.all([
