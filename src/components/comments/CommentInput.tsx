@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { TextInput, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
@@ -10,16 +11,20 @@ interface CommentInputProps {
   placeholder?: DisplayText;
   /** Disables the send button. */
   disabled?: boolean;
+  /** A button before the text, such as one that adds an attachment. */
+  left?: ReactNode;
   onChange: (text: string) => void;
   onSend: () => void;
 }
 
 /** Grows with its text, up to a few lines. */
-export function CommentInput({ text, placeholder = 'writeComment', disabled, onChange, onSend }: CommentInputProps) {
+export function CommentInput(props: CommentInputProps) {
+  const { text, placeholder = 'writeComment', disabled, left, onChange, onSend } = props;
   const s = useStyles();
   const colors = useTheme();
   return (
-    <View style={s.bar}>
+    <View style={[s.bar, !!left && s.withLeft]}>
+      {left}
       <TextInput
         multiline
         value={text}
@@ -53,6 +58,7 @@ const useStyles = styles((colors) => ({
     borderTopWidth: 1,
     borderTopColor: colors.divider,
   },
+  withLeft: { paddingLeft: 4 },
   input: {
     flex: 1,
     minHeight: 44,
