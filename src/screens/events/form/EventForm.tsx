@@ -3,7 +3,7 @@ import type { ScrollView } from 'react-native';
 import { DateRangeRows, FieldErrors, SwitchRow, TextRow } from '@/components/fields';
 import { Form, Note, Section } from '@/components/layout/Form';
 import { Attachments } from '@/components/media/Attachments';
-import { LinkRow, SelectRow } from '@/components/rows/Row';
+import { LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { SharingSection } from '@/screens/shared/publishing/SharingSection';
