@@ -7,7 +7,7 @@ import { usePreload } from '@/navigation/Embedded';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
-import { isGeneralSports } from '@/sports/sports';
+import { sportFamily } from '@/sports/families';
 import { only, useStore } from '@/store/kit/hooks';
 import { pushNextStep, useNextButton } from './steps';
 
@@ -19,7 +19,7 @@ export const KeepScoreSelectDate: Screen = (context) => {
   const allDay = useStore(({ event }) => event.formData.allDay);
 
   // In a general sport, the score setting decides which steps follow.
-  const needsSetting = useStore(({ currentTeam }) => isGeneralSports(currentTeam.sportId ?? 0));
+  const needsSetting = useStore(({ currentTeam }) => sportFamily(currentTeam).hasScoreSetting);
   const setting = useStore(({ scoreSetting }) => only(scoreSetting, 'loaded', 'error'));
   useEffect(() => {
     if (needsSetting) void actions.fetchScoreSettingIfNeeded();

@@ -5,6 +5,7 @@ import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { useStore } from '@/store/kit/hooks';
+import { currentEventId } from '@/store/shared/paths';
 import type { ChosenPlayer } from '@/store/teams/teamMembers';
 import { LineupPicker } from './LineupPicker';
 import { pushNextStep } from './steps';
@@ -58,7 +59,8 @@ const statsEditors = ['editIndividualStats', 'basketballEditIndividualStats'];
 export const SelectLineups: Screen<SelectLineupsParams> = (context) => {
   const { navigator, route } = context;
   const { isModal, isSaveButton, selectGoalieLineups } = route;
-  const { score, placeholder } = useOwnScore(context);
+  const [gameId] = useState(() => currentEventId(context.getState()));
+  const { score, placeholder } = useOwnScore(context, gameId);
   const [ticked, setTicked] = useState<ChosenPlayer[]>();
 
   function leave() {

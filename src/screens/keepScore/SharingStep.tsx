@@ -7,6 +7,7 @@ import { Icon } from '@/components/icons/Icon';
 import { Form } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import { isPlayByPlay } from '@/navigation/keepScoreSteps';
+import { loadScore } from '@/navigation/openers/openScore';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -28,7 +29,8 @@ export const KeepScoreSharingOption: Screen = (context) => {
 
   function finish() {
     const state = getState();
-    if (sportFamily(state.currentTeam).hasInnings) return navigator.push({ name: 'baseballScore', component: 'Score' });
+    if (sportFamily(state.currentTeam).hasInnings)
+      return navigator.push({ name: 'baseballScore', component: 'Score' }, { gameId });
     return isPlayByPlay(state) ? navigator.push('generalSportsModeSelectScore') : setComplete(true);
   }
   const { save, isSaving } = useSave({
@@ -45,8 +47,7 @@ export const KeepScoreSharingOption: Screen = (context) => {
   useTopBar({ onPressAction: save });
 
   function viewScore() {
-    void actions.fetchScore(gameId);
-    actions.change('scores.showScrollableTabView', true);
+    void loadScore(context, gameId);
     return navigator.resetTo('scores', ['score']);
   }
   return (

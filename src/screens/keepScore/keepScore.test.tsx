@@ -199,7 +199,10 @@ test('a link to another game over the wizard leaves both games as they are', asy
 test("a tournament's list starts the wizard with that tournament and its season", async () => {
   const { start, goTo, actions, newGames } = await openTeam(RUGBY);
   const { teamId } = store.rows('events')[0]!;
-  const [season, cup] = [store.add('seasons', { teamId, name: 'Winter' }), store.add('tournaments', { teamId, name: 'Zed Cup' })];
+  const [season, cup] = [
+    store.add('seasons', { teamId, name: 'Winter' }),
+    store.add('tournaments', { teamId, name: 'Zed Cup' }),
+  ];
   store.add('tournaments', { teamId, name: 'Another' });
   store.add('seasons', { teamId, name: 'Another' });
   await act(async () => actions.change('tournamentScores.selectedSeasonId', season.id));

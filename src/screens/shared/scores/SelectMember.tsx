@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import type { LineupEntry } from '@/api/records';
 import { Empty } from '@/components/feedback/Empty';
 import { List } from '@/components/lists/List';
@@ -7,6 +7,8 @@ import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { useField } from '@/store/kit/hooks';
 import type { FormPath } from '@/store/kit/types';
+import { currentEventId } from '@/store/shared/paths';
+import { emptyLineupsTexts } from './emptyLineupsTexts';
 import { useOwnScore } from './useOwnScore';
 
 interface SelectMemberProps extends ScreenContext {
@@ -21,8 +23,6 @@ interface SelectMemberProps extends ScreenContext {
   onPressSelectMember?: (isChosen: boolean) => unknown;
 }
 
-const empty = { title: 'emptyLineupsTitle', content: 'emptyLineupsContent', button: 'emptyLineupsButtonText' } as const;
-
 /** Picks one of the players in the current game's lineup for a score form. */
 export function SelectMember({
   model,
@@ -33,7 +33,8 @@ export function SelectMember({
   ...context
 }: SelectMemberProps) {
   const { navigator } = context;
-  const { score, placeholder } = useOwnScore(context);
+  const [gameId] = useState(() => currentEventId(context.getState()));
+  const { score, placeholder } = useOwnScore(context, gameId);
   const [chosen, choose] = useField<Pick<LineupEntry, 'teamMemberId'> | undefined>(model);
   if (!score) return placeholder;
 
@@ -43,7 +44,7 @@ export function SelectMember({
   );
   const addLineups = () =>
     isModal ? navigator.showModal('selectLineups', { isModal, isSaveButton: true }) : navigator.push('selectLineups');
-  if (!players.length) return <Empty {...empty} onPress={addLineups} />;
+  if (!players.length) return <Empty {...emptyLineupsTexts} onPress={addLineups} />;
 
   function pick(entry: LineupEntry) {
     const next = isModal && isChosen(entry) ? undefined : entry;
@@ -57,7 +58,7 @@ export function SelectMember({
         of={{ loaded: true }}
         groups={[{ title: t('player'), rows: players }]}
         row={(entry) => <PersonRow person={entry} selected={isChosen(entry)} onPress={() => pick(entry)} />}
-        empty={empty}
+        empty={emptyLineupsTexts}
         onAdd={isModal ? undefined : addLineups}
       />
       {footer}

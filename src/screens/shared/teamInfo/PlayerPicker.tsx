@@ -3,13 +3,10 @@ import { List } from '@/components/lists/List';
 import { avatarURL, ItemRow } from '@/components/rows/ItemRow';
 import type { TextKey } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { SportID } from '@/sports/sports';
+import { sportFamily } from '@/sports/families';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import { thumbnail } from '@/utils/images';
 import { PickedPlayers } from './PickedPlayers';
-
-/** Two players a side in individual sports; in combat sports whole teams line up. */
-const maxPlayers = (sportId = 0) => (sportId < SportID.combat_sports ? 2 : 101);
 
 interface Player {
   id: number;
@@ -35,7 +32,7 @@ interface PickerProps {
 /** Picks a game's players. Searching keeps the selection. */
 function PlayerPicker(props: PickerProps) {
   const { texts, placeholder, of, rows, players, search, reload, toggle, unpick, add } = props;
-  const limit = useStore(({ currentTeam }) => maxPlayers(currentTeam.sportId));
+  const limit = useStore(({ currentTeam }) => sportFamily(currentTeam).maxPlayers);
   const text = of.query ?? '';
   const empty = {
     title: `empty${texts}Title`,
