@@ -1,65 +1,9 @@
 import type { GetGameMostValuablePlayersQuery, GetScoreLikesQuery } from '@/api/graphql/operations';
-import type {
-  EventRecord,
-  GamesWithoutScoresGroup,
-  NullInt64,
-  NullString,
-  Pair,
-  ScoreListItem,
-  ScoreRecord,
-  SeasonScoreGroup,
-  TournamentRecord,
-} from '@/api/records';
+import type { EventRecord, NullInt64, NullString, Pair, ScoreRecord } from '@/api/records';
 import type { CursorList } from '../kit/cursorList';
-import { type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
-import { read } from '../kit/read';
-import { set, slice } from '../kit/slice';
-import type { Thunk } from '../kit/types';
+import { slice } from '../kit/slice';
 import type { Comment } from '../shared/comments';
-import { teamRequest } from '../shared/paths';
 import { noopActionCreator } from './noopActionCreator';
-
-export interface ScoresState extends ReloadState<SeasonScoreGroup[]> {
-  aboutScoreModal: boolean;
-  completeModalVisible?: boolean;
-  /** Whether the score screen shows its tabs. */
-  showScrollableTabView?: boolean;
-}
-const initialScores = (): ScoresState => ({ loaded: false, refreshing: false, data: [], aboutScoreModal: false });
-const scores = slice('scores', initialScores, {
-  ...reloadReducers<ScoresState>(),
-  SET_EMPTY_DATA: () => set(initialScores(), { loaded: true }),
-  CLEAR: initialScores,
-});
-
-export { scores as scoresSlice };
-export const clearScores = () => scores.CLEAR();
-export const setEmptyScoresData = () => scores.SET_EMPTY_DATA();
-export const fetchScores = (): Thunk => read(scores, { begin: 'LOAD', ...teamRequest('scores') });
-export const refreshScores = (): Thunk => read(scores, { ...refreshActions, ...teamRequest('scores') });
-
-interface TournamentScores extends ReloadState<SeasonScoreGroup[]> {
-  limit: number;
-  offset: number;
-  scores: ScoreListItem[];
-  selectedTournament?: TournamentRecord;
-  selectedSeasonId?: number;
-}
-export const tournamentScoresSlice = slice(
-  'tournamentScores',
-  (): TournamentScores => ({ loaded: false, refreshing: false, limit: 10, offset: 0, scores: [], data: [] }),
-  {},
-);
-
-interface GamesWithoutScores extends ReloadState<GamesWithoutScoresGroup[]> {
-  limit: number;
-  offset: number;
-}
-export const gamesWithoutScoresSlice = slice(
-  'gamesWithoutScores',
-  (): GamesWithoutScores => ({ loaded: false, refreshing: false, data: [], limit: 10, offset: 0 }),
-  {},
-);
 
 interface ScoreState {
   loading?: boolean;

@@ -76,7 +76,7 @@ export const createBaseballOpponentMember = (): WriteThunk =>
     input: (s) => [s.player],
     failureText: (s) => notSavedText(s.player.name),
     begin: 'CREATE',
-    need: loadedEvent,
+    need: (s) => loadedEvent(s) && s.event.data.opponent,
     send: (s) => post(membersOf(s, s.event.data.opponent?.id), s.player),
     then: ({ opponentId }, actions) => actions.fetchOpponentMembers(opponentId),
   });
