@@ -29,7 +29,7 @@ export interface ResultPlan {
   innings?: [string, string];
   /** Football: minute, scorer ("" for the opponent), who assisted. */
   goals?: [minute: number, scorer: string, assist?: string][];
-  /** Other sports: the points of each period. */
+  /** Other sports: the points of each period, set or bout. */
   periods?: [number, number][];
   recap?: string;
   mvp?: NameAndText;
@@ -49,6 +49,8 @@ export interface EventPlan {
   by?: string;
   /** The opponent's name; makes the event a game. */
   opponentName?: string;
+  /** Individual sports: our players. They meet as many of the opponent's, in the order of its list. */
+  players?: string[];
   season?: string;
   tournament?: string;
   equipment?: boolean;
