@@ -9,6 +9,8 @@ import { screens as feed } from '@/screens/feed';
 import { screens as guides } from '@/screens/guides';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
+import { screens as opponents } from '@/screens/opponents';
+import { screens as scores } from '@/screens/scores';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
@@ -28,9 +30,11 @@ const screens = {
   ...guides,
   ...members,
   ...menu,
+  ...opponents,
   ...posts,
   ...publishing,
   ...reminders,
+  ...scores,
   ...teamInfo,
   ...teams,
 };

@@ -63,6 +63,7 @@ export const routeTable = {
   lineups: { name: 'lineups', component: 'Lineups' },
   editRecap: { name: 'editRecap', component: 'EditRecap' },
   toggleExtraTime: { name: 'extraTime', component: 'ToggleExtraTime' },
+  byTournament: { name: 'byTournament', component: 'TournamentScores' },
   keepScoreSelectTo: { name: 'keepScoreSelectTo', component: 'SelectToKeepScore' },
   selectLineups: { name: 'selectLineups', component: 'SelectLineups' },
   baseballKeepScoreSelectDate: { name: 'baseballKeepScoreSelectDate', component: 'KeepScoreSelectDate' },

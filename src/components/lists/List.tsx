@@ -27,9 +27,12 @@ interface ListProps<T> {
   /** Use instead of `rows`. Empty groups are skipped. */
   groups?: readonly Group<T>[];
   row: (item: T, index: number) => ReactElement;
-  empty: EmptyTexts;
+  /** Without it, an empty list shows only `top`. */
+  empty?: EmptyTexts;
   /** Adds the floating add button, and handles the empty state's button. */
   onAdd?: () => void;
+  /** Keeps room below the last row for an add button that the screen renders itself. */
+  hasAddButton?: boolean;
   search?: {
     text: string;
     placeholder: DisplayText;
@@ -63,11 +66,11 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
   const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap(withTitle);
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
-  const isEmpty = of.loaded && !entries.length && !of.loading;
+  const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
   // While a search or filter is set, its bar stays in every state: it is the only way to change them.
   const isSearching = !!search?.text || !!search?.isFiltered;
   const errorView = <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
-  const emptyView = (
+  const emptyView = empty && (
     <Empty
       {...(search && isSearching ? search.nothing : empty)}
       onPress={onAdd}
@@ -116,7 +119,7 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
               <Button text="retry" type="flat" onPress={onEnd} />
             ) : undefined
           }
-          contentContainerStyle={onAdd && s.aboveAddButton}
+          contentContainerStyle={onAdd || props.hasAddButton ? s.aboveAddButton : undefined}
           refreshControl={refreshControl}
           onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
           onEndReached={hasFailed ? undefined : onEnd}
