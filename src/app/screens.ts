@@ -14,6 +14,7 @@ import { screens as scores } from '@/screens/scores';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
+import { screens as score } from '@/screens/score';
 import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
@@ -34,6 +35,7 @@ const screens = {
   ...posts,
   ...publishing,
   ...reminders,
+  ...score,
   ...scores,
   ...teamInfo,
   ...teams,

@@ -26,7 +26,10 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   FollowerDetail: {
     follower: { id: number | string | null; name?: string | null; avatarUrl?: string | null; bio?: string | null };
   };
-  Score: { needShowScoreReportTab?: boolean };
+  EditBaseballFinalScore: { gameId: number };
+  EditFinalScore: { gameId: number };
+  EditScoreForFootball: { gameId: number };
+  EditSetScore: { gameId: number };
   MediaUploader: { eventId?: number };
   ChatMessages: { roomId: string };
   GiftMessageDetail: { messageId: string };
@@ -79,6 +82,7 @@ type ScreenWithoutParams =
   | 'BaseballPlayByPlayScore'
   | 'BaseballPlayByPlayStats'
   | 'BaseballPositions'
+  | 'BaseballScore'
   | 'BaseballScoreBoard'
   | 'BaseballSelectBallType'
   | 'BaseballSelectPlay'
@@ -87,6 +91,7 @@ type ScreenWithoutParams =
   | 'BaseballSelectSetPositionIn'
   | 'BaseballSetSelectHalf'
   | 'BaseballSettings'
+  | 'BaseballStats'
   | 'BaseballTiebreaker'
   | 'Campaigns'
   | 'ChatMembers'
@@ -95,31 +100,21 @@ type ScreenWithoutParams =
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
   | 'Coupons'
-  | 'EditBaseballFinalScore'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
   | 'EditCard'
   | 'EditChatRoom'
-  | 'EditCombatSportsFinalScore'
   | 'EditFilePublishStatusModal'
-  | 'EditFinalScore'
-  | 'EditFootballFinalScore'
   | 'EditFormation'
-  | 'EditFutsalFinalScore'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
   | 'EditGeneralNetSportsGameStats'
   | 'EditGeneralScore'
   | 'EditGoal'
-  | 'EditLacrosseFinalScore'
   | 'EditMatchOffer'
-  | 'EditNetSportsFinalScore'
   | 'EditPenaltyShootout'
-  | 'EditRecap'
-  | 'EditScoreForFootball'
-  | 'EditSetScore'
   | 'EditSubstitution'
   | 'Filter'
   | 'FollowerApplication'
@@ -128,7 +123,12 @@ type ScreenWithoutParams =
   | 'FollowerCandidates'
   | 'FollowerInvitation'
   | 'FollowerList'
+  | 'FootballScore'
   | 'Formations'
+  | 'FutsalScore'
+  | 'GeneralCombatSportsScore'
+  | 'GeneralSportsScore'
+  | 'GeneralSportsStatsTab'
   | 'GiftMessages'
   | 'GiftShippingAddressDetail'
   | 'InviteFollowerWelcomeSlide'
@@ -136,6 +136,7 @@ type ScreenWithoutParams =
   | 'InviteOptions'
   | 'KeepScore'
   | 'KeepScoreConfirm'
+  | 'KeepScoreForFootball'
   | 'KeepScoreSelectDate'
   | 'KeepScoreSelectLocation'
   | 'KeepScoreSelectOpponent'
@@ -161,14 +162,15 @@ type ScreenWithoutParams =
   | 'LacrosseEditIntercept'
   | 'LacrosseEditPossession'
   | 'LacrosseEditShot'
+  | 'LacrosseScore'
   | 'LacrosseShot'
-  | 'Lineups'
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'
   | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
+  | 'NetSportsScore'
   | 'Notifications'
   | 'PublishTeam'
   | 'ReceiveReferralCode'
@@ -189,5 +191,4 @@ type ScreenWithoutParams =
   | 'TeamReferralProgramSpec'
   | 'TicketDetail'
   | 'Tickets'
-  | 'Todos'
-  | 'ToggleExtraTime';
+  | 'Todos';

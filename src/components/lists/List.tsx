@@ -31,8 +31,8 @@ interface ListProps<T> {
   empty?: EmptyTexts;
   /** Adds the floating add button, and handles the empty state's button. */
   onAdd?: () => void;
-  /** Keeps room below the last row for an add button that the screen renders itself. */
-  hasAddButton?: boolean;
+  /** Leaves room below the rows for a floating button that the screen renders itself. */
+  hasActionButton?: boolean;
   search?: {
     text: string;
     placeholder: DisplayText;
@@ -119,7 +119,7 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
               <Button text="retry" type="flat" onPress={onEnd} />
             ) : undefined
           }
-          contentContainerStyle={onAdd || props.hasAddButton ? s.aboveAddButton : undefined}
+          contentContainerStyle={onAdd || props.hasActionButton ? s.aboveAddButton : undefined}
           refreshControl={refreshControl}
           onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
           onEndReached={hasFailed ? undefined : onEnd}

@@ -41,7 +41,7 @@ export function OpponentWithoutScores({ opponent, ...context }: { opponent: Oppo
         top={top}
         {...(isPerson ? { rows } : { groups: [{ title: t('member'), rows }] })}
         row={(member) => <OpponentMemberRow member={member} opponentId={opponent.id} {...context} />}
-        hasAddButton={canAddMember}
+        hasActionButton={canAddMember}
       />
       {canAddMember && <ActionButton name="addOpponentMember" onPress={() => addOpponentMember(context, opponent)} />}
     </View>

@@ -39,7 +39,7 @@ export function SeasonScores({ season, ...props }: { season: PagedSeason } & Scr
       row={(score) => <ScoreCard score={score} context={context} />}
       top={top}
       empty={emptyScoresTexts}
-      hasAddButton
+      hasActionButton
       onRefresh={actions.refreshScores}
       onEnd={() => actions.fetchMoreScores(seasonId)}
     />

@@ -1,17 +1,16 @@
+// What the home feed shows of games: the one that ended last, and the result that was saved last.
 import {
-  type GetGameFinalScoreQuery,
   GetRecentCreatedFinalScoreDocument,
   type GetRecentCreatedFinalScoreQuery,
   GetRecentGamesDocument,
   type GetRecentGamesQuery,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { type LoadState, type RefreshState, refreshReducers } from '../kit/loads';
+import { type RefreshState, refreshReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
-import { noopActionCreator } from './noopActionCreator';
 
 const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
 
@@ -55,11 +54,3 @@ export const fetchRecentCreatedFinalScore = (): Thunk =>
   read(recentCreatedFinalScore, { begin: 'LOAD', ...lastFinalScoreRequest });
 export const refreshRecentCreatedFinalScore = (): Thunk =>
   read(recentCreatedFinalScore, { begin: 'REFRESH', ...lastFinalScoreRequest });
-
-type FinalScore = Partial<NonNullable<GetGameFinalScoreQuery['getGameFinalScore']>>;
-export const gameFinalScoreSlice = slice(
-  'gameFinalScore',
-  (): LoadState<FinalScore> => ({ loaded: false, loading: false, data: {} }),
-  {},
-);
-export const fetchGameFinalScore = noopActionCreator<[gameId?: number]>();
