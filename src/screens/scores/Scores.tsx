@@ -8,6 +8,7 @@ import { TabPages } from '@/components/tabs/TabPages';
 import { usePreload } from '@/navigation/Embedded';
 import { useWelcome } from '@/navigation/focus';
 import type { Screen, ScreenProps } from '@/navigation/screen';
+import { sportFamily } from '@/sports/families';
 import { only, useStore } from '@/store/kit/hooks';
 import { showAboutScoreModalIfNeeded } from './launchScore';
 import { emptyScoresTexts, SeasonScores } from './SeasonScores';
@@ -15,12 +16,12 @@ import { seasonTitle } from './seasonTitle';
 
 /** The scores tab. */
 export const Scores: Screen = (props) => {
-  const { actions, navigator } = props;
+  const { actions, getState, navigator } = props;
   useWelcome('WELCOME_SCORES', () => navigator.showModal('scoresWelcomeSlide'));
   usePreload('Score');
   const onPressAddGame = () => {
     void actions.fetchGamesWithoutScores();
-    void actions.fetchScoreSettingIfNeeded();
+    if (sportFamily(getState().currentTeam).hasScoreSetting) void actions.fetchScoreSettingIfNeeded();
     void showAboutScoreModalIfNeeded(actions);
     void navigator.push('keepScoreSelectTo');
   };

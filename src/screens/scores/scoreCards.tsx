@@ -7,10 +7,12 @@ import { type GameResult, resultAfterShootout, useResultStyles } from '@/screens
 import { HorizontalScore } from '@/screens/shared/scores/HorizontalScore';
 import { ScoreDate, ScoreDetail } from '@/screens/shared/scores/ScoreDate';
 import { VerticalScore } from '@/screens/shared/scores/VerticalScore';
+import type { SportFamily } from '@/sports/families';
 import { styles } from '@/theme/theme';
 
 export interface CardBodyProps {
   score: ScoreListItem;
+  family: SportFamily;
   /** Missing in a tournament's own list. */
   tournamentName?: string;
 }
@@ -24,7 +26,7 @@ function generalResultOf(score: ScoreListItem): GameResult {
   return { totals: [score.us, score.opponent], shootout: shootout.some((goals) => goals > 0) ? shootout : undefined };
 }
 
-const Day = ({ score }: CardBodyProps) => (
+const Day = ({ score }: Pick<CardBodyProps, 'score'>) => (
   <ScoreDate startsAt={score.gameStartsAt} weather={score.weatherObservation} />
 );
 
@@ -81,11 +83,10 @@ export function IndividualSportsScoreCard({ score, tournamentName }: CardBodyPro
   );
 }
 
-/** `atFullTime`: the sport counts its goals at full time, and a shoot-out decides a draw. */
-export function HorizontalScoreCard({ score, tournamentName, atFullTime }: CardBodyProps & { atFullTime?: boolean }) {
+export function HorizontalScoreCard({ score, family, tournamentName }: CardBodyProps) {
   const s = useStyles();
   const game: GameResult = {
-    totals: atFullTime ? [score.usFullTime, score.opponentFullTime] : [score.us, score.opponent],
+    totals: [score[family.totals[0]], score[family.totals[1]]],
     shootout: score.penaltyShootout ? shootoutOf(score) : undefined,
   };
   return (
@@ -94,7 +95,7 @@ export function HorizontalScoreCard({ score, tournamentName, atFullTime }: CardB
         <Day score={score} />
         <ScoreDetail text={tournamentName} />
       </View>
-      <HorizontalScore game={game} opponentName={opponentNameOf(score)} shootoutDecides={atFullTime} />
+      <HorizontalScore game={game} opponentName={opponentNameOf(score)} shootoutDecides={family.hasFinalShootout} />
     </>
   );
 }
