@@ -51,7 +51,13 @@ const families = {
   other: { ...defaults, name: 'other', scoreCard: undefined },
   football,
   futsal: { ...football, name: 'futsal', matchupPage: 'FutsalScore', finalScoreSheet: 'EditFutsalFinalScore' },
-  lacrosse: { ...defaults, name: 'lacrosse', scoreCard: 'horizontal', matchupPage: 'LacrosseScore', finalScoreSheet: 'EditLacrosseFinalScore' },
+  lacrosse: {
+    ...defaults,
+    name: 'lacrosse',
+    scoreCard: 'horizontal',
+    matchupPage: 'LacrosseScore',
+    finalScoreSheet: 'EditLacrosseFinalScore',
+  },
   baseball: {
     ...defaults,
     name: 'baseball',

@@ -34,7 +34,12 @@ export const OpponentMember: Screen<{ opponentId: number; opponentMemberId: numb
   return (
     <ScrollView style={{ flex: 1, backgroundColor: background }}>
       <InfoCard
-        profile={{ imgURL: data.profileImage, primaryText: data.name, secondaryText: data.position, number: data.number }}
+        profile={{
+          imgURL: data.profileImage,
+          primaryText: data.name,
+          secondaryText: data.position,
+          number: data.number,
+        }}
         attributes={data.opponentName ? [{ icon: 'people', color: commonIcon, text: data.opponentName }] : []}
         content={data.bio}
         onPressEdit={edit}

@@ -6,6 +6,10 @@ const { standIn } = globalThis;
 const { store } = standIn;
 const hawks = () => store.find('opponents', { name: 'Harbor Hawks' })!;
 
+const hawksGame = () => store.find('events', { title: 'League game: Harbor Hawks' })!;
+
+beforeEach(() => void store.add('scores', { teamId: hawks().teamId, eventId: hawksGame().id, us: 5, opponent: 3 }));
+
 async function openOpponents(team: object = {}) {
   store.update('teams', store.rows('teams')[0]!, team);
   await markGuidesSeen();
@@ -20,20 +24,19 @@ async function openOpponents(team: object = {}) {
     await app.user.type(field, text);
   };
   const choose = async (item: string) => {
-    await press('Menu');
+    await press('More actions');
     await press(item);
   };
   return { ...app, press, type, choose };
 }
 
 test('an opponent’s record; a result opens its game in place of the page', async () => {
-  const game = store.find('events', { title: 'League game: Harbor Hawks' })!;
   const { press, back, getState } = await openOpponents();
   await press(/Harbor Hawks/);
   await screen.findByText('Wins: 1');
   expect(screen.getByText('Game')).toBeOnTheScreen();
   await press(/League game: Harbor Hawks/);
-  await waitFor(() => expect(getState().score.data?.gameId).toBe(game.id));
+  await waitFor(() => expect(getState().score.data?.gameId).toBe(hawksGame().id));
   await back();
   await screen.findByText('Upcoming Events');
 });
@@ -75,7 +78,10 @@ test('a member is added, changed and deleted; input that was given up is forgott
   await type('Position', 'Catcher');
   await press('SAVE');
   await screen.findByText('Catcher');
-  expect(store.find('opponentMembers', { name: 'Al Zed' })).toMatchObject({ position: 'Catcher', opponentId: hawks().id });
+  expect(store.find('opponentMembers', { name: 'Al Zed' })).toMatchObject({
+    position: 'Catcher',
+    opponentId: hawks().id,
+  });
 
   await press('Delete');
   await press('OK');

@@ -8,7 +8,12 @@ import { sportFamily } from '@/sports/families';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
-import { GeneralSportsScoreCard, HorizontalScoreCard, IndividualSportsScoreCard, VerticalScoreCard } from './scoreCards';
+import {
+  GeneralSportsScoreCard,
+  HorizontalScoreCard,
+  IndividualSportsScoreCard,
+  VerticalScoreCard,
+} from './scoreCards';
 
 const bodies = {
   individual: IndividualSportsScoreCard,

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { Platform, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Empty } from '@/components/feedback/Empty';
 import { ErrorView } from '@/components/feedback/ErrorView';
@@ -45,6 +45,7 @@ function Seasons(props: ScreenProps) {
     if (!loaded) return <LoadingSpinner />;
     return <Empty {...emptyScoresTexts} refreshing={refreshing} onRefresh={refreshScores} />;
   }
+  const isLocked = Platform.OS === 'android'; // its swipes would compete with the strip of tournaments
   const pages = data.map((season) => ({
     title: seasonTitle(season),
     content: <SeasonScores key={season.seasonId} season={season} {...props} />,
@@ -53,7 +54,11 @@ function Seasons(props: ScreenProps) {
     <>
       {!!error && <LoadFailedNotice error={error} onRetry={refreshScores} />}
       {/* The key goes back to the first page when a season comes or goes. */}
-      {data.length === 1 && !first.seasonName ? pages[0]!.content : <TabPages key={data.length} pages={pages} />}
+      {data.length === 1 && !first.seasonName ? (
+        pages[0]!.content
+      ) : (
+        <TabPages key={data.length} pages={pages} isLocked={isLocked} />
+      )}
     </>
   );
 }

@@ -58,7 +58,14 @@ function TournamentCard({ name, onPress }: { name: string; onPress: () => void }
 }
 
 const useStyles = styles((colors) => ({
-  heading: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText, margin: 16, marginBottom: 8 },
+  heading: {
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.secondaryText,
+    margin: 16,
+    marginBottom: 8,
+  },
   strip: { gap: 8, paddingHorizontal: 16, paddingBottom: 8 },
   chip: {
     width: 150,

@@ -43,7 +43,7 @@ export const TournamentScores: Screen<Params> = ({ actions, getState, navigator,
           <Text role="heading" style={s.name}>
             {tournament.name}
           </Text>
-          <PointAddButton text="addScore" onPress={() => startKeepScore(context, tournament)} />
+          <PointAddButton text="addScore" onPress={() => startKeepScore(context, { description: '', ...tournament })} />
         </View>
       }
       onRefresh={list.scores.length ? actions.refreshTournamentScores : load}

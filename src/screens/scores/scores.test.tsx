@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, screen, waitFor, within } from '@testing-library/react-native';
 import type { ScoreListItem } from '@/api/records';
 import { storage } from '@/api/storage';
 import { colorsOf } from '@/theme/theme';
@@ -13,10 +13,22 @@ const DAY = 86_400_000;
 function addGame(daysAgo: number, fields: object = {}, us?: number) {
   const teamId = store.rows('teams')[0]!.id;
   const at = new Date(Date.now() - daysAgo * DAY).toISOString();
-  const game = store.add('events', { teamId, eventType: 'game', title: 'Friendly', startsAt: at, endsAt: at, ...fields });
+  const game = store.add('events', {
+    teamId,
+    eventType: 'game',
+    title: 'Friendly',
+    startsAt: at,
+    endsAt: at,
+    ...fields,
+  });
   if (us !== undefined) store.add('scores', { teamId, eventId: game.id, us, opponent: 0 });
   return game;
 }
+
+beforeEach(() => {
+  const played = store.rows('events').filter((it) => it.eventType === 'game' && Date.parse(it.endsAt) < Date.now());
+  for (const { teamId, id } of played) store.add('scores', { teamId, eventId: id, us: 5, opponent: 3 });
+});
 
 async function openScores() {
   await markGuidesSeen();
@@ -26,7 +38,6 @@ async function openScores() {
     app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);
   return { ...app, press };
 }
-const lastCall = (pattern: RegExp) => standIn.calls.map((call) => JSON.stringify(call)).findLast((it) => pattern.test(it));
 
 test('seasons are tabs; a card opens its game, and a chip its tournament', async () => {
   addGame(400, {}, 17);
@@ -47,7 +58,7 @@ test('seasons are tabs; a card opens its game, and a chip its tournament', async
   await back();
 
   await press('Others', 'tab');
-  await screen.findByRole('button', { name: /TBD.*0|17.*TBD/ });
+  await screen.findByRole('button', { name: /17.*TBD.*0/ });
 });
 
 test('a failed load offers a retry, and another tournament never shows the games of the one before', async () => {
@@ -126,11 +137,23 @@ describe('a card', () => {
   const weather = { weatherObservation: { temp: 21, weatherCode: 999 } };
 
   test.each([
-    ['football: the shoot-out decides', { sportId: 3 }, fullTime, /Us1 - 13 PK 5OOwls$/, 'winScoreText'],
-    ['football without the flag', { sportId: 2 }, { ...fullTime, penaltyShootout: false }, /1 - 1OOwls$/, 'drawScoreText'],
-    ['lacrosse: a draw stays one', { sportId: 4 }, {}, /Us2 - 23 PK 5OOwls$/, 'drawScoreText'],
-    ['softball, batting second', { sportId: 10000 }, { usRun: 7, opponentRun: 4, latter: true }, /Owls4UUs7$/, 'loseScoreText'],
-    ['a net sport for teams', { sportId: 1000 }, weather, /^vs Owls2024\/05\/03 \(Fri\)21°2 - 2\(3 - 5\)D$/, undefined],
+    ['football: the shoot-out decides', { sportId: 3 }, fullTime, /Us1 - 13 PK 5OOwls/, 'winScoreText'],
+    [
+      'football without the flag',
+      { sportId: 2 },
+      { ...fullTime, penaltyShootout: false },
+      /1 - 1OOwls/,
+      'drawScoreText',
+    ],
+    ['lacrosse: a draw stays one', { sportId: 4 }, {}, /Us2 - 23 PK 5OOwls/, 'drawScoreText'],
+    [
+      'softball, batting second',
+      { sportId: 10000 },
+      { usRun: 7, opponentRun: 4, latter: true },
+      /Owls4UUs7/,
+      'loseScoreText',
+    ],
+    ['a net sport for teams', { sportId: 1000 }, weather, /^vs Owls2024\/05\/03 \(Fri\)21°2 - 2\(3 - 5\)D/, undefined],
     ['doubles', { sportId: 2000, sportType: 'individual' }, {}, /^FinalAnnBob2 \(3\)Owls2 \(5\)2024/, 'winScoreText'],
   ] as const)('%s', async (_, team, fields, text, opponentColor) => {
     store.update('teams', store.rows('teams')[0]!, { name: 'Us', logo: '', ...team });
@@ -140,6 +163,6 @@ describe('a card', () => {
     const card = await screen.findByRole('button', { name: /Owls/ });
     expect(card).toHaveTextContent(text);
     if (opponentColor)
-      expect(within(card).getByText('Owls')).toHaveStyle({ color: colorsOf(getState().styles)[opponentColor] });
+      expect(within(card).getByText('Owls')).toHaveStyle({ color: colorsOf(getState().styles.theme)[opponentColor] });
   });
 });

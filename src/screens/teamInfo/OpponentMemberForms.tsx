@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import type { OpponentMemberRecord } from '@/api/records';
-import { subjectOf } from '@/store/kit/slice';
 import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { List } from '@/components/lists/List';
@@ -12,6 +11,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { type Entry, EntryRow, emptyTexts } from '@/screens/shared/teamInfo/entries';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
+import { subjectOf } from '@/store/kit/slice';
 
 interface MemberFormProps extends ScreenContext {
   save: () => unknown;

@@ -87,7 +87,8 @@ export const updateOpponentMember = (opponentId: number, id: number): WriteThunk
     ...aboutMember(id),
     ...ofForm,
     begin: 'UPDATE',
-    send: (s) => put(path(s, opponentId, id), multipart({ ...form(s), opponentId: s.opponentMember.data.opponentId ?? '' })),
+    send: (s) =>
+      put(path(s, opponentId, id), multipart({ ...form(s), opponentId: s.opponentMember.data.opponentId ?? '' })),
     then: (_, actions) => actions.fetchOpponentMembers(opponentId),
   });
 

@@ -139,7 +139,10 @@ describe('players of the other side', () => {
     const callCount = calls.length;
     await actions.fetchBaseballOpponentMembers();
     await actions.createBaseballOpponentMember();
-    expect([getState().opponentMembers.error, getState().opponentMember.error]).toMatchObject([{ code: 404 }, { code: 404 }]);
+    expect([getState().opponentMembers.error, getState().opponentMember.error]).toMatchObject([
+      { code: 404 },
+      { code: 404 },
+    ]);
     expect(JSON.stringify(calls.slice(callCount))).not.toContain('opponentMembers');
   });
 
