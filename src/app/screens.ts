@@ -7,6 +7,7 @@ import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
 import { screens as guides } from '@/screens/guides';
+import { screens as keepScore } from '@/screens/keepScore';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
 import { screens as opponents } from '@/screens/opponents';
@@ -29,6 +30,7 @@ const screens = {
   ...events,
   ...feed,
   ...guides,
+  ...keepScore,
   ...members,
   ...menu,
   ...opponents,

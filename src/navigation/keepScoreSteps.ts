@@ -1,5 +1,5 @@
 // The steps of the keep-score wizard. A route's name is its title, which counts the steps as the progress bar does.
-import { isBaseball, isGeneralSports, isLacrosse } from '@/sports/sports';
+import { sportFamily } from '@/sports/families';
 import { canUseGeneralScorePBP, isIndividual } from '@/sports/team';
 import type { RootState } from '@/store/kit/types';
 
@@ -70,12 +70,7 @@ export const isPlayByPlay = ({ currentTeam: { sportId = 0 }, scoreSetting }: Tea
 
 /** The current team's steps, in order. */
 export function getSteps(state: TeamState): Steps {
-  const { sportId = 0 } = state.currentTeam;
-  const kind = isBaseball(sportId)
-    ? 'baseball'
-    : isLacrosse(sportId) || isGeneralSports(sportId)
-      ? 'general'
-      : 'football';
+  const kind = sportFamily(state.currentTeam).wizard;
   const sport = wizards[isPlayByPlay(state) ? 'playByPlay' : kind];
   if (!isIndividual(state.currentTeam)) return sport;
   // Any sport can be played by individuals. The first and last steps stay the sport's.

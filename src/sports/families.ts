@@ -8,6 +8,12 @@ const defaults = {
   matchupPage: undefined,
   /** What the keep-score wizard shows for entering the score, if that isn't the matchup page. */
   keepScorePage: undefined,
+  /** The route parameters that the wizard gives that page. */
+  keepScoreParams: {},
+  /** The wizard's steps, by their name in navigation/keepScoreSteps.ts. */
+  wizard: 'football',
+  /** How many can play on one side of an individual sport's game. */
+  maxPlayers: 2,
   /** The form for entering only the result. */
   finalScoreSheet: undefined,
   /** Where that form's "Keep Detailed Score" leads, if not just to the score screen. */
@@ -55,6 +61,8 @@ const families = {
     ...defaults,
     name: 'lacrosse',
     scoreCard: 'horizontal',
+    wizard: 'general',
+    keepScoreParams: { isNotEditableFinalScore: true, isHiddenReactionBoard: true, needShareEventModal: true },
     matchupPage: 'LacrosseScore',
     finalScoreSheet: 'EditLacrosseFinalScore',
   },
@@ -63,6 +71,7 @@ const families = {
     name: 'baseball',
     scoreCard: 'vertical',
     hasOpponentMembers: true,
+    wizard: 'baseball',
     totals: ['usRun', 'opponentRun'],
     matchupPage: 'BaseballScore',
     finalScoreSheet: 'EditBaseballFinalScore',
@@ -72,6 +81,8 @@ const families = {
   goal: {
     ...defaults,
     name: 'goal',
+    wizard: 'general',
+    keepScoreParams: { isHiddenReactionBoard: true },
     matchupPage: 'GeneralSportsScore',
     finalScoreSheet: 'EditFinalScore',
     periodLists: ['boxScores'],
@@ -82,6 +93,8 @@ const families = {
   net: {
     ...defaults,
     name: 'net',
+    wizard: 'general',
+    keepScoreParams: { isNotEditableFinalScore: true, isHiddenReactionBoard: true },
     matchupPage: 'NetSportsScore',
     finalScoreSheet: 'EditNetSportsFinalScore',
     detailEditor: { route: 'editSetScore', isModal: false },
@@ -92,6 +105,9 @@ const families = {
   combat: {
     ...defaults,
     name: 'combat',
+    wizard: 'general',
+    keepScoreParams: { isHiddenReactionBoard: true },
+    maxPlayers: 101,
     matchupPage: 'GeneralCombatSportsScore',
     finalScoreSheet: 'EditCombatSportsFinalScore',
     matchupRows: 'bouts',

@@ -10,6 +10,7 @@ export function startKeepScore({ actions, getState, navigator }: ScreenContext, 
   actions.clearLocations();
   actions.clearTournaments();
   actions.clearScore();
+  actions.clearScoreFormData();
   actions.clearOpponentMembers();
   // Another game's players and an abandoned form's files would be saved with this one.
   actions.setSelectedPlayers([]);
@@ -17,6 +18,5 @@ export function startKeepScore({ actions, getState, navigator }: ScreenContext, 
   actions.change('activeForm', ActiveForm.Event);
   actions.change('event.formData.eventType', 'game');
   if (tournament) actions.change('event.formData.tournament', tournament);
-  actions.change('scores.showScrollableTabView', false);
   return navigator.push(getSteps(getState()).date);
 }

@@ -7,12 +7,12 @@ import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
+import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
 import { GameMvpPlayerCard } from '@/screens/shared/scores/GameMvpPlayers';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
 import { canUseGameMvp } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import type { GameMostValuablePlayer } from '@/store/scores/gameMvp';
-import { addLineups, emptyLineupsTexts } from './addLineups';
 import type { ScorePageProps } from './scorePages';
 
 /** The game's MVPs and who took part. A tap marks an entry for the top bar's DELETE. */
@@ -25,7 +25,7 @@ export function Lineups({ score, ...context }: ScorePageProps) {
   const marked = memberGroups.flatMap(({ rows }) => rows).filter(({ id }) => markedIds.includes(id));
   const toggle = (id: number) =>
     setMarkedIds((ids) => (ids.includes(id) ? ids.filter((it) => it !== id) : [...ids, id]));
-  const add = () => addLineups(context);
+  const add = () => context.navigator.push('selectLineups');
   const addItems = [
     { title: 'addMvp', letter: 'M', color: 1, run: () => openMvpForm(context, score.gameId) },
     { title: 'selectLineups', letter: 'L', color: 2, run: add },

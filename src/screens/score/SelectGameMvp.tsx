@@ -9,10 +9,10 @@ import { SelectRow } from '@/components/rows/Row';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { addLineups, emptyLineupsTexts } from './addLineups';
 
 const editedIndex = ({ gameMvp }: RootState) => gameMvp.selectedFormDataIndex ?? 0;
 const editedRow = (s: RootState) => s.gameMvp.formData[editedIndex(s)];
@@ -66,7 +66,7 @@ export const SelectGameMvpPlayer: Screen<{ gameId: number }> = ({ route, ...cont
     void context.navigator.pop();
   };
   if (!groups.some(({ rows }) => rows.length))
-    return <Empty {...emptyLineupsTexts} onPress={() => addLineups(context)} />;
+    return <Empty {...emptyLineupsTexts} onPress={() => context.navigator.push('selectLineups')} />;
   return (
     <List
       of={{ loaded: true }}

@@ -1,5 +1,5 @@
 import type { ScreenContext } from '@/navigation/screen';
-import type { EntryKind } from '@/screens/shared/teamInfo/entries';
+import type { EntryKind } from './entries';
 
 /** Opens the empty form for a new entry. */
 export function openAddEntry(kind: EntryKind, { actions, navigator }: ScreenContext) {

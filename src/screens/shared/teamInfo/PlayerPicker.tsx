@@ -2,14 +2,11 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { List } from '@/components/lists/List';
 import { avatarURL, ItemRow } from '@/components/rows/ItemRow';
 import type { TextKey } from '@/i18n/t';
-import type { Screen, ScreenContext } from '@/navigation/screen';
+import type { ScreenContext } from '@/navigation/screen';
+import { sportFamily } from '@/sports/families';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import { thumbnail } from '@/utils/images';
-import { OfferHint } from './banners';
 import { PickedPlayers } from './PickedPlayers';
-
-/** Two players a side in individual sports; in combat sports whole teams line up. */
-const maxPlayers = (sportId = 0) => (sportId < 3000 ? 2 : 101);
 
 interface Player {
   id: number;
@@ -18,7 +15,7 @@ interface Player {
   picture?: string;
   selected?: boolean;
 }
-interface PickerProps extends ScreenContext {
+interface PickerProps {
   texts: 'Players' | 'OpponentPlayers';
   placeholder: TextKey;
   of: { loading?: boolean; loaded: boolean; error?: unknown; query?: string };
@@ -32,10 +29,10 @@ interface PickerProps extends ScreenContext {
   add: () => unknown;
 }
 
-/** Picks a game's players. Searching keeps the selection; going back returns to the form. */
+/** Picks a game's players. Searching keeps the selection. */
 function PlayerPicker(props: PickerProps) {
-  const { texts, placeholder, of, rows, players, search, reload, toggle, unpick, add, ...context } = props;
-  const limit = useStore(({ currentTeam }) => maxPlayers(currentTeam.sportId));
+  const { texts, placeholder, of, rows, players, search, reload, toggle, unpick, add } = props;
+  const limit = useStore(({ currentTeam }) => sportFamily(currentTeam).maxPlayers);
   const text = of.query ?? '';
   const empty = {
     title: `empty${texts}Title`,
@@ -46,33 +43,30 @@ function PlayerPicker(props: PickerProps) {
     if (player.selected || players.length < limit) toggle(row);
   };
   return (
-    <>
-      {texts === 'OpponentPlayers' && <OfferHint {...context} />}
-      <List
-        of={of}
-        rows={rows}
-        row={(player, i) => (
-          <ItemRow
-            title={player.name}
-            subtitle={player.about}
-            icon="person"
-            picture={player.picture}
-            selected={!!player.selected}
-            onPress={() => pick(player, i)}
-          />
-        )}
-        empty={empty}
-        search={{ text, placeholder, nothing: { title: 'noResultsFound' }, onChange: search, autoFocus: true }}
-        top={players.length > 0 && <PickedPlayers players={players} onRemove={unpick} />}
-        onAdd={() => void add()}
-        onRefresh={reload}
-      />
-    </>
+    <List
+      of={of}
+      rows={rows}
+      row={(player, i) => (
+        <ItemRow
+          title={player.name}
+          subtitle={player.about}
+          icon="person"
+          picture={player.picture}
+          selected={!!player.selected}
+          onPress={() => pick(player, i)}
+        />
+      )}
+      empty={empty}
+      search={{ text, placeholder, nothing: { title: 'noResultsFound' }, onChange: search, autoFocus: true }}
+      top={players.length > 0 && <PickedPlayers players={players} onRemove={unpick} />}
+      onAdd={() => void add()}
+      onRefresh={reload}
+    />
   );
 }
 
-export const SelectPlayers: Screen = (context) => {
-  const { actions, navigator } = context;
+/** Picks into `teamMembers.players`. */
+export const OwnPlayerPicker = ({ actions, navigator }: ScreenContext) => {
   const { data, players, ...of } = useStore(({ teamMembers }) => teamMembers);
   const shown = ({ id, userName, position, userProfileImage, selected }: (typeof players)[number]): Player => ({
     id,
@@ -83,7 +77,6 @@ export const SelectPlayers: Screen = (context) => {
   });
   return (
     <PlayerPicker
-      {...context}
       texts="Players"
       placeholder="searchTeamMemberNamePlaceholder"
       of={of}
@@ -107,8 +100,8 @@ export const SelectPlayers: Screen = (context) => {
   );
 };
 
-export const SelectOpponentPlayers: Screen = (context) => {
-  const { actions, navigator } = context;
+/** Picks into `opponentMembers.players`. */
+export const OpponentPlayerPicker = ({ actions, navigator }: ScreenContext) => {
   const { data, players, ...of } = useStore(({ opponentMembers }) => opponentMembers);
   const shown = ({ id, name, opponentName, profileImage, selected }: (typeof players)[number]): Player => ({
     id,
@@ -123,7 +116,6 @@ export const SelectOpponentPlayers: Screen = (context) => {
   );
   return (
     <PlayerPicker
-      {...context}
       texts="OpponentPlayers"
       placeholder="searchOpponentMemberNamePlaceholder"
       of={of}
