@@ -10,10 +10,12 @@ import { screens as guides } from '@/screens/guides';
 import { screens as keepScore } from '@/screens/keepScore';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
+import { screens as opponents } from '@/screens/opponents';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
 import { screens as score } from '@/screens/score';
+import { screens as scores } from '@/screens/scores';
 import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
@@ -31,10 +33,12 @@ const screens = {
   ...keepScore,
   ...members,
   ...menu,
+  ...opponents,
   ...posts,
   ...publishing,
   ...reminders,
   ...score,
+  ...scores,
   ...teamInfo,
   ...teams,
 };

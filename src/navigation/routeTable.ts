@@ -62,6 +62,7 @@ export const routeTable = {
   score: { name: 'score', component: 'Score' },
   editRecap: { name: 'editRecap', component: 'EditRecap' },
   toggleExtraTime: { name: 'extraTime', component: 'ToggleExtraTime' },
+  byTournament: { name: 'byTournament', component: 'TournamentScores' },
   keepScoreSelectTo: { name: 'keepScoreSelectTo', component: 'SelectToKeepScore' },
   selectLineups: { name: 'selectLineups', component: 'SelectLineups' },
   baseballKeepScoreSelectDate: { name: 'baseballKeepScoreSelectDate', component: 'KeepScoreSelectDate' },

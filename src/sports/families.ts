@@ -22,6 +22,10 @@ const defaults = {
   periodLists: [],
   /** The pairs below the totals on the matchup card. */
   matchupRows: 'scores',
+  /** How lists lay out a result: the teams side by side, one above the other, or only the totals. */
+  scoreCard: 'general',
+  /** An opponent's page lists its members. */
+  hasOpponentMembers: false,
   /** Periods, ways of scoring and stats come from the team's score setting. */
   hasScoreSetting: false,
   /** A game has a table of each player's stats. */
@@ -38,6 +42,7 @@ const defaults = {
 const football = {
   ...defaults,
   name: 'football',
+  scoreCard: 'horizontal',
   totals: ['usFullTime', 'opponentFullTime'],
   matchupPage: 'FootballScore',
   keepScorePage: 'KeepScoreForFootball',
@@ -49,12 +54,13 @@ const football = {
 } as const;
 
 const families = {
-  other: { ...defaults, name: 'other' },
+  other: { ...defaults, name: 'other', scoreCard: undefined },
   football,
   futsal: { ...football, name: 'futsal', matchupPage: 'FutsalScore', finalScoreSheet: 'EditFutsalFinalScore' },
   lacrosse: {
     ...defaults,
     name: 'lacrosse',
+    scoreCard: 'horizontal',
     wizard: 'general',
     keepScoreParams: { isNotEditableFinalScore: true, isHiddenReactionBoard: true, needShareEventModal: true },
     matchupPage: 'LacrosseScore',
@@ -63,6 +69,8 @@ const families = {
   baseball: {
     ...defaults,
     name: 'baseball',
+    scoreCard: 'vertical',
+    hasOpponentMembers: true,
     wizard: 'baseball',
     totals: ['usRun', 'opponentRun'],
     matchupPage: 'BaseballScore',

@@ -40,7 +40,6 @@ export const catalogue = {
   absentees: all.absenteesSlice,
   nonrespondents: form(all.nonrespondentsSlice),
   scores: form(all.scoresSlice),
-  selectedSeasonScores: model({}),
   tournamentScores: form(all.tournamentScoresSlice),
   score: form(all.scoreSlice),
   goal: form(all.goalSlice),

@@ -7,6 +7,8 @@ import { addUser } from './people.ts';
 const MEMBERS = 1000;
 const EVENTS = 600;
 const POSTS = 500;
+/** The scored games of its one season. */
+const SEASON_GAMES = 200;
 /** How many members answer each event and like each post. */
 const RESPONDENTS = 60;
 const firstNames = 'Ann Bob Cy Dee Eve Fay Gus Hal Ida Jay Kit Lee Max Nia Oli Pat Rex Sam Tess Vic'.split(' ');
@@ -38,6 +40,9 @@ export function seedLargeTeam({ store }: SeedContext, now: Date) {
   const opponents = ['Hawks', 'Foxes', 'Bears'].map((name) => store.add('opponents', { teamId, name }).id);
   const place = { teamId, name: 'Alder Park', latitude: 45.5, longitude: -122.6 };
   const locationId = store.add('locations', place).id;
+  const endsAt = new Date(now.getTime() + 200 * DAY).toISOString();
+  const seasonId = store.add('seasons', { teamId, name: 'The long season', startsAt: since, endsAt }).id;
+  const tournamentId = store.add('tournaments', { teamId, name: 'City League' }).id;
   for (let i = 0; i < EVENTS; i++) {
     const start = now.getTime() + (i - EVENTS / 2) * 0.6 * DAY;
     const game = i % 5 === 0;
@@ -51,7 +56,7 @@ export function seedLargeTeam({ store }: SeedContext, now: Date) {
       startsAt: new Date(start).toISOString(),
       endsAt: new Date(start + DAY / 12).toISOString(),
       locationId,
-      opponentId: game ? opponents[i % 3] : 0,
+      ...(game && { opponentId: opponents[i % 3], seasonId, tournamentId }),
       createdAt,
     });
     for (const { id, userId } of pickRespondents(i))
@@ -65,6 +70,25 @@ export function seedLargeTeam({ store }: SeedContext, now: Date) {
       });
     if (game && start < now.getTime())
       store.add('scores', { teamId, eventId, us: i % 9, opponent: (i * 7) % 8, createdAt });
+  }
+  // The rest of the season was played before the first of those events.
+  for (let i = store.where('scores', { teamId }).length; i < SEASON_GAMES; i++) {
+    const start = now.getTime() - (i + 130) * DAY;
+    const createdAt = new Date(start).toISOString();
+    const { id: eventId } = store.add('events', {
+      teamId,
+      userId: members[0]!.userId,
+      eventType: 'game',
+      title: `Earlier game ${i}`,
+      startsAt: createdAt,
+      endsAt: new Date(start + DAY / 12).toISOString(),
+      locationId,
+      opponentId: opponents[i % 3],
+      seasonId,
+      tournamentId,
+      createdAt,
+    });
+    store.add('scores', { teamId, eventId, us: i % 9, opponent: (i * 7) % 8, createdAt });
   }
   for (let i = 0; i < POSTS; i++) {
     const createdAt = new Date(now.getTime() - (POSTS - i) * 0.5 * DAY).toISOString();

@@ -27,7 +27,8 @@ interface ListProps<T> {
   /** Use instead of `rows`. Empty groups are skipped. */
   groups?: readonly Group<T>[];
   row: (item: T, index: number) => ReactElement;
-  empty: EmptyTexts;
+  /** Without it, an empty list shows only `top`. */
+  empty?: EmptyTexts;
   /** Adds the floating add button, and handles the empty state's button. */
   onAdd?: () => void;
   /** Leaves room below the rows for a floating button that the screen renders itself. */
@@ -65,11 +66,11 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
   const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap(withTitle);
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
-  const isEmpty = of.loaded && !entries.length && !of.loading;
+  const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
   // While a search or filter is set, its bar stays in every state: it is the only way to change them.
   const isSearching = !!search?.text || !!search?.isFiltered;
   const errorView = <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
-  const emptyView = (
+  const emptyView = empty && (
     <Empty
       {...(search && isSearching ? search.nothing : empty)}
       onPress={onAdd}

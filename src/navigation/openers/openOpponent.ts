@@ -11,9 +11,9 @@ export function openOpponent(
   if (!opponent) return;
   const { id, opponentType } = opponent;
   const { currentTeam } = getState();
-  const open = (name: string) => navigator.push({ name, component: 'Opponent' });
+  const open = (name: string) => navigator.push({ name, component: 'Opponent' }, { opponentId: id });
   actions.fetchOpponent(id);
-  if (sportFamily(currentTeam).hasInnings) actions.fetchOpponentMembers(id);
+  if (sportFamily(currentTeam).hasOpponentMembers || isIndividual(currentTeam)) actions.fetchOpponentMembers(id);
   if (isIndividual(currentTeam)) return open(opponentType === 'individual' ? 'opponentMember' : 'opponentTeam');
   actions.fetchOpponentMatchSummary(id);
   actions.fetchOpponentMatchScores(id);

@@ -12,7 +12,6 @@ export * from './generalSports';
 export * from './lacrosse';
 export * from './matchOffers';
 export * from './notifications';
-export * from './results';
 export * from './rewards';
 export * from './stats';
 export * from './support';

@@ -3,7 +3,6 @@ import type { Actions, RootState } from '../kit/types';
 
 /** The placeholder slices whose data existing screens show. */
 const shown: [keyof RootState, (actions: Actions) => Promise<unknown>][] = [
-  ['scores', (actions) => actions.fetchScores()],
   ['stats', (actions) => actions.fetchStats()],
   ['statsByTournament', (actions) => actions.fetchStatsByTournament()],
   ['totalStats', (actions) => actions.fetchTotalStats()],
