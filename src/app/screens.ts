@@ -6,8 +6,11 @@ import { screens as calendar } from '@/screens/calendar';
 import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
+import { screens as football } from '@/screens/football';
+import { screens as generalSports } from '@/screens/generalSports';
 import { screens as guides } from '@/screens/guides';
 import { screens as keepScore } from '@/screens/keepScore';
+import { screens as lacrosse } from '@/screens/lacrosse';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
 import { screens as opponents } from '@/screens/opponents';
@@ -29,8 +32,11 @@ const screens = {
   ...equipment,
   ...events,
   ...feed,
+  ...football,
+  ...generalSports,
   ...guides,
   ...keepScore,
+  ...lacrosse,
   ...members,
   ...menu,
   ...opponents,

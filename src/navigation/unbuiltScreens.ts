@@ -30,6 +30,14 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   EditFinalScore: { gameId: number };
   EditScoreForFootball: { gameId: number };
   EditSetScore: { gameId: number };
+  LacrosseDraws: { gameId: number };
+  LacrosseFaceOffs: { gameId: number };
+  LacrosseGroundBalls: { gameId: number };
+  LacrossePossessions: { gameId: number };
+  LacrosseIntercepts: { gameId: number };
+  LacrosseClears: { gameId: number };
+  LacrosseFouls: { gameId: number };
+  LacrosseSaves: { gameId: number };
   MediaUploader: { eventId?: number };
   ChatMessages: { roomId: string };
   GiftMessageDetail: { messageId: string };
@@ -44,16 +52,12 @@ type ScreenWithoutParams =
   | 'AddBaseballBenchMembers'
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
-  | 'AddCard'
   | 'AddChatRoom'
   | 'AddFollowers'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
   | 'AddGeneralNetSportsGameStats'
-  | 'AddGeneralScore'
-  | 'AddGoal'
   | 'AddMatchOffer'
-  | 'AddSubstitution'
   | 'Album'
   | 'AlbumFileComments'
   | 'AlbumFileDetail'
@@ -103,7 +107,6 @@ type ScreenWithoutParams =
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
-  | 'EditCard'
   | 'EditChatRoom'
   | 'EditFilePublishStatusModal'
   | 'EditFormation'
@@ -111,11 +114,8 @@ type ScreenWithoutParams =
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
   | 'EditGeneralNetSportsGameStats'
-  | 'EditGeneralScore'
-  | 'EditGoal'
   | 'EditMatchOffer'
   | 'EditPenaltyShootout'
-  | 'EditSubstitution'
   | 'Filter'
   | 'FollowerApplication'
   | 'FollowerApplicationDetail'
@@ -144,7 +144,6 @@ type ScreenWithoutParams =
   | 'LacrosseAddGroundBall'
   | 'LacrosseAddIntercept'
   | 'LacrosseAddPossession'
-  | 'LacrosseAddShot'
   | 'LacrosseEditClear'
   | 'LacrosseEditDraw'
   | 'LacrosseEditFaceOff'
@@ -152,9 +151,7 @@ type ScreenWithoutParams =
   | 'LacrosseEditGroundBall'
   | 'LacrosseEditIntercept'
   | 'LacrosseEditPossession'
-  | 'LacrosseEditShot'
   | 'LacrosseScore'
-  | 'LacrosseShot'
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'

@@ -80,11 +80,13 @@ interface Game {
   gameStartsAt?: string | null;
 }
 
+export const isPlayedInHalves = ({ sportId, gameStartsAt }: Game) =>
+  isWomensLacrosse(sportId) && !!gameStartsAt && new Date(gameStartsAt) < QUARTERS_SINCE;
+
 /** The label and choices of the period picker in a score entry's form. */
 export function getPeriodChoices({ sportId, gameStartsAt }: Game, setting: ScoreSetting, settings: GameSettings) {
   if (isLacrosse(sportId)) {
-    if (isWomensLacrosse(sportId) && gameStartsAt && new Date(gameStartsAt) < QUARTERS_SINCE)
-      return halves(extraTimes());
+    if (isPlayedInHalves({ sportId, gameStartsAt })) return halves(extraTimes());
     return { label: 'quarter' as TextKey, choices: numbered(['1Q', '2Q', '3Q', '4Q', ...extraTimes()]) };
   }
   if (!isGeneralSports(sportId)) return halves([t('firstHalfExtraTime'), t('secondHalfExtraTime')]);

@@ -6,6 +6,7 @@ export const screens = {
   ScoreLikes: () => import('./ScoreLikes').then((m) => m.ScoreLikes),
   SelectGameMvp: () => import('./SelectGameMvp').then((m) => m.SelectGameMvp),
   SelectGameMvpPlayer: () => import('./SelectGameMvp').then((m) => m.SelectGameMvpPlayer),
+  SelectEntryMember: () => import('./SelectEntryMember').then((m) => m.SelectEntryMember),
   GameMvpPlayerDetail: () => import('./GameMvpPlayerDetail').then((m) => m.GameMvpPlayerDetail),
   EditFootballFinalScore: () => import('./FinalScoreSheet').then((m) => m.FinalScoreSheet),
   EditFutsalFinalScore: () => import('./FinalScoreSheet').then((m) => m.FinalScoreSheet),

@@ -120,8 +120,10 @@ export const reloadGame =
 /** After a write that can change the game's result: loads its score again, and everything else that shows it. */
 export const fetchScoreWithEvents =
   (gameId: number): Thunk =>
-  (_, __, actions) => {
+  (_, getState, actions) => {
     const loaded = actions.reloadScore(gameId);
+    const { currentTeam, score: open } = getState();
+    if (sportFamily(currentTeam).hasFormations && open.subject === gameId) actions.fetchFormations(gameId); // they count goals
     actions.reloadGame(gameId);
     actions.fetchScores();
     actions.fetchStats();

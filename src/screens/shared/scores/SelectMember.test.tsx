@@ -19,14 +19,14 @@ async function show(lineup: string[], props: Partial<ComponentProps<typeof Selec
   await render(
     <StoreContext value={store}>
       <SelectMember
-        model="goal.assist"
+        model="scoreEntry.formData.assist"
         {...{ actions, getState }}
         navigator={navigator as unknown as Navigator}
         {...props}
       />
     </StoreContext>,
   );
-  return { navigator, chosen: () => getState().goal.assist?.userName };
+  return { navigator, chosen: () => getState().scoreEntry.formData.assist?.userName };
 }
 
 test("it lists the lineup's players who have no other role in the entry; a tap chooses and goes back", async () => {
