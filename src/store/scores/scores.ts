@@ -24,8 +24,6 @@ export interface ScoresState extends ReloadState<PagedSeason[]> {
   aboutScoreModal: boolean;
   /** The wizard's last dialog is open. */
   completeModalVisible?: boolean;
-  /** Whether the score screen shows its tabs. */
-  showScrollableTabView?: boolean;
 }
 const initial = (): ScoresState => ({ loaded: false, refreshing: false, data: [], aboutScoreModal: false });
 
