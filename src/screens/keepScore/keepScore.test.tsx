@@ -15,7 +15,7 @@ const TENNIS = 2025;
 /** Mounts the app for the demo's small team of that sport, or for the rugby team playing it. */
 async function openTeam(sportId: number) {
   const planOf = (id: number) => smallTeams.find(({ team }) => team.sportId === id);
-  const plan = planOf(sportId) ?? planOf(RUGBY)!;
+  const plan = planOf(sportId) ?? { ...planOf(RUGBY)!, events: [] };
   standIn.reset((seeding, now) => void buildClub(seeding, now, { ...plan, team: { ...plan.team, sportId } }));
   const app = await mountApp({ as: plan.people[0]!.email });
   const seeded = store.rows('events').map(({ id }) => id);
@@ -52,7 +52,7 @@ const lineupOf = (eventId: number) =>
 const isSelected = (name: RegExp) => !!screen.queryByRole('button', { name, selected: true });
 
 test('a game goes from its date to its score; success is told only after the server has everything', async () => {
-  const { start, goTo, press, sees, user, back, newGames } = await openTeam(RUGBY);
+  const { start, goTo, press, sees, user, back, getState, newGames } = await openTeam(RUGBY);
   await start();
   await goTo(6);
   const [game] = newGames();
@@ -71,9 +71,9 @@ test('a game goes from its date to its score; success is told only after the ser
   await goTo(8);
   await user.type(screen.getByLabelText('Wrap up how the game went'), 'Muddy');
   await back();
-  // The result changes while the form holds the old one.
   await goTo(8);
-  store.update('scores', { eventId: game!.id }, { us: 15, opponent: 12, new: false });
+  // The result changes while the form holds the old one.
+  store.update('scores', store.find('scores', { eventId: game!.id })!, { us: 15, opponent: 12, new: false });
   standIn.refuseNext(/PUT .*scores/, 503, { message: 'Back in a minute' });
   await press('NEXT');
   await sees('Back in a minute');
@@ -87,21 +87,21 @@ test('a game goes from its date to its score; success is told only after the ser
   await waitFor(() => expect(screen.queryByLabelText(/^Message to followers/)).toBeNull());
   standIn.failNext(/PUT .*events/, 'offline');
   await press('DONE');
-  await sees(/Failed to change|privacy|who can see/i);
+  await sees(/The privacy of .* was not changed/);
   expect(screen.queryByText('Score successfully added')).toBeNull();
   await press('DONE');
   await sees('Score successfully added');
   expect(newGames()).toMatchObject([{ publishLevel: 'private', messageToFollowers: 'Come along', title: game!.title }]);
   await press('View Score');
-  await waitFor(() => expect(screen.queryByText('Add Score (9/9)')).toBeNull());
+  await sees('Recap');
+  expect(getState().route.names).toEqual(['scores', 'score']);
 });
 
 test.each([
   ['baseball', 6, 'baseballScore'],
   ['a sport with play-by-play', 10, 'generalSportsModeSelectScore'],
 ])('%s creates the game in six steps and ends on its score', async (_, sportId, lastRoute) => {
-  const { start, goTo, press, sees, getState, actions, newGames } = await openTeam(sportId);
-  await act(async () => actions.fetchScoreSettingIfNeeded());
+  const { start, goTo, press, sees, getState, newGames } = await openTeam(sportId);
   await start();
   await sees('Create Game (1/6)');
   await goTo(6);
@@ -158,7 +158,8 @@ test('going back and forth keeps every choice, also "none", and never makes a se
 });
 
 test('a failed load or save in a step can be tried again', async () => {
-  const { start, goTo, press, sees, newGames } = await openTeam(RUGBY);
+  const { start, goTo, press, sees, actions, newGames } = await openTeam(RUGBY);
+  await act(async () => actions.clearScoreSetting());
   standIn.failNext(/GET .*scoreSettings/, 'offline');
   await start();
   await press(/^retry$/i);
@@ -178,14 +179,15 @@ test('a failed load or save in a step can be tried again', async () => {
 });
 
 test('a link to another game over the wizard leaves both games as they are', async () => {
-  const { start, goTo, press, back, actions, newGames } = await openTeam(RUGBY);
+  const { start, goTo, press, back, sees, newGames } = await openTeam(RUGBY);
   const other = store.rows('events')[0]!;
+  const scoreId = store.find('scores', { eventId: other.id })!.id;
   const otherLineup = lineupOf(other.id);
   await start();
   await goTo(6);
   await press(/Rob Ellis/);
-  await act(async () => tapPush({ teamId: String(other.teamId), type: 'events', id: String(other.id) }));
-  await act(async () => actions.fetchScore(other.id));
+  await act(async () => tapPush({ teamId: String(other.teamId), type: 'scores', id: String(scoreId) }));
+  await sees('Lineups');
   await back();
   await goTo(7);
   await back();
@@ -225,7 +227,7 @@ describe('individual sports', () => {
     for (const name of [/^Beth Okafor/, /^Cara Lind/, /^Dora Weiss/]) await press(name);
     await goTo(4);
     await press('Add');
-    await user.type(await screen.findByLabelText('Name'), 'Lone Wolf');
+    await user.type(await screen.findByLabelText('Nickname'), 'Lone Wolf');
     await press('SAVE');
     await waitFor(() => expect(isSelected(/^Lone Wolf/)).toBe(true));
     await goTo(7);

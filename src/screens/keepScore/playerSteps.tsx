@@ -1,6 +1,6 @@
 // The players of an individual sport's game: two steps of the wizard, which also add players to a saved game.
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
-import type { CreatedTeamMember } from '@/api/records';
+import type { CreatedTeamMember, OpponentMemberRecord } from '@/api/records';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { PageHeader } from '@/components/layout/PageHeader';
@@ -37,7 +37,7 @@ const sides = {
     fetchPlayers: 'fetchOpponentPlayers',
     addPlayers: 'addGameOpponentPlayers',
     pickCreated: (actions: Actions, { opponentMember }: RootState) =>
-      actions.selectOpponentPlayerAfterCreated(opponentMember.data),
+      actions.selectOpponentPlayerAfterCreated(opponentMember.data as OpponentMemberRecord),
   },
 } as const;
 type Side = (typeof sides)[keyof typeof sides];

@@ -22,8 +22,6 @@ export type PagedSeason = SeasonScoreGroup & ScorePages;
 export interface ScoresState extends ReloadState<PagedSeason[]> {
   /** The introduction to keeping a score is open. */
   aboutScoreModal: boolean;
-  /** The wizard's last dialog is open. */
-  completeModalVisible?: boolean;
 }
 const initial = (): ScoresState => ({ loaded: false, refreshing: false, data: [], aboutScoreModal: false });
 
@@ -46,7 +44,6 @@ const scores = slice(
     LOAD_MORE_SUCCESS: (s, a: OfSeason & PageReply) => updateSeason(s, a, (season) => withPage(season, a)),
     LOAD_MORE_FAIL: (s, a: OfSeason & Failed) => updateSeason(s, a, (season) => ({ ...season, moreError: a.error })),
     SET_ABOUT_SCORE_MODAL: (s, { visible }: { visible: boolean }) => set(s, { aboutScoreModal: visible }),
-    SET_COMPLETE_MODAL: (s, { visible }: { visible: boolean }) => set(s, { completeModalVisible: visible }),
     SET_EMPTY_DATA: cancelsRequests(() => set(initial(), { loaded: true })),
     CHANGE_SCORES_LIKE_STATE: (s, a: LikeChange) => set(s, { data: s.data.map((season) => withLikeChange(season, a)) }),
     CHANGE_REACTION_COUNT_STATE: (s, { data }: { data: ReactionCounts }) => {
@@ -66,7 +63,6 @@ export { scores as scoresSlice };
 export const clearScores = () => scores.CLEAR();
 export const setEmptyScoresData = () => scores.SET_EMPTY_DATA();
 export const setAboutScoreModalVisible = (visible: boolean) => scores.SET_ABOUT_SCORE_MODAL({ visible });
-export const keepScoreHandleComplateModal = (visible: boolean) => scores.SET_COMPLETE_MODAL({ visible });
 export const changeScoresLikeState = (gameId: number, count: number, liked: boolean) =>
   scores.CHANGE_SCORES_LIKE_STATE({ data: { gameId, liked, count } });
 export const changeReactionCountState = (data: ReactionCounts) => scores.CHANGE_REACTION_COUNT_STATE({ data });
