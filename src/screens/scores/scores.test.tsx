@@ -58,7 +58,7 @@ test('seasons are tabs; a card opens its game, and a chip its tournament', async
   await back();
 
   await press('Others', 'tab');
-  await screen.findByRole('button', { name: /17.*TBD.*0/ });
+  expect(await screen.findByRole('button', { name: /TBD/ })).toHaveTextContent(/Comets17/);
 });
 
 test('a failed load offers a retry, and another tournament never shows the games of the one before', async () => {
