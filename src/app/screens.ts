@@ -9,9 +9,11 @@ import { screens as feed } from '@/screens/feed';
 import { screens as guides } from '@/screens/guides';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
+import { screens as notifications } from '@/screens/notifications';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
+import { screens as support } from '@/screens/support';
 import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
@@ -28,9 +30,11 @@ const screens = {
   ...guides,
   ...members,
   ...menu,
+  ...notifications,
   ...posts,
   ...publishing,
   ...reminders,
+  ...support,
   ...teamInfo,
   ...teams,
 };

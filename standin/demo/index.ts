@@ -7,6 +7,7 @@ import { addNotifications } from './notifications.ts';
 import { addOtherTeams } from './otherTeams.ts';
 import { addUser } from './people.ts';
 import { rovers } from './rovers.ts';
+import { addTickets } from './tickets.ts';
 
 export function seedDemo(seeding: SeedContext, now: Date) {
   const { store } = seeding;
@@ -23,4 +24,5 @@ export function seedDemo(seeding: SeedContext, now: Date) {
   const host = buildClub(seeding, now, minato);
   addOtherTeams(seeding, now, host);
   addNotifications(seeding, now);
+  addTickets(seeding, now);
 }
