@@ -19,7 +19,7 @@ export default async ({ open, standIn }: Stage) => {
   await press('Menu');
   await press('Help');
   await ann.frameLocator('iframe').getByText('Help centre').waitFor();
-  await press('More');
+  await press('More actions');
   await tap(ann.getByRole('menuitem', { name: 'Inquiry' }));
   await ann.getByText('Moving a game to another season').waitFor();
   await press('NEW');
@@ -38,7 +38,7 @@ export default async ({ open, standIn }: Stage) => {
   await ann.waitForFunction(() =>
     [...document.images].some(({ src, naturalWidth }) => src.endsWith('/icon.png') && naturalWidth > 0),
   );
-  standIn.failNext(/PUT .*tickets/, 'offline');
+  standIn.refuseNext(/PUT .*tickets/, 503);
   await type('Send message...', 'It is fine after a restart.');
   await press('Send');
   await press('Retry');

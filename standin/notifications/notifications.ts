@@ -27,7 +27,7 @@ function getTodos(context: RequestContext): Todo[] {
   const { store, teamId, language } = context;
   const inTeam = { teamId };
   const todo = (id: number, object: Todo['destinationObject'], content: string): Todo => ({
-    id: object === 'event' ? 2 * id : 2 * id + 1, // an event and an application can have the same id
+    id,
     content,
     destinationObject: object,
     destinationId: id,

@@ -76,15 +76,14 @@ test('pages are merged by id, and none is skipped after a failure or after the b
 });
 
 test('a to-do opens its event, and goes once that is answered', async () => {
-  const { getState, back } = await mountApp();
+  const { getState } = await mountApp();
   await press(/^To-Do List: \d/);
   await waitFor(() => expect(getState().todos).toMatchObject({ loading: false, loaded: true }));
-  const { content, destinationId } = getState().todos.data[0]!;
-  await press(content);
+  const { content, destinationId } = getState().todos.data.find((it) => it.destinationObject === 'event')!;
+  await fireEvent.press((await screen.findAllByRole('button', { name: content }))[0]!);
   await waitFor(() => expect(getState().event.data.id).toBe(destinationId));
-  await fireEvent.press((await screen.findAllByRole('button', { name: /^Going/ }))[0]!);
+  await fireEvent.press(await screen.findByRole('checkbox', { name: 'Ann Baker: Going' }));
   await waitFor(() => expect(getState().todos.data.map((it) => it.destinationId)).not.toContain(destinationId));
-  await back();
 });
 
 test.each([

@@ -1,11 +1,14 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Platform } from 'react-native';
 import type { NewSupportTicket } from '@/api/records';
 import { appConfig } from '@/config/appConfig';
 import { mountApp } from '../../../test/app';
 
-jest.mock('expo-image-picker');
+jest.mock('expo-image-picker', () => ({
+  ...jest.requireActual('expo-image-picker'),
+  launchImageLibraryAsync: jest.fn(),
+}));
 const mockGoBack = jest.fn();
 jest.mock('@/platform/WebPage', () => ({
   WebPage({ url, ref }: { url: string; ref?: { current: object } }) {
@@ -19,7 +22,7 @@ const { standIn, fetch: realFetch } = globalThis;
 const { store } = standIn;
 const settings = { ...appConfig };
 const press = async (name: string | RegExp) =>
-  fireEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+  userEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
 const type = async (hint: string | RegExp, text: string) =>
   fireEvent.changeText(await screen.findByPlaceholderText(hint), text);
 
@@ -51,7 +54,7 @@ async function openHistory() {
   const app = await mountApp();
   await app.openModal('support');
   await screen.findByText(/\/hc\/en-us$/);
-  await press('More');
+  await press('More actions');
   await press('Inquiry');
   return app;
 }
@@ -107,7 +110,6 @@ test('a new ticket waits for its pictures, survives a failure, and shows in the 
     360029166032: 'administrator',
     360029270911: '',
   });
-  // The pictures' addresses name the same host here; the credential still goes only with the calls of the API.
   for (const { url, headers } of requests) {
     const isHelpDesk = url.startsWith('https://desk.example/api/v2/');
     expect([url, new Headers(headers).get('Authorization')]).toEqual([url, isHelpDesk ? 'Basic c2VjcmV0' : null]);
@@ -189,7 +191,7 @@ test('the error view’s inquiry asks first, and sends the error with the ticket
 test('a report that fails after its form was closed can still be sent', async () => {
   const { open, back } = await mountApp();
   await open('posts');
-  await fireEvent.press((await screen.findAllByRole('button', { name: 'More' }))[0]!);
+  await fireEvent.press((await screen.findAllByRole('button', { name: 'More actions' }))[0]!);
   await press('Report an issue');
   await type(/^If you have problem with this post, please report it to the Kolvane/, 'Rude');
   standIn.failNext(/POST .*tickets/, 'offline');
@@ -237,6 +239,7 @@ test('signed out, an inquiry asks for the address to answer to', async () => {
 });
 
 test('Android’s back button leaves the legal pages, but goes through the help centre’s own history', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
   const { open, openModal, back, getState } = await mountApp();
   await open('aboutApp');
   for (const [row, page] of [
@@ -247,7 +250,6 @@ test('Android’s back button leaves the legal pages, but goes through the help 
     await screen.findByText(page);
     await back();
   }
-  jest.replaceProperty(Platform, 'OS', 'android');
   await openModal('support');
   await screen.findByText(/\/hc\//);
   await back();
