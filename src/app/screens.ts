@@ -13,6 +13,7 @@ import { screens as notifications } from '@/screens/notifications';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
+import { screens as score } from '@/screens/score';
 import { screens as support } from '@/screens/support';
 import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
@@ -35,6 +36,7 @@ const screens = {
   ...publishing,
   ...reminders,
   ...support,
+  ...score,
   ...teamInfo,
   ...teams,
 };

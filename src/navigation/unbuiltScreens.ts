@@ -5,7 +5,10 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   FollowerDetail: {
     follower: { id: number | string | null; name?: string | null; avatarUrl?: string | null; bio?: string | null };
   };
-  Score: { needShowScoreReportTab?: boolean };
+  EditBaseballFinalScore: { gameId: number };
+  EditFinalScore: { gameId: number };
+  EditScoreForFootball: { gameId: number };
+  EditSetScore: { gameId: number };
   MediaUploader: { eventId?: number };
   ChatMessages: { roomId: string };
   GiftMessageDetail: { messageId: string };
@@ -56,6 +59,7 @@ type ScreenWithoutParams =
   | 'BaseballPlayByPlayScore'
   | 'BaseballPlayByPlayStats'
   | 'BaseballPositions'
+  | 'BaseballScore'
   | 'BaseballScoreBoard'
   | 'BaseballSelectBallType'
   | 'BaseballSelectPlay'
@@ -64,6 +68,7 @@ type ScreenWithoutParams =
   | 'BaseballSelectSetPositionIn'
   | 'BaseballSetSelectHalf'
   | 'BaseballSettings'
+  | 'BaseballStats'
   | 'BaseballTiebreaker'
   | 'Campaigns'
   | 'ChatMembers'
@@ -72,31 +77,21 @@ type ScreenWithoutParams =
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
   | 'Coupons'
-  | 'EditBaseballFinalScore'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
   | 'EditCard'
   | 'EditChatRoom'
-  | 'EditCombatSportsFinalScore'
   | 'EditFilePublishStatusModal'
-  | 'EditFinalScore'
-  | 'EditFootballFinalScore'
   | 'EditFormation'
-  | 'EditFutsalFinalScore'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
   | 'EditGeneralNetSportsGameStats'
   | 'EditGeneralScore'
   | 'EditGoal'
-  | 'EditLacrosseFinalScore'
   | 'EditMatchOffer'
-  | 'EditNetSportsFinalScore'
   | 'EditPenaltyShootout'
-  | 'EditRecap'
-  | 'EditScoreForFootball'
-  | 'EditSetScore'
   | 'EditSubstitution'
   | 'Filter'
   | 'FollowerApplication'
@@ -105,7 +100,12 @@ type ScreenWithoutParams =
   | 'FollowerCandidates'
   | 'FollowerInvitation'
   | 'FollowerList'
+  | 'FootballScore'
   | 'Formations'
+  | 'FutsalScore'
+  | 'GeneralCombatSportsScore'
+  | 'GeneralSportsScore'
+  | 'GeneralSportsStatsTab'
   | 'GiftMessages'
   | 'GiftShippingAddressDetail'
   | 'InviteFollowerWelcomeSlide'
@@ -113,6 +113,7 @@ type ScreenWithoutParams =
   | 'InviteOptions'
   | 'KeepScore'
   | 'KeepScoreConfirm'
+  | 'KeepScoreForFootball'
   | 'KeepScoreSelectDate'
   | 'KeepScoreSelectLocation'
   | 'KeepScoreSelectOpponent'
@@ -138,14 +139,15 @@ type ScreenWithoutParams =
   | 'LacrosseEditIntercept'
   | 'LacrosseEditPossession'
   | 'LacrosseEditShot'
+  | 'LacrosseScore'
   | 'LacrosseShot'
-  | 'Lineups'
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'
   | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
+  | 'NetSportsScore'
   | 'Opponent'
   | 'Opponents'
   | 'PublishTeam'
@@ -165,5 +167,4 @@ type ScreenWithoutParams =
   | 'TeamCard'
   | 'TeamCardIntro'
   | 'TeamInfo'
-  | 'TeamReferralProgramSpec'
-  | 'ToggleExtraTime';
+  | 'TeamReferralProgramSpec';

@@ -60,17 +60,15 @@ export function addNotifications({ store }: SeedContext, now: Date) {
         const name = store.get('followers', followerId)?.name ?? '';
         return { at: createdAt, key: 'newGift', name, object: 'follower_message', id: String(id) };
       }),
-      ...store
-        .where('followerCandidates', { teamId, kind: 'application' })
-        .map(
-          ({ id, name }): Activity => ({
-            at: daysAgo(4),
-            key: 'followerApplication',
-            name,
-            object: 'follower_application',
-            id,
-          }),
-        ),
+      ...store.where('followerCandidates', { teamId, kind: 'application' }).map(
+        ({ id, name }): Activity => ({
+          at: daysAgo(4),
+          key: 'followerApplication',
+          name,
+          object: 'follower_application',
+          id,
+        }),
+      ),
     ].sort((a, b) => (a.at < b.at ? -1 : 1));
     for (const { at, by, key, name, object, id } of activities)
       for (const { userId, role } of getMembers({ store, teamId })) {
