@@ -14,11 +14,13 @@ import { screens as lacrosse } from '@/screens/lacrosse';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
 import { screens as opponents } from '@/screens/opponents';
+import { screens as notifications } from '@/screens/notifications';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
 import { screens as score } from '@/screens/score';
 import { screens as scores } from '@/screens/scores';
+import { screens as support } from '@/screens/support';
 import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
@@ -40,9 +42,11 @@ const screens = {
   ...members,
   ...menu,
   ...opponents,
+  ...notifications,
   ...posts,
   ...publishing,
   ...reminders,
+  ...support,
   ...score,
   ...scores,
   ...teamInfo,

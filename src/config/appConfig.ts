@@ -4,7 +4,9 @@ import { getApiHost } from './apiHost';
 
 const { protocol, domain } = getApiHost();
 const site = process.env.EXPO_PUBLIC_WEB_SITE ?? 'https://www.kolvane.example';
-const helpCentre = process.env.EXPO_PUBLIC_HELP_CENTRE ?? 'https://help.kolvane.example';
+const standInURL = process.env.EXPO_PUBLIC_API_HOST ? undefined : `${protocol}://${domain}`;
+const helpCentre = process.env.EXPO_PUBLIC_HELP_CENTRE ?? standInURL ?? 'https://help.kolvane.example';
+const helpDeskHost = process.env.EXPO_PUBLIC_HELP_DESK_HOST;
 const tips = process.env.EXPO_PUBLIC_TIPS_SITE ?? 'https://tips.kolvane.example';
 const sibling = process.env.EXPO_PUBLIC_FENWIX_SITE ?? 'https://www.fenwix.example';
 const shopURL = process.env.EXPO_PUBLIC_SHOP ?? 'https://shop.kolvane.example';
@@ -62,6 +64,9 @@ export const appConfig = {
 
   shareURL: `${site}/teams/`,
   zendeskURL: `${helpCentre}/`,
+  helpDeskApiURL: helpDeskHost ? `https://${helpDeskHost}/api/v2` : standInURL && `${standInURL}/helpdesk`,
+  /** Only for `api/helpDesk.ts`. The stand-in needs none and gets none. */
+  helpDeskCredential: helpDeskHost && process.env.EXPO_PUBLIC_HELP_DESK_CREDENTIAL,
   signUpAndLoginHelpURL: `${helpCentre}/hc/ja/categories/4405441959821`,
   memberWithoutAccountHelpURL: `${helpCentre}/hc/ja/articles/member-without-account`,
   baseBallPBPHelpURL: `${helpCentre}/hc/ja/sections/4405449092237`,

@@ -1,28 +1,7 @@
 // The screens that routes lead to but that aren't built yet; `PlainPage` is shown in their place. Once a screen has its
 // row in a feature's index.ts, its own type gives its parameters and its line here can go.
 
-interface InquiryParams {
-  category: string;
-  subject?: string;
-  options?: readonly { key: string; value: unknown }[];
-  isReport?: boolean;
-  disableSubjectField?: boolean;
-}
-
-interface InquirySheetParams {
-  inquiryType: string;
-  category: string;
-  subject: string;
-  ticketKey: string;
-  ticketValue: string;
-  placeholder: string;
-  enableSubjectField?: boolean;
-  submitConfirmation?: string;
-}
-
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
-  InquiryForm: InquiryParams;
-  InquiryFormModalSheet: InquirySheetParams;
   FollowerDetail: {
     follower: { id: number | string | null; name?: string | null; avatarUrl?: string | null; bio?: string | null };
   };
@@ -48,7 +27,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
 }
 
 type ScreenWithoutParams =
-  | 'AboutApp'
   | 'AddBaseballBenchMembers'
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
@@ -65,7 +43,6 @@ type ScreenWithoutParams =
   | 'AlbumFiles'
   | 'AlbumSharingOptionSpecMedia'
   | 'Application'
-  | 'Articles'
   | 'BaseballAddOpponentStats'
   | 'BaseballAddStats'
   | 'BaseballChangePosition'
@@ -159,7 +136,6 @@ type ScreenWithoutParams =
   | 'MatchOfferList'
   | 'MatchOfferPage'
   | 'NetSportsScore'
-  | 'Notifications'
   | 'PublishTeam'
   | 'ReceiveReferralCode'
   | 'ReferralList'
@@ -175,8 +151,4 @@ type ScreenWithoutParams =
   | 'TeamCard'
   | 'TeamCardIntro'
   | 'TeamInfo'
-  | 'TeamNotifications'
-  | 'TeamReferralProgramSpec'
-  | 'TicketDetail'
-  | 'Tickets'
-  | 'Todos';
+  | 'TeamReferralProgramSpec';

@@ -129,7 +129,7 @@ export const catalogue = {
   follower: all.followerSlice,
   followerApplications: all.followerApplicationsSlice,
   followerApplication: all.followerApplicationSlice,
-  zendeskTickets: form(all.zendeskTicketsSlice),
+  zendeskTickets: all.zendeskTicketsSlice,
   zendeskTicket: all.zendeskTicketSlice,
   zendeskUser: all.zendeskUserSlice,
   drawer: all.drawerSlice,

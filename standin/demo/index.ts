@@ -8,6 +8,7 @@ import { addOtherTeams } from './otherTeams.ts';
 import { addUser } from './people.ts';
 import { rovers } from './rovers.ts';
 import { smallTeams } from './smallTeams.ts';
+import { addTickets } from './tickets.ts';
 
 export function seedDemo(seeding: SeedContext, now: Date) {
   const { store } = seeding;
@@ -25,4 +26,5 @@ export function seedDemo(seeding: SeedContext, now: Date) {
   addOtherTeams(seeding, now, host);
   addNotifications(seeding, now);
   for (const plan of smallTeams) buildClub(seeding, now, plan);
+  addTickets(seeding, now);
 }

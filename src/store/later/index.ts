@@ -11,7 +11,5 @@ export * from './football';
 export * from './generalSports';
 export * from './lacrosse';
 export * from './matchOffers';
-export * from './notifications';
 export * from './rewards';
 export * from './stats';
-export * from './support';
