@@ -6,6 +6,7 @@ import { screens as calendar } from '@/screens/calendar';
 import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
+import { screens as followers } from '@/screens/followers';
 import { screens as guides } from '@/screens/guides';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
@@ -25,6 +26,7 @@ const screens = {
   ...equipment,
   ...events,
   ...feed,
+  ...followers,
   ...guides,
   ...members,
   ...menu,

@@ -23,9 +23,6 @@ interface InquirySheetParams {
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   InquiryForm: InquiryParams;
   InquiryFormModalSheet: InquirySheetParams;
-  FollowerDetail: {
-    follower: { id: number | string | null; name?: string | null; avatarUrl?: string | null; bio?: string | null };
-  };
   Score: { needShowScoreReportTab?: boolean };
   MediaUploader: { eventId?: number };
   ChatMessages: { roomId: string };
@@ -43,7 +40,6 @@ type ScreenWithoutParams =
   | 'AddBaseballSubstitution'
   | 'AddCard'
   | 'AddChatRoom'
-  | 'AddFollowers'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
   | 'AddGeneralNetSportsGameStats'
@@ -122,18 +118,9 @@ type ScreenWithoutParams =
   | 'EditSetScore'
   | 'EditSubstitution'
   | 'Filter'
-  | 'FollowerApplication'
-  | 'FollowerApplicationDetail'
-  | 'FollowerCandidateDetail'
-  | 'FollowerCandidates'
-  | 'FollowerInvitation'
-  | 'FollowerList'
   | 'Formations'
   | 'GiftMessages'
   | 'GiftShippingAddressDetail'
-  | 'InviteFollowerWelcomeSlide'
-  | 'InviteFollowers'
-  | 'InviteOptions'
   | 'KeepScore'
   | 'KeepScoreConfirm'
   | 'KeepScoreSelectDate'
@@ -172,7 +159,6 @@ type ScreenWithoutParams =
   | 'Notifications'
   | 'Opponent'
   | 'Opponents'
-  | 'PublishTeam'
   | 'ReceiveReferralCode'
   | 'ReferralList'
   | 'Scores'
@@ -185,10 +171,8 @@ type ScreenWithoutParams =
   | 'SelectToKeepScore'
   | 'ShareReferralCode'
   | 'Stats'
-  | 'SuggestedFollowerAllList'
   | 'TeamCard'
   | 'TeamCardIntro'
-  | 'TeamInfo'
   | 'TeamNotifications'
   | 'TeamReferralProgramSpec'
   | 'TicketDetail'
