@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
-import { readQRCode } from '../test/readQRCode.ts';
+import { readQRCode } from './readQRCode.ts';
 import type { Stage } from './stage.ts';
 import { tap } from './tap.ts';
 

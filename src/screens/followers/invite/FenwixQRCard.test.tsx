@@ -1,5 +1,5 @@
 import { render, screen } from '@testing-library/react-native';
-import { readQRCode } from '../../../../test/readQRCode';
+import { readQRCode } from '../../../../e2e/readQRCode';
 import { FenwixQRCard } from './FenwixQRCard';
 
 jest.mock('react-native-svg', () => ({
