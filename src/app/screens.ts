@@ -13,6 +13,7 @@ import { screens as menu } from '@/screens/menu';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
+import { screens as score } from '@/screens/score';
 import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
@@ -33,6 +34,7 @@ const screens = {
   ...posts,
   ...publishing,
   ...reminders,
+  ...score,
   ...teamInfo,
   ...teams,
 };

@@ -18,10 +18,7 @@ type Target =
   | ({ id: 'text' } & TargetOpener<string>)
   | ({ id: 'none' } & TargetOpener<undefined>);
 
-const loadScore = (actions: Actions, id: number) => {
-  actions.change('scores.showScrollableTabView', true);
-  actions.fetchScoreById(id);
-};
+const loadScore = (actions: Actions, id: number) => void actions.fetchScoreById(id);
 const loadPost = (actions: Actions, id: number) => {
   actions.fetchPost(id);
   actions.fetchPostEvents(id);
@@ -40,11 +37,11 @@ const openShop = (_: Actions, _id: undefined, state: RootState) => {
 const teamTargets = {
   posts: { id: 'number', load: loadPost, show: (navigator, postId) => navigator.push('post', { postId }) },
   events: { id: 'number', load: loadEvent, show: (navigator, eventId) => navigator.push('event', { eventId }) },
-  scores: { id: 'number', load: loadScore, show: (navigator) => navigator.push('score') },
+  scores: { id: 'number', load: loadScore, show: (navigator, scoreId) => navigator.push('score', { scoreId }) },
   scoreReport: {
     id: 'number',
     load: loadScore,
-    show: (navigator) => navigator.push('score', { needShowScoreReportTab: true }),
+    show: (navigator, scoreId) => navigator.push('score', { scoreId, needShowScoreReportTab: true }),
   },
   teamMembers: {
     id: 'number',

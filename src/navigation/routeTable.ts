@@ -60,7 +60,6 @@ export const routeTable = {
   nonvoters: { name: 'nonvoters', component: 'Nonvoters' },
   scores: { name: 'scores', component: 'Scores' },
   score: { name: 'score', component: 'Score' },
-  lineups: { name: 'lineups', component: 'Lineups' },
   editRecap: { name: 'editRecap', component: 'EditRecap' },
   toggleExtraTime: { name: 'extraTime', component: 'ToggleExtraTime' },
   keepScoreSelectTo: { name: 'keepScoreSelectTo', component: 'SelectToKeepScore' },

@@ -23,7 +23,10 @@ interface InquirySheetParams {
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   InquiryForm: InquiryParams;
   InquiryFormModalSheet: InquirySheetParams;
-  Score: { needShowScoreReportTab?: boolean };
+  EditBaseballFinalScore: { gameId: number };
+  EditFinalScore: { gameId: number };
+  EditScoreForFootball: { gameId: number };
+  EditSetScore: { gameId: number };
   MediaUploader: { eventId?: number };
   ChatMessages: { roomId: string };
   GiftMessageDetail: { messageId: string };
@@ -75,6 +78,7 @@ type ScreenWithoutParams =
   | 'BaseballPlayByPlayScore'
   | 'BaseballPlayByPlayStats'
   | 'BaseballPositions'
+  | 'BaseballScore'
   | 'BaseballScoreBoard'
   | 'BaseballSelectBallType'
   | 'BaseballSelectPlay'
@@ -83,6 +87,7 @@ type ScreenWithoutParams =
   | 'BaseballSelectSetPositionIn'
   | 'BaseballSetSelectHalf'
   | 'BaseballSettings'
+  | 'BaseballStats'
   | 'BaseballTiebreaker'
   | 'Campaigns'
   | 'ChatMembers'
@@ -91,38 +96,34 @@ type ScreenWithoutParams =
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
   | 'Coupons'
-  | 'EditBaseballFinalScore'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
   | 'EditCard'
   | 'EditChatRoom'
-  | 'EditCombatSportsFinalScore'
   | 'EditFilePublishStatusModal'
-  | 'EditFinalScore'
-  | 'EditFootballFinalScore'
   | 'EditFormation'
-  | 'EditFutsalFinalScore'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
   | 'EditGeneralNetSportsGameStats'
   | 'EditGeneralScore'
   | 'EditGoal'
-  | 'EditLacrosseFinalScore'
   | 'EditMatchOffer'
-  | 'EditNetSportsFinalScore'
   | 'EditPenaltyShootout'
-  | 'EditRecap'
-  | 'EditScoreForFootball'
-  | 'EditSetScore'
   | 'EditSubstitution'
   | 'Filter'
+  | 'FootballScore'
   | 'Formations'
+  | 'FutsalScore'
+  | 'GeneralCombatSportsScore'
+  | 'GeneralSportsScore'
+  | 'GeneralSportsStatsTab'
   | 'GiftMessages'
   | 'GiftShippingAddressDetail'
   | 'KeepScore'
   | 'KeepScoreConfirm'
+  | 'KeepScoreForFootball'
   | 'KeepScoreSelectDate'
   | 'KeepScoreSelectLocation'
   | 'KeepScoreSelectOpponent'
@@ -148,14 +149,15 @@ type ScreenWithoutParams =
   | 'LacrosseEditIntercept'
   | 'LacrosseEditPossession'
   | 'LacrosseEditShot'
+  | 'LacrosseScore'
   | 'LacrosseShot'
-  | 'Lineups'
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'
   | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
+  | 'NetSportsScore'
   | 'Notifications'
   | 'Opponent'
   | 'Opponents'
@@ -177,5 +179,4 @@ type ScreenWithoutParams =
   | 'TeamReferralProgramSpec'
   | 'TicketDetail'
   | 'Tickets'
-  | 'Todos'
-  | 'ToggleExtraTime';
+  | 'Todos';

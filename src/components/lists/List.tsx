@@ -30,6 +30,8 @@ interface ListProps<T> {
   empty: EmptyTexts;
   /** Adds the floating add button, and handles the empty state's button. */
   onAdd?: () => void;
+  /** Leaves room below the rows for a floating button that the screen renders itself. */
+  hasActionButton?: boolean;
   search?: {
     text: string;
     placeholder: DisplayText;
@@ -116,7 +118,7 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
               <Button text="retry" type="flat" onPress={onEnd} />
             ) : undefined
           }
-          contentContainerStyle={onAdd && s.aboveAddButton}
+          contentContainerStyle={onAdd || props.hasActionButton ? s.aboveAddButton : undefined}
           refreshControl={refreshControl}
           onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
           onEndReached={hasFailed ? undefined : onEnd}

@@ -13,6 +13,7 @@ import type {
 } from '@/api/records';
 import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
+import { noopActionCreator } from './noopActionCreator';
 
 /** The fields that the slices of a game's points, cards and stats share. */
 interface Entries {
@@ -85,6 +86,8 @@ export const playerGeneralStatsSlice = slice(
   }),
   {},
 );
+
+export const fetchPlayerGeneralStats = noopActionCreator<[gameId: number]>();
 
 interface Matchup {
   data: Partial<CombatSportsMatchup>;

@@ -4,9 +4,6 @@ import type { Actions, RootState } from '../kit/types';
 /** The placeholder slices whose data existing screens show. */
 const shown: [keyof RootState, (actions: Actions) => Promise<unknown>][] = [
   ['scores', (actions) => actions.fetchScores()],
-  ['scoreSetting', (actions) => actions.fetchScoreSettingIfNeeded()],
-  ['recentEndGames', (actions) => actions.fetchRecentEndGames()],
-  ['recentCreatedFinalScore', (actions) => actions.fetchRecentCreatedFinalScore()],
   ['stats', (actions) => actions.fetchStats()],
   ['statsByTournament', (actions) => actions.fetchStatsByTournament()],
   ['totalStats', (actions) => actions.fetchTotalStats()],

@@ -1,72 +1,18 @@
 import {
-  type GetGameFinalScoreQuery,
   GetOpponentMatchScoresDocument,
   type GetOpponentMatchScoresQuery,
   type GetOpponentMatchSummaryQuery,
   GetOpponentRecentMatchScoreByGameIdDocument,
-  GetRecentCreatedFinalScoreDocument,
-  type GetRecentCreatedFinalScoreQuery,
-  GetRecentGamesDocument,
-  type GetRecentGamesQuery,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { type LoadState, loadReducers, type RefreshState, refreshReducers } from '../kit/loads';
+import { type LoadState, loadReducers, type RefreshState } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { noopActionCreator } from './noopActionCreator';
 
 const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
-
-export type RecentEndGame = NonNullable<GetRecentGamesQuery['getRecentEndGames']>[number];
-type RecentEndGames = RefreshState<RecentEndGame[]>;
-const recentEndGames = slice(
-  'recentEndGames',
-  (): RecentEndGames => ({ ...idle, data: [] }),
-  refreshReducers<RecentEndGames>(),
-);
-
-export { recentEndGames as recentEndGamesSlice };
-
-const lastGameRequest = {
-  need: currentTeamId,
-  send: async (s: RootState) =>
-    (await request(GetRecentGamesDocument, { limit: 1 }, currentTeamId(s))).getRecentEndGames ?? [],
-};
-export const fetchRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'LOAD', ...lastGameRequest });
-export const refreshRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'REFRESH', ...lastGameRequest });
-
-/** Empty while the team has no saved final score. */
-export type RecentCreatedFinalScore = Partial<
-  NonNullable<GetRecentCreatedFinalScoreQuery['getRecentCreatedFinalScore']>
->;
-type LastFinalScore = RefreshState<RecentCreatedFinalScore>;
-const recentCreatedFinalScore = slice(
-  'recentCreatedFinalScore',
-  (): LastFinalScore => ({ ...idle, data: {} }),
-  refreshReducers<LastFinalScore>(),
-);
-
-export { recentCreatedFinalScore as recentCreatedFinalScoreSlice };
-
-const lastFinalScoreRequest = {
-  need: currentTeamId,
-  send: async (s: RootState) =>
-    (await request(GetRecentCreatedFinalScoreDocument, {}, currentTeamId(s))).getRecentCreatedFinalScore ?? {},
-};
-export const fetchRecentCreatedFinalScore = (): Thunk =>
-  read(recentCreatedFinalScore, { begin: 'LOAD', ...lastFinalScoreRequest });
-export const refreshRecentCreatedFinalScore = (): Thunk =>
-  read(recentCreatedFinalScore, { begin: 'REFRESH', ...lastFinalScoreRequest });
-
-type FinalScore = Partial<NonNullable<GetGameFinalScoreQuery['getGameFinalScore']>>;
-export const gameFinalScoreSlice = slice(
-  'gameFinalScore',
-  (): LoadState<FinalScore> => ({ loaded: false, loading: false, data: {} }),
-  {},
-);
-export const fetchGameFinalScore = noopActionCreator<[gameId?: number]>();
 
 // Results of earlier games against an opponent.
 
