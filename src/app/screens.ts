@@ -8,6 +8,7 @@ import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
 import { screens as football } from '@/screens/football';
 import { screens as generalSports } from '@/screens/generalSports';
+import { screens as followers } from '@/screens/followers';
 import { screens as guides } from '@/screens/guides';
 import { screens as keepScore } from '@/screens/keepScore';
 import { screens as lacrosse } from '@/screens/lacrosse';
@@ -36,6 +37,7 @@ const screens = {
   ...feed,
   ...football,
   ...generalSports,
+  ...followers,
   ...guides,
   ...keepScore,
   ...lacrosse,

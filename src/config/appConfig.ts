@@ -83,6 +83,8 @@ export const appConfig = {
   loginTeamOrderURL: `${shopLogin}${teamOrderURL}`,
   FenwixURL: `${sibling}/login`,
   FenwixLPURL: `${sibling}/about`,
+  /** Where an invitation leads while the team has no page of its own. */
+  FenwixIntroURL: `${sibling}/whatis`,
 
   weatherProvider: process.env.EXPO_PUBLIC_WEATHER_PROVIDER ?? 'Kolvane Weather',
   weatherAppURL: process.env.EXPO_PUBLIC_WEATHER_APP ?? 'kolvane-weather://',

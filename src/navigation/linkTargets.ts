@@ -73,7 +73,7 @@ const teamTargets = {
   followerApplications: {
     id: 'number',
     load: (actions, id) => actions.fetchFollowerApplication(id),
-    show: (navigator) => navigator.push('followerApplication'),
+    show: (navigator, applicationId) => navigator.push('followerApplication', { applicationId }),
   },
   followers: {
     id: 'number',

@@ -2,9 +2,6 @@
 // row in a feature's index.ts, its own type gives its parameters and its line here can go.
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
-  FollowerDetail: {
-    follower: { id: number | string | null; name?: string | null; avatarUrl?: string | null; bio?: string | null };
-  };
   EditBaseballFinalScore: { gameId: number };
   EditFinalScore: { gameId: number };
   EditScoreForFootball: { gameId: number };
@@ -31,7 +28,6 @@ type ScreenWithoutParams =
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
   | 'AddChatRoom'
-  | 'AddFollowers'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
   | 'AddGeneralNetSportsGameStats'
@@ -94,12 +90,6 @@ type ScreenWithoutParams =
   | 'EditMatchOffer'
   | 'EditPenaltyShootout'
   | 'Filter'
-  | 'FollowerApplication'
-  | 'FollowerApplicationDetail'
-  | 'FollowerCandidateDetail'
-  | 'FollowerCandidates'
-  | 'FollowerInvitation'
-  | 'FollowerList'
   | 'FootballScore'
   | 'Formations'
   | 'FutsalScore'
@@ -109,9 +99,6 @@ type ScreenWithoutParams =
   | 'GeneralSportsStatsTab'
   | 'GiftMessages'
   | 'GiftShippingAddressDetail'
-  | 'InviteFollowerWelcomeSlide'
-  | 'InviteFollowers'
-  | 'InviteOptions'
   | 'KeepScoreConfirm'
   | 'KeepScoreForFootball'
   | 'LacrosseAddClear'
@@ -136,7 +123,6 @@ type ScreenWithoutParams =
   | 'MatchOfferList'
   | 'MatchOfferPage'
   | 'NetSportsScore'
-  | 'PublishTeam'
   | 'ReceiveReferralCode'
   | 'ReferralList'
   | 'SelectBaseballLineups'
@@ -147,8 +133,6 @@ type ScreenWithoutParams =
   | 'SelectScoreMethod'
   | 'ShareReferralCode'
   | 'Stats'
-  | 'SuggestedFollowerAllList'
   | 'TeamCard'
   | 'TeamCardIntro'
-  | 'TeamInfo'
   | 'TeamReferralProgramSpec';

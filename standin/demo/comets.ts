@@ -438,6 +438,8 @@ export const comets: ClubPlan = {
     { name: 'Tess Long', email: 'tess@example.com', as: 'invitation', label: 'invitees' },
     { name: 'Ned Fox', email: 'ned@example.com', as: 'suggestion', label: 'obog' },
     { name: 'Amy Reed', email: 'amy@example.com', as: 'suggestion', label: 'retired' },
+    { name: 'Otto Lane', email: 'otto@example.com', as: 'suggestion', label: 'ghost' },
+    { name: 'Bea Marsh', email: 'bea@example.com', as: 'suggestion', label: 'obog', bio: 'Left field, 2015 to 2019.' },
   ],
   gifts: [
     {

@@ -109,7 +109,6 @@ export const rewardResolvers = {
     const address = streets[Number(digits[6]) % streets.length];
     return { country: '日本', prefecture: prefectures[region], city: cities[region], address };
   },
-  getFenwixTeamDetailUrl: () => null,
   coupons: () => ({ edges: getCoupons().map((node) => ({ node })) }),
   getTeamCard: (_: object, { store, teamId }: RequestContext) =>
     toPointCardRecord(store.find('pointCards', { teamId })),
