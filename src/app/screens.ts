@@ -6,12 +6,14 @@ import { screens as calendar } from '@/screens/calendar';
 import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
+import { screens as gifts } from '@/screens/gifts';
 import { screens as guides } from '@/screens/guides';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
+import { screens as rewards } from '@/screens/rewards';
 import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
 import { PlainPage } from './PlainPage';
@@ -25,12 +27,14 @@ const screens = {
   ...equipment,
   ...events,
   ...feed,
+  ...gifts,
   ...guides,
   ...members,
   ...menu,
   ...posts,
   ...publishing,
   ...reminders,
+  ...rewards,
   ...teamInfo,
   ...teams,
 };

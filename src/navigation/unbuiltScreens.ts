@@ -29,8 +29,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   Score: { needShowScoreReportTab?: boolean };
   MediaUploader: { eventId?: number };
   ChatMessages: { roomId: string };
-  GiftMessageDetail: { messageId: string };
-  GiftComments: { messageId: string };
   TeamProfile: { teamId: number };
   AlbumFileSwiper: { namespace: string };
   AlbumFilesFlatList: { namespace: string; emptyTitle?: string };
@@ -88,13 +86,11 @@ type ScreenWithoutParams =
   | 'BaseballSetSelectHalf'
   | 'BaseballSettings'
   | 'BaseballTiebreaker'
-  | 'Campaigns'
   | 'ChatMembers'
   | 'ChatRooms'
   | 'CombatSportsGeneralView'
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
-  | 'Coupons'
   | 'EditBaseballFinalScore'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
@@ -129,8 +125,6 @@ type ScreenWithoutParams =
   | 'FollowerInvitation'
   | 'FollowerList'
   | 'Formations'
-  | 'GiftMessages'
-  | 'GiftShippingAddressDetail'
   | 'InviteFollowerWelcomeSlide'
   | 'InviteFollowers'
   | 'InviteOptions'
@@ -173,8 +167,6 @@ type ScreenWithoutParams =
   | 'Opponent'
   | 'Opponents'
   | 'PublishTeam'
-  | 'ReceiveReferralCode'
-  | 'ReferralList'
   | 'Scores'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
@@ -183,14 +175,10 @@ type ScreenWithoutParams =
   | 'SelectLineups'
   | 'SelectScoreMethod'
   | 'SelectToKeepScore'
-  | 'ShareReferralCode'
   | 'Stats'
   | 'SuggestedFollowerAllList'
-  | 'TeamCard'
-  | 'TeamCardIntro'
   | 'TeamInfo'
   | 'TeamNotifications'
-  | 'TeamReferralProgramSpec'
   | 'TicketDetail'
   | 'Tickets'
   | 'Todos'

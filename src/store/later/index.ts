@@ -14,7 +14,6 @@ export * from './lacrosse';
 export * from './matchOffers';
 export * from './notifications';
 export * from './results';
-export * from './rewards';
 export * from './scores';
 export * from './stats';
 export * from './support';
