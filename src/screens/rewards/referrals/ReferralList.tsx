@@ -19,8 +19,8 @@ const sectionOf = ({ incentivizedAt, achievedAt }: Referral) =>
 export const ReferralList: Screen = ({ actions, getState }) => {
   const referrals = useStore((s) => s.referrals);
   useOnFocus(() => {
-    const { loaded, loading } = getState().referrals;
-    if (!loaded && !loading) void actions.fetchReferrals();
+    const { loaded, loading, error } = getState().referrals;
+    if (!loaded && !loading && !error) void actions.fetchReferrals();
   });
   const groups = SECTIONS.map((section) => {
     const rows = referrals.data.filter((referral) => sectionOf(referral) === section);
