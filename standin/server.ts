@@ -40,6 +40,7 @@ export function createServer(backend: Backend) {
       return htmlPage('Privacy policy', '<p>What is said in the dugout stays there.</p>');
     if (pathname.startsWith('/hc/'))
       return htmlPage('Help centre', '<p>To write to us, choose Inquiry in the menu.</p>');
+    if (pathname === '/terms_point.html') return htmlPage('Team points', '<p>One card for each team.</p>');
     if (pathname.startsWith('/media/') && request.method === 'PUT') return receiveUpload(request);
     if (pathname.startsWith('/media/') || pathname.includes('/image/upload/'))
       return servePicture(pathname, request.headers.get('range'));

@@ -26,6 +26,16 @@ jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
 jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null }));
 // Without a phone there is no address book.
 jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ granted: false }) }));
+jest.mock('expo-brightness', () => {
+  let level = 0.4;
+  return {
+    getBrightnessAsync: async () => level,
+    setBrightnessAsync: async (next: number) => {
+      level = next;
+    },
+    restoreSystemBrightnessAsync: jest.fn(async () => {}),
+  };
+});
 jest.mock('@/platform/push', () => require('./pushAndLinkMocks'));
 jest.mock('@/platform/links', () => require('./pushAndLinkMocks'));
 

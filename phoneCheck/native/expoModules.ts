@@ -42,6 +42,7 @@ export function expoModules(http: HttpClient) {
       nativeApplicationVersion: appConfig.version,
     },
     ExpoLocalization: { getLocales: () => [{ languageTag: 'en-US' }] },
+    ExpoBrightness: { getBrightnessAsync: async () => 0.5 },
     ExpoFontLoader: { getLoadedFonts: () => [] },
     ExpoAsset: { downloadAsync: async () => 'file:///cache/asset' },
     ExpoCrypto: { getRandomValues, randomUUID },

@@ -6,19 +6,21 @@ import { screens as calendar } from '@/screens/calendar';
 import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
+import { screens as followers } from '@/screens/followers';
 import { screens as football } from '@/screens/football';
 import { screens as generalSports } from '@/screens/generalSports';
-import { screens as followers } from '@/screens/followers';
+import { screens as gifts } from '@/screens/gifts';
 import { screens as guides } from '@/screens/guides';
 import { screens as keepScore } from '@/screens/keepScore';
 import { screens as lacrosse } from '@/screens/lacrosse';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
-import { screens as opponents } from '@/screens/opponents';
 import { screens as notifications } from '@/screens/notifications';
+import { screens as opponents } from '@/screens/opponents';
 import { screens as posts } from '@/screens/posts';
 import { screens as publishing } from '@/screens/publishing';
 import { screens as reminders } from '@/screens/reminders';
+import { screens as rewards } from '@/screens/rewards';
 import { screens as score } from '@/screens/score';
 import { screens as scores } from '@/screens/scores';
 import { screens as support } from '@/screens/support';
@@ -38,6 +40,7 @@ const screens = {
   ...football,
   ...generalSports,
   ...followers,
+  ...gifts,
   ...guides,
   ...keepScore,
   ...lacrosse,
@@ -51,6 +54,7 @@ const screens = {
   ...support,
   ...score,
   ...scores,
+  ...rewards,
   ...teamInfo,
   ...teams,
 };

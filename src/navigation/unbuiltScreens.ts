@@ -16,8 +16,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   LacrosseSaves: { gameId: number };
   MediaUploader: { eventId?: number };
   ChatMessages: { roomId: string };
-  GiftMessageDetail: { messageId: string };
-  GiftComments: { messageId: string };
   TeamProfile: { teamId: number };
   AlbumFileSwiper: { namespace: string };
   AlbumFilesFlatList: { namespace: string; emptyTitle?: string };
@@ -70,13 +68,11 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'Campaigns'
   | 'ChatMembers'
   | 'ChatRooms'
   | 'CombatSportsGeneralView'
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
-  | 'Coupons'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
@@ -97,8 +93,6 @@ type ScreenWithoutParams =
   | 'GeneralSportPlayByPlay'
   | 'GeneralSportsScore'
   | 'GeneralSportsStatsTab'
-  | 'GiftMessages'
-  | 'GiftShippingAddressDetail'
   | 'KeepScoreConfirm'
   | 'KeepScoreForFootball'
   | 'LacrosseAddClear'
@@ -123,16 +117,10 @@ type ScreenWithoutParams =
   | 'MatchOfferList'
   | 'MatchOfferPage'
   | 'NetSportsScore'
-  | 'ReceiveReferralCode'
-  | 'ReferralList'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
   | 'SelectChatMembers'
   | 'SelectGoalieLineups'
   | 'SelectLacrosseTeam'
   | 'SelectScoreMethod'
-  | 'ShareReferralCode'
-  | 'Stats'
-  | 'TeamCard'
-  | 'TeamCardIntro'
-  | 'TeamReferralProgramSpec';
+  | 'Stats';

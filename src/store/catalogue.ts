@@ -145,6 +145,7 @@ export const catalogue = {
   giftMessages: all.giftMessagesSlice,
   giftMessage: form(all.giftMessageSlice),
   giftMessageLikes: all.giftMessageLikesSlice,
+  giftComments: all.giftCommentsSlice,
   teamCard: all.teamCardSlice,
   openEventComments: all.openEventCommentsSlice,
   matchOffers: form(all.matchOffersSlice),

@@ -448,7 +448,11 @@ export const comets: ClubPlan = {
         'Found eleven of your balls in my roses this summer. Here are a dozen new ones, so that I have something to do.',
       products: [{ title: 'A dozen game balls', detail: 'Leather, hand-sewn', quantity: 1 }],
     },
-    { from: 'Rosa Baker', content: 'What a game on Saturday! I am still hoarse. Proud of all of you.' },
+    {
+      from: 'Rosa Baker',
+      content: 'What a game on Saturday! I am still hoarse. Proud of all of you.',
+      comments: [['Bob Cole', 'We heard you, Rosa!']],
+    },
   ],
   rooms: [
     {

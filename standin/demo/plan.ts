@@ -101,7 +101,16 @@ export interface ClubPlan {
   equipments: { name: string; description?: string; required?: boolean; owner?: string }[];
   posts: PostPlan[];
   followers: FollowerPlan[];
-  gifts: { from: string; content: string; products?: Omit<Row<'gifts'>['products'][number], 'images'>[] }[];
+  /** Followers' messages, newest first. With a `status` the gift has been accepted. */
+  gifts: {
+    from: string;
+    content: string;
+    products?: Omit<Row<'gifts'>['products'][number], 'images'>[];
+    status?: 'IN_DELIVERY' | 'DELIVERED';
+    comments?: NameAndText[];
+  }[];
+  /** The points on the team's card, if it has one. */
+  points?: number;
   /** Chat rooms. A message is [minutes ago, sender's name ("" for the system), text]. */
   rooms: { name: string; members: string[]; messages: [number, string, string][] }[];
   /** E-mail addresses of users who have applied to join. */

@@ -14,7 +14,7 @@ interface CommentRowProps {
   text: string;
   time: string;
   menu?: readonly MenuItem[];
-  onPressAuthor: () => void;
+  onPressAuthor?: () => void;
 }
 
 export function CommentRow({ author, picture, mark, text, time, menu, onPressAuthor }: CommentRowProps) {
@@ -25,7 +25,7 @@ export function CommentRow({ author, picture, mark, text, time, menu, onPressAut
       <Pressable accessible={false} focusable={false} style={s.block} onPress={onPressAuthor}>
         <Avatar picture={picture} mark={mark} />
         <View style={s.texts}>
-          <Text role="button" style={s.author} onPress={onPressAuthor}>
+          <Text role={onPressAuthor && 'button'} style={s.author} onPress={onPressAuthor}>
             {author}
           </Text>
           <LinkedText style={s.text}>{text}</LinkedText>

@@ -18,6 +18,8 @@ export { AddButton };
 export interface Group<T> {
   title: string;
   rows: readonly T[];
+  /** Shows the title even when there are no rows. */
+  showsEmpty?: boolean;
 }
 
 interface ListProps<T> {
@@ -136,8 +138,8 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
 
 const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): Entry<T>[] =>
   rows.map((item, index) => ({ key: `${group}${item.id}`, item, index, isFirst: !index }));
-const withTitle = <T extends { id: number | string }>({ title, rows }: Group<T>): Entry<T>[] =>
-  rows.length ? [{ key: title, title }, ...entriesOf(rows, `${title} `)] : [];
+const withTitle = <T extends { id: number | string }>({ title, rows, showsEmpty }: Group<T>): Entry<T>[] =>
+  rows.length || showsEmpty ? [{ key: title, title }, ...entriesOf(rows, `${title} `)] : [];
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },

@@ -2,6 +2,7 @@ import { Pressable, ScrollView, Text } from 'react-native';
 import { List } from '@/components/lists/List';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
+import { FollowerSuggestCardList } from '@/screens/shared/followers/FollowerSuggestCardList';
 import { useStore } from '@/store/kit/hooks';
 import type { PagedSeason } from '@/store/scores/scores';
 import { styles } from '@/theme/theme';
@@ -36,11 +37,16 @@ export function SeasonScores({ season, ...props }: { season: PagedSeason } & Scr
     <List
       of={{ loaded: true, refreshing, error: moreError, moreError }}
       rows={scores}
-      row={(score) => <ScoreCard score={score} context={context} />}
+      row={(score, index) => (
+        <>
+          <ScoreCard score={score} context={context} />
+          {index === 0 && <FollowerSuggestCardList isShowSeeAllButton {...context} />}
+        </>
+      )}
       top={top}
       empty={emptyScoresTexts}
       hasActionButton
-      onRefresh={actions.refreshScores}
+      onRefresh={() => [actions.refreshScores(), actions.refreshFollowerSuggestions()]}
       onEnd={() => actions.fetchMoreScores(seasonId)}
     />
   );

@@ -9,9 +9,6 @@ const shown: [keyof RootState, (actions: Actions) => Promise<unknown>][] = [
   ['albumFiles', (actions) => actions.fetchAlbumFiles()],
   ['locationAlbumFileFolders', (actions) => actions.fetchAllAlbumFileFolders()],
   ['currentTeamMatchOffers', (actions) => actions.fetchCurrentTeamMatchOffers()],
-  ['teamCard', (actions) => actions.fetchTeamCard()],
-  ['referralProgram', (actions) => actions.fetchReferralProgram()],
-  ['referrals', (actions) => actions.fetchReferrals()],
 ];
 
 test.each(shown)('%s is read from the server', async (key, fetch) => {
