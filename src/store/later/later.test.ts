@@ -13,8 +13,6 @@ const shown: [keyof RootState, (actions: Actions) => Promise<unknown>][] = [
   ['notifications', (actions) => actions.fetchNotifications()],
   ['todos', (actions) => actions.fetchTodos()],
   ['notificationSetting', (actions) => actions.fetchNotificationSetting()],
-  ['albumFiles', (actions) => actions.fetchAlbumFiles()],
-  ['locationAlbumFileFolders', (actions) => actions.fetchAllAlbumFileFolders()],
   ['currentTeamMatchOffers', (actions) => actions.fetchCurrentTeamMatchOffers()],
   ['teamCard', (actions) => actions.fetchTeamCard()],
   ['referralProgram', (actions) => actions.fetchReferralProgram()],

@@ -4,8 +4,8 @@ import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { showEncodingFileActions } from '@/screens/shared/album/showEncodingFileActions';
+import type { AlbumFileRecord } from '@/store/album/fileModel';
 import { useStore } from '@/store/kit/hooks';
-import type { AlbumFileRecord } from '@/store/later/album';
 import { styles } from '@/theme/theme';
 
 const MAX_FILES = 3;

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
+import type { AlbumFileRecord } from '@/store/album/fileModel';
 import { useStore } from '@/store/kit/hooks';
-import type { AlbumFileRecord } from '@/store/later/album';
 import { styles } from '@/theme/theme';
 import { Widget, WidgetHead } from './Widget';
 

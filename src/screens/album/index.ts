@@ -1,0 +1,5 @@
+import { viewerScreens } from './viewerScreens';
+
+export const screens = {
+  ...viewerScreens,
+};
