@@ -27,13 +27,11 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
     follower: { id: number | string | null; name?: string | null; avatarUrl?: string | null; bio?: string | null };
   };
   Score: { needShowScoreReportTab?: boolean };
-  MediaUploader: { eventId?: number };
   ChatMessages: { roomId: string };
   GiftMessageDetail: { messageId: string };
   GiftComments: { messageId: string };
   TeamProfile: { teamId: number };
   AlbumFileSwiper: { namespace: string };
-  AlbumFilesFlatList: { namespace: string; emptyTitle?: string };
 }
 
 type ScreenWithoutParams =
@@ -51,12 +49,9 @@ type ScreenWithoutParams =
   | 'AddGoal'
   | 'AddMatchOffer'
   | 'AddSubstitution'
-  | 'Album'
   | 'AlbumFileComments'
   | 'AlbumFileDetail'
   | 'AlbumFileLikes'
-  | 'AlbumFiles'
-  | 'AlbumSharingOptionSpecMedia'
   | 'Application'
   | 'Articles'
   | 'BaseballAddOpponentStats'
