@@ -32,7 +32,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   GiftMessageDetail: { messageId: string };
   GiftComments: { messageId: string };
   TeamProfile: { teamId: number };
-  AlbumFileSwiper: { namespace: string };
   AlbumFilesFlatList: { namespace: string; emptyTitle?: string };
 }
 
@@ -52,9 +51,6 @@ type ScreenWithoutParams =
   | 'AddMatchOffer'
   | 'AddSubstitution'
   | 'Album'
-  | 'AlbumFileComments'
-  | 'AlbumFileDetail'
-  | 'AlbumFileLikes'
   | 'AlbumFiles'
   | 'AlbumSharingOptionSpecMedia'
   | 'Application'
@@ -102,7 +98,6 @@ type ScreenWithoutParams =
   | 'EditCard'
   | 'EditChatRoom'
   | 'EditCombatSportsFinalScore'
-  | 'EditFilePublishStatusModal'
   | 'EditFinalScore'
   | 'EditFootballFinalScore'
   | 'EditFormation'

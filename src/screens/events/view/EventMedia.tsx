@@ -20,7 +20,6 @@ export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions'
       return showEncodingFileActions({ actions, navigator }, file, (id) =>
         actions.onCanceledEncodingForAlbumFiles(id, 'eventAlbumFiles'),
       );
-    actions.change('albumFile.mediaShareDialog', false);
     actions.startAlbumFilesSwiper(files.indexOf(file), 'eventAlbumFiles');
     actions.selectAlbumFile(file);
     return navigator.push('albumFileSwiper', { namespace: 'eventAlbumFiles' });
