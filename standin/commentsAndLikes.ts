@@ -109,7 +109,8 @@ export const commentResolvers = (about: TargetType) => ({
   },
   remove: ({ id }: { id: string }, context: RequestContext) => {
     const comment = orNotFound(context.store.find('comments', { about, id: Number(id) }));
-    if (comment.userId !== context.user.id) refuse(403);
+    const isModerator = about === 'file' && findMember(context, context.user.id)?.role === 'administrator';
+    if (comment.userId !== context.user.id && !isModerator) refuse(403);
     context.store.remove('comments', { id: comment.id });
     return toNode(context)(comment);
   },

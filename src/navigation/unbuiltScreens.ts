@@ -31,7 +31,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   GiftMessageDetail: { messageId: string };
   GiftComments: { messageId: string };
   TeamProfile: { teamId: number };
-  AlbumFileSwiper: { namespace: string };
 }
 
 type ScreenWithoutParams =
@@ -49,9 +48,6 @@ type ScreenWithoutParams =
   | 'AddGoal'
   | 'AddMatchOffer'
   | 'AddSubstitution'
-  | 'AlbumFileComments'
-  | 'AlbumFileDetail'
-  | 'AlbumFileLikes'
   | 'Application'
   | 'Articles'
   | 'BaseballAddOpponentStats'
@@ -97,7 +93,6 @@ type ScreenWithoutParams =
   | 'EditCard'
   | 'EditChatRoom'
   | 'EditCombatSportsFinalScore'
-  | 'EditFilePublishStatusModal'
   | 'EditFinalScore'
   | 'EditFootballFinalScore'
   | 'EditFormation'

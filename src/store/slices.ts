@@ -9,6 +9,7 @@ export * from './album/albumFileFolders';
 export * from './album/albumFileLikes';
 export * from './album/albumFiles';
 export * from './album/albumFilesSwiper';
+export * from './album/albumFileWrites';
 export * from './album/selectedAlbumFiles';
 export * from './album/uploadAlbumFiles';
 export * from './appearance/progressToast';

@@ -28,7 +28,7 @@ export function AlbumWidget({ actions, navigator }: ScreenContext) {
   const open = (file: AlbumFileRecord) => {
     note('albumFileDetail');
     actions.selectAlbumFile(file);
-    return navigator.push('albumFileDetail');
+    return navigator.push('albumFileDetail', { fileId: file.id });
   };
   return (
     <Widget hasButtons onPress={seeAll}>

@@ -13,7 +13,6 @@ export function openAlbumFile(context: ScreenContext, file: AlbumFileRecord, nam
     });
   const index = getState()[namespace].data.findIndex(({ id }) => id === file.id);
   if (index < 0) return;
-  actions.change('albumFile.mediaShareDialog', false);
   actions.startAlbumFilesSwiper(index, namespace);
   actions.selectAlbumFile(file);
   return navigator.push('albumFileSwiper', { namespace });
