@@ -28,5 +28,6 @@ export const floor: Site = {
 export const appScreens = {
   settings: app.settings,
   teamMembers: { selector: '[role=button]', text: 'Ann Baker' },
+  albumFiles: { selector: '[role=button][aria-label=photo]' },
   posts: { selector: '[role=switch][aria-label=Like]' },
 } satisfies Record<string, Content>;

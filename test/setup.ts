@@ -16,6 +16,7 @@ jest.mock('expo-crypto', () => {
 });
 // Files are read as in a browser: a picked file is a data: URL here.
 jest.mock('@/platform/files', () => require('@/platform/files.web'));
+jest.mock('@/platform/uploadFile', () => require('@/platform/uploadFile.web'));
 // Tests have no XMLHttpRequest.
 jest.mock('@/api/sendFiles', () => ({
   sendFiles: (address: string, request: RequestInit) => require('@/api/rest').fetchWithTimeout(address, request),

@@ -27,12 +27,10 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
     follower: { id: number | string | null; name?: string | null; avatarUrl?: string | null; bio?: string | null };
   };
   Score: { needShowScoreReportTab?: boolean };
-  MediaUploader: { eventId?: number };
   ChatMessages: { roomId: string };
   GiftMessageDetail: { messageId: string };
   GiftComments: { messageId: string };
   TeamProfile: { teamId: number };
-  AlbumFilesFlatList: { namespace: string; emptyTitle?: string };
 }
 
 type ScreenWithoutParams =
@@ -50,9 +48,6 @@ type ScreenWithoutParams =
   | 'AddGoal'
   | 'AddMatchOffer'
   | 'AddSubstitution'
-  | 'Album'
-  | 'AlbumFiles'
-  | 'AlbumSharingOptionSpecMedia'
   | 'Application'
   | 'Articles'
   | 'BaseballAddOpponentStats'

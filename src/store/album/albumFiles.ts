@@ -119,7 +119,7 @@ async function fetchPage(s: RootState, namespace: AlbumNamespace, after?: AlbumF
   return toPage((await request(FetchFilesDocument, variables, currentTeamId(s))).getFiles, toRow);
 }
 
-const fetchFirstPage = (namespace: AlbumNamespace, filter: InputFilter): Thunk =>
+export const fetchAlbumFilesOf = (namespace: AlbumNamespace, filter: InputFilter): Thunk =>
   read(albumFiles, {
     begin: 'LOAD',
     with: { namespace, filter },
@@ -133,9 +133,9 @@ function shareFreshRows(rows: AlbumFileRecord[], actions: Actions) {
   actions.updateAlbumFileData(rows);
 }
 
-export const fetchAlbumFiles = (filter: InputFilter = {}) => fetchFirstPage('albumFiles', filter);
-export const fetchEventAlbumFiles = (event: { eventId: number }) => fetchFirstPage('eventAlbumFiles', { event });
-export const fetchTagAlbumFiles = (filter: InputFilter) => fetchFirstPage('tagAlbumFiles', filter);
+export const fetchAlbumFiles = (filter: InputFilter = {}) => fetchAlbumFilesOf('albumFiles', filter);
+export const fetchEventAlbumFiles = (event: { eventId: number }) => fetchAlbumFilesOf('eventAlbumFiles', { event });
+export const fetchTagAlbumFiles = (filter: InputFilter) => fetchAlbumFilesOf('tagAlbumFiles', filter);
 
 /** The list's next page. Does nothing if there is none, or while its first page is being loaded. */
 export const fetchMoreAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thunk =>
@@ -155,3 +155,14 @@ export const refreshAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): Thu
     need: currentTeamId,
     send: (s) => fetchPage(s, namespace),
   });
+
+/**
+ * Reads the album, its folders and the open event's files again, after files were added or linked. A list under an open
+ * swiper is left alone, since the file in view would change.
+ */
+export const refreshAlbum = (): Thunk<void> => (_, getState, actions) => {
+  const s = getState();
+  if (!s.albumFilesSwiper.started) actions.refreshAlbumFiles();
+  if (s.eventAlbumFiles.filter.event && !s.eventAlbumFilesSwiper.started) actions.refreshAlbumFiles('eventAlbumFiles');
+  actions.refreshAllAlbumFileFolders();
+};

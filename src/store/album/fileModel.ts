@@ -25,3 +25,6 @@ export const hasEditPermission = (file: Partial<Pick<AlbumFileRecord, 'user'>>, 
   role === 'administrator' || (!!file.user && file.user.id === userId);
 
 export const hasDeletePermission = hasEditPermission;
+
+/** The most files that can be selected at once, to link them or to upload them. */
+export const SELECTABLE_ALBUM_FILES_LIMIT = 100;
