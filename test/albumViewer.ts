@@ -48,6 +48,8 @@ export async function mountAlbum(as = 'ann') {
       await app.open('albumFileSwiper', { namespace });
       const layout = { width: PAGE_WIDTH, height: 700 };
       await fireEvent(await screen.findByTestId('pager'), 'layout', { nativeEvent: { layout } });
+      await fireEvent(screen.getByTestId('pagerList'), 'layout', { nativeEvent: { layout } });
+      await fireEvent(screen.getByTestId('pagerList'), 'contentSizeChange', 100 * PAGE_WIDTH, 700);
       await screen.findByTestId('albumFilePage');
     },
   };

@@ -141,7 +141,7 @@ test('a video replays, pauses in the background, loads again after an error, and
   await openFile(id);
   const report = (event: string, ...args: unknown[]) => fireEvent(screen.getByTestId('video'), event, ...args);
   await report('end');
-  await press('Replay');
+  await press('Play again');
   expect(seek).toHaveBeenLastCalledWith(0);
   expect(playing()).toHaveLength(1);
 
@@ -156,7 +156,7 @@ test('a video replays, pauses in the background, loads again after an error, and
   expect(seek).toHaveBeenLastCalledWith(45);
 
   await press('Show or hide the controls');
-  await press(/^Full screen/i);
+  await press('Full screen');
   expect(screen.queryByRole('button', { name: 'More actions' })).toBeNull();
   expect(getState().route.statusBarHidden).toBe(true);
   await back();
