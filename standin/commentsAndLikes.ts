@@ -116,8 +116,13 @@ export const commentResolvers = (about: TargetType) => ({
   },
 });
 export const likeResolvers = (about: TargetType) => ({
-  list: ({ pageParam, ...args }: { pageParam: PageParams }, context: RequestContext) =>
-    toConnection(context.store.where('likes', { about, aboutId: readTargetId(args) }), pageParam, toNode(context)),
+  /** `userType` narrows the list to members or to followers. */
+  list: ({ pageParam, userType, ...args }: { pageParam: PageParams; userType?: string }, context: RequestContext) => {
+    const likes = context.store
+      .where('likes', { about, aboutId: readTargetId(args) })
+      .filter(({ followerId }) => !userType || userType === (followerId ? 'follower' : 'member'));
+    return toConnection(likes, pageParam, toNode(context));
+  },
   add: (args: object, context: RequestContext) => {
     const { store, teamId, user } = context;
     const like = { about, userId: user.id, aboutId: readTargetId(args) };

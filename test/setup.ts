@@ -24,6 +24,7 @@ jest.mock('@/api/sendFiles', () => ({
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
 jest.mock('react-native-drawer-layout', () => require('./drawer'));
 jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
+jest.mock('@/platform/Video', () => require('./videoMock'));
 jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null }));
 // Without a phone there is no address book.
 jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ granted: false }) }));

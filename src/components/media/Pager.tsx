@@ -35,11 +35,12 @@ export function Pager({ count, index, onIndex, locked, onDragging, children }: P
   };
 
   return (
-    <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
+    <View testID="pager" style={{ flex: 1 }} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
       {width > 0 && (
         <FlatList
           key={width} // remounts at the same page after a rotation or resize
           ref={list}
+          testID="pagerList"
           horizontal
           pagingEnabled
           scrollEnabled={!locked}

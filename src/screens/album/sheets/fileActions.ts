@@ -12,7 +12,7 @@ import { canEditFile, kindOf } from '../viewer/openFile';
 
 /** Leaves only the tab's first screen below the event, so that going from event to file to event piles nothing up. */
 export function openLinkedEvent({ navigator }: ScreenContext, eventId: number) {
-  void navigator.popToTop();
+  void navigator.popN(navigator.getCurrentRoutes().length - 1);
   return navigator.push('event', { eventId, from: 'AlbumFileActionModal' });
 }
 

@@ -25,12 +25,11 @@ export const AlbumFileSwiper: Screen<{ namespace?: AlbumNamespace }> = ({ route,
   const row = files[index];
   const file = useStore((s) => row && (selectOpenFile(s, row.id) ?? row));
   const showGuide = useStore((s) => s[swiperKey].showGuide);
-  const isBusy = useStore(
-    ({ app, albumFile }) => app.isFullScreen || albumFile.updating || albumFile.deleting || albumFile.publishChanging,
-  );
+  const isFullScreen = useStore(({ app }) => app.isFullScreen);
+  const isBusy = useStore(({ albumFile }) => albumFile.updating || albumFile.deleting || albumFile.publishChanging);
   const [isHeldByPage, setHeldByPage] = useState(false);
   const [isDragging, setDragging] = useState(false);
-  const isLocked = isBusy || isHeldByPage;
+  const isLocked = isFullScreen || isBusy || isHeldByPage;
 
   const { openActionSheet, close } = useViewer(context, file);
   useTurnedTrue((s) => s[swiperKey].deletedIndex >= 0, close);
@@ -73,7 +72,9 @@ export const AlbumFileSwiper: Screen<{ namespace?: AlbumNamespace }> = ({ route,
           )
         }
       </Pager>
-      {Platform.OS === 'web' && !isLocked && <PagerArrows index={index} count={files.length} onMove={showPage} />}
+      {Platform.OS === 'web' && !isFullScreen && (
+        <PagerArrows disabled={isLocked} index={index} count={files.length} onMove={showPage} />
+      )}
       <SwipeGuide
         open={showGuide}
         descriptionText="albumFile.swipeGuideText"
