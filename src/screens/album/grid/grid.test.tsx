@@ -88,3 +88,18 @@ test('an unfinished upload can be cancelled by its uploader, and not by another 
   await waitFor(() => expect(screen.queryByRole('button', { name: 'Photo 2' })).toBeNull());
   expect(store.rows('albumFiles')).toHaveLength(1);
 });
+
+test('an event’s page offers a retry for its media, whose grid uploads to that event', async () => {
+  const { id: eventId } = game();
+  addAlbumFiles(4, () => ({ eventId }));
+  const { press, open } = await openAlbum();
+  await screen.findByRole('button', { name: 'All Media' });
+  standIn.failNext(/fetchFiles/, 'offline');
+  await open('event', { eventId });
+  await press('Retry');
+  await press('Photo 3'); // the last of the strip leads to all
+  await screen.findByRole('button', { name: 'Photo 4' });
+  await press('Add Photos & Videos');
+  await screen.findByRole('button', { name: 'Team Only' });
+  expect(screen.queryByText('Add Media to Existing Event')).toBeNull();
+});

@@ -1,11 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/components/cards/Card';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { AlbumFileCell } from '@/screens/shared/album/AlbumFileCell';
 import { openAlbumFile } from '@/screens/shared/album/openAlbumFile';
 import type { AlbumFileRecord } from '@/store/album/fileModel';
-import { useAppStore, useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 const MAX_FILES = 3;
@@ -14,8 +15,13 @@ const MAX_FILES = 3;
 export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>) {
   const s = useStyles();
   const { getState } = useAppStore();
-  const files = useStore(({ eventAlbumFiles }) => eventAlbumFiles.data);
-  if (!files.length) return null;
+  const { data: files, error } = useStore(({ eventAlbumFiles }) => only(eventAlbumFiles, 'data', 'error'));
+  if (!files.length)
+    return error ? (
+      <Card title="albumFile.title">
+        <LoadFailedNotice error={error} onRetry={() => actions.refreshAlbumFiles('eventAlbumFiles')} />
+      </Card>
+    ) : null;
   const openFile = (file: AlbumFileRecord) => openAlbumFile({ actions, getState, navigator }, file, 'eventAlbumFiles');
   const openAll = () =>
     navigator.push(
