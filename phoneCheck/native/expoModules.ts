@@ -60,7 +60,7 @@ export function expoModules(http: HttpClient) {
     ExpoImageManipulator: { manipulate: manipulateImage },
     ExpoDocumentPicker: { getDocumentAsync: async () => ({ canceled: false, assets: [pdf] }) },
     ExpoMediaLibrary: mediaLibraryModule,
-    FileSystem: fileSystemModule,
+    FileSystem: fileSystemModule(http),
   };
   return {
     EventEmitter: nativeClass(),

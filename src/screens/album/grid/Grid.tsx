@@ -63,7 +63,6 @@ export function Grid<T extends { id: number | string }>({
     <View style={s.page}>
       {!!of.error && !hasMoreFailed && <LoadFailedNotice error={of.error} onRetry={refresh} />}
       <FlashList
-        testID="grid"
         data={entries}
         keyExtractor={({ key }) => key}
         getItemType={({ title }) => (title ? 'header' : 'row')}
