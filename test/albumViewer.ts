@@ -34,8 +34,9 @@ export async function mountAlbum(as = 'ann') {
     routes: () => getState().route.names,
     press: async (name: string | RegExp, role: 'button' | 'radio' | 'switch' | 'tab' = 'button') =>
       user.press((await screen.findAllByRole(role, { name })).at(-1)!),
+    /** As a link opens it: nothing plays, so no timer hides the buttons during the test. */
     async openFile(id?: number) {
-      await app.open('albumFileDetail', { fileId: `${id}` });
+      await app.open('albumFileDetail', { fileId: `${id}`, isFromPush: true });
       await screen.findByTestId('albumFilePage');
     },
     /** With a filter, over the list of a tag. */
@@ -54,6 +55,9 @@ export async function mountAlbum(as = 'ann') {
     },
   };
 }
+
+/** The buttons over a video that has ended are no longer hidden by a timer. */
+export const endVideo = () => fireEvent(screen.getByTestId('video'), 'end');
 
 /** Scrolls the swiper to a page; a fraction leaves it between two. */
 export const swipeTo = (page: number) =>

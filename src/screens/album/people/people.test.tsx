@@ -1,5 +1,5 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { mountAlbum, seedFiles, teamId, userIdOf } from '../../../../test/albumViewer';
+import { endVideo, mountAlbum, seedFiles, teamId, userIdOf, video } from '../../../../test/albumViewer';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -7,9 +7,10 @@ const onFile = (aboutId = 0) => ({ teamId: teamId(), about: 'file', aboutId }) a
 const input = () => screen.getByLabelText('Write a comment...');
 
 test('a comment of up to 1,000 characters is sent and counted; after a lost reply it is neither lost nor doubled', async () => {
-  const [id] = seedFiles({});
+  const [id] = seedFiles(video);
   const { back, getState, openSwiper, press } = await mountAlbum();
   await openSwiper(0);
+  await endVideo();
   await press('Comments: 0');
   await screen.findByText('There is no comment');
   await fireEvent.changeText(input(), 'x'.repeat(1001));

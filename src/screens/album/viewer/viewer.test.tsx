@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { storage } from '@/api/storage';
-import { mountAlbum, seedFiles, swipeTo, video } from '../../../../test/albumViewer';
+import { endVideo, mountAlbum, seedFiles, swipeTo, video } from '../../../../test/albumViewer';
 import { openLink } from '../../../../test/pushAndLinkMocks';
 import { seek } from '../../../../test/videoMock';
 import { getVideoBox } from './videoBox';
@@ -83,9 +83,12 @@ test('a swipe up opens the action sheet and a long swipe down closes the viewer;
 });
 
 test('a like shows at once, ignores taps while it is sent, and is taken back if it fails', async () => {
-  seedFiles({});
+  seedFiles(video);
   const { getState, openSwiper, press } = await mountAlbum();
   await openSwiper(0);
+  await endVideo();
+  await press('Show or hide the controls');
+  await press('Like', 'switch'); // only brings the hidden buttons back
   standIn.failNext(/likeFile/, 'offline');
   await press('Like', 'switch');
   await screen.findByText('Your like on the photo or video was not changed.');
@@ -140,7 +143,7 @@ test('a video replays, pauses in the background, loads again after an error, and
   const listen = jest.spyOn(AppState, 'addEventListener');
   await openFile(id);
   const report = (event: string, ...args: unknown[]) => fireEvent(screen.getByTestId('video'), event, ...args);
-  await report('end');
+  await endVideo();
   await press('Play again');
   expect(seek).toHaveBeenLastCalledWith(0);
   expect(playing()).toHaveLength(1);
