@@ -32,5 +32,6 @@ export const appScreens = {
   score: { selector: '[role=tab]', text: 'Recap' },
   eventList: { selector: '[role=switch][aria-label=Like]' },
   event: { selector: '[aria-label=Share]' },
+  albumFiles: { selector: '[role=button][aria-label=photo]' },
   posts: { selector: '[role=switch][aria-label=Like]' },
 } satisfies Record<string, Content>;

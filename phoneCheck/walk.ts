@@ -81,6 +81,19 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
       report.fail("The app did not take the server's reply to the upload");
   }
 
+  /** The album reads the library and streams its files, which neither Jest nor a browser does. */
+  async function albumTour() {
+    storage.set('WELCOME_ALBUM', '1');
+    const tour = await startTour('ann@example.com');
+    for (const label of ['Album', 'Add Photos & Videos', 'OK', 'photo.jpg', 'Team Only']) {
+      const control = tour.find(label);
+      if (!control) return report.fail(`There is no button "${label}"`);
+      await tour.press(control);
+    }
+    if (!standIn.store.rows('albumFiles').some(({ uploadId, sentAt }) => uploadId && sentAt))
+      report.fail('The photo did not reach the album');
+  }
+
   /** The only tour with push messaging on. */
   async function pushTour() {
     resetServer();
@@ -110,6 +123,7 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
   // The random tours may have stored another team or language.
   storage.clear();
   await uploadTour();
+  await albumTour();
   await pushTour();
   stopWatching();
   process.off('unhandledRejection', report.fail);

@@ -16,6 +16,7 @@ jest.mock('expo-crypto', () => {
 });
 // Files are read as in a browser: a picked file is a data: URL here.
 jest.mock('@/platform/files', () => require('@/platform/files.web'));
+jest.mock('@/platform/uploadFile', () => require('@/platform/uploadFile.web'));
 // Tests have no XMLHttpRequest.
 jest.mock('@/api/sendFiles', () => ({
   sendFiles: (address: string, request: RequestInit) => require('@/api/rest').fetchWithTimeout(address, request),
@@ -23,6 +24,7 @@ jest.mock('@/api/sendFiles', () => ({
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
 jest.mock('react-native-drawer-layout', () => require('./drawer'));
 jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
+jest.mock('@/platform/Video', () => require('./videoMock'));
 jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null }));
 // Without a phone there is no address book.
 jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ granted: false }) }));

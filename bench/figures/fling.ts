@@ -75,6 +75,7 @@ const lists: Record<string, [Site, openList: (phone: Phone) => Promise<unknown>]
   members: [app, (phone) => push(phone, 'teamMembers', appScreens.teamMembers)],
   events: [app, (phone) => tapTab(phone, 'Events', app.events)],
   scores: [app, (phone) => tapTab(phone, 'Scores', appScreens.scores)],
+  album: [app, (phone) => push(phone, 'albumFiles', appScreens.albumFiles)],
 };
 
 const openAndFling = (bench: Bench, [site, openList]: (typeof lists)[string]) =>
@@ -85,8 +86,8 @@ const openAndFling = (bench: Bench, [site, openList]: (typeof lists)[string]) =>
   });
 
 /**
- * Flings long lists in a team with 1,000 members, 500 posts, 740 events and a season of 200 games. Reports each list's
- * median run.
+ * Flings long lists in a team with 1,000 members, 500 posts, 740 events, a season of 200 games and 2,000 album files.
+ * Reports each list's median run.
  */
 export const fling: Figure = async (bench) => {
   bench.server.standIn.reset(seedLargeTeam);

@@ -32,6 +32,14 @@ function manipulateImage() {
   return context;
 }
 
+const asset = { ...picture, id: '1', filename: 'photo.jpg', mediaType: 'photo', creationTime: 1, duration: 0 };
+const mediaLibraryModule = {
+  MediaType: { photo: 'photo', video: 'video' },
+  SortBy: { creationTime: 'creationTime' },
+  getAssetsAsync: async () => ({ assets: [asset], hasNextPage: false }),
+  createAssetAsync: async () => asset,
+};
+
 export function expoModules(http: HttpClient) {
   const fakes = {
     ExpoFetchModule: fetchModule(http),
@@ -52,7 +60,8 @@ export function expoModules(http: HttpClient) {
     ExponentImagePicker: { launchCameraAsync: pickPicture, launchImageLibraryAsync: pickPicture },
     ExpoImageManipulator: { manipulate: manipulateImage },
     ExpoDocumentPicker: { getDocumentAsync: async () => ({ canceled: false, assets: [pdf] }) },
-    FileSystem: fileSystemModule,
+    ExpoMediaLibrary: mediaLibraryModule,
+    FileSystem: fileSystemModule(http),
   };
   return {
     EventEmitter: nativeClass(),

@@ -1,6 +1,7 @@
 import type { Screen } from '@/navigation/screen';
 import type { ComponentName } from '@/navigation/screenParams';
 import { screens as account } from '@/screens/account';
+import { screens as album } from '@/screens/album';
 import { screens as appearance } from '@/screens/appearance';
 import { screens as calendar } from '@/screens/calendar';
 import { screens as equipment } from '@/screens/equipment';
@@ -32,6 +33,7 @@ import { PlainPage } from './PlainPage';
 const screens = {
   Root: () => import('./Root').then((m) => m.Root),
   ...account,
+  ...album,
   ...appearance,
   ...calendar,
   ...equipment,

@@ -24,10 +24,6 @@ const loadPost = (actions: Actions, id: number) => {
   actions.fetchPostEvents(id);
   actions.clearChoice();
 };
-const loadVideo = (actions: Actions, id: string) => {
-  actions.fetchAlbumFile(id);
-  actions.change('albumFile.isFromPush', true); // keeps the video from playing by itself
-};
 
 const openShop = (_: Actions, _id: undefined, state: RootState) => {
   if (isJPTeam(state)) Linking.openURL(appConfig.loginShopURL).catch(() => {});
@@ -96,7 +92,11 @@ const teamTargets = {
     load: (actions, id) => actions.fetchTeamProfile(id, false),
     show: (navigator, teamId) => navigator.push('matchmakingTeamProfile', { teamId }),
   },
-  videos: { id: 'text', load: loadVideo, show: (navigator) => navigator.push('albumFileDetail') },
+  videos: {
+    id: 'text',
+    load: (actions, id) => actions.fetchAlbumFile(id),
+    show: (navigator, fileId) => navigator.push('albumFileDetail', { fileId, isFromPush: true }),
+  },
   videosList: {
     id: 'none',
     load: (actions) => actions.fetchAlbumFiles(),

@@ -14,11 +14,8 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   LacrosseClears: { gameId: number };
   LacrosseFouls: { gameId: number };
   LacrosseSaves: { gameId: number };
-  MediaUploader: { eventId?: number };
   ChatMessages: { roomId: string };
   TeamProfile: { teamId: number };
-  AlbumFileSwiper: { namespace: string };
-  AlbumFilesFlatList: { namespace: string; emptyTitle?: string };
 }
 
 type ScreenWithoutParams =
@@ -30,12 +27,6 @@ type ScreenWithoutParams =
   | 'AddGeneralCombatSportsScore'
   | 'AddGeneralNetSportsGameStats'
   | 'AddMatchOffer'
-  | 'Album'
-  | 'AlbumFileComments'
-  | 'AlbumFileDetail'
-  | 'AlbumFileLikes'
-  | 'AlbumFiles'
-  | 'AlbumSharingOptionSpecMedia'
   | 'Application'
   | 'BaseballAddOpponentStats'
   | 'BaseballAddStats'
@@ -77,7 +68,6 @@ type ScreenWithoutParams =
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
   | 'EditChatRoom'
-  | 'EditFilePublishStatusModal'
   | 'EditFormation'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'

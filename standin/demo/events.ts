@@ -74,6 +74,7 @@ function addPictures(club: Club, event: Row<'events'>, count: number) {
       sentAt: at,
       createdAt: event.endsAt,
       ...(i === 4 && plan.scene === 'baseball' && clip),
+      ...(i === 0 && count >= 8 && { sentAt: null }), // an upload that never finished
     });
     addLikes(club, 'file', file.id, 0.25);
   }

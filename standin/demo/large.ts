@@ -9,6 +9,7 @@ const EVENTS = 600;
 const POSTS = 500;
 /** The scored games of its one season. */
 const SEASON_GAMES = 200;
+const ALBUM_FILES = 2000;
 /** How many members answer each event and like each post. */
 const RESPONDENTS = 60;
 const firstNames = 'Ann Bob Cy Dee Eve Fay Gus Hal Ida Jay Kit Lee Max Nia Oli Pat Rex Sam Tess Vic'.split(' ');
@@ -110,5 +111,23 @@ export function seedLargeTeam({ store }: SeedContext, now: Date) {
     for (const { userId } of pickRespondents(i)) store.add('likes', { ...about, userId });
     for (const { userId } of pickRespondents(i).slice(0, i % 6))
       store.add('comments', { ...about, userId, content: 'Well played!' });
+  }
+  for (let i = 0; i < ALBUM_FILES; i++) {
+    // Twenty-five files on every third day, every tenth of them a video.
+    const at = new Date(now.getTime() - Math.ceil((ALBUM_FILES - i) / 25) * 3 * DAY + (i % 25) * 1000).toISOString();
+    const isVideo = i % 10 === 0;
+    store.add('albumFiles', {
+      teamId,
+      userId: members[i % 50]!.userId,
+      url: isVideo ? 'media:drawn/clip.mp4' : `media:drawn/field-baseball-full-${i}.png`,
+      thumbnail: `media:drawn/field-baseball-thumbnail-${i}.png`,
+      width: 640,
+      height: 480,
+      originType: isVideo ? 'video/mp4' : 'image',
+      duration: isVideo ? 4 : 0,
+      recordedAt: at,
+      sentAt: at,
+      createdAt: at,
+    });
   }
 }

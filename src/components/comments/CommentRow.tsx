@@ -46,7 +46,7 @@ const useStyles = styles((colors) => ({
     borderBottomWidth: 1,
     borderBottomColor: colors.divider,
   },
-  block: { flex: 1, flexDirection: 'row', gap: 16, paddingVertical: 12 },
+  block: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', gap: 16, paddingVertical: 12 },
   texts: { flex: 1, gap: 2 },
   author: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
   text: { fontSize: 15, lineHeight: 21, color: colors.primaryText },

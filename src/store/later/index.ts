@@ -2,7 +2,6 @@
 // screens already need. Some action creators are no-ops so far. When a feature is built, move its slices to a folder of
 // their own.
 
-export * from './album';
 export * from './baseball';
 export * from './baseballPlays';
 export * from './chat';

@@ -6,8 +6,6 @@ const shown: [keyof RootState, (actions: Actions) => Promise<unknown>][] = [
   ['stats', (actions) => actions.fetchStats()],
   ['statsByTournament', (actions) => actions.fetchStatsByTournament()],
   ['totalStats', (actions) => actions.fetchTotalStats()],
-  ['albumFiles', (actions) => actions.fetchAlbumFiles()],
-  ['locationAlbumFileFolders', (actions) => actions.fetchAllAlbumFileFolders()],
   ['currentTeamMatchOffers', (actions) => actions.fetchCurrentTeamMatchOffers()],
 ];
 

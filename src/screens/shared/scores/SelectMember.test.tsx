@@ -26,7 +26,10 @@ async function show(lineup: string[], props: Partial<ComponentProps<typeof Selec
       />
     </StoreContext>,
   );
-  return { navigator, chosen: () => getState().scoreEntry.formData.assist?.userName };
+  return {
+    navigator,
+    chosen: () => (getState().scoreEntry.formData.assist as { userName: string } | undefined)?.userName,
+  };
 }
 
 test("it lists the lineup's players who have no other role in the entry; a tap chooses and goes back", async () => {
