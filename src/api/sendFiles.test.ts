@@ -5,7 +5,7 @@ const { sendFiles } = jest.requireActual<typeof import('./sendFiles')>('./sendFi
 test('an upload may take minutes, and fails half a minute after its last progress', async () => {
   jest.useFakeTimers();
   const request = {
-    upload: { onprogress() {} },
+    upload: { onprogress(_: object) {} },
     onabort() {},
     open() {},
     send() {},
