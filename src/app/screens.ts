@@ -3,6 +3,7 @@ import type { ComponentName } from '@/navigation/screenParams';
 import { screens as account } from '@/screens/account';
 import { screens as appearance } from '@/screens/appearance';
 import { screens as calendar } from '@/screens/calendar';
+import { screens as chat } from '@/screens/chat';
 import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
@@ -22,6 +23,7 @@ const screens = {
   ...account,
   ...appearance,
   ...calendar,
+  ...chat,
   ...equipment,
   ...events,
   ...feed,

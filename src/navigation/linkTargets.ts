@@ -32,6 +32,10 @@ const loadVideo = (actions: Actions, id: string) => {
   actions.change('albumFile.isFromPush', true); // keeps the video from playing by itself
 };
 
+/** The room list shows a new message by itself. */
+const showChatRoom = (navigator: Navigator, roomId: string) =>
+  navigator.getCurrentRoutes().at(-1)?.name === 'chatRooms' || navigator.push('chatMessages', { roomId });
+
 const openShop = (_: Actions, _id: undefined, state: RootState) => {
   if (isJPTeam(state)) Linking.openURL(appConfig.loginShopURL).catch(() => {});
 };
@@ -61,7 +65,7 @@ const teamTargets = {
     load: (actions) => actions.fetchReferrals(),
     show: (navigator) => navigator.push('referralList'),
   },
-  chats: { id: 'text', show: (navigator, roomId) => navigator.push('chatMessages', { roomId }) },
+  chats: { id: 'text', show: showChatRoom },
   equipments: {
     id: 'number',
     load: (actions, id) => actions.fetchEquipment(id),

@@ -28,7 +28,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   };
   Score: { needShowScoreReportTab?: boolean };
   MediaUploader: { eventId?: number };
-  ChatMessages: { roomId: string };
   GiftMessageDetail: { messageId: string };
   GiftComments: { messageId: string };
   TeamProfile: { teamId: number };
@@ -42,7 +41,6 @@ type ScreenWithoutParams =
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
   | 'AddCard'
-  | 'AddChatRoom'
   | 'AddFollowers'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
@@ -89,8 +87,6 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballTiebreaker'
   | 'Campaigns'
-  | 'ChatMembers'
-  | 'ChatRooms'
   | 'CombatSportsGeneralView'
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
@@ -100,7 +96,6 @@ type ScreenWithoutParams =
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
   | 'EditCard'
-  | 'EditChatRoom'
   | 'EditCombatSportsFinalScore'
   | 'EditFilePublishStatusModal'
   | 'EditFinalScore'
@@ -178,7 +173,6 @@ type ScreenWithoutParams =
   | 'Scores'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
-  | 'SelectChatMembers'
   | 'SelectLacrosseTeam'
   | 'SelectLineups'
   | 'SelectScoreMethod'

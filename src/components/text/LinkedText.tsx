@@ -4,16 +4,23 @@ import { splitLinks } from '@/utils/links';
 
 interface LinkedTextProps extends Pick<TextProps, 'numberOfLines' | 'style' | 'role' | 'onPress'> {
   children: string;
+  /** For a background on which the theme's link colour can't be read. */
+  linkColor?: string;
 }
 
 /** Text whose web and e-mail addresses are links. */
-export function LinkedText({ children, style, ...rest }: LinkedTextProps) {
+export function LinkedText({ children, style, linkColor, ...rest }: LinkedTextProps) {
   const s = useStyles();
   return (
     <Text {...rest} style={[s.text, style]}>
       {splitLinks(children).map(({ text, address, at }) =>
         address ? (
-          <Text key={at} role="link" style={s.link} onPress={() => Linking.openURL(address).catch(() => {})}>
+          <Text
+            key={at}
+            role="link"
+            style={linkColor ? [s.link, { color: linkColor }] : s.link}
+            onPress={() => Linking.openURL(address).catch(() => {})}
+          >
             {text}
           </Text>
         ) : (

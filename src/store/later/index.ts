@@ -5,7 +5,6 @@
 export * from './album';
 export * from './baseball';
 export * from './baseballPlays';
-export * from './chat';
 export * from './followers';
 export * from './football';
 export * from './gameSettings';
