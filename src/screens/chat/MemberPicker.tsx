@@ -33,7 +33,10 @@ export function MemberPicker({ choices, members = [], onChange }: MemberPickerPr
   const { actions } = useAppStore();
   const team = useStore(({ teamMembersWithAccount }) => teamMembersWithAccount);
   const ownId = useStore(({ auth }) => auth.user?.id);
-  useEffect(() => void actions.fetchTeamMembersWithAccount(), [actions]);
+  useEffect(() => {
+    void actions.fetchTeamMembersWithAccount();
+    return () => void actions.clearTeamMembersWithAccount();
+  }, [actions]);
 
   const isSelected = ({ userId }: TeamMemberRecord) => choices[userId] ?? members.some(({ _id }) => _id === userId);
   const select = (rows: readonly TeamMemberRecord[], selected: boolean) =>
@@ -53,7 +56,7 @@ export function MemberPicker({ choices, members = [], onChange }: MemberPickerPr
   };
   return (
     <List
-      of={team}
+      of={{ ...team, loading: team.loading ?? true }}
       groups={toMemberGroups(team.data).map(({ title, rows }) => ({
         title,
         rows: rows.filter(({ userId }) => userId !== ownId),

@@ -1,11 +1,8 @@
-// One chunk for all of them: what several chunks share would be loaded with the first screen.
-const load = () => import('./screens');
-
 export const screens = {
-  ChatRooms: () => load().then((m) => m.ChatRooms),
-  ChatMessages: () => load().then((m) => m.ChatMessages),
-  ChatMembers: () => load().then((m) => m.ChatMembers),
-  AddChatRoom: () => load().then((m) => m.AddChatRoom),
-  EditChatRoom: () => load().then((m) => m.EditChatRoom),
-  SelectChatMembers: () => load().then((m) => m.SelectChatMembers),
+  ChatRooms: () => import('./ChatRooms').then((m) => m.ChatRooms),
+  ChatMessages: () => import('./ChatMessages').then((m) => m.ChatMessages),
+  ChatMembers: () => import('./ChatMembers').then((m) => m.ChatMembers),
+  AddChatRoom: () => import('./AddChatRoom').then((m) => m.AddChatRoom),
+  EditChatRoom: () => import('./EditChatRoom').then((m) => m.EditChatRoom),
+  SelectChatMembers: () => import('./SelectChatMembers').then((m) => m.SelectChatMembers),
 };
