@@ -1,5 +1,5 @@
 // A slow phone with a signed-in user, and what the measurements do on it.
-import type { Browser, CDPSession, Page } from 'playwright-core';
+import type { Browser, CDPSession, Locator, Page } from 'playwright-core';
 import { introduced } from '../e2e/introduced.ts';
 import type { serveApp } from '../e2e/serveApp.ts';
 import type { Network } from './network.ts';
@@ -54,8 +54,12 @@ export async function readHome(phone: Phone, site: Site) {
 }
 
 /** Resolves with the time from the touch until the content is painted. */
-export async function tapTab({ page, devtools }: Phone, name: string, content: Content) {
-  const box = (await page.locator(`[role=tab][aria-label="${name}"]`).boundingBox())!;
+export const tapTab = (phone: Phone, name: string, content: Content) =>
+  tap(phone, phone.page.locator(`[role=tab][aria-label="${name}"]`), content);
+
+/** Taps an element that is in view. Resolves with the time from the touch until the content is painted. */
+export async function tap({ page, devtools }: Phone, element: Locator, content: Content) {
+  const box = (await element.boundingBox())!;
   const measurement = await page.evaluateHandle(
     (it) => ({
       time: new Promise<number>((resolve, reject) => {

@@ -28,5 +28,10 @@ export const floor: Site = {
 export const appScreens = {
   settings: app.settings,
   teamMembers: { selector: '[role=button]', text: 'Ann Baker' },
+  scores: { selector: '[role=heading]', text: 'Tournament' },
+  score: { selector: '[role=tab]', text: 'Recap' },
+  eventList: { selector: '[role=switch][aria-label=Like]' },
+  event: { selector: '[aria-label=Share]' },
+  albumFiles: { selector: '[role=button][aria-label=photo]' },
   posts: { selector: '[role=switch][aria-label=Like]' },
 } satisfies Record<string, Content>;

@@ -104,6 +104,19 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
     if (countMessages() !== before + 3) report.fail('A text, a photo and a location did not all reach the chat');
   }
 
+  /** The album reads the library and streams its files, which neither Jest nor a browser does. */
+  async function albumTour() {
+    storage.set('WELCOME_ALBUM', '1');
+    const tour = await startTour('ann@example.com');
+    for (const label of ['Album', 'Add Photos & Videos', 'OK', 'photo.jpg', 'Team Only']) {
+      const control = tour.find(label);
+      if (!control) return report.fail(`There is no button "${label}"`);
+      await tour.press(control);
+    }
+    if (!standIn.store.rows('albumFiles').some(({ uploadId, sentAt }) => uploadId && sentAt))
+      report.fail('The photo did not reach the album');
+  }
+
   /** The only tour with push messaging on. */
   async function pushTour() {
     resetServer();
@@ -134,6 +147,7 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
   storage.clear();
   await uploadTour();
   await chatTour();
+  await albumTour();
   await pushTour();
   stopWatching();
   process.off('unhandledRejection', report.fail);

@@ -109,14 +109,20 @@ export const commentResolvers = (about: TargetType) => ({
   },
   remove: ({ id }: { id: string }, context: RequestContext) => {
     const comment = orNotFound(context.store.find('comments', { about, id: Number(id) }));
-    if (comment.userId !== context.user.id) refuse(403);
+    const isModerator = about === 'file' && findMember(context, context.user.id)?.role === 'administrator';
+    if (comment.userId !== context.user.id && !isModerator) refuse(403);
     context.store.remove('comments', { id: comment.id });
     return toNode(context)(comment);
   },
 });
 export const likeResolvers = (about: TargetType) => ({
-  list: ({ pageParam, ...args }: { pageParam: PageParams }, context: RequestContext) =>
-    toConnection(context.store.where('likes', { about, aboutId: readTargetId(args) }), pageParam, toNode(context)),
+  /** `userType` narrows the list to members or to followers. */
+  list: ({ pageParam, userType, ...args }: { pageParam: PageParams; userType?: string }, context: RequestContext) => {
+    const likes = context.store
+      .where('likes', { about, aboutId: readTargetId(args) })
+      .filter(({ followerId }) => !userType || userType === (followerId ? 'follower' : 'member'));
+    return toConnection(likes, pageParam, toNode(context));
+  },
   add: (args: object, context: RequestContext) => {
     const { store, teamId, user } = context;
     const like = { about, userId: user.id, aboutId: readTargetId(args) };

@@ -36,6 +36,11 @@ export function createServer(backend: Backend) {
     if (pathname.endsWith('/api/v2')) return Response.json(decideAds(await request.json()));
     if (pathname === '/demo/accounts') return Response.json(demoAccounts);
     if (pathname === '/terms.html') return htmlPage('Terms of service', '<p>Play fair. Bring the ball back.</p>');
+    if (pathname === '/privacy.html')
+      return htmlPage('Privacy policy', '<p>What is said in the dugout stays there.</p>');
+    if (pathname.startsWith('/hc/'))
+      return htmlPage('Help centre', '<p>To write to us, choose Inquiry in the menu.</p>');
+    if (pathname === '/terms_point.html') return htmlPage('Team points', '<p>One card for each team.</p>');
     if (pathname.startsWith('/media/') && request.method === 'PUT') return receiveUpload(request);
     if (pathname.startsWith('/media/') || pathname.includes('/image/upload/'))
       return servePicture(pathname, request.headers.get('range'));

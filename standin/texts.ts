@@ -74,6 +74,12 @@ const texts = {
     ja: '{name}さんからチーム参加申請が届いています',
     es: '{name} quiere unirse al equipo',
   },
+  newGift: { en: 'A message from {name}', ja: '{name}さんからメッセージが届きました', es: 'Un mensaje de {name}' },
+  followerApplication: {
+    en: '{name} would like to follow the team',
+    ja: '{name}さんからフォロー申請が届いています',
+    es: '{name} quiere seguir al equipo',
+  },
   offerApplication: {
     en: 'A team would like to play: {name}',
     ja: '「{name}」に応募がありました',

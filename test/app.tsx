@@ -30,6 +30,7 @@ export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Option
   return {
     actions,
     getState,
+    navigator,
     user: userEvent.setup(),
     open: <const T extends RouteTarget>(target: T, ...params: RouteArgs<T>) =>
       settled(() => navigator.push(target, ...params)),

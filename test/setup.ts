@@ -16,6 +16,7 @@ jest.mock('expo-crypto', () => {
 });
 // Files are read as in a browser: a picked file is a data: URL here.
 jest.mock('@/platform/files', () => require('@/platform/files.web'));
+jest.mock('@/platform/uploadFile', () => require('@/platform/uploadFile.web'));
 // Tests have no XMLHttpRequest.
 jest.mock('@/api/sendFiles', () => ({
   sendFiles: (address: string, request: RequestInit) => require('@/api/rest').fetchWithTimeout(address, request),
@@ -24,8 +25,19 @@ jest.mock('react-native-safe-area-context', () => require('react-native-safe-are
 jest.mock('react-native-drawer-layout', () => require('./drawer'));
 jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
 jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null, MapThumbnail: () => null }));
+jest.mock('@/platform/Video', () => require('./videoMock'));
 // Without a phone there is no address book.
 jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ granted: false }) }));
+jest.mock('expo-brightness', () => {
+  let level = 0.4;
+  return {
+    getBrightnessAsync: async () => level,
+    setBrightnessAsync: async (next: number) => {
+      level = next;
+    },
+    restoreSystemBrightnessAsync: jest.fn(async () => {}),
+  };
+});
 jest.mock('@/platform/push', () => require('./pushAndLinkMocks'));
 jest.mock('@/platform/links', () => require('./pushAndLinkMocks'));
 // The chat's SDK is loaded only when a test opens the chat. A test of the sign-in at the app's start unmocks this.

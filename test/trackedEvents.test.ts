@@ -2,6 +2,8 @@
 import { appConfig } from '@/config/appConfig';
 import { share } from '@/platform/share';
 import { shareByLine } from '@/platform/shareByLine';
+import { shareByMessenger } from '@/platform/shareByMessenger';
+import { onPressInviteByLINE, onPressInviteByMessenger } from '@/screens/followers/invite/inviteChannels';
 import { inviteMethods } from '@/screens/shared/invitations/inviteMethods';
 import * as sharing from '@/screens/shared/sharing/share';
 import { type AppStore, configureStore } from '@/store';
@@ -9,6 +11,7 @@ import { settled, signedIn } from './signedIn';
 
 jest.mock('@/platform/share', () => ({ share: jest.fn() }));
 jest.mock('@/platform/shareByLine', () => ({ shareByLine: jest.fn() }));
+jest.mock('@/platform/shareByMessenger', () => ({ shareByMessenger: jest.fn() }));
 
 const { standIn, fetch: realFetch } = globalThis;
 const settings = {
@@ -164,6 +167,18 @@ const rows: Record<string, Row> = {
   'an invitation link': shared('mail', () => sharing.onPressShareInviteLink(team), ...invitation('mail')),
   'a referral code': shared('mail', () => sharing.onPressShareReferralCode(team, ''), ...invitation('mail')),
   'a follower invitation': shared('mail', () => sharing.onPressInviteFollowerByUrl('', team), ...invitation('mail')),
+  'a follower invitation by LINE': {
+    arrange: signedOut,
+    fail: () => jest.mocked(shareByLine).mockResolvedValueOnce(false).mockResolvedValue(true),
+    run: () => onPressInviteByLINE({ teamName: 'Comets', url: '' }),
+    events: () => [logged('invite/follower', { method: 'LINE' }), attributed('invite')],
+  },
+  'a follower invitation by Messenger': {
+    arrange: signedOut,
+    fail: () => jest.mocked(shareByMessenger).mockResolvedValueOnce(false).mockResolvedValue(true),
+    run: () => onPressInviteByMessenger({ teamName: 'Comets', url: '' }),
+    events: () => [logged('invite/follower', { method: 'Facebook' }), attributed('invite')],
+  },
   'an invitation to an unknown app': shared(undefined, () => sharing.onPressShareInviteLink(team)),
   'a shared event': shared(
     'mail',

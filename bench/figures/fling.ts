@@ -74,6 +74,8 @@ const lists: Record<string, [Site, openList: (phone: Phone) => Promise<unknown>]
   posts: [app, (phone) => push(phone, 'posts', appScreens.posts)],
   members: [app, (phone) => push(phone, 'teamMembers', appScreens.teamMembers)],
   events: [app, (phone) => tapTab(phone, 'Events', app.events)],
+  scores: [app, (phone) => tapTab(phone, 'Scores', appScreens.scores)],
+  album: [app, (phone) => push(phone, 'albumFiles', appScreens.albumFiles)],
 };
 
 const openAndFling = (bench: Bench, [site, openList]: (typeof lists)[string]) =>
@@ -83,7 +85,10 @@ const openAndFling = (bench: Bench, [site, openList]: (typeof lists)[string]) =>
     return flingList(phone);
   });
 
-/** Flings long lists in a team with 1,000 members, 500 posts and 600 events. Reports each list's median run. */
+/**
+ * Flings long lists in a team with 1,000 members, 500 posts, 740 events, a season of 200 games and 2,000 album files.
+ * Reports each list's median run.
+ */
 export const fling: Figure = async (bench) => {
   bench.server.standIn.reset(seedLargeTeam);
   const runs = [];

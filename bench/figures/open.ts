@@ -1,6 +1,9 @@
-import { type Bench, type Phone, push, readHome, tapTab, withPhone } from '../phone.ts';
-import { compareTimes, type Figure, inTurns } from '../report.ts';
-import { app, floor, type Site } from '../sites.ts';
+import { type Bench, type Phone, push, readHome, tap, tapTab, withPhone } from '../phone.ts';
+import { aim, compareTimes, type Figure, inTurns, median, ms } from '../report.ts';
+import { app, appScreens, floor, type Site } from '../sites.ts';
+
+/** How long a user looks at a list before tapping a card. */
+const CHOOSING_MS = 2000;
 
 async function visitScreens(phone: Phone, site: Site) {
   await readHome(phone, site);
@@ -19,6 +22,23 @@ const timeVisits = (bench: Bench, site: Site) =>
     return { firstVisit, cached: await visitScreens(phone, site) };
   });
 
+const timeGameFromCard = (bench: Bench) =>
+  withPhone(bench, app, async (phone) => {
+    await readHome(phone, app);
+    await tapTab(phone, 'Scores', appScreens.scores);
+    await phone.page.waitForTimeout(CHOOSING_MS);
+    return tap(phone, phone.page.getByRole('button', { name: /Alder Park Comets/ }).first(), appScreens.score);
+  });
+
+const timeEventFromCard = (bench: Bench) =>
+  withPhone(bench, app, async (phone) => {
+    await readHome(phone, app);
+    await tapTab(phone, 'Events', app.events);
+    await tap(phone, phone.page.getByRole('tab', { name: 'List' }), appScreens.eventList);
+    await phone.page.waitForTimeout(CHOOSING_MS);
+    return tap(phone, phone.page.getByRole('button', { name: /League game|Practice/i }).first(), appScreens.event);
+  });
+
 /** The time until a tab or a pushed screen shows its content. */
 export const open: Figure = async (bench) => {
   const times = await inTurns(
@@ -31,11 +51,18 @@ export const open: Figure = async (bench) => {
       times.app.map((run) => run[visit][step]),
       times.floor.map((run) => run[visit][step]),
     );
+  const cards = await inTurns(
+    5,
+    () => timeGameFromCard(bench),
+    () => timeEventFromCard(bench),
+  );
+  const [game, event] = [median(cards.app), median(cards.floor)];
   return [
     `first opening of Settings, first visit: ${compare('firstVisit', 'firstOpening')}`,
     `first opening of Settings, code cached: ${compare('cached', 'firstOpening')}`,
     `first tap on Events, first visit: ${compare('firstVisit', 'firstTap')}`,
     `first tap on Events, code cached: ${compare('cached', 'firstTap')}`,
     `second tap on Events: ${compare('cached', 'secondTap')}`,
+    `a game from its card: ${ms(game)}, ${(game / event).toFixed(2)} times an event's ${ms(event)} ${aim(game / event, 1)}`,
   ];
 };

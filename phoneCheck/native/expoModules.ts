@@ -32,6 +32,14 @@ function manipulateImage() {
   return context;
 }
 
+const asset = { ...picture, id: '1', filename: 'photo.jpg', mediaType: 'photo', creationTime: 1, duration: 0 };
+const mediaLibraryModule = {
+  MediaType: { photo: 'photo', video: 'video' },
+  SortBy: { creationTime: 'creationTime' },
+  getAssetsAsync: async () => ({ assets: [asset], hasNextPage: false }),
+  createAssetAsync: async () => asset,
+};
+
 export function expoModules(http: HttpClient) {
   const fakes = {
     ExpoFetchModule: fetchModule(http),
@@ -42,6 +50,7 @@ export function expoModules(http: HttpClient) {
       nativeApplicationVersion: appConfig.version,
     },
     ExpoLocalization: { getLocales: () => [{ languageTag: 'en-US' }] },
+    ExpoBrightness: { getBrightnessAsync: async () => 0.5 },
     ExpoFontLoader: { getLoadedFonts: () => [] },
     ExpoAsset: { downloadAsync: async () => 'file:///cache/asset' },
     ExpoCrypto: { getRandomValues, randomUUID },
@@ -56,7 +65,8 @@ export function expoModules(http: HttpClient) {
       getLastKnownPositionAsync: async () => null,
       getCurrentPositionAsync: async () => ({ coords: { latitude: 35.68, longitude: 139.76, heading: null } }),
     },
-    FileSystem: fileSystemModule,
+    ExpoMediaLibrary: mediaLibraryModule,
+    FileSystem: fileSystemModule(http),
   };
   return {
     EventEmitter: nativeClass(),

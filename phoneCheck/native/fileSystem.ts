@@ -1,6 +1,7 @@
 import { nativeClass } from './fallback.ts';
+import type { HttpClient } from './network.ts';
 
-/** A file or a folder: it has an address, and nothing is stored. */
+/** A file or a folder: it has an address, and nothing is stored. Only the picked photo exists. */
 class Entry extends nativeClass() {
   uri: string;
   exists = false;
@@ -10,6 +11,8 @@ class Entry extends nativeClass() {
   constructor(uri: string) {
     super();
     this.uri = uri;
+    this.exists = uri.endsWith('/photo.jpg');
+    this.size = Number(this.exists);
   }
 
   createFile(name: string) {
@@ -17,10 +20,18 @@ class Entry extends nativeClass() {
   }
 }
 
-export const fileSystemModule = {
+const uploadTask = (send: HttpClient) =>
+  class extends nativeClass() {
+    start(url: string, file: Entry, { httpMethod, headers }: { httpMethod: string; headers: Record<string, string> }) {
+      return send(new Request(url, { method: httpMethod, headers, body: file.uri }));
+    }
+  };
+
+export const fileSystemModule = (send: HttpClient) => ({
   cacheDirectory: 'file:///cache/',
   documentDirectory: 'file:///documents/',
   FileSystemFile: Entry,
   FileSystemDirectory: Entry,
+  FileSystemUploadTask: uploadTask(send),
   downloadFileAsync: async (_url: string, to: Entry) => to.uri,
-};
+});

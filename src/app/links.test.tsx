@@ -35,7 +35,7 @@ test('a push message of each type opens what it names', async () => {
     ['matchOffers', '1', 'matchmaking.matchOffer.detail'],
     ['matchOfferComments', '1', 'matchmaking.comments.title'],
     ['teams', '1', 'teamProfile.title'],
-    ['videos', '1', 'albumFileDetail'],
+    ['videos', '1', 'albumFileDetail', /fetchFileDetail/],
     ['videosList', undefined, 'albumFiles', /fetchFiles/],
   ];
   for (const [type, id, route, asked] of cases) {

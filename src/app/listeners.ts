@@ -73,6 +73,20 @@ export function startListeners(host: Host) {
       actions.updateIsRegisterEmail(false);
     },
   );
+  when(
+    ({ followers }) => followers.status.message,
+    () => {
+      showSnackbar(getState().followers.status.message);
+      actions.clearFollowersStatus();
+    },
+  );
+  when(
+    ({ followerApplication }) => followerApplication.status.message,
+    () => {
+      showSnackbar(getState().followerApplication.status.message);
+      actions.clearFollowerApplicationStatus();
+    },
+  );
   // A download can outlast the viewer that started it.
   when(
     ({ download }) => download.message,

@@ -218,6 +218,7 @@ const modal: OptionRows = [
       'editNetSportsFinalScore',
     ],
   },
+  { options: { isFixed: true }, routes: ['gift.shippingAddressInputNavbarTitle'] },
   { options: { right: ['help'], isFixed: true }, routes: ['mediaUploader.galleryTitle'] },
   { options: { isFixed: true }, routes: ['matchmaking.form.createTitle', 'matchmaking.form.editTitle'] },
   { options: { right: [{ text: 'matchmaking.filter.clear' }] }, routes: ['matchmaking.filter.title'] },

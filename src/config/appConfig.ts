@@ -4,11 +4,18 @@ import { getApiHost } from './apiHost';
 
 const { protocol, domain } = getApiHost();
 const site = process.env.EXPO_PUBLIC_WEB_SITE ?? 'https://www.kolvane.example';
-const helpCentre = process.env.EXPO_PUBLIC_HELP_CENTRE ?? 'https://help.kolvane.example';
+const standInURL = process.env.EXPO_PUBLIC_API_HOST ? undefined : `${protocol}://${domain}`;
+const helpCentre = process.env.EXPO_PUBLIC_HELP_CENTRE ?? standInURL ?? 'https://help.kolvane.example';
+const helpDeskHost = process.env.EXPO_PUBLIC_HELP_DESK_HOST;
 const tips = process.env.EXPO_PUBLIC_TIPS_SITE ?? 'https://tips.kolvane.example';
 const sibling = process.env.EXPO_PUBLIC_FENWIX_SITE ?? 'https://www.fenwix.example';
 const shopURL = process.env.EXPO_PUBLIC_SHOP ?? 'https://shop.kolvane.example';
 const teamOrderURL = process.env.EXPO_PUBLIC_TEAM_ORDER ?? 'https://order.kolvane.example';
+const pemdoStores = process.env.EXPO_PUBLIC_PEMDO_STORES ?? 'https://stores.pemdo.example';
+const sandreltStores = process.env.EXPO_PUBLIC_SANDRELT_STORES ?? 'https://stores.sandrelt.example';
+const pointsHelp = process.env.EXPO_PUBLIC_POINTS_HELP_CENTRE ?? 'https://help.pemdo.example';
+const pointsSite = process.env.EXPO_PUBLIC_POINTS_SITE ?? 'https://points.pemdo.example';
+const pointsOffice = process.env.EXPO_PUBLIC_POINTS_OFFICE ?? 'https://office.pemdo.example';
 const imageHost = process.env.EXPO_PUBLIC_IMAGE_HOST;
 const adHost = process.env.EXPO_PUBLIC_AD_SERVER;
 const shopLogin = `${protocol}://${domain}/v1/shopify?return_to=`;
@@ -62,6 +69,9 @@ export const appConfig = {
 
   shareURL: `${site}/teams/`,
   zendeskURL: `${helpCentre}/`,
+  helpDeskApiURL: helpDeskHost ? `https://${helpDeskHost}/api/v2` : standInURL && `${standInURL}/helpdesk`,
+  /** Only for `api/helpDesk.ts`. The stand-in needs none and gets none. */
+  helpDeskCredential: helpDeskHost && process.env.EXPO_PUBLIC_HELP_DESK_CREDENTIAL,
   signUpAndLoginHelpURL: `${helpCentre}/hc/ja/categories/4405441959821`,
   memberWithoutAccountHelpURL: `${helpCentre}/hc/ja/articles/member-without-account`,
   baseBallPBPHelpURL: `${helpCentre}/hc/ja/sections/4405449092237`,
@@ -78,6 +88,22 @@ export const appConfig = {
   loginTeamOrderURL: `${shopLogin}${teamOrderURL}`,
   FenwixURL: `${sibling}/login`,
   FenwixLPURL: `${sibling}/about`,
+  /** Where an invitation leads while the team has no page of its own. */
+  FenwixIntroURL: `${sibling}/whatis`,
+
+  /** The pages about the team's point card. All but `issueTerms` are the retail partner's. */
+  teamCardURLs: {
+    issueTerms: `${protocol}://${domain}/terms_point.html`,
+    pemdoStores: `${pemdoStores}/directory`,
+    sandreltStores: `${sandreltStores}/directory`,
+    otherStores: `${pointsHelp}/hc/ja/articles/23028764758169`,
+    help: `${pointsHelp}/hc/ja`,
+    rates: `${pointsHelp}/hc/ja/articles/23032723380377`,
+    terms: `${pointsSite}/kv-sc`,
+    inquiry: `${pointsOffice}/inquiry/`,
+  },
+  /** The barcode of a coupon that comes without a code of its own. */
+  defaultCouponCode: process.env.EXPO_PUBLIC_DEFAULT_COUPON_CODE ?? 'A8029157462091853A',
 
   weatherProvider: process.env.EXPO_PUBLIC_WEATHER_PROVIDER ?? 'Kolvane Weather',
   weatherAppURL: process.env.EXPO_PUBLIC_WEATHER_APP ?? 'kolvane-weather://',

@@ -1,21 +1,23 @@
 import { createContext, type ReactNode, useContext, useEffect } from 'react';
-import type { ScreenProps } from './screen';
-import type { ComponentName, PlainComponent } from './screenParams';
+import type { Route } from './routes';
+import type { ScreenContext, ScreenProps } from './screen';
+import type { ComponentName, ParamsOf } from './screenParams';
 
-interface EmbeddedProps extends ScreenProps {
+interface EmbeddedProps<C extends ComponentName> extends ScreenContext {
   /** The screen's name in the screen table. */
-  component: PlainComponent;
+  component: C;
+  route: Route<ParamsOf<C>>;
 }
 
 /** Lets screens render and preload other screens without importing their features. */
 interface ScreenLoader {
-  Screen: (props: EmbeddedProps) => ReactNode;
+  Screen: (props: ScreenProps & { component: ComponentName }) => ReactNode;
   load: (component: ComponentName) => unknown;
 }
 export const ScreenLoaderContext = createContext<ScreenLoader>({ Screen: () => null, load: () => {} });
 
 /** Renders another feature's screen inside this one. */
-export function Embedded(props: EmbeddedProps) {
+export function Embedded<C extends ComponentName>(props: EmbeddedProps<C>) {
   const { Screen } = useContext(ScreenLoaderContext);
   return <Screen {...props} />;
 }

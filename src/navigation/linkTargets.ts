@@ -18,18 +18,11 @@ type Target =
   | ({ id: 'text' } & TargetOpener<string>)
   | ({ id: 'none' } & TargetOpener<undefined>);
 
-const loadScore = (actions: Actions, id: number) => {
-  actions.change('scores.showScrollableTabView', true);
-  actions.fetchScoreById(id);
-};
+const loadScore = (actions: Actions, id: number) => void actions.fetchScoreById(id);
 const loadPost = (actions: Actions, id: number) => {
   actions.fetchPost(id);
   actions.fetchPostEvents(id);
   actions.clearChoice();
-};
-const loadVideo = (actions: Actions, id: string) => {
-  actions.fetchAlbumFile(id);
-  actions.change('albumFile.isFromPush', true); // keeps the video from playing by itself
 };
 
 /** The room list shows a new message by itself. */
@@ -44,11 +37,11 @@ const openShop = (_: Actions, _id: undefined, state: RootState) => {
 const teamTargets = {
   posts: { id: 'number', load: loadPost, show: (navigator, postId) => navigator.push('post', { postId }) },
   events: { id: 'number', load: loadEvent, show: (navigator, eventId) => navigator.push('event', { eventId }) },
-  scores: { id: 'number', load: loadScore, show: (navigator) => navigator.push('score') },
+  scores: { id: 'number', load: loadScore, show: (navigator, scoreId) => navigator.push('score', { scoreId }) },
   scoreReport: {
     id: 'number',
     load: loadScore,
-    show: (navigator) => navigator.push('score', { needShowScoreReportTab: true }),
+    show: (navigator, scoreId) => navigator.push('score', { scoreId, needShowScoreReportTab: true }),
   },
   teamMembers: {
     id: 'number',
@@ -80,7 +73,7 @@ const teamTargets = {
   followerApplications: {
     id: 'number',
     load: (actions, id) => actions.fetchFollowerApplication(id),
-    show: (navigator) => navigator.push('followerApplication'),
+    show: (navigator, applicationId) => navigator.push('followerApplication', { applicationId }),
   },
   followers: {
     id: 'number',
@@ -103,7 +96,11 @@ const teamTargets = {
     load: (actions, id) => actions.fetchTeamProfile(id, false),
     show: (navigator, teamId) => navigator.push('matchmakingTeamProfile', { teamId }),
   },
-  videos: { id: 'text', load: loadVideo, show: (navigator) => navigator.push('albumFileDetail') },
+  videos: {
+    id: 'text',
+    load: (actions, id) => actions.fetchAlbumFile(id),
+    show: (navigator, fileId) => navigator.push('albumFileDetail', { fileId, isFromPush: true }),
+  },
   videosList: {
     id: 'none',
     load: (actions) => actions.fetchAlbumFiles(),

@@ -21,6 +21,8 @@ export interface Navigator {
   getCurrentRoutes: () => readonly { name: string }[];
   /** False while another screen covers this one. */
   isInView: () => boolean;
+  /** The navigator of whichever screen is in view. A screen that has closed itself opens the next one with it. */
+  ofScreenInView: () => Navigator;
   showModal: OpenRoute;
   /** Opens a sheet by its component's name. */
   showBottomModal: OpenOverlay;

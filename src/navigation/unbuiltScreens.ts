@@ -1,62 +1,31 @@
 // The screens that routes lead to but that aren't built yet; `PlainPage` is shown in their place. Once a screen has its
 // row in a feature's index.ts, its own type gives its parameters and its line here can go.
 
-interface InquiryParams {
-  category: string;
-  subject?: string;
-  options?: readonly { key: string; value: unknown }[];
-  isReport?: boolean;
-  disableSubjectField?: boolean;
-}
-
-interface InquirySheetParams {
-  inquiryType: string;
-  category: string;
-  subject: string;
-  ticketKey: string;
-  ticketValue: string;
-  placeholder: string;
-  enableSubjectField?: boolean;
-  submitConfirmation?: string;
-}
-
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
-  InquiryForm: InquiryParams;
-  InquiryFormModalSheet: InquirySheetParams;
-  FollowerDetail: {
-    follower: { id: number | string | null; name?: string | null; avatarUrl?: string | null; bio?: string | null };
-  };
-  Score: { needShowScoreReportTab?: boolean };
-  MediaUploader: { eventId?: number };
-  GiftMessageDetail: { messageId: string };
-  GiftComments: { messageId: string };
+  EditBaseballFinalScore: { gameId: number };
+  EditFinalScore: { gameId: number };
+  EditScoreForFootball: { gameId: number };
+  EditSetScore: { gameId: number };
+  LacrosseDraws: { gameId: number };
+  LacrosseFaceOffs: { gameId: number };
+  LacrosseGroundBalls: { gameId: number };
+  LacrossePossessions: { gameId: number };
+  LacrosseIntercepts: { gameId: number };
+  LacrosseClears: { gameId: number };
+  LacrosseFouls: { gameId: number };
+  LacrosseSaves: { gameId: number };
   TeamProfile: { teamId: number };
-  AlbumFileSwiper: { namespace: string };
-  AlbumFilesFlatList: { namespace: string; emptyTitle?: string };
 }
 
 type ScreenWithoutParams =
-  | 'AboutApp'
   | 'AddBaseballBenchMembers'
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
-  | 'AddCard'
-  | 'AddFollowers'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
   | 'AddGeneralNetSportsGameStats'
-  | 'AddGeneralScore'
-  | 'AddGoal'
   | 'AddMatchOffer'
-  | 'AddSubstitution'
-  | 'Album'
-  | 'AlbumFileComments'
-  | 'AlbumFileDetail'
-  | 'AlbumFileLikes'
-  | 'AlbumFiles'
-  | 'AlbumSharingOptionSpecMedia'
   | 'Application'
-  | 'Articles'
   | 'BaseballAddOpponentStats'
   | 'BaseballAddStats'
   | 'BaseballChangePosition'
@@ -77,6 +46,7 @@ type ScreenWithoutParams =
   | 'BaseballPlayByPlayScore'
   | 'BaseballPlayByPlayStats'
   | 'BaseballPositions'
+  | 'BaseballScore'
   | 'BaseballScoreBoard'
   | 'BaseballSelectBallType'
   | 'BaseballSelectPlay'
@@ -85,61 +55,31 @@ type ScreenWithoutParams =
   | 'BaseballSelectSetPositionIn'
   | 'BaseballSetSelectHalf'
   | 'BaseballSettings'
+  | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'Campaigns'
   | 'CombatSportsGeneralView'
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
-  | 'Coupons'
-  | 'EditBaseballFinalScore'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
-  | 'EditCard'
-  | 'EditCombatSportsFinalScore'
-  | 'EditFilePublishStatusModal'
-  | 'EditFinalScore'
-  | 'EditFootballFinalScore'
   | 'EditFormation'
-  | 'EditFutsalFinalScore'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
   | 'EditGeneralNetSportsGameStats'
-  | 'EditGeneralScore'
-  | 'EditGoal'
-  | 'EditLacrosseFinalScore'
   | 'EditMatchOffer'
-  | 'EditNetSportsFinalScore'
   | 'EditPenaltyShootout'
-  | 'EditRecap'
-  | 'EditScoreForFootball'
-  | 'EditSetScore'
-  | 'EditSubstitution'
   | 'Filter'
-  | 'FollowerApplication'
-  | 'FollowerApplicationDetail'
-  | 'FollowerCandidateDetail'
-  | 'FollowerCandidates'
-  | 'FollowerInvitation'
-  | 'FollowerList'
+  | 'FootballScore'
   | 'Formations'
-  | 'GiftMessages'
-  | 'GiftShippingAddressDetail'
-  | 'InviteFollowerWelcomeSlide'
-  | 'InviteFollowers'
-  | 'InviteOptions'
-  | 'KeepScore'
+  | 'FutsalScore'
+  | 'GeneralCombatSportsScore'
+  | 'GeneralSportPlayByPlay'
+  | 'GeneralSportsScore'
+  | 'GeneralSportsStatsTab'
   | 'KeepScoreConfirm'
-  | 'KeepScoreSelectDate'
-  | 'KeepScoreSelectLocation'
-  | 'KeepScoreSelectOpponent'
-  | 'KeepScoreSelectOpponentMembers'
-  | 'KeepScoreSelectPlayers'
-  | 'KeepScoreSelectSeason'
-  | 'KeepScoreSelectTournament'
-  | 'KeepScoreSharingOption'
-  | 'KeepScoreWriteRecap'
+  | 'KeepScoreForFootball'
   | 'LacrosseAddClear'
   | 'LacrosseAddDraw'
   | 'LacrosseAddFaceOff'
@@ -147,7 +87,6 @@ type ScreenWithoutParams =
   | 'LacrosseAddGroundBall'
   | 'LacrosseAddIntercept'
   | 'LacrosseAddPossession'
-  | 'LacrosseAddShot'
   | 'LacrosseEditClear'
   | 'LacrosseEditDraw'
   | 'LacrosseEditFaceOff'
@@ -155,37 +94,17 @@ type ScreenWithoutParams =
   | 'LacrosseEditGroundBall'
   | 'LacrosseEditIntercept'
   | 'LacrosseEditPossession'
-  | 'LacrosseEditShot'
-  | 'LacrosseShot'
-  | 'Lineups'
+  | 'LacrosseScore'
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'
   | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
-  | 'Notifications'
-  | 'Opponent'
-  | 'Opponents'
-  | 'PublishTeam'
-  | 'ReceiveReferralCode'
-  | 'ReferralList'
-  | 'Scores'
+  | 'NetSportsScore'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
+  | 'SelectGoalieLineups'
   | 'SelectLacrosseTeam'
-  | 'SelectLineups'
   | 'SelectScoreMethod'
-  | 'SelectToKeepScore'
-  | 'ShareReferralCode'
-  | 'Stats'
-  | 'SuggestedFollowerAllList'
-  | 'TeamCard'
-  | 'TeamCardIntro'
-  | 'TeamInfo'
-  | 'TeamNotifications'
-  | 'TeamReferralProgramSpec'
-  | 'TicketDetail'
-  | 'Tickets'
-  | 'Todos'
-  | 'ToggleExtraTime';
+  | 'Stats';

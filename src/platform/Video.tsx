@@ -16,6 +16,8 @@ export interface VideoProps {
   isPlaying: boolean;
   muted?: boolean;
   fit?: 'contain' | 'cover';
+  /** Android's default surface ignores a parent's transform. It can't change once the video is mounted. */
+  canRotate?: boolean;
   ref?: Ref<VideoHandle>;
   onLoad?: (video: { duration: number; width: number; height: number }) => void;
   /** Reports the position in seconds, four times a second. */
@@ -25,7 +27,7 @@ export interface VideoProps {
 }
 
 /** A video that fills its parent, without controls of its own. */
-export function Video({ uri, poster, isPlaying, muted = false, fit = 'contain', ref, ...tell }: VideoProps) {
+export function Video({ uri, poster, isPlaying, muted = false, fit = 'contain', canRotate, ref, ...tell }: VideoProps) {
   const [loaded, setLoaded] = useState<string>();
   const player = useVideoPlayer(uri, (made) => {
     made.timeUpdateEventInterval = 0.25;
@@ -55,7 +57,13 @@ export function Video({ uri, poster, isPlaying, muted = false, fit = 'contain', 
   useEventListener(player, 'statusChange', ({ status }) => status === 'error' && tell.onError?.());
   return (
     <>
-      <VideoView player={player} nativeControls={false} contentFit={fit} style={StyleSheet.absoluteFill} />
+      <VideoView
+        player={player}
+        nativeControls={false}
+        contentFit={fit}
+        surfaceType={canRotate ? 'textureView' : 'surfaceView'}
+        style={StyleSheet.absoluteFill}
+      />
       {poster && loaded !== uri && (
         <Image accessibilityLabel="" source={poster} contentFit="cover" style={StyleSheet.absoluteFill} />
       )}

@@ -48,20 +48,29 @@ export const usePinchGesture = (pinch: Pinch): Gesture => ({ pinch });
 export const useTapGesture = (tap: Tap): Gesture => ({ tap });
 export const useSimultaneousGestures = (...all: Gesture[]): Gesture => Object.assign({}, ...all);
 
+interface GestureDetectorProps {
+  gesture: Gesture;
+  /** The scrolling that is left to the browser, which sends no pointer events while it scrolls. */
+  touchAction?: 'none' | 'pan-x';
+  children: ReactNode;
+}
+
 /** Attaches the gesture to its only child. */
-export function GestureDetector({ gesture, children }: { gesture: Gesture; children: ReactNode }) {
+export function GestureDetector({ gesture, touchAction = 'none', children }: GestureDetectorProps) {
   const around = useRef<ComponentRef<typeof View>>(null);
   const current = useEffectEvent(() => gesture);
+  useLayoutEffect(() => follow(childOf(around.current), () => current()), []);
   useLayoutEffect(() => {
-    const element = (around.current as unknown as HTMLElement).firstElementChild as HTMLElement;
-    return follow(element, () => current());
-  }, []);
+    childOf(around.current).style.touchAction = touchAction;
+  }, [touchAction]);
   return (
     <View ref={around} style={{ display: 'contents' }}>
       {children}
     </View>
   );
 }
+
+const childOf = (view: unknown) => (view as HTMLElement).firstElementChild as HTMLElement;
 
 const isBeyond = (way: number, range: Range) => {
   const [least, most] = typeof range === 'number' ? [Number.NEGATIVE_INFINITY, range] : range;
@@ -142,7 +151,6 @@ function follow(element: HTMLElement, current: () => Gesture) {
     }
   };
 
-  element.style.touchAction = 'none'; // otherwise the browser scrolls, and stops sending pointer events
   const over = new AbortController();
   element.addEventListener('pointerdown', begin, { signal: over.signal });
   // On the window, so that it goes on when the pointer leaves the element.

@@ -10,6 +10,7 @@ interface AnalyticsEvents {
   sign_up: { method: SignInMethod };
   create_team: { team_id: number; user_id?: number | null };
   invite: { method: string };
+  'invite/follower': { method: 'LINE' | 'Facebook' };
   share: { content_type: 'event' | 'score'; item_id: string; method: string };
 }
 

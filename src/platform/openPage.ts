@@ -7,3 +7,8 @@ import { Linking } from 'react-native';
 export async function openPage(url: string) {
   await Linking.openURL(url).catch(() => {});
 }
+
+/** Opens an address that came from a server, if it is a web link or a link of this app. Other schemes can run code. */
+export async function openServerLink(url?: string | null) {
+  if (url && /^(https?|zorpa):\/\//i.test(url)) await openPage(url);
+}

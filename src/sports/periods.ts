@@ -11,6 +11,22 @@ export function formatGeneralPriodWithInfiniteET(period: number, name: string, c
   return short ? `${t('et')}${period - count}` : `${t('extraTime')} ${period - count}`;
 }
 
+/** "1H", "2H", then "ET1"; 0 is the whole game. */
+export const formatHalvesWithInfiniteET = (period: number) =>
+  period === 1 || period === 2 ? t(`h${period}`) : formatGeneralPriodWithInfiniteET(period, '', 2);
+export const formatQuartersWithInfiniteET = (period: number) => formatGeneralPriodWithInfiniteET(period, 'Q', 4);
+
+/** A period's short label, by the score setting's `periodName` and `periodNum`. */
+export function periodStr(period: number, name: string, count: number): string {
+  if (name === 'half') return formatHalvesWithInfiniteET(period);
+  if (name === 'quarter') return formatQuartersWithInfiniteET(period);
+  return formatGeneralPriodWithInfiniteET(period, name, count);
+}
+
+const footballPeriods = ['h1', 'h2', 'et1', 'et2'] as const;
+/** Football counts its periods from 0. */
+export const formatPeriod = (index: number) => (footballPeriods[index] ? t(footballPeriods[index]) : '');
+
 const kanjiDigits = ['', '一', '二', '三', '四', '五', '六', '七', '八', '九'];
 const kanjiNumeral = (n: number) =>
   n < 10 ? kanjiDigits[n]! : `${n < 20 ? '' : kanjiDigits[Math.floor(n / 10)]}十${kanjiDigits[n % 10]}`;
@@ -64,11 +80,13 @@ interface Game {
   gameStartsAt?: string | null;
 }
 
+export const isPlayedInHalves = ({ sportId, gameStartsAt }: Game) =>
+  isWomensLacrosse(sportId) && !!gameStartsAt && new Date(gameStartsAt) < QUARTERS_SINCE;
+
 /** The label and choices of the period picker in a score entry's form. */
 export function getPeriodChoices({ sportId, gameStartsAt }: Game, setting: ScoreSetting, settings: GameSettings) {
   if (isLacrosse(sportId)) {
-    if (isWomensLacrosse(sportId) && gameStartsAt && new Date(gameStartsAt) < QUARTERS_SINCE)
-      return halves(extraTimes());
+    if (isPlayedInHalves({ sportId, gameStartsAt })) return halves(extraTimes());
     return { label: 'quarter' as TextKey, choices: numbered(['1Q', '2Q', '3Q', '4Q', ...extraTimes()]) };
   }
   if (!isGeneralSports(sportId)) return halves([t('firstHalfExtraTime'), t('secondHalfExtraTime')]);

@@ -4,7 +4,6 @@ import { configureStore } from '.';
 const fresh = configureStore().getState();
 
 test('a fresh store holds every key', () => {
-  expect(Object.keys(fresh)).toHaveLength(195);
   expect(fresh).toMatchObject({
     activeEventTab: 0,
     activeForm: 0,

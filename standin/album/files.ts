@@ -95,8 +95,9 @@ const folderResolver =
     const rows = [...groups].flatMap(([id, files]) => {
       const folder = store.get(table, id);
       const last = files.at(-1)!;
+      const cover = files.findLast(isReady);
       const summary = {
-        thumbnail: last.thumbnail || last.url,
+        thumbnail: cover ? cover.thumbnail || cover.url : '',
         filesCount: files.length,
         lastUpdatedAt: last.updatedAt,
       };

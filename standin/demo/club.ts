@@ -50,27 +50,52 @@ export function addLikes(
       store.add('likes', { teamId, about, aboutId, userId });
 }
 
-function addFollowers({ store, teamId, plan, dateAt }: Club) {
+function addFollowers({ store, teamId, plan }: Club) {
   for (const { as, label = null, ...person } of plan.followers) {
     const avatar = `media:drawn/person-any-any-${person.email}.png`;
     const follower = { ...person, username: person.email.split('@')[0], avatar, teamId };
     if (as) store.add('followerCandidates', { ...follower, kind: as, label });
     else store.add('followers', follower);
   }
-  for (const { from, content, products = [] } of plan.gifts) {
+}
+
+const shippingInfo = {
+  lastName: '佐藤',
+  firstName: '由紀',
+  country: '日本',
+  zip: '231-0001',
+  province: '神奈川県',
+  city: '横浜市中区港町',
+  address1: '1-2-3',
+  address2: 'みなとハイツ 201',
+  phoneNumber: '045-000-0000',
+};
+
+function addGifts(club: Club) {
+  const { store, teamId, plan, dateAt } = club;
+  const picture = (i: number) => `media:drawn/ad-card-${i}.png`;
+  plan.gifts.forEach(({ from, content, products = [], status, comments }, i) => {
     const { id: followerId } = store.where('followers', { teamId }).find(({ name }) => name === from)!;
-    const picture = (i: number) => `media:drawn/ad-card-${i}.png`;
+    const createdAt = dateAt(`${-1 - i} wed`, '09:30');
     const gift = store.add('gifts', {
       teamId,
       followerId,
       content,
-      images: products.length ? [picture(0)] : [],
-      products: products.map((product, i) => ({ ...product, images: [picture(i)] })),
+      images: products.length && !status ? [picture(0)] : [],
+      products: products.map((product, n) => ({ ...product, images: [picture(n)] })),
       approvalDeadline: dateAt('3 sun', '23:59'),
-      createdAt: dateAt('-1 wed', '09:30'),
+      ...(status && { status, shippingInfo }),
+      createdAt,
     });
     store.update('gifts', gift, { productsId: gift.id + 100_000 });
-  }
+    addComments(club, 'gift', gift.id, createdAt, comments);
+    addLikes(club, 'gift', gift.id, 0.3);
+  });
+}
+
+function addPointCard({ store, teamId, plan: { points }, dateAt }: Club) {
+  if (points === undefined) return;
+  store.add('pointCards', { teamId, barcode: '2900481275036614', points, expiresAt: dateAt('40 sun'), used: true });
 }
 
 export function buildClub(seeding: SeedContext, now: Date, plan: ClubPlan): Club {
@@ -88,6 +113,8 @@ export function buildClub(seeding: SeedContext, now: Date, plan: ClubPlan): Club
   addEvents(club);
   addPosts(club);
   addFollowers(club);
+  addGifts(club);
+  addPointCard(club);
   plan.rooms.forEach(({ name, members: names, messages }, i) => {
     const roomMessages = messages.map(([minutesAgo, sender, text]) => ({
       from: sender ? userIdByName(sender) : 0,

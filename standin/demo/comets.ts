@@ -438,6 +438,8 @@ export const comets: ClubPlan = {
     { name: 'Tess Long', email: 'tess@example.com', as: 'invitation', label: 'invitees' },
     { name: 'Ned Fox', email: 'ned@example.com', as: 'suggestion', label: 'obog' },
     { name: 'Amy Reed', email: 'amy@example.com', as: 'suggestion', label: 'retired' },
+    { name: 'Otto Lane', email: 'otto@example.com', as: 'suggestion', label: 'ghost' },
+    { name: 'Bea Marsh', email: 'bea@example.com', as: 'suggestion', label: 'obog', bio: 'Left field, 2015 to 2019.' },
   ],
   gifts: [
     {
@@ -446,7 +448,11 @@ export const comets: ClubPlan = {
         'Found eleven of your balls in my roses this summer. Here are a dozen new ones, so that I have something to do.',
       products: [{ title: 'A dozen game balls', detail: 'Leather, hand-sewn', quantity: 1 }],
     },
-    { from: 'Rosa Baker', content: 'What a game on Saturday! I am still hoarse. Proud of all of you.' },
+    {
+      from: 'Rosa Baker',
+      content: 'What a game on Saturday! I am still hoarse. Proud of all of you.',
+      comments: [['Bob Cole', 'We heard you, Rosa!']],
+    },
   ],
   rooms: [
     {

@@ -40,6 +40,15 @@ function addAttendances({ store, teamId, members, admin, now }: Club, event: Row
   }
 }
 
+function addPlayers({ store, teamId, memberIdByName }: Club, event: Row<'events'>, names: string[] = []) {
+  const { id: eventId, opponentId } = event;
+  for (const [i, name] of names.entries()) {
+    const opponentPlayer = store.where('opponentMembers', { opponentId })[i]!.id;
+    store.add('players', { teamId, eventId, player: memberIdByName(name) });
+    store.add('opponentPlayers', { teamId, eventId, opponentPlayer });
+  }
+}
+
 function addPictures(club: Club, event: Row<'events'>, count: number) {
   const { store, teamId, members, admin, plan } = club;
   const people = [...members.values()].filter(({ userId }) => userId);
@@ -65,6 +74,7 @@ function addPictures(club: Club, event: Row<'events'>, count: number) {
       sentAt: at,
       createdAt: event.endsAt,
       ...(i === 4 && plan.scene === 'baseball' && clip),
+      ...(i === 0 && count >= 8 && { sentAt: null }), // an upload that never finished
     });
     addLikes(club, 'file', file.id, 0.25);
   }
@@ -99,6 +109,7 @@ export function addEvents(club: Club) {
       publishLevel: event.opponentName ? 'fan' : 'private',
       createdAt: new Date(createdAt).toISOString(),
     });
+    addPlayers(club, row, event.players);
     addAttendances(club, row, i);
     addComments(club, 'event', row.id, row.createdAt, event.comments);
     if (!result || Date.parse(row.endsAt) > now.getTime()) continue;

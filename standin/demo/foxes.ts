@@ -24,6 +24,7 @@ export const foxes: ClubPlan = {
     description: 'Women’s handball. Fast, loud, and looking for a left-hander.',
     profileMembersCount: 16,
     referralCode: 'FOXES17',
+    inviterCode: 'COMETS14',
   },
   people: [
     {

@@ -3,12 +3,15 @@ import type { Play } from '../baseball/replay.ts';
 import { nullId, nullString } from '../kit/nullable.ts';
 import { createRandom, type Random } from '../kit/random.ts';
 import type { Store } from '../kit/store.ts';
-import { getScoreSetting } from '../scores/settings.ts';
 import type { Row } from '../tables.ts';
+import { isIndividualSport } from '../teams/sports.ts';
+import { addPeriodResult } from './periodResults.ts';
 import type { ResultPlan } from './plan.ts';
 
 type Event = Row<'events'>;
 type Member = Row<'members'>;
+
+const FUTSAL = 2;
 
 /** In the order of the fielding positions 1 to 9. */
 const positionPatterns = [
@@ -152,8 +155,9 @@ function addFootballResult(
   memberByName: (name: string) => Member,
 ) {
   const { teamId, id: eventId, opponentId } = event;
+  const half = store.get('teams', teamId)!.sportId === FUTSAL ? 20 : 45;
   for (const [minute, scorer, assist] of goals) {
-    const entry = { teamId, eventId, period: minute > 45 ? 1 : 0, time: minute > 45 ? minute - 45 : minute };
+    const entry = { teamId, eventId, period: minute > half ? 1 : 0, time: minute > half ? minute - half : minute };
     const scoringMember = scorer ? memberByName(scorer) : undefined;
     const assistingMember = assist ? memberByName(assist) : undefined;
     const ours = {
@@ -166,40 +170,6 @@ function addFootballResult(
   }
 }
 
-function addGeneralResult(store: Store, event: Event, periods: [number, number][], players: Member[]) {
-  const { teamId, id: eventId, opponentId } = event;
-  const { scoreMethods, statsCriteria } = getScoreSetting(store.get('teams', teamId)!.sportId);
-  const [method] = scoreMethods;
-  const save = statsCriteria.find(({ name }) => name === 'save');
-  const random = createRandom(event.title + event.startsAt.slice(11));
-  const [keeper, ...field] = players;
-  if (!method) return;
-  periods.forEach((goals, i) => {
-    const period = i + 1;
-    goals.forEach((count, side) => {
-      for (let n = 0; n < count + 4; n++) {
-        const success = n < count;
-        const shooter = side
-          ? { opponentId: opponentId || -1 }
-          : { player: field[Math.floor(random.next() ** 1.6 * field.length)]!.id };
-        const assist1 = !side && success && random.chance(0.5) ? random.pick(field).id : 0;
-        const shot = {
-          point: method.point,
-          attempts: 1,
-          scoreMethod: method.id,
-          success,
-          time: Math.floor(random.next() * 1800),
-        };
-        store.add('points', { teamId, eventId, period, ...shooter, ...shot, assist1 });
-      }
-    });
-    if (save && keeper) {
-      const saves = { criterion: save.id, success: 4, failure: goals[1] };
-      store.add('stats', { teamId, eventId, period, player: keeper.id, ...saves });
-    }
-  });
-}
-
 export function addResult(store: Store, event: Event, result: ResultPlan, members: Map<string, Member>) {
   const { teamId, id: eventId } = event;
   const createdAt = new Date(Date.parse(event.endsAt) + 40 * 60_000).toISOString();
@@ -210,13 +180,13 @@ export function addResult(store: Store, event: Event, result: ResultPlan, member
   const absent = players.filter((memberByName) => isGoing(memberByName) === false);
   const available = players.filter((memberByName) => isGoing(memberByName) !== false);
   const participants = [...available, ...absent.slice(0, Math.max(0, 9 - available.length))];
-  const lineup = new Map(
-    participants.map(({ id }) => [id, store.add('lineups', { teamId, eventId, teamMemberId: id })]),
-  );
+  // A game of an individual sport has its players instead.
+  const listed = isIndividualSport(store.get('teams', teamId)!.sportId) ? [] : participants;
+  const lineup = new Map(listed.map(({ id }) => [id, store.add('lineups', { teamId, eventId, teamMemberId: id })]));
   const memberByName = (name: string) => members.get(name)!;
   if (result.innings) addBaseballResult(store, event, result.innings, participants);
   if (result.goals) addFootballResult(store, event, result.goals, memberByName);
-  if (result.periods) addGeneralResult(store, event, result.periods, participants);
+  if (result.periods) addPeriodResult(store, event, result.periods, participants);
   if (result.mvp) {
     const [name, note] = result.mvp;
     const entry =

@@ -1,4 +1,5 @@
 // The default seed data of the stand-in.
+import { addAlbumReactions } from './albumReactions.ts';
 import { buildClub, type SeedContext } from './club.ts';
 import { comets } from './comets.ts';
 import { foxes } from './foxes.ts';
@@ -7,6 +8,8 @@ import { addNotifications } from './notifications.ts';
 import { addOtherTeams } from './otherTeams.ts';
 import { addUser } from './people.ts';
 import { rovers } from './rovers.ts';
+import { smallTeams } from './smallTeams.ts';
+import { addTickets } from './tickets.ts';
 
 export function seedDemo(seeding: SeedContext, now: Date) {
   const { store } = seeding;
@@ -17,10 +20,11 @@ export function seedDemo(seeding: SeedContext, now: Date) {
   addUser(store, pat, 'media:drawn/person-female-any-pat.png', 'en', since);
   addUser(store, rin, 'media:drawn/person-female-ja-rin.png', 'ja', since);
 
-  buildClub(seeding, now, comets);
-  buildClub(seeding, now, rovers);
-  buildClub(seeding, now, foxes);
+  const clubs = [comets, rovers, foxes].map((plan) => buildClub(seeding, now, plan));
   const host = buildClub(seeding, now, minato);
   addOtherTeams(seeding, now, host);
   addNotifications(seeding, now);
+  for (const plan of smallTeams) buildClub(seeding, now, plan);
+  addTickets(seeding, now);
+  [...clubs, host].forEach(addAlbumReactions);
 }

@@ -313,7 +313,30 @@ export const minato: ClubPlan = {
       products: [{ title: 'あんパン', detail: '朝7時の焼きたて', quantity: 20 }],
     },
     { from: '佐藤 和子', content: '先日の試合、とても楽しかったです。けがのないように頑張ってください。' },
+    {
+      from: '佐藤 和子',
+      content: '暑い日が続くので、飲み物を送ります。みなさんでどうぞ。',
+      products: [
+        { title: 'スポーツドリンク 500ml', detail: '24本入り', quantity: 2 },
+        { title: '塩タブレット', detail: 'レモン味', quantity: 3 },
+        { title: '冷却タオル', detail: '水にぬらして使えます', quantity: 10 },
+      ],
+      status: 'IN_DELIVERY',
+      comments: [
+        ['佐藤 由紀', 'ありがとうございます！届いたらみんなで分けます。'],
+        ['鈴木 健太', '助かります！'],
+        ['高橋 美咲', '次の試合に持っていきます。'],
+        ['田中 翔', 'いつもありがとうございます。'],
+      ],
+    },
+    {
+      from: '丘の上のパン屋',
+      content: '新しいシーズンも応援しています。',
+      products: [{ title: '練習球', detail: '1ダース', quantity: 1 }],
+      status: 'DELIVERED',
+    },
   ],
+  points: 12_480,
   rooms: [
     {
       name: '配車相談',

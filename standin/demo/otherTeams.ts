@@ -192,6 +192,7 @@ export function addOtherTeams(seeding: SeedContext, now: Date, host: Club) {
       logo: `media:drawn/crest-${crest}.png`,
       photo: `media:drawn/field-baseball-${crest}.png`,
       referralCode: `TEAM${sportId}${email.length}${crest}`.toUpperCase(),
+      inviterCode: plan === otherTeams[0] ? 'COMETS14' : plan === otherTeams.at(-1) ? 'MINATO11' : '',
       createdAt: since,
     });
     const picture = `media:drawn/person-any-${locale}-${email}.png`;

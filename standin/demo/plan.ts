@@ -29,7 +29,7 @@ export interface ResultPlan {
   innings?: [string, string];
   /** Football: minute, scorer ("" for the opponent), who assisted. */
   goals?: [minute: number, scorer: string, assist?: string][];
-  /** Other sports: the points of each period. */
+  /** Other sports: the points of each period, set or bout. */
   periods?: [number, number][];
   recap?: string;
   mvp?: NameAndText;
@@ -49,6 +49,8 @@ export interface EventPlan {
   by?: string;
   /** The opponent's name; makes the event a game. */
   opponentName?: string;
+  /** Individual sports: our players. They meet as many of the opponent's, in the order of its list. */
+  players?: string[];
   season?: string;
   tournament?: string;
   equipment?: boolean;
@@ -99,7 +101,16 @@ export interface ClubPlan {
   equipments: { name: string; description?: string; required?: boolean; owner?: string }[];
   posts: PostPlan[];
   followers: FollowerPlan[];
-  gifts: { from: string; content: string; products?: Omit<Row<'gifts'>['products'][number], 'images'>[] }[];
+  /** Followers' messages, newest first. With a `status` the gift has been accepted. */
+  gifts: {
+    from: string;
+    content: string;
+    products?: Omit<Row<'gifts'>['products'][number], 'images'>[];
+    status?: 'IN_DELIVERY' | 'DELIVERED';
+    comments?: NameAndText[];
+  }[];
+  /** The points on the team's card, if it has one. */
+  points?: number;
   /** Chat rooms. A message is [minutes ago, sender's name ("" for the system), text]. */
   rooms: { name: string; members: string[]; messages: [number, string, string][] }[];
   /** E-mail addresses of users who have applied to join. */

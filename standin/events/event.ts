@@ -73,7 +73,7 @@ export function toEventRecord(event: Event, context: RequestContext): EventRecor
     extraScoreUs: nullInt(result?.shootout?.[0]),
     extraScoreOpponent: nullInt(result?.shootout?.[1]),
     latter: result?.latter ?? false,
-    fenwixTeamEventDetailURL: '',
+    fenwixTeamEventDetailURL: `https://www.fenwix.example/teams/${event.teamId}/events/${event.id}`,
     ...getLikeSummary(context, 'event', event.id),
     weatherObservation: getWeatherObservation(store, event),
   };

@@ -36,8 +36,6 @@ const getNonvoters = (context: RequestContext, post: Post) => {
   return getMembers({ store: context.store, teamId: post.teamId }).filter(({ userId }) => userId && !voted.has(userId));
 };
 const isPollOpen = ({ pollEndsAt }: Post) => !pollEndsAt || Date.parse(pollEndsAt) > Date.now();
-export const isAwaitingVote = (post: Post, { store, user }: RequestContext) =>
-  post.postType === 'poll' && isPollOpen(post) && !getVoterIds(store, post.id).has(user.id);
 
 const toPostChoice = (choice: Choice, { store, teamId }: RequestContext): PostChoice => ({
   id: nullId(choice.id),

@@ -54,6 +54,8 @@ function inviteFollower(context: RequestContext, email: string, label: string | 
 }
 
 export const followerResolvers = {
+  getFenwixTeamDetailUrl: (_: object, { store, teamId }: RequestContext) =>
+    store.get('teams', teamId)?.teamType === 'private' ? null : `https://www.fenwix.example/teams/${teamId}`,
   getFollowers: ({ pageParam }: { pageParam: PageParams }, { store, teamId }: RequestContext) => {
     const rows = store.where('followers', { teamId });
     return { count: rows.length, ...toConnection(rows, pageParam, toFollowerRecord) };

@@ -1,7 +1,6 @@
 // A member's notifications and to-dos.
 import type { Badge, Notification, Todo } from '../../src/api/records/index.ts';
 import { isUnanswered } from '../events/event.ts';
-import { isAwaitingVote } from '../feed/posts.ts';
 import { flag, isRecord, readFields } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { applyListQuery } from '../kit/resource.ts';
@@ -23,7 +22,7 @@ const toNotificationRecord = (row: Row<'notifications'>): Notification => ({
   isRead: row.isRead,
 });
 
-/** Unanswered events, polls without the user's vote and, for administrators, pending applications. */
+/** Unanswered events and, for administrators, pending applications. */
 function getTodos(context: RequestContext): Todo[] {
   const { store, teamId, language } = context;
   const inTeam = { teamId };
@@ -35,11 +34,9 @@ function getTodos(context: RequestContext): Todo[] {
     destinationStrId: '',
   });
   const events = store.where('events', inTeam).filter((event) => isUnanswered(event, context));
-  const polls = store.where('posts', inTeam).filter((post) => isAwaitingVote(post, context));
   const applications = getOwnRole(context) === 'administrator' ? store.where('applications', inTeam) : [];
   return [
     ...events.map(({ id, title }) => todo(id, 'event', translate(language, 'answerEvent', title))),
-    ...polls.map(({ id, title }) => todo(id, 'post', translate(language, 'answerPoll', title))),
     ...applications.map(({ id, userId }) =>
       todo(id, 'team_member_application', translate(language, 'newApplication', store.get('users', userId)?.name)),
     ),

@@ -31,12 +31,18 @@ function toGiftMessage(gift: Gift, context: RequestContext) {
       : null,
   };
 }
+/** A follower's messages go when the follower is removed. */
+const getNewestFirst = ({ store, teamId }: RequestContext) =>
+  store
+    .where('gifts', { teamId })
+    .filter(({ followerId }) => store.get('followers', followerId))
+    .toSorted((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt));
 const giftStatusResolver =
   (allowedStatuses: Gift['status'][], status: Gift['status']) =>
   ({ id, shippingInfo }: { id: string; shippingInfo?: object }, { store, teamId }: RequestContext) => {
     const gift = orNotFound(store.find('gifts', { teamId, productsId: Number(id) }));
     if (!allowedStatuses.includes(gift.status)) refuse(400, 'This gift has already been answered');
-    store.update('gifts', gift, { status, shippingInfo });
+    store.update('gifts', gift, { status, shippingInfo: shippingInfo ?? gift.shippingInfo });
     return true;
   };
 
@@ -81,9 +87,7 @@ const streets = ['本町', '港町', '桜丘', '緑が丘', '中央'];
 
 export const rewardResolvers = {
   getMessages: ({ pageParam }: { pageParam: PageParams }, context: RequestContext) =>
-    toConnection(context.store.where('gifts', { teamId: context.teamId }), pageParam, (gift) =>
-      toGiftMessage(gift, context),
-    ),
+    toConnection(getNewestFirst(context), pageParam, (gift) => toGiftMessage(gift, context)),
   getMessage: ({ id }: { id: string }, context: RequestContext) => {
     const gift = context.store.find('gifts', { teamId: context.teamId, id: Number(id) });
     return gift ? toGiftMessage(gift, context) : null;
@@ -109,15 +113,14 @@ export const rewardResolvers = {
     const address = streets[Number(digits[6]) % streets.length];
     return { country: '日本', prefecture: prefectures[region], city: cities[region], address };
   },
-  getFenwixTeamDetailUrl: () => null,
   coupons: () => ({ edges: getCoupons().map((node) => ({ node })) }),
   getTeamCard: (_: object, { store, teamId }: RequestContext) =>
     toPointCardRecord(store.find('pointCards', { teamId })),
   createTeamCard: (_: object, { store, teamId }: RequestContext) =>
     toPointCardRecord(
       store.find('pointCards', { teamId }) ??
-        store.add('pointCards', { teamId, barcode: `A${String(teamId).padStart(12, '2900000')}B`, points: 100 }),
+        store.add('pointCards', { teamId, barcode: String(teamId).padStart(16, '2900000000000000'), points: 100 }),
     ),
 };
 const toPointCardRecord = (row: Row<'pointCards'> | undefined) =>
-  row ? { ...row, displayCode: row.barcode.slice(1, -1).replace(/(\d{4})(?=\d)/g, '$1 ') } : null;
+  row ? { ...row, displayCode: row.barcode.replace(/(\d{4})(?=\d)/g, '$1 ') } : null;

@@ -9,7 +9,7 @@ import type { Language } from '../texts.ts';
 
 const TEAM_PATH = 'teams/:teamId';
 /** A referral counts once the invited team has this many members. */
-const REQUIRED_MEMBERS = 10;
+const REQUIRED_MEMBERS = 5;
 
 const programTexts: Record<Language, Pick<ReferralProgram, 'promotionalText' | 'descriptionText' | 'shareText'>> = {
   en: {
@@ -38,7 +38,7 @@ export function referralRoutes({ route }: Router) {
   });
   route('GET', `${TEAM_PATH}/referrals`, ({ store, teamId }): Referral[] => {
     const { referralCode } = orNotFound(store.get('teams', teamId));
-    return store.where('teams', { inviterCode: referralCode }).map(({ id, name, logo, createdAt }) => {
+    const referrals = store.where('teams', { inviterCode: referralCode }).map(({ id, name, logo, createdAt }) => {
       const count = getMembers({ store, teamId: id }).length;
       return {
         id,
@@ -48,6 +48,9 @@ export function referralRoutes({ route }: Router) {
         ...(count >= REQUIRED_MEMBERS && { achievedAt: createdAt }),
       };
     });
+    // Only the first referral that counts has been rewarded; later ones wait to be confirmed.
+    const rewarded = referrals.find(({ achievedAt }) => achievedAt);
+    return referrals.map((row) => (row === rewarded ? { ...row, incentivizedAt: row.achievedAt } : row));
   });
   route(
     'POST',

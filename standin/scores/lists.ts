@@ -7,11 +7,16 @@ import { nullId } from '../kit/nullable.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
 import { getSportFamily } from '../teams/sports.ts';
+import { listOpponentPlayers, listPlayers } from './players.ts';
 import { getGameResult } from './scoreboard.ts';
 
 type Event = Row<'events'>;
 const TEAM_PATH = 'teams/:teamId';
 const PAGE_SIZE = 10;
+
+/** In an individual sport a single player or a pair stands for its side, a line each. */
+const namesOf = (players: { playerName: string }[]) =>
+  players.length <= 2 ? players.map(({ playerName }) => playerName).join('\n') : '';
 
 function toScoreListItem(event: Event, context: RequestContext): ScoreListItem {
   const { store } = context;
@@ -19,7 +24,7 @@ function toScoreListItem(event: Event, context: RequestContext): ScoreListItem {
   const { us, opponent, latter } = getGameResult(store, event)!;
   const team = store.get('teams', event.teamId);
   const family = getSportFamily(team?.sportId ?? 1);
-  const opponentName = store.get('opponents', event.opponentId)?.name;
+  const opponentName = namesOf(listOpponentPlayers(store, event.id)) || store.get('opponents', event.opponentId)?.name;
   const tournament = store.get('tournaments', event.tournamentId)?.name;
   const weather = getWeatherObservation(store, event);
   return {
@@ -27,7 +32,7 @@ function toScoreListItem(event: Event, context: RequestContext): ScoreListItem {
     gameId: event.id,
     gameStartsAt: event.startsAt,
     gameTitle: event.title,
-    teamName: team?.name ?? '',
+    teamName: namesOf(listPlayers(store, event.id)) || (team?.name ?? ''),
     ...(opponentName && { gameOpponent: { name: opponentName } }),
     ...(tournament && { gameTournament: { name: tournament } }),
     publishLevel: event.publishLevel,
@@ -103,7 +108,7 @@ export function scoreListRoutes({ route }: Router) {
     return getSeasonGroups(call).flatMap((season) => {
       const games = unscoredGames
         .filter(({ seasonId }) => seasonId === season.seasonId)
-        .slice(...readPageRange(call.query));
+        .slice(...(call.query.has('limit') ? readPageRange(call.query) : []));
       return games.length ? [{ ...season, events: games.map((event) => toEventRecord(event, call)) }] : [];
     });
   });

@@ -12,7 +12,7 @@ import { getScoreSetting } from './settings.ts';
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
 type EventCall = RestCall<{ eventId: number }>;
 
-const listPlayers = (store: Store, eventId: number): GamePlayer[] =>
+export const listPlayers = (store: Store, eventId: number): GamePlayer[] =>
   store.where('players', { eventId }).map((row) => {
     const member = store.get('members', row.player);
     const { name, picture } = getMemberProfile(store, row.player);
@@ -31,7 +31,7 @@ const listPlayers = (store: Store, eventId: number): GamePlayer[] =>
       updatedAt,
     };
   });
-const listOpponentPlayers = (store: Store, eventId: number): GameOpponentPlayer[] =>
+export const listOpponentPlayers = (store: Store, eventId: number): GameOpponentPlayer[] =>
   store.where('opponentPlayers', { eventId }).map((row) => {
     const member = store.get('opponentMembers', row.opponentPlayer);
     const { id, createdAt, updatedAt } = row;

@@ -64,9 +64,7 @@ function saveScore(call: RestCall<{ eventId: number }>) {
   if (readFields({ recapPushNotification: flag }, input).recapPushNotification) notifyScore(call, saved);
   return toScoreRecord(saved, call);
 }
-function notifyScore(context: RequestContext, { id, eventId, teamId }: Score) {
-  const { store } = context;
-  const { sportId } = orNotFound(store.get('teams', teamId));
+export function getScoreDestination(sportId: number) {
   const family = getSportFamily(sportId);
   const destinationBySport = {
     2: 'futsal_score',
@@ -74,10 +72,13 @@ function notifyScore(context: RequestContext, { id, eventId, teamId }: Score) {
     4: 'womens_lacrosse_score',
     5: 'mens_lacrosse_score',
   } as const;
-  const destination =
-    family === 'baseball'
-      ? 'baseball_score'
-      : (destinationBySport[sportId as keyof typeof destinationBySport] ?? 'final_score');
+  return family === 'baseball'
+    ? 'baseball_score'
+    : (destinationBySport[sportId as keyof typeof destinationBySport] ?? 'final_score');
+}
+function notifyScore(context: RequestContext, { id, eventId, teamId }: Score) {
+  const { store } = context;
+  const destination = getScoreDestination(orNotFound(store.get('teams', teamId)).sportId);
   notify(context, 'newScore', orNotFound(store.get('events', eventId)).title, destination, id);
 }
 

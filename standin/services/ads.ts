@@ -26,6 +26,10 @@ const recommendations: AdContent[] = [
   { ctTitle: 'Photo contest', ctDescription: 'Send us the picture of your season.', ctLabel: 'campaign' },
 ];
 
+const site = process.env.EXPO_PUBLIC_WEB_SITE ?? 'https://www.kolvane.example';
+/** By a recommendation's label: the pages of the web site that the app has screens for. */
+const ownPages: Partial<Record<string, string>> = { coupon: `${site}/coupons`, campaign: `${site}/campaigns` };
+
 /** The image format depends on the placement: card, box or wide banner. */
 function contents(placement: string): AdContent[] {
   const picture = (kind: string, i = 0) => `media:drawn/ad-${kind}-${i}.png`;
@@ -49,7 +53,7 @@ export function decideAds(body: unknown): AdDecisions {
       (data, i): AdDecision => ({
         adId: i + 1,
         flightId: i + 1,
-        clickUrl: 'media:page/ad',
+        clickUrl: ownPages[data.ctLabel ?? ''] ?? 'media:page/ad',
         impressionUrl: 'media:page/seen',
         contents: [{ data }],
       }),

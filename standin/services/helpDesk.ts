@@ -11,7 +11,7 @@ import type { Store } from '../kit/store.ts';
 import type { Uploads } from '../kit/uploads.ts';
 import type { Row } from '../tables.ts';
 
-const agent: SupportAuthor = { id: 1, role: 'admin', alias: 'Robin', name: 'Support', photo: null };
+export const agent: SupportAuthor = { id: 1, role: 'admin', alias: 'Robin', name: 'Support', photo: null };
 
 const toSupportUser = ({ id, email, name }: Row<'deskUsers'>): SupportUser => ({ id, email, name });
 const toSupportTicket = ({ id, subject, description }: Row<'tickets'>): SupportTicket => ({ id, subject, description });

@@ -38,13 +38,13 @@ export interface SupportComment {
 
 export interface SupportAuthor {
   id: number;
-  role: 'admin' | 'end-user';
+  role: 'admin' | 'agent' | 'end-user';
   alias: string;
   name: string;
   photo: { content_url: string } | null;
 }
 
 export interface SupportUpload {
-  token: string;
-  attachment: { file_name: string; content_url: string; thumbnails: { content_url: string }[] };
+  token?: string;
+  attachment?: { file_name?: string; content_url?: string; thumbnails?: { content_url: string }[] };
 }

@@ -6,6 +6,7 @@ import { Platform, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ProgressToast } from '@/components/feedback/ProgressToast';
 import type { ComponentName } from '@/navigation/screenParams';
+import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
@@ -79,11 +80,14 @@ const ModalStack = () => (
   </SafeAreaProvider>
 );
 
-const ScreenStack = () => (
-  <Screens.Navigator screenOptions={{ ...stackOptions, ...keepLaidOut }}>
-    <Screens.Screen name="screen" component={StackedScreen} />
-  </Screens.Navigator>
-);
+function ScreenStack() {
+  const statusBarHidden = useStore(({ route }) => route.statusBarHidden);
+  return (
+    <Screens.Navigator screenOptions={{ ...stackOptions, ...keepLaidOut, statusBarHidden }}>
+      <Screens.Screen name="screen" component={StackedScreen} />
+    </Screens.Navigator>
+  );
+}
 
 function StackedScreen({ route: { key } }: { route: { key: string } }) {
   const found = useHostState(({ layers }) =>

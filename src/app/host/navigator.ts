@@ -44,6 +44,7 @@ export function createNavigator(host: Host, self?: ScreenInstance): Navigator {
     ),
     getCurrentRoutes: () => path().map(({ route }) => ({ name: route.name })),
     isInView: () => own() === path().at(-1)?.key,
+    ofScreenInView: () => createNavigator(host),
     showModal: once((target: RouteTarget, ...[params]: Params) => {
       const screen = createScreen('modal', target, params);
       host.showModal(screen, screen.options);

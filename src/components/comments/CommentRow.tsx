@@ -14,7 +14,7 @@ interface CommentRowProps {
   text: string;
   time: string;
   menu?: readonly MenuItem[];
-  onPressAuthor: () => void;
+  onPressAuthor?: () => void;
 }
 
 export function CommentRow({ author, picture, mark, text, time, menu, onPressAuthor }: CommentRowProps) {
@@ -25,7 +25,7 @@ export function CommentRow({ author, picture, mark, text, time, menu, onPressAut
       <Pressable accessible={false} focusable={false} style={s.block} onPress={onPressAuthor}>
         <Avatar picture={picture} mark={mark} />
         <View style={s.texts}>
-          <Text role="button" style={s.author} onPress={onPressAuthor}>
+          <Text role={onPressAuthor && 'button'} style={s.author} onPress={onPressAuthor}>
             {author}
           </Text>
           <LinkedText style={s.text}>{text}</LinkedText>
@@ -46,7 +46,7 @@ const useStyles = styles((colors) => ({
     borderBottomWidth: 1,
     borderBottomColor: colors.divider,
   },
-  block: { flex: 1, flexDirection: 'row', gap: 16, paddingVertical: 12 },
+  block: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', gap: 16, paddingVertical: 12 },
   texts: { flex: 1, gap: 2 },
   author: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
   text: { fontSize: 15, lineHeight: 21, color: colors.primaryText },

@@ -12,6 +12,7 @@ interface CountInputProps<P extends string> {
   placeholder?: string;
   maxLength?: number;
   selectTextOnFocus?: boolean;
+  onBlur?: () => unknown;
 }
 
 /** A number input. The form stores a string of digits, which may be empty. */

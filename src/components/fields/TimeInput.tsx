@@ -13,6 +13,8 @@ interface TimeInputProps<A extends string, B extends string> {
   seconds: PathOf<B, string>;
 }
 
+const digitsOf = (text: string) => text.replace(/\D/g, '');
+
 /** Minutes and seconds inputs, bound to two form paths. The focus moves on after two digits. */
 export function TimeInput<A extends string, B extends string>({ label, minutes, seconds }: TimeInputProps<A, B>) {
   const s = useStyles();
@@ -39,8 +41,8 @@ export function TimeInput<A extends string, B extends string>({ label, minutes, 
         placeholder={t('minutes')}
         accessibilityLabel={`${resolveText(label)}, ${t('minutes')}`}
         onChangeText={(text) => {
-          writeMin(text);
-          if (text.length === 2) secondsInput.current?.focus();
+          writeMin(digitsOf(text));
+          if (digitsOf(text).length === 2) secondsInput.current?.focus();
         }}
       />
       <Text style={s.colon}>:</Text>
@@ -50,7 +52,7 @@ export function TimeInput<A extends string, B extends string>({ label, minutes, 
         value={sec ?? ''}
         placeholder={t('seconds')}
         accessibilityLabel={`${resolveText(label)}, ${t('seconds')}`}
-        onChangeText={writeSec}
+        onChangeText={(text) => writeSec(digitsOf(text))}
       />
     </Row>
   );

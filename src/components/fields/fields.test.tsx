@@ -35,8 +35,8 @@ test('a text is written as it is typed, and what the server refused stands below
 });
 
 test('a count keeps its digits alone', async () => {
-  const { actions, getState } = await renderComponent(<CountInput model="finalScore.us" label="goals" />);
-  await act(async () => actions.change('finalScore.us', 3));
+  const { actions, getState } = await renderComponent(<CountInput model="scoreForm.data.us" label="goals" />);
+  await act(async () => actions.change('scoreForm.data.us', 3));
   expect(screen.getByLabelText('Goals')).toHaveDisplayValue('3');
   for (const [typed, kept] of [
     ['12a3', '123'],
@@ -45,17 +45,15 @@ test('a count keeps its digits alone', async () => {
     ['', ''],
   ] as const) {
     await fireEvent.changeText(screen.getByLabelText('Goals'), typed);
-    expect(getState().finalScore.us).toBe(kept);
+    expect(getState().scoreForm.data.us).toBe(kept);
   }
 });
 
 test('two digits of the minutes lead on to the seconds', async () => {
-  const { getState } = await renderComponent(
-    <TimeInput minutes="penaltyShootout.us" seconds="penaltyShootout.opponent" label="time" />,
-  );
+  const { getState } = await renderComponent(<TimeInput minutes="player.name" seconds="player.number" label="time" />);
   await user.type(screen.getByLabelText('Time, Min'), '07');
   await user.type(screen.getByLabelText('Time, Sec'), '5');
-  expect(getState().penaltyShootout).toMatchObject({ us: '07', opponent: '5' });
+  expect(getState().player).toMatchObject({ name: '07', number: '5' });
 });
 
 test('a choice opens a sheet and writes what was picked', async () => {

@@ -4,7 +4,6 @@ export { ChoiceField, ChoiceRow, type Choices } from './ChoiceRow';
 export { CountButtons, CountInput } from './CountInput';
 export { DateField, DateRangeRows, DateRow } from './DateRow';
 export { SwitchField, SwitchRow } from './SwitchRow';
-export { PeriodPicker, ScoreMethodPicker } from './scorePickers';
 export { TextField } from './TextField';
 export { FieldErrors, TextRow } from './TextRow';
 export { TimeInput } from './TimeInput';

@@ -1,4 +1,4 @@
-import type { ComponentRef, ReactNode, Ref } from 'react';
+import { type ComponentRef, createContext, type ReactNode, type Ref, useContext, useState } from 'react';
 import { Platform, ScrollView, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { movable } from '@/platform/animateNext';
@@ -19,15 +19,21 @@ interface FormProps {
   children: ReactNode;
 }
 
+const ScrollLockContext = createContext((_isLocked: boolean) => {});
+/** For something inside a `Form` that is dragged: on iOS the page would scroll along with it. */
+export const useScrollLock = () => useContext(ScrollLockContext);
+
 /** The scroll view of forms, settings pages and menus. Keeps the focused input above the keyboard. */
 export function Form({ busy, refreshing, onRefresh, ref, children }: FormProps) {
   const s = useStyles();
   const refreshControl = useRefreshControl(refreshing, onRefresh);
+  const [isLocked, setLocked] = useState(false);
   if (busy) return <LoadingSpinner />;
   return (
     <AboveKeyboard enabled={Platform.OS === 'android'}>
       <ScrollView
         ref={ref}
+        scrollEnabled={!isLocked}
         style={s.page}
         contentContainerStyle={s.content}
         refreshControl={refreshControl}
@@ -35,7 +41,7 @@ export function Form({ busy, refreshing, onRefresh, ref, children }: FormProps) 
         keyboardDismissMode="interactive"
         automaticallyAdjustKeyboardInsets
       >
-        {children}
+        <ScrollLockContext value={setLocked}>{children}</ScrollLockContext>
       </ScrollView>
     </AboveKeyboard>
   );

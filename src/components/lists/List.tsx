@@ -18,6 +18,8 @@ export { AddButton };
 export interface Group<T> {
   title: string;
   rows: readonly T[];
+  /** Shows the title even when there are no rows. */
+  showsEmpty?: boolean;
 }
 
 interface ListProps<T> {
@@ -29,9 +31,12 @@ interface ListProps<T> {
   row: (item: T, index: number) => ReactElement;
   /** Replaces the plain title of a group. */
   groupHeader?: (group: Group<T>) => ReactElement;
-  empty: EmptyTexts;
+  /** Without it, an empty list shows only `top`. */
+  empty?: EmptyTexts;
   /** Adds the floating add button, and handles the empty state's button. */
   onAdd?: () => void;
+  /** Leaves room below the rows for a floating button that the screen renders itself. */
+  hasActionButton?: boolean;
   search?: {
     text: string;
     placeholder: DisplayText;
@@ -65,11 +70,11 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
   const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap(withTitle);
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
-  const isEmpty = of.loaded && !entries.length && !of.loading;
+  const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
   // While a search or filter is set, its bar stays in every state: it is the only way to change them.
   const isSearching = !!search?.text || !!search?.isFiltered;
   const errorView = <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
-  const emptyView = (
+  const emptyView = empty && (
     <Empty
       {...(search && isSearching ? search.nothing : empty)}
       onPress={onAdd}
@@ -120,7 +125,7 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
               <Button text="retry" type="flat" onPress={onEnd} />
             ) : undefined
           }
-          contentContainerStyle={onAdd && s.aboveAddButton}
+          contentContainerStyle={onAdd || props.hasActionButton ? s.aboveAddButton : undefined}
           refreshControl={refreshControl}
           onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
           onEndReached={hasFailed ? undefined : onEnd}
@@ -137,8 +142,8 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
 
 const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): Entry<T>[] =>
   rows.map((item, index) => ({ key: `${group}${item.id}`, item, index, isFirst: !index }));
-const withTitle = <T extends { id: number | string }>({ title, rows }: Group<T>): Entry<T>[] =>
-  rows.length ? [{ key: title, title, rows }, ...entriesOf(rows, `${title} `)] : [];
+const withTitle = <T extends { id: number | string }>({ title, rows, showsEmpty }: Group<T>): Entry<T>[] =>
+  rows.length || showsEmpty ? [{ key: title, title, rows }, ...entriesOf(rows, `${title} `)] : [];
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },

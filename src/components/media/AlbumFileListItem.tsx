@@ -18,25 +18,32 @@ interface AlbumFileListItemProps {
   albumFile: AlbumFile;
   onPress: () => unknown;
   onLongPress?: () => unknown;
+  /** Makes it a check box for screen readers. */
+  checked?: boolean;
+  disabled?: boolean;
   /** Rendered over the thumbnail. */
   children?: ReactNode;
 }
 
 /** A square album thumbnail that fills its column. */
-export function AlbumFileListItem({ albumFile, onPress, onLongPress, children }: AlbumFileListItemProps) {
+export function AlbumFileListItem(props: AlbumFileListItemProps) {
+  const { albumFile, onPress, onLongPress, checked, disabled, children } = props;
   const s = useStyles();
   const { secondaryText } = useTheme();
   const { title, status, duration, thumbnail, metadata } = albumFile;
   const isVideo = metadata?.originType?.includes('video') ?? true;
+  const isEncoding = status === 'Encoding';
   return (
     <Pressable
-      role="button"
+      role={checked === undefined ? 'button' : 'checkbox'}
+      aria-checked={checked}
+      disabled={disabled}
       accessibilityLabel={title || t(isVideo ? 'video' : 'photo')}
       style={({ pressed }) => [s.cell, pressed && s.pressed]}
       onPress={() => onPress()}
-      onLongPress={onLongPress && (() => onLongPress())}
+      onLongPress={onLongPress && !isEncoding ? () => onLongPress() : undefined}
     >
-      {status === 'Encoding' ? (
+      {isEncoding ? (
         <View style={s.processing}>
           <Icon name="cloud-upload" size={32} color={secondaryText} />
           <Text style={s.text}>{t('albumFile.processing')}</Text>

@@ -7,6 +7,7 @@ import { imageURL } from '@/utils/images';
 import { IconButton } from '../buttons/IconButton';
 import { FullScreenViewer, ViewerBar } from './FullScreenViewer';
 import { Pager } from './Pager';
+import { PagerArrows } from './PagerArrows';
 import { ZoomImage } from './ZoomImage';
 
 interface ViewedFile {
@@ -84,27 +85,7 @@ function Gallery<F extends ViewedFile>({
           );
         }}
       </Pager>
-      {Platform.OS === 'web' && count > 1 && <Arrows index={index} count={count} onMove={move} />}
+      {Platform.OS === 'web' && count > 1 && <PagerArrows index={index} count={count} onMove={move} />}
     </View>
   );
 }
-
-/** For browsers, where a mouse can't swipe. */
-const Arrows = ({ index, count, onMove }: { index: number; count: number; onMove: (to: number) => void }) => (
-  <View style={{ flexDirection: 'row', justifyContent: 'space-between' }}>
-    <IconButton
-      icon="chevron-left"
-      name={t('label.previous')}
-      color="#ffffff"
-      disabled={index === 0}
-      onPress={() => onMove(index - 1)}
-    />
-    <IconButton
-      icon="chevron-right"
-      name={t('label.next')}
-      color="#ffffff"
-      disabled={index === count - 1}
-      onPress={() => onMove(index + 1)}
-    />
-  </View>
-);

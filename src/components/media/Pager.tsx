@@ -7,11 +7,13 @@ interface PagerProps {
   onIndex: (index: number) => void;
   /** Disables swiping, for a page that handles horizontal drags itself. */
   locked?: boolean;
+  /** True while the pages are moving, false once one has come to rest. */
+  onDragging?: (isDragging: boolean) => void;
   children: (index: number) => ReactNode;
 }
 
 /** Swipeable pages that fill the parent. Only the current page and its neighbours are rendered. */
-export function Pager({ count, index, onIndex, locked, children }: PagerProps) {
+export function Pager({ count, index, onIndex, locked, onDragging, children }: PagerProps) {
   const list = useRef<FlatList<number>>(null);
   const [{ width, height }, setSize] = useState({ width: 0, height: 0 });
   const currentIndex = useRef(index);
@@ -33,11 +35,12 @@ export function Pager({ count, index, onIndex, locked, children }: PagerProps) {
   };
 
   return (
-    <View style={{ flex: 1 }} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
+    <View testID="pager" style={{ flex: 1 }} onLayout={({ nativeEvent }) => setSize(nativeEvent.layout)}>
       {width > 0 && (
         <FlatList
           key={width} // remounts at the same page after a rotation or resize
           ref={list}
+          testID="pagerList"
           horizontal
           pagingEnabled
           scrollEnabled={!locked}
@@ -54,9 +57,11 @@ export function Pager({ count, index, onIndex, locked, children }: PagerProps) {
           initialNumToRender={1}
           windowSize={3}
           scrollEventThrottle={32}
+          onMomentumScrollEnd={() => onDragging?.(false)} // phones may throttle the last scroll event away
           onScroll={({ nativeEvent }) => {
             const { x } = nativeEvent.contentOffset;
             const page = Math.round(x / width);
+            onDragging?.(Math.abs(x - page * width) > 1);
             if (isAutoScrolling(x) || page === currentIndex.current || page < 0 || page >= count) return;
             currentIndex.current = page;
             onIndex(page);

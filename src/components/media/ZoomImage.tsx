@@ -13,15 +13,19 @@ import { applyZoom, type Zoom } from './zoom';
 
 interface ZoomImageProps {
   uri: string;
+  /** A small version, shown until the image has loaded. */
+  placeholder?: string;
   name: string;
+  maxScale?: number;
   /** A zoomed image pans on drag, so the parent should stop paging. */
   onZoom: (isZoomed: boolean) => void;
+  onError?: () => void;
 }
 
 const INITIAL_ZOOM: Zoom = { scale: 1, x: 0, y: 0 };
 
 /** An image with pinch and double-tap zoom. */
-export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
+export function ZoomImage({ uri, placeholder, name, maxScale, onZoom, onError }: ZoomImageProps) {
   const [frame, setFrame] = useState({ width: 0, height: 0 });
   const [isZoomed, setZoomed] = useState(false);
   const zoom = useSharedValue(INITIAL_ZOOM);
@@ -37,7 +41,7 @@ export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
   const pinch = usePinchGesture({
     onUpdate: ({ scaleChange, focalX, focalY }) => {
       'worklet';
-      zoom.set(applyZoom(zoom.get(), frame, { by: scaleChange, at: { x: focalX, y: focalY } }));
+      zoom.set(applyZoom(zoom.get(), frame, { by: scaleChange, at: { x: focalX, y: focalY }, maxScale }));
     },
     onDeactivate: finishPinch,
   });
@@ -64,14 +68,22 @@ export function ZoomImage({ uri, name, onZoom }: ZoomImageProps) {
   });
 
   return (
-    <GestureDetector gesture={gesture}>
+    <GestureDetector gesture={gesture} touchAction={isZoomed ? 'none' : 'pan-x'}>
       <View
         style={{ flex: 1, overflow: 'hidden' }}
         collapsable={false}
         onLayout={({ nativeEvent }) => setFrame(nativeEvent.layout)}
       >
         <Animated.View style={[{ flex: 1 }, transformStyle]}>
-          <Image source={uri} contentFit="contain" accessibilityLabel={name} style={{ flex: 1 }} />
+          <Image
+            source={uri}
+            placeholder={placeholder}
+            placeholderContentFit="contain"
+            onError={onError}
+            contentFit="contain"
+            accessibilityLabel={name}
+            style={{ flex: 1 }}
+          />
         </Animated.View>
       </View>
     </GestureDetector>

@@ -13,6 +13,7 @@ interface Change {
   by?: number;
   at?: Point;
   move?: Point;
+  maxScale?: number;
 }
 
 const MAX_SCALE = 5;
@@ -21,10 +22,10 @@ const MAX_SCALE = 5;
 export function applyZoom(
   { scale, x, y }: Zoom,
   frame: { width: number; height: number },
-  { by = 1, at, move }: Change,
+  { by = 1, at, move, maxScale }: Change,
 ): Zoom {
   'worklet';
-  const next = Math.min(MAX_SCALE, Math.max(1, scale * by));
+  const next = Math.min(maxScale ?? MAX_SCALE, Math.max(1, scale * by));
   const growth = next / scale;
   const offset = (now: number, side: number, fixed = side / 2, moved = 0) => {
     const fromMiddle = fixed - side / 2;

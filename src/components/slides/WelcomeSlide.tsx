@@ -12,26 +12,36 @@ import { PageDots } from './PageDots';
 import { type Slide, WelcomeSlideContent } from './WelcomeSlideContent';
 
 interface WelcomeSlideProps {
-  /** The screen's name in analytics. */
-  screen: string;
+  /** The screen's name in analytics. Without it taps aren't recorded. */
+  screen?: string;
   slidePages: readonly Slide[];
   doneButtonText?: TextKey;
   cancelHandler: () => unknown;
   /** Defaults to `cancelHandler`. */
   doneHandler?: () => unknown;
+  /** Shows a spinner in the button while `doneHandler` is at work. */
+  busy?: boolean;
 }
 
 const FOOTER_HEIGHT = 144;
 
 /** A paged introduction to a feature. */
-export function WelcomeSlide({ screen, slidePages, doneButtonText, cancelHandler, doneHandler }: WelcomeSlideProps) {
+export function WelcomeSlide({
+  screen,
+  slidePages,
+  doneButtonText,
+  cancelHandler,
+  doneHandler,
+  busy,
+}: WelcomeSlideProps) {
   const s = useStyles();
   const { iconBackground, content, tutorial } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
   const [page, setPage] = useState(0);
   const isLast = page === slidePages.length - 1;
-  const logTap = (target: 'Close' | 'Done', result = '') =>
-    void addUserActivity(screen, 'modal/welcomeSlide/Button', target, ActionType.Tap, result, true);
+  const logTap = (target: 'Close' | 'Done', result = '') => {
+    if (screen) void addUserActivity(screen, 'modal/welcomeSlide/Button', target, ActionType.Tap, result, true);
+  };
   const close = () => {
     logTap('Close', `page-${page + 1}`);
     cancelHandler();
@@ -61,6 +71,7 @@ export function WelcomeSlide({ screen, slidePages, doneButtonText, cancelHandler
         <PageDots count={slidePages.length} index={page} />
         <Button
           text={isLast ? (doneButtonText ?? 'welcomeSlide.done') : 'welcomeSlide.next'}
+          busy={busy}
           onPress={isLast ? finish : () => setPage(page + 1)}
         />
       </LinearGradient>

@@ -4,27 +4,31 @@ import { useTheme } from '@/theme/theme';
 import { Tabs } from './Tabs';
 
 interface TabPagesProps {
-  pages: readonly { title: string; isNew?: boolean; content: ReactNode }[];
+  /** Give each an `id` if pages can come and go: the page on show then stays on show. */
+  pages: readonly { id?: string; title: string; isNew?: boolean; content: ReactNode }[];
   /** The index of the initial page. */
   first?: number;
+  /** No swiping, for pages that have horizontal gestures of their own. */
+  isLocked?: boolean;
   /** Called for the initial page too. */
   onShow?: (index: number) => void;
 }
 
 /** Swipeable full-screen pages below a tab bar. Pages are mounted lazily. */
-export function TabPages({ pages, first = 0, onShow }: TabPagesProps) {
+export function TabPages({ pages, first = 0, isLocked, onShow }: TabPagesProps) {
   const { background } = useTheme();
   const { width } = useWindowDimensions();
-  const [selected, setSelected] = useState(first);
-  const [mounted, setMounted] = useState<readonly number[]>([first]);
+  const ids = pages.map(({ id }, i) => id ?? String(i));
+  const [selectedId, setSelectedId] = useState(ids[first]);
+  const [mounted, setMounted] = useState<readonly unknown[]>([selectedId]);
+  const selected = Math.max(ids.indexOf(selectedId!), 0);
   const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
-  const currentIndex = useRef(first);
 
   const show = (index: number) => {
-    if (index === currentIndex.current) return;
-    currentIndex.current = index;
-    setSelected(index);
-    setMounted((before) => (before.includes(index) ? before : [...before, index]));
+    const id = ids[index];
+    if (id === undefined) return;
+    setSelectedId(id);
+    setMounted((before) => (before.includes(id) ? before : [...before, id]));
   };
   const press = (index: number) => {
     show(index);
@@ -34,7 +38,10 @@ export function TabPages({ pages, first = 0, onShow }: TabPagesProps) {
   useEffect(() => {
     notifyShown(selected);
   }, [selected]);
-  useLayoutEffect(() => scrollView.current?.scrollTo({ x: currentIndex.current * width, animated: false }), [width]);
+  const scrollToSelected = () => scrollView.current?.scrollTo({ x: selected * width, animated: false });
+  const onLayoutChange = useEffectEvent(scrollToSelected);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these move the selected page
+  useLayoutEffect(() => onLayoutChange(), [width, ids.join()]);
 
   return (
     <View style={{ flex: 1, backgroundColor: background }}>
@@ -53,13 +60,14 @@ export function TabPages({ pages, first = 0, onShow }: TabPagesProps) {
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
         scrollEventThrottle={32}
-        onScrollBeginDrag={() => setMounted(pages.map((_, i) => i))}
+        onScrollBeginDrag={() => setMounted(ids)}
+        onContentSizeChange={scrollToSelected}
+        scrollEnabled={!isLocked}
         onScroll={({ nativeEvent }) => show(Math.round(nativeEvent.contentOffset.x / width))}
       >
         {pages.map(({ content }, i) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same title, and titles may count
-          <View key={i} aria-hidden={i !== selected} style={{ width, height: '100%' }}>
-            {mounted.includes(i) && content}
+          <View key={ids[i]} aria-hidden={i !== selected} style={{ width, height: '100%' }}>
+            {(i === selected || mounted.includes(ids[i])) && content}
           </View>
         ))}
       </ScrollView>

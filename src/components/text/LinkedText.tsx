@@ -4,7 +4,7 @@ import { splitLinks } from '@/utils/links';
 
 interface LinkedTextProps extends Pick<TextProps, 'numberOfLines' | 'style' | 'role' | 'onPress'> {
   children: string;
-  /** For a background on which the theme's link colour can't be read. */
+  /** For a text on a background that isn't the theme's. */
   linkColor?: string;
 }
 
@@ -18,7 +18,7 @@ export function LinkedText({ children, style, linkColor, ...rest }: LinkedTextPr
           <Text
             key={at}
             role="link"
-            style={linkColor ? [s.link, { color: linkColor }] : s.link}
+            style={[s.link, !!linkColor && { color: linkColor }]}
             onPress={() => Linking.openURL(address).catch(() => {})}
           >
             {text}

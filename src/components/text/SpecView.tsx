@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { Link } from './Link';
@@ -28,18 +29,27 @@ export function SpecView({ items, link }: SpecViewProps) {
 /** The bulleted list without the page around it. */
 export function BulletList({ items }: BulletListProps) {
   const s = useStyles();
-  return items.map((item) => {
+  return items.map((item, index) => {
     const { text, subText } = typeof item === 'string' ? { text: item, subText: '' } : item;
     return (
-      <View key={text} style={s.item}>
-        <View style={s.dot} />
-        <View style={s.texts}>
-          <Text style={s.text}>{text}</Text>
-          {subText ? <Text style={s.subText}>{subText}</Text> : null}
-        </View>
-      </View>
+      // biome-ignore lint/suspicious/noArrayIndexKey: two items may read the same, and they hold no state
+      <Bullet key={index}>
+        <Text style={s.text}>{text}</Text>
+        {subText ? <Text style={s.subText}>{subText}</Text> : null}
+      </Bullet>
     );
   });
+}
+
+/** One item of a bulleted list. `color` is that of the dot. */
+export function Bullet({ color, children }: { color?: string; children: ReactNode }) {
+  const s = useStyles();
+  return (
+    <View style={s.item}>
+      <View style={[s.dot, !!color && { backgroundColor: color }]} />
+      <View style={s.texts}>{children}</View>
+    </View>
+  );
 }
 
 const DOT = 12;

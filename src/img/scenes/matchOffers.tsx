@@ -1,4 +1,5 @@
 import { Circle, G, Path, Rect } from 'react-native-svg';
+import { Bell } from './figures/Bell';
 import { Bubble } from './figures/Bubble';
 import { Calendar } from './figures/Calendar';
 import { Crest } from './figures/Crest';
@@ -67,6 +68,29 @@ export function Talk() {
       <Bubble x={176} y={100} scale={1.2} mirrored />
       <Player number={4} x={84} y={226} scale={1.4} />
       <Player who={1} pose="waving" color={blue} number={6} x={236} y={226} scale={1.4} />
+    </Scene>
+  );
+}
+
+/** Being notified of match offers within a distance. */
+export function Nearby() {
+  const { brand, red, gold } = useInk();
+  return (
+    <Scene>
+      <Circle
+        cx={148}
+        cy={130}
+        r={88}
+        fill={brand}
+        fillOpacity={0.12}
+        stroke={brand}
+        strokeWidth={3}
+        strokeDasharray="8 8"
+      />
+      <Crest color={brand} x={148} y={132} scale={1.25} />
+      <Pin x={96} y={116} color={red} />
+      <Pin x={196} y={184} color={gold} />
+      <Bell x={244} y={62} scale={1.5} turn={12} />
     </Scene>
   );
 }

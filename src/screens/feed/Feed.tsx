@@ -4,13 +4,14 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { InViewProvider } from '@/components/layout/InViewProvider';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { t } from '@/i18n/t';
+import { Embedded } from '@/navigation/Embedded';
 import type { ScreenContext, ScreenProps } from '@/navigation/screen';
 import { FeedAd } from '@/screens/shared/ads/FeedAd';
 import { useOfferToast } from '@/screens/shared/events/useOfferToast';
 import { useHomeTour } from '@/screens/shared/guides/tours';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import { isAdministrator } from '@/store/shared/selectors';
+import { isAdministrator, isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
 import { addEvent } from './addEvent';
 import { Recommendations } from './Recommend';
@@ -30,7 +31,7 @@ function stageOf(state: RootState) {
 }
 
 /** The home screen. */
-export function Feed({ actions, getState, navigator }: ScreenProps) {
+export function Feed({ actions, getState, navigator, route }: ScreenProps) {
   const context = { actions, getState, navigator };
   const isBusy = useStore(isLoading);
   const stage = useStore(stageOf);
@@ -52,6 +53,18 @@ export function Feed({ actions, getState, navigator }: ScreenProps) {
           <LoadingSpinner />
         </View>
       )}
+      <NotificationPrompt route={route} {...context} />
+    </View>
+  );
+}
+
+function NotificationPrompt(screen: ScreenProps) {
+  const isVisible = useStore((state) => isJPTeam(state) && state.notificationSetting.setNotificationModalVisible);
+  if (!isVisible) return null;
+  return (
+    // It is a dialog, so it needs no room here, and neither does the spinner while its code loads.
+    <View style={{ height: 0, overflow: 'hidden' }}>
+      <Embedded component="SetNotification" {...screen} />
     </View>
   );
 }

@@ -4,7 +4,7 @@ import { FastImage } from '@/components/media/FastImage';
 import { appConfig } from '@/config/appConfig';
 import { t, translateDynamic } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { openPage } from '@/platform/openPage';
+import { openServerLink } from '@/platform/openPage';
 import { adSizes } from '@/screens/shared/ads/adViews';
 import { adContentOf } from '@/screens/shared/ads/useAd';
 import { useImpression } from '@/screens/shared/ads/useImpression';
@@ -72,15 +72,16 @@ const finalUrlOf = (url: string) =>
 
 /** Links to the website's campaigns or coupons open the app's own screens. */
 async function follow({ actions, navigator }: ScreenContext, url: string) {
-  const end = await finalUrlOf(url);
   const { webSite } = appConfig.textSettings;
+  const isOwnPage = url === `${webSite}/campaigns` || url === `${webSite}/coupons`;
+  const end = isOwnPage ? url : await finalUrlOf(url);
   if (end === `${webSite}/campaigns`) return navigator.push('campaigns');
   if (end === `${webSite}/coupons`) {
     actions.getCouponFirstTime();
     actions.fetchTeamLevelsIfNeeded();
     return navigator.push('coupon');
   }
-  if (end) await openPage(url);
+  if (end) await openServerLink(url);
 }
 
 const useStyles = styles((colors) => ({

@@ -1,9 +1,9 @@
 import { List } from '@/components/lists/List';
 import type { Screen } from '@/navigation/screen';
+import { WeatherHint } from '@/screens/shared/teamInfo/banners';
 import { type Entry, type EntryKind, EntryRow, emptyTexts, entryKeyOf } from '@/screens/shared/teamInfo/entries';
+import { openAddEntry } from '@/screens/shared/teamInfo/openAddEntry';
 import { useStore } from '@/store/kit/hooks';
-import { WeatherHint } from './banners';
-import { openAddEntry } from './openAddEntry';
 
 /** The list of the team's locations, seasons or tournaments. */
 const listOf =

@@ -1,16 +1,9 @@
-import { List } from '@/components/lists/List';
-import type { Screen } from '@/navigation/screen';
-import {
-  type Entry,
-  type EntryKind,
-  EntryRow,
-  emptyTexts,
-  entryKeyOf,
-  searchTexts,
-} from '@/screens/shared/teamInfo/entries';
-import { useStore, useTurnedTrue } from '@/store/kit/hooks';
-import { OfferHint, WeatherHint } from './banners';
-import { openAddEntry } from './openAddEntry';
+import type { ComponentType } from 'react';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { OfferHint, WeatherHint } from '@/screens/shared/teamInfo/banners';
+import { EntryPickerList } from '@/screens/shared/teamInfo/EntryPickerList';
+import { type Entry, type EntryKind, entryKeyOf } from '@/screens/shared/teamInfo/entries';
+import { useTurnedTrue } from '@/store/kit/hooks';
 
 /**
  * Picks a location, opponent, season or tournament for the event form. A second tap deselects. The event form selects a
@@ -21,36 +14,18 @@ const pickerOf =
   (context) => {
     const { actions, getState, navigator } = context;
     const key = entryKeyOf(kind);
-    const list = useStore((state) => state[`${key}s`]);
     useTurnedTrue((state) => state[key].created, navigator.pop);
 
-    const search = (text: string) => {
-      actions.change(`${key}s.query`, text);
-      void actions[`search${kind}s`](text);
-    };
     const pick = (entry: Entry) => {
       const picked = getState().event.formData[key];
       actions.change(`event.formData.${key}`, picked?.id === entry.id ? undefined : entry);
       actions[`select${kind}AllowUnselected`](entry.id);
       return navigator.pop();
     };
-    const Hint = hints[kind];
-    const isInUse = list.data.length > 0 || list.query !== '';
-    return (
-      <List<Entry>
-        of={list}
-        rows={list.data}
-        row={(entry) => <EntryRow kind={kind} entry={entry} canSelect onPress={() => pick(entry)} />}
-        empty={emptyTexts(kind)}
-        search={{ text: list.query, ...searchTexts(kind), onChange: search }}
-        top={isInUse && Hint && <Hint {...context} />}
-        onAdd={() => void openAddEntry(kind, context)}
-        onRefresh={actions[`fetch${kind}s`]}
-      />
-    );
+    return <EntryPickerList {...context} kind={kind} Hint={hints[kind]} onPick={pick} />;
   };
 
-const hints: Partial<Record<EntryKind, Screen>> = { Location: WeatherHint, Opponent: OfferHint };
+const hints: Partial<Record<EntryKind, ComponentType<ScreenContext>>> = { Location: WeatherHint, Opponent: OfferHint };
 
 export const SelectLocation = pickerOf('Location');
 export const SelectOpponent = pickerOf('Opponent');

@@ -1,3 +1,5 @@
+import { useEffect } from 'react';
+import type { OpponentMemberRecord } from '@/api/records';
 import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { List } from '@/components/lists/List';
@@ -9,6 +11,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { type Entry, EntryRow, emptyTexts } from '@/screens/shared/teamInfo/entries';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
+import { subjectOf } from '@/store/kit/slice';
 
 interface MemberFormProps extends ScreenContext {
   save: () => unknown;
@@ -47,18 +50,33 @@ function MemberForm({ save, isSaving, actions, navigator, getState }: MemberForm
   );
 }
 
-export const AddOpponentMember: Screen = (context) => {
-  const { actions, getState } = context;
-  // Reloads that opponent's members if the form was opened from team settings, otherwise those of all opponents.
-  const send = () => actions.createOpponentMember(!getState().route.names.includes('teamSettings'));
-  const saving = useSave({ keys: ['opponentMember', 'files'], send });
+/** `fromOpponent`: opened from an opponent's page, not while a game's players are picked. */
+export const AddOpponentMember: Screen<{ fromOpponent?: boolean }> = (context) => {
+  const { fromOpponent } = context.route;
+  const saving = useSave({
+    keys: ['opponentMember', 'files'],
+    send: () => context.actions.createOpponentMember(!fromOpponent),
+    savedText: fromOpponent ? 'opponentMemberCreated' : undefined,
+  });
   return <MemberForm {...saving} {...context} />;
 };
 
-export const EditOpponentMember: Screen<{ opponentId: number; opponentMemberId: number }> = (context) => {
-  const { actions, route } = context;
-  const send = () => actions.updateOpponentMember(route.opponentId, route.opponentMemberId);
-  const saving = useSave({ keys: ['opponentMember', 'files'], send });
+/** The route's `member` is the record as it is saved. */
+export const EditOpponentMember: Screen<{ member: OpponentMemberRecord }> = (context) => {
+  const { actions, getState, route } = context;
+  const { member } = route;
+  const saving = useSave({
+    keys: ['opponentMember', 'files'],
+    send: () => actions.updateOpponentMember(member.opponentId, member.id),
+  });
+  // The form edits the record that the page below shows, so unsaved input is taken back when the form closes.
+  useEffect(() => {
+    actions.change('opponentMember.updated', false);
+    return () => {
+      const state = getState().opponentMember;
+      if (!state.updated && subjectOf(state) === member.id) actions.change('opponentMember.data', member);
+    };
+  }, [actions, getState, member]);
   return <MemberForm {...saving} {...context} />;
 };
 

@@ -14,5 +14,6 @@ export const screens = {
   FillOptionalTeamInfo: () => import('./profile/FillOptionalTeamInfo').then((m) => m.FillOptionalTeamInfo),
   TeamSettings: () => import('./settings/TeamSettings').then((m) => m.TeamSettings),
   ChatSettings: () => import('./settings/ChatSettings').then((m) => m.ChatSettings),
+  TeamInfo: () => import('./settings/TeamInfo').then((m) => m.TeamInfo),
   Information: () => import('./settings/Information').then((m) => m.Information),
 };

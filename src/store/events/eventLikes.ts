@@ -12,8 +12,9 @@ import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/curso
 import { read } from '../kit/read';
 import { slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { write } from '../kit/write';
 import { withNumericUserId } from '../shared/comments';
+import { optimisticLike } from '../shared/optimisticLike';
 import { currentTeamId } from '../shared/paths';
 
 type Node = GetEventLikesQuery['getEventLikes']['edges'][number]['node'];
@@ -87,44 +88,25 @@ function showLike({ id }: Liked, count: number, liked: boolean, actions: Actions
   actions.changeUpcomingsLikeState(id, count, liked);
 }
 
-/** By event id, while taps are under way: the last tap, and what the server is known to have. */
-const pendingLikes = new Map<number, { lastTap?: object; liked: boolean; count: number }>();
-
-/** The like shows at once, and is undone if it fails. `event` is as it was shown. */
-const toggle =
-  (event: Liked, liked: boolean): WriteThunk =>
-  async (dispatch, _, actions) => {
-    const { id, title, likesCount } = event;
-    const [begin, document] = liked
-      ? (['LIKE_EVENT', LikeEventDocument] as const)
-      : (['UNLIKE_EVENT', UnlikeEventDocument] as const);
-    const tap = { liked, count: likesCount + (liked ? 1 : -1) };
-    const stored = pendingLikes.get(id) ?? { liked: !liked, count: likesCount };
-    pendingLikes.set(id, Object.assign(stored, { lastTap: tap }));
-    const showStored = (scoped: Actions) => {
-      const hasNewerTap = (pendingLikes.get(id)?.lastTap ?? tap) !== tap;
-      if (!hasNewerTap) showLike(event, stored.count, stored.liked, scoped);
-    };
-    showLike(event, tap.count, liked, actions);
-    const outcome = await dispatch(
+/** `event` is as it was shown. */
+const toggle = (event: Liked, liked: boolean) =>
+  optimisticLike({
+    record: `events/${event.id}`,
+    liked,
+    likesCount: event.likesCount,
+    show: (...state) => showLike(event, ...state),
+    send: (options) =>
       write(eventLikes, {
-        input: () => [id],
-        failureText: () => t('notSaved.eventLike', { title }),
-        queue: () => `events/${id}/like`,
-        overwrites: () => `events/${id}/like`,
-        begin,
+        ...options,
+        failureText: () => t('notSaved.eventLike', { title: event.title }),
+        begin: liked ? 'LIKE_EVENT' : 'UNLIKE_EVENT',
         need: currentTeamId,
-        send: async (s) =>
-          void (await request<unknown, Variables>(document, { eventID: String(id) }, currentTeamId(s))),
-        then(_, scoped) {
-          Object.assign(stored, tap);
-          showStored(scoped);
+        async send(s) {
+          const document = liked ? LikeEventDocument : UnlikeEventDocument;
+          await request<unknown, Variables>(document, { eventID: String(event.id) }, currentTeamId(s));
+          return undefined;
         },
-        otherwise: (_, scoped) => showStored(scoped),
       }),
-    );
-    if (pendingLikes.get(id)?.lastTap === tap) pendingLikes.delete(id);
-    return outcome;
-  };
+  });
 export const likeEvent = (event: Liked) => toggle(event, true);
 export const unlikeEvent = (event: Liked) => toggle(event, false);

@@ -84,11 +84,16 @@ export const event = slice('event', initial, {
   REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(s, { refresh: false, loaded: true, data }),
   REFRESH_FAIL: loadFailed,
   CREATE: { loading: true, error: undefined },
-  /** With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. */
-  CREATE_SUCCESS: (s, { data, keepsOpenEvent }: { data: EventRecord; keepsOpenEvent?: boolean }) =>
-    keepsOpenEvent && s.subject
-      ? set(s, { loading: false })
-      : set(s, { ...done, data, subject: data.id, updatedAt: Date.now() }),
+  /**
+   * With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. With `keepsForm` the form goes on
+   * as the new event's, so that its next save is an update.
+   */
+  CREATE_SUCCESS: (s, a: { data: EventRecord; keepsOpenEvent?: boolean; keepsForm?: boolean }) => {
+    const { data } = a;
+    if (a.keepsOpenEvent && s.subject) return set(s, { loading: false });
+    const formData = a.keepsForm ? { ...s.formData, id: data.id } : s.formData;
+    return set(s, { ...done, data, formData, subject: data.id, updatedAt: Date.now() });
+  },
   CREATE_FAIL: storeError({ loading: false }),
   UPDATE: { loading: true, updating: true, updated: false, error: undefined },
   UPDATE_SUCCESS: storeData({ ...done, updating: false, updated: true }),

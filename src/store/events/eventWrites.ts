@@ -84,6 +84,8 @@ export const createGame = (canUseGeneralScorePBP = false): WriteThunk<EventRecor
     need: currentTeamId,
     input: formInput,
     failureText: 'createGameFail',
+    overwrites: () => 'events/newGame', // an earlier attempt's "Retry" would make a second game
+    with: { keepsForm: true },
     send: (s) => post(teamPath(s, 'events'), multipart(...newGame(s))),
     then: (_, actions) => {
       reloadLists(actions);

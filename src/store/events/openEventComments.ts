@@ -104,9 +104,9 @@ export const fetchMoreOpenEventComments = (eventId: number): Thunk =>
   });
 
 /** Reloads what shows comment counts, without creating a score for a game that has none. */
-function reloadCounts(actions: Actions) {
+function reloadCounts(actions: Actions, eventId: number) {
   reloadEvents(actions);
-  actions.fetchScore(undefined, undefined, true);
+  actions.reloadScore(eventId, true);
   actions.fetchScores();
 }
 
@@ -123,7 +123,7 @@ export const createOpenEventComment = (input: InputComment & { contentId: string
       ),
     clearForm: (actions) => actions.clearComment(),
     then: (_, actions) => {
-      reloadCounts(actions);
+      reloadCounts(actions, Number(input.contentId));
       actions.setShownOpenEventComments(input.contentId); // the user's own comment isn't new to them
     },
   });
@@ -134,5 +134,5 @@ export const deleteOpenEventComment = (id: string): WriteThunk =>
     begin: 'DELETE',
     need: currentTeamId,
     send: async (s) => (await request(DeleteOpenEventCommentDocument, { id }, currentTeamId(s))).deleteOpenEventComment,
-    then: (_, actions) => reloadCounts(actions),
+    then: (_, actions, __, s) => reloadCounts(actions, s.openEventComments.eventId),
   });

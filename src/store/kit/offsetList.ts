@@ -69,7 +69,7 @@ export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetLis
   };
 };
 
-interface OffsetSlice extends ReloadingSlice {
+export interface OffsetSlice extends ReloadingSlice {
   RESET_OFFSET(): Action;
   LOAD_MORE(): Action;
   LOAD_MORE_SUCCESS(fields: { data: never }): Action;

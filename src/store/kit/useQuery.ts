@@ -3,6 +3,7 @@ import type { TypedDocumentString } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { createEmitter } from '@/utils/observable';
 import { useStore } from './hooks';
+import type { RootState } from './types';
 
 interface QueryState {
   data?: unknown;
@@ -21,6 +22,46 @@ function put(cacheKey: string, result: QueryState) {
   changes.emit();
 }
 
+const ownerOf = ({ auth, currentTeam }: RootState) => `${auth.user?.id}/${currentTeam.id}/`;
+const keyOf = (owner: string, document: object, variables: unknown) =>
+  `${owner}${document}${JSON.stringify(variables)}`;
+
+async function load(cacheKey: string, send: () => Promise<unknown>) {
+  const requestToken = {};
+  put(cacheKey, { ...cache.get(cacheKey), loading: true, requestToken });
+  const settle = (result: Partial<QueryState>) => {
+    const cached = cache.get(cacheKey);
+    if (cached?.requestToken === requestToken)
+      put(cacheKey, { ...cached, error: undefined, ...result, loading: false });
+  };
+  await send().then(
+    (result) => settle({ data: result }),
+    (failure: unknown) => settle({ error: failure }),
+  );
+}
+
+function editCached<Data>(cacheKey: string, change: (data: Data) => Data) {
+  const cached = cache.get(cacheKey);
+  if (cached?.data) put(cacheKey, { ...cached, data: change(cached.data as Data) });
+}
+
+/** What `useQuery` has cached for the current team, for a write's follow-ups. A query that no screen has made is left. */
+export function cachedQuery<Data, Variables>(
+  state: RootState,
+  document: TypedDocumentString<Data, Variables>,
+  variables: Variables,
+) {
+  const cacheKey = keyOf(ownerOf(state), document, variables);
+  async function refetch() {
+    if (cache.has(cacheKey)) await load(cacheKey, () => request(document, variables, state.currentTeam.id));
+  }
+  function edit(change: (data: Data) => Data) {
+    editCached(cacheKey, change);
+    if (cache.get(cacheKey)?.loading) void refetch(); // the reply under way may be older than the change
+  }
+  return { refetch, edit };
+}
+
 /**
  * A GraphQL query for data that no slice holds: `const { data, error, refetch, edit } = useQuery(Document, variables)`.
  * A cached result is shown at once and then replaced; with `once` it isn't requested again.
@@ -30,30 +71,16 @@ export function useQuery<Data, Variables>(
   variables: Variables,
   { once = false } = {},
 ) {
-  const [user, team] = useStore(({ auth, currentTeam }) => [auth.user?.id, currentTeam.id]);
-  const owner = `${user}/${team}/`;
-  const cacheKey = `${owner}${document}${JSON.stringify(variables)}`;
+  const [owner, team] = useStore((state) => [ownerOf(state), state.currentTeam.id] as const);
+  const cacheKey = keyOf(owner, document, variables);
   const { data, error, loading } = useSyncExternalStore(changes.subscribe, () => cache.get(cacheKey) ?? PENDING);
 
-  async function refetch() {
+  function refetch() {
     for (const other of cache.keys()) if (!other.startsWith(owner)) cache.delete(other);
-    const requestToken = {};
-    put(cacheKey, { ...cache.get(cacheKey), loading: true, requestToken });
-    const settle = (result: Partial<QueryState>) => {
-      const cached = cache.get(cacheKey);
-      if (cached?.requestToken === requestToken)
-        put(cacheKey, { ...cached, error: undefined, ...result, loading: false });
-    };
-    await request(document, variables, team).then(
-      (result) => settle({ data: result }),
-      (failure: unknown) => settle({ error: failure }),
-    );
+    return load(cacheKey, () => request(document, variables, team));
   }
   /** Updates the cached result after a change on the server, such as a removed row or a further page. */
-  const edit = (change: (data: Data) => Data) => {
-    const cached = cache.get(cacheKey);
-    if (cached?.data) put(cacheKey, { ...cached, data: change(cached.data as Data) });
-  };
+  const edit = (change: (data: Data) => Data) => editCached(cacheKey, change);
 
   const begin = useEffectEvent(() => {
     if (!once || !data) void refetch();

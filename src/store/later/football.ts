@@ -1,15 +1,8 @@
-import type { Formation, LineupEntry, NullString } from '@/api/records';
+import type { Formation, LineupEntry } from '@/api/records';
 import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
 import { noopActionCreator } from './noopActionCreator';
 
-/** One of our players in a goal or card. */
-interface Member {
-  userId: number;
-  teamMemberId: number;
-  userName: string;
-  userProfileImage: NullString;
-}
 interface Entry {
   id?: number;
   period: number;
@@ -31,26 +24,6 @@ const emptyEntry = (): Entry => ({
   creating: false,
   updating: false,
 });
-
-interface Goal extends Entry {
-  opponentGoal: boolean;
-  ownGoal: boolean;
-  penaltyKick: boolean;
-  goal?: Member;
-  assist?: Member;
-}
-export const goalSlice = slice(
-  'goal',
-  (): Goal => ({ ...emptyEntry(), opponentGoal: false, ownGoal: false, penaltyKick: false }),
-  {},
-);
-
-interface Card extends Entry {
-  cardType: 'yellow' | 'red';
-  opponentCard?: boolean;
-  user?: Member;
-}
-export const cardSlice = slice('card', (): Card => ({ ...emptyEntry(), cardType: 'yellow' }), {});
 
 interface Substitution extends Entry {
   /** 1 in football; baseball has four kinds. */

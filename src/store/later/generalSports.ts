@@ -1,56 +1,8 @@
 import type { GetPlayerGeneralStatsQuery } from '@/api/graphql/operations';
-import type {
-  CardType,
-  CombatSportsMatchup,
-  GameOpponentPlayer,
-  GamePlayer,
-  GameStat,
-  GeneralCard,
-  GeneralScore,
-  LineupEntry,
-  ScoreMethod,
-  StatsCriterion,
-} from '@/api/records';
+import type { CombatSportsMatchup, GameOpponentPlayer, GamePlayer, LineupEntry } from '@/api/records';
 import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
-
-/** The fields that the slices of a game's points, cards and stats share. */
-interface Entries {
-  loaded: boolean;
-  loading: boolean;
-  error: unknown;
-}
-const idle: Entries = { loaded: true, loading: false, error: null };
-
-interface GeneralScoreState extends Entries {
-  data: object;
-  formData: object;
-  scoreMethod?: Partial<ScoreMethod>;
-  selectedScore?: GeneralScore;
-  createdId: number | null;
-}
-export const generalScoreSlice = slice(
-  'generalScore',
-  (): GeneralScoreState => ({ ...idle, data: {}, formData: {}, createdId: null }),
-  {},
-);
-
-interface GeneralCardState extends Entries {
-  data: { cardType: number };
-  formData?: object;
-  cardTypes?: CardType[];
-  selectedCard?: GeneralCard;
-}
-export const generalCardSlice = slice('generalCard', (): GeneralCardState => ({ ...idle, data: { cardType: 1 } }), {});
-
-interface GameStats extends Entries {
-  data: object;
-  formData?: object;
-  criterion?: StatsCriterion | null;
-  selectedCriterion?: GameStat;
-  createdId: number | null;
-}
-export const gameStatsSlice = slice('gameStats', (): GameStats => ({ ...idle, data: {}, createdId: null }), {});
+import { noopActionCreator } from './noopActionCreator';
 
 type PlayerRow = NonNullable<GetPlayerGeneralStatsQuery['getPlayerGeneralStats']>[number];
 type EditedStats = Pick<PlayerRow['stats'][number], 'id' | 'name' | 'type' | 'value'>[];
@@ -85,6 +37,8 @@ export const playerGeneralStatsSlice = slice(
   }),
   {},
 );
+
+export const fetchPlayerGeneralStats = noopActionCreator<[gameId: number]>();
 
 interface Matchup {
   data: Partial<CombatSportsMatchup>;

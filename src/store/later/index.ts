@@ -2,18 +2,10 @@
 // screens already need. Some action creators are no-ops so far. When a feature is built, move its slices to a folder of
 // their own.
 
-export * from './album';
 export * from './baseball';
 export * from './baseballPlays';
-export * from './followers';
 export * from './football';
-export * from './gameSettings';
 export * from './generalSports';
 export * from './lacrosse';
 export * from './matchOffers';
-export * from './notifications';
-export * from './results';
-export * from './rewards';
-export * from './scores';
 export * from './stats';
-export * from './support';

@@ -1,4 +1,5 @@
 import type { CommentRecord } from '@/api/records';
+import type { RootState } from '../kit/types';
 
 /** The comment tabs: members only, or open to followers too. */
 export type CommentTabType = 'member' | 'follower';
@@ -23,6 +24,10 @@ export interface CommentAuthor {
   avatar: string | null;
   bio?: string | null;
 }
+
+/** Followers have ids of their own, which may equal a member's. */
+export const isOwnComment = ({ auth }: RootState, { user, userType }: Comment) =>
+  userType !== 'follower' && user.id === auth.user?.id;
 
 export const mappingComment = (record: CommentRecord): Comment & CommentRecord => ({
   ...record,

@@ -40,6 +40,8 @@ const userKeys = {
   chatSession: true,
   activeEventTab: true,
   activeForm: true,
+  uploadAlbumFiles: true, // an upload goes on, to the team that it was started in
+  progressToast: true,
   zendeskTickets: true,
   zendeskTicket: true,
   zendeskUser: true,

@@ -2,14 +2,8 @@ import type { OpponentRecord } from '@/api/records';
 import { set, slice } from '../kit/slice';
 import { type EntryState, entryActionCreators, entryReducers, entryState } from './entry';
 
-export interface OpponentState extends EntryState<OpponentRecord> {
-  /** The menu of the opponent's page is open. */
-  menuVisible: boolean;
-}
-const initial = (): OpponentState => ({
-  ...entryState({ id: 0, name: '', description: '', opponentType: '' }),
-  menuVisible: false,
-});
+export type OpponentState = EntryState<OpponentRecord>;
+const initial = (): OpponentState => entryState({ id: 0, name: '', description: '', opponentType: '' });
 
 const reducers = entryReducers(initial);
 export const opponentSlice = slice('opponent', initial, {

@@ -44,12 +44,12 @@ const ofForm = {
   failureText: (s: RootState) => notSavedText(s.opponentMember.data.name),
 };
 
-export const fetchOpponentMember = (id: number): Thunk =>
+export const fetchOpponentMember = (opponentId: number, id: number): Thunk =>
   read(member, {
     subject: () => id,
     begin: 'LOAD',
-    need: (s) => currentTeamId(s) && s.opponent.loaded,
-    send: (s) => get(`${membersOf(s, s.opponent.data.id)}/${id}`),
+    need: currentTeamId,
+    send: (s) => get(path(s, opponentId, id)),
   });
 
 /** `fromGame`: for a game that is being set up, which lists the members of every opponent. */
@@ -76,7 +76,7 @@ export const createBaseballOpponentMember = (): WriteThunk =>
     input: (s) => [s.player],
     failureText: (s) => notSavedText(s.player.name),
     begin: 'CREATE',
-    need: loadedEvent,
+    need: (s) => loadedEvent(s) && s.event.data.opponent,
     send: (s) => post(membersOf(s, s.event.data.opponent?.id), s.player),
     then: ({ opponentId }, actions) => actions.fetchOpponentMembers(opponentId),
   });
@@ -87,7 +87,8 @@ export const updateOpponentMember = (opponentId: number, id: number): WriteThunk
     ...aboutMember(id),
     ...ofForm,
     begin: 'UPDATE',
-    send: (s) => put(path(s, opponentId, id), multipart({ ...form(s), opponentId: s.opponentMember.data.opponentId })),
+    send: (s) =>
+      put(path(s, opponentId, id), multipart({ ...form(s), opponentId: s.opponentMember.data.opponentId ?? '' })),
     then: (_, actions) => actions.fetchOpponentMembers(opponentId),
   });
 

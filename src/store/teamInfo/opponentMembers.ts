@@ -69,7 +69,7 @@ const members = slice('opponentMembers', initial, {
     set(s, { players: add(s.players, data) }),
   UNSELECT: (s, { id }: { id: number }) =>
     set(s, {
-      data: s.data.map((row) => (row.id === id ? { ...row, selected: !row.selected } : row)),
+      data: s.data.map((row) => (row.id === id ? { ...row, selected: false } : row)),
       players: without(s.players, id),
     }),
   SELECT_BASEBALL_LINEUPS: (s, { rowIndex, excludeBattingOrder, useDH }: LineupPick) => {
@@ -95,8 +95,8 @@ interface LineupPick {
 }
 /** The first free place in the batting order. With a designated hitter, the first pick is the pitcher, who gets 0. */
 function nextOrder(taken: readonly (number | null | undefined)[], withPitcher: boolean): number | null {
-  if (withPitcher && !taken.includes(0)) return 0;
-  for (let order = 1; order <= 100; order++) if (!taken.includes(order)) return order;
+  for (let order = 1; order <= 100; order++)
+    if (!taken.includes(order)) return withPitcher && !taken.includes(0) ? 0 : order;
   return null;
 }
 
@@ -131,7 +131,7 @@ export const fetchBaseballOpponentMembers = (): Thunk => (dispatch, getState) =>
       subject: (s) => s.event.data.opponent?.id,
       begin: 'LOAD',
       with: { lineups: getState().baseballOpponentLineups.data },
-      need: loadedEvent,
+      need: (s) => loadedEvent(s) && s.event.data.opponent,
       send: (s) => get(teamPath(s, `opponents/${s.event.data.opponent?.id}/opponentMembers`)),
       ok: 'BASEBALL_LOAD_SUCCESS',
     }),

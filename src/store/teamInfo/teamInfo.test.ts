@@ -123,6 +123,29 @@ describe('players of the other side', () => {
     expect(picked()).toEqual([first!.id]);
   });
 
+  test('are not marked as picked when a pick that came after the rows is removed', async () => {
+    const { actions, getState } = await signedIn();
+    await actions.fetchOpponentMembers();
+    const [first] = getState().opponentMembers.data;
+    actions.setSelectedOpponentPlayers([first!]);
+    actions.unselectOpponentMembers(first!.id);
+    expect(getState().opponentMembers.data[0]!.selected).toBe(false);
+  });
+
+  test('are neither loaded nor added for a game without an opponent', async () => {
+    const { actions, getState } = await signedIn();
+    const { store, calls } = globalThis.standIn;
+    await actions.fetchEvent(store.find('events', { title: 'Season picnic' })!.id);
+    const callCount = calls.length;
+    await actions.fetchBaseballOpponentMembers();
+    await actions.createBaseballOpponentMember();
+    expect([getState().opponentMembers.error, getState().opponentMember.error]).toMatchObject([
+      { code: 404 },
+      { code: 404 },
+    ]);
+    expect(JSON.stringify(calls.slice(callCount))).not.toContain('opponentMembers');
+  });
+
   test('are written down for their team, and in baseball for no other', async () => {
     const store = await signedIn();
     const { actions, getState } = store;

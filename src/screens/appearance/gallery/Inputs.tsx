@@ -55,9 +55,9 @@ export function Inputs() {
         <TextRow model="credentials.password" placeholder="password" secureTextEntry autoComplete="current-password" />
       </Section>
       <Section title="score">
-        <TextRow model="recap.content" label="players" placeholder="playerNameOrNumber" />
-        <CountInput model="finalScore.us" label="goals" placeholder="0" selectTextOnFocus />
-        <TimeInput minutes="penaltyShootout.us" seconds="penaltyShootout.opponent" label="time" />
+        <TextRow model="scoreForm.data.recap" label="players" placeholder="playerNameOrNumber" />
+        <CountInput model="scoreForm.data.us" label="goals" placeholder="0" selectTextOnFocus />
+        <TimeInput minutes="player.name" seconds="player.number" label="time" />
         <CountButtons
           label="goals"
           value={count}

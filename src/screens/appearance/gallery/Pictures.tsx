@@ -2,12 +2,13 @@ import { ScrollView, View } from 'react-native';
 import * as album from '@/img/scenes/album';
 import * as events from '@/img/scenes/events';
 import * as matchOffers from '@/img/scenes/matchOffers';
+import * as rewards from '@/img/scenes/rewards';
 import * as scores from '@/img/scenes/scores';
 import * as teamCard from '@/img/scenes/teamCard';
 import * as walkthrough from '@/img/scenes/walkthrough';
 import { useTheme } from '@/theme/theme';
 
-const sets = [walkthrough, events, scores, album, teamCard, matchOffers];
+const sets = [walkthrough, events, scores, album, teamCard, rewards, matchOffers];
 
 /** The illustrations of the guides. */
 export function Pictures() {

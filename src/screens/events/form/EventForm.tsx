@@ -3,9 +3,10 @@ import type { ScrollView } from 'react-native';
 import { DateRangeRows, FieldErrors, SwitchRow, TextRow } from '@/components/fields';
 import { Form, Note, Section } from '@/components/layout/Form';
 import { Attachments } from '@/components/media/Attachments';
-import { LinkRow, SelectRow } from '@/components/rows/Row';
+import { LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { SharingSection } from '@/screens/shared/publishing/SharingSection';
 import { isOtherSport } from '@/sports/sports';
 import { eventRepetitionSettingValue } from '@/store/events/repetition';
 import { useStore } from '@/store/kit/hooks';
@@ -103,29 +104,11 @@ export function EventForm({ kind, busy, ...context }: EventFormProps) {
           />
         )}
       </Section>
-      <Section
-        title="eventForm.publishStatus.section"
+      <SharingSection
+        navigator={navigator}
         onHelp={() => navigator.push({ name: 'eventSharingOption', component: 'EventSharingOptionSpec' })}
-      >
-        <SelectRow
-          label="eventForm.publishStatus.level.label"
-          value={t(level ? `eventForm.publishStatus.${level}` : 'eventForm.publishStatus.level.placeholder')}
-          onPress={chooseLevel}
-        />
-        {level === 'fan' && (
-          <>
-            <LinkRow
-              label="eventForm.publishStatus.manageFollowers"
-              onPress={() => navigator.push({ name: 'manageFollowers', component: 'FollowerList' })}
-            />
-            <TextRow
-              tall
-              model="event.formData.messageToFollowers"
-              placeholder="eventForm.publishStatus.message.placeholder"
-            />
-          </>
-        )}
-      </Section>
+        onChooseLevel={chooseLevel}
+      />
     </Form>
   );
 }

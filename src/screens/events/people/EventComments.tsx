@@ -2,11 +2,11 @@ import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
+import { editPrivacy } from '@/navigation/openers/editEvent';
 import type { ScreenProps } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { Comments } from '@/screens/shared/comments/Comments';
 import { only, useStore } from '@/store/kit/hooks';
-import { editPrivacy } from '../view/openForm';
 
 /** The comments on the event `route.eventId`: a tab for members only, and one shared with followers. */
 export function EventComments(props: ScreenProps<{ eventId: number }>) {

@@ -1,11 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/components/cards/Card';
-import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { showEncodingFileActions } from '@/screens/shared/album/showEncodingFileActions';
-import { useStore } from '@/store/kit/hooks';
-import type { AlbumFileRecord } from '@/store/later/album';
+import { AlbumFileCell } from '@/screens/shared/album/AlbumFileCell';
+import { openAlbumFile } from '@/screens/shared/album/openAlbumFile';
+import type { AlbumFileRecord } from '@/store/album/fileModel';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 
 const MAX_FILES = 3;
@@ -13,18 +14,15 @@ const MAX_FILES = 3;
 /** The first photos and videos in the album of the loaded event. */
 export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>) {
   const s = useStyles();
-  const files = useStore(({ eventAlbumFiles }) => eventAlbumFiles.data);
-  if (!files.length) return null;
-  const openFile = (file: AlbumFileRecord) => {
-    if (file.status === 'Encoding')
-      return showEncodingFileActions({ actions, navigator }, file, (id) =>
-        actions.onCanceledEncodingForAlbumFiles(id, 'eventAlbumFiles'),
-      );
-    actions.change('albumFile.mediaShareDialog', false);
-    actions.startAlbumFilesSwiper(files.indexOf(file), 'eventAlbumFiles');
-    actions.selectAlbumFile(file);
-    return navigator.push('albumFileSwiper', { namespace: 'eventAlbumFiles' });
-  };
+  const { getState } = useAppStore();
+  const { data: files, error } = useStore(({ eventAlbumFiles }) => only(eventAlbumFiles, 'data', 'error'));
+  if (!files.length)
+    return error ? (
+      <Card title="albumFile.title">
+        <LoadFailedNotice error={error} onRetry={() => actions.refreshAlbumFiles('eventAlbumFiles')} />
+      </Card>
+    ) : null;
+  const openFile = (file: AlbumFileRecord) => openAlbumFile({ actions, getState, navigator }, file, 'eventAlbumFiles');
   const openAll = () =>
     navigator.push(
       { name: 'albumFile.title', component: 'AlbumFilesFlatList' },
@@ -37,13 +35,13 @@ export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions'
           const isLast = i === MAX_FILES - 1 && files.length > MAX_FILES;
           return (
             <View key={file.id} style={s.column}>
-              <AlbumFileListItem albumFile={file} onPress={() => (isLast ? openAll() : openFile(file))}>
+              <AlbumFileCell albumFile={file} onPress={() => (isLast ? openAll() : openFile(file))}>
                 {isLast && (
                   <View style={s.dimmer}>
                     <Text style={s.all}>{t('viewAll')}</Text>
                   </View>
                 )}
-              </AlbumFileListItem>
+              </AlbumFileCell>
             </View>
           );
         })}

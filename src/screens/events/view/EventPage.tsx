@@ -10,6 +10,8 @@ import { DocumentList } from '@/components/media/DocumentList';
 import { previewableFiles, useImageViewer } from '@/components/media/useImageViewer';
 import { openMenu } from '@/components/menus/menu';
 import { LinkedText } from '@/components/text/LinkedText';
+import { openOpponent } from '@/navigation/openers/openOpponent';
+import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { AdBanner } from '@/screens/shared/ads/adViews';
@@ -31,9 +33,7 @@ import {
   AttendanceTab,
   openEquipment,
   openLocation,
-  openOpponent,
   openRespondents,
-  openScore,
   openSeason,
   openTournament,
   shareEvent,
@@ -93,7 +93,7 @@ export function EventPage(context: ScreenContext) {
           {pictures.length > 0 && <CardMedia files={pictures} onPress={(i) => show(event, i)} />}
           <View style={s.part}>
             <EventHeader event={event} onPressWeather={() => page.current?.scrollToEnd()} {...context} />
-            {isGame && <Matchup event={event} onPressOpponent={() => openOpponent(context, event)} />}
+            {isGame && <Matchup event={event} onPressOpponent={() => openOpponent(context, event.opponent)} />}
             {isOpen && <Answers eventId={event.id} {...context} />}
             <ScoreButton event={event} {...context} />
             <EventDetails
@@ -112,7 +112,11 @@ export function EventPage(context: ScreenContext) {
                 isGame &&
                 isOpen &&
                 event.opponent && (
-                  <CardActionButton icon="assignment" text="score" onPress={() => openScore(context, event)} />
+                  <CardActionButton
+                    icon="assignment"
+                    text="score"
+                    onPress={() => openScore(context, { gameId: event.id })}
+                  />
                 )
               }
               {...context}

@@ -1,29 +1,18 @@
 import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import { Card } from '@/components/cards/Card';
-import { ItemRow } from '@/components/rows/ItemRow';
+import { openOpponent } from '@/navigation/openers/openOpponent';
 import type { ScreenContext } from '@/navigation/screen';
-import { pointsOf } from '@/screens/shared/scores/pointsOf';
+import { OpponentScoreCard } from '@/screens/shared/scores/OpponentScoreCard';
 import { useStore } from '@/store/kit/hooks';
-import { formatEventDay } from '@/utils/eventDates';
-import { openOpponent, openScore } from './openers';
 
 /** The result of the last game against this opponent. */
 export function PastResult({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const last = useStore(({ opponentRecentMatchScore: { loaded, data } }) => (loaded ? data : undefined));
   if (!last || !event.opponent || !dayjs().isBefore(event.endsAt)) return null;
-  const { gameId, gameTitle, startsAt, finalScore } = last;
   return (
-    <Card title="pastResults" action={{ text: 'viewAll', run: () => openOpponent(context, event) }}>
-      <ItemRow
-        title={gameTitle}
-        subtitle={formatEventDay({ startsAt, endsAt: startsAt })}
-        detail={finalScore ? pointsOf(finalScore).join(' - ') : ''}
-        onPress={() => {
-          context.actions.fetchEvent(gameId);
-          void openScore(context, { id: gameId });
-        }}
-      />
+    <Card title="pastResults" action={{ text: 'viewAll', run: () => openOpponent(context, event.opponent) }}>
+      <OpponentScoreCard game={last} opponentName={event.opponent.name} {...context} />
     </Card>
   );
 }

@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
+import { editEvent } from '@/navigation/openers/editEvent';
+import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
 import { useStore } from '@/store/kit/hooks';
-import { openScore } from './openers';
-import { editEvent } from './openForm';
 
 /** The button for a game's next step: choosing an opponent, or once it is over, entering the score. */
 export function ScoreButton({ event, ...context }: { event: EventRecord } & ScreenContext) {
@@ -17,7 +17,7 @@ export function ScoreButton({ event, ...context }: { event: EventRecord } & Scre
   return (
     <Button
       text={event.scoreId.Int64 ? 'showScoreBtnTxt' : 'keepNewScoreBtnTxt'}
-      onPress={() => openScore(context, event)}
+      onPress={() => openScore(context, { gameId: event.id })}
     />
   );
 }

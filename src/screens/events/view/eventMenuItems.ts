@@ -3,12 +3,13 @@ import { confirm, showActionSheet } from '@/components/dialogs/dialogs';
 import type { MenuItem } from '@/components/menus/menu';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
+import { editEvent, editPrivacy } from '@/navigation/openers/editEvent';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { exportToCalendar } from '@/platform/calendarExport';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
 import type { TapOrigin } from '@/screens/shared/sharing/share';
-import { duplicateEvent, editEvent, editPrivacy } from './openForm';
+import { duplicateEvent } from './openForm';
 
 /** The event's menu, on its card and its page. `index` is its index in the list that shows it. */
 export function eventMenuItems(

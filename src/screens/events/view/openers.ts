@@ -5,8 +5,6 @@ import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { capture } from '@/platform/viewShot';
 import { onPressShareEvent, type TapOrigin } from '@/screens/shared/sharing/share';
-import { isBaseball } from '@/sports/sports';
-import { canFetchScoreWithoutCreateNew, isIndividual } from '@/sports/team';
 
 /** The tab indexes of the attendance status screen. */
 export const AttendanceTab = { going: 0, notGoing: 1, noReply: 2 } as const;
@@ -52,30 +50,6 @@ export async function shareEvent(
 export function openLikes({ actions, navigator }: ScreenContext, { id }: EventRecord) {
   actions.fetchEventLikes(id);
   return navigator.push({ name: 'likes', component: 'EventLikes' }, { eventId: id });
-}
-
-export function openOpponent({ actions, getState, navigator }: ScreenContext, { opponent }: EventRecord) {
-  if (!opponent) return;
-  const { id, opponentType } = opponent;
-  const { currentTeam } = getState();
-  const open = (name: string) => navigator.push({ name, component: 'Opponent' });
-  actions.fetchOpponent(id);
-  if (isBaseball(currentTeam.sportId ?? 0)) actions.fetchOpponentMembers(id);
-  if (isIndividual(currentTeam)) return open(opponentType === 'individual' ? 'opponentMember' : 'opponentTeam');
-  actions.fetchOpponentMatchSummary(id);
-  actions.fetchOpponentMatchScores(id);
-  return open('opponent');
-}
-
-export function openScore({ actions, getState, navigator }: ScreenContext, { id }: Pick<EventRecord, 'id'>) {
-  const { currentTeam, scoreSetting } = getState();
-  const sportId = currentTeam.sportId ?? 0;
-  actions.fetchScoreSettingIfNeeded(id);
-  actions.fetchScore(id, undefined, canFetchScoreWithoutCreateNew({ sportId }, scoreSetting.data));
-  actions.fetchFormations(id);
-  if (isBaseball(sportId)) actions.fetchBaseballPlaysByGameId(id);
-  actions.change('scores.showScrollableTabView', true);
-  return navigator.push('score');
 }
 
 export function openLocation({ actions, navigator }: ScreenContext, { location }: EventRecord) {

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { AlbumFileListItem } from '@/components/media/AlbumFileListItem';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
+import type { AlbumFileRecord } from '@/store/album/fileModel';
 import { useStore } from '@/store/kit/hooks';
-import type { AlbumFileRecord } from '@/store/later/album';
 import { styles } from '@/theme/theme';
 import { Widget, WidgetHead } from './Widget';
 
@@ -28,7 +28,7 @@ export function AlbumWidget({ actions, navigator }: ScreenContext) {
   const open = (file: AlbumFileRecord) => {
     note('albumFileDetail');
     actions.selectAlbumFile(file);
-    return navigator.push('albumFileDetail');
+    return navigator.push('albumFileDetail', { fileId: file.id });
   };
   return (
     <Widget hasButtons onPress={seeAll}>

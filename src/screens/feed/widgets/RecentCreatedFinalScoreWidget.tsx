@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { TeamLogo } from '@/components/icons/TeamLogo';
+import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { pointsOf } from '@/screens/shared/scores/pointsOf';
@@ -11,7 +12,6 @@ import { getSportIconName } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { observationIcon } from '@/utils/weather';
-import { openFinalScore } from '../finalScore';
 import { Widget } from './Widget';
 
 /** The latest final score. */
@@ -41,7 +41,7 @@ export function RecentCreatedFinalScoreWidget(context: ScreenContext) {
   ];
   const open = () => {
     if (!eventId) return;
-    void openFinalScore(context, eventId);
+    void openScore(context, { gameId: eventId });
     void addUserActivity('feed', 'feed/recentCreatedFinalScoreWidget', 'scoreDetailButton', ActionType.Tap);
   };
   return (

@@ -1,15 +1,14 @@
 import dayjs from 'dayjs';
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { t } from '@/i18n/t';
+import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import type { RecentEndGame } from '@/store/later/results';
+import type { RecentEndGame } from '@/store/scores/recentResults';
 import { styles } from '@/theme/theme';
-import { keepScore } from '../finalScore';
 import { Widget } from './Widget';
 
 /** "Today 18:00" */
@@ -33,13 +32,10 @@ export function RecentEndGameWidget(context: ScreenContext) {
   const s = useStyles();
   const game = useStore(unscoredGameOf);
   const ownName = useStore(({ currentTeam }) => currentTeam.name);
-  const [isOpening, setOpening] = useState(false);
   if (!game) return null;
-  const press = async () => {
-    setOpening(true);
+  const press = () => {
     void addUserActivity('feed', 'feed/widgets/recentEndGameWidget', 'createScoreButton', ActionType.Tap);
-    await keepScore(context, game);
-    setOpening(false);
+    void openFinalScore(context, game.id);
   };
   return (
     <Widget>
@@ -54,7 +50,7 @@ export function RecentEndGameWidget(context: ScreenContext) {
         </View>
         <Text style={s.when}>{formatGameTime(game)}</Text>
       </View>
-      <Button text="recentEndGamesWidget.createScoreButton" busy={isOpening} onPress={press} />
+      <Button text="recentEndGamesWidget.createScoreButton" onPress={press} />
     </Widget>
   );
 }

@@ -3,7 +3,7 @@ import { Pressable, Text, View } from 'react-native';
 import type { AdContent, AdDecision } from '@/api/records';
 import { Avatar } from '@/components/icons/Avatar';
 import { translateDynamic } from '@/i18n/t';
-import { openPage } from '@/platform/openPage';
+import { openServerLink } from '@/platform/openPage';
 import { styles } from '@/theme/theme';
 import { adContentOf } from './useAd';
 import { useImpression } from './useImpression';
@@ -19,7 +19,7 @@ export function AdCard({ ad, children }: AdCardProps) {
   const s = useStyles();
   const { ctIconFileURL, ctTitle, ctSubtitle, ctDescription, ...content } = adContentOf(ad);
   useImpression(ad.impressionUrl);
-  const open = () => void openPage(ad.clickUrl);
+  const open = () => void openServerLink(ad.clickUrl);
   return (
     <View style={s.card}>
       <Pressable role="link" style={({ pressed }) => [s.head, pressed && s.pressed]} onPress={open}>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable } from 'react-native';
 import type { AdDecision } from '@/api/records';
 import { FastImage } from '@/components/media/FastImage';
-import { openPage } from '@/platform/openPage';
+import { openServerLink } from '@/platform/openPage';
 import { AdCard } from './AdCard';
 import { adContentOf } from './useAd';
 
@@ -14,7 +14,7 @@ export function MainAd({ ad }: { ad: AdDecision }) {
   const [aspectRatio, setAspectRatio] = useState(DEFAULT_ASPECT_RATIO);
   return (
     <AdCard ad={ad}>
-      <Pressable accessible={false} focusable={false} onPress={() => void openPage(ad.clickUrl)}>
+      <Pressable accessible={false} focusable={false} onPress={() => void openServerLink(ad.clickUrl)}>
         <FastImage
           uri={adContentOf(ad).ctBannerFileURL}
           resizeMode="contain"

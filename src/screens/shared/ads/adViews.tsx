@@ -5,7 +5,7 @@ import { FastImage } from '@/components/media/FastImage';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { NetworkBanner, type NetworkBannerProps } from '@/platform/NetworkBanner';
-import { openPage } from '@/platform/openPage';
+import { openServerLink } from '@/platform/openPage';
 import { useStore } from '@/store/kit/hooks';
 import { adContentOf, type SingleAdPlacement, useAd } from './useAd';
 import { useImpression } from './useImpression';
@@ -26,7 +26,7 @@ interface PictureAdProps {
 function PictureAd({ ad, style }: PictureAdProps) {
   useImpression(ad.impressionUrl);
   return (
-    <Pressable role="link" aria-label={t('label.ad')} style={style} onPress={() => void openPage(ad.clickUrl)}>
+    <Pressable role="link" aria-label={t('label.ad')} style={style} onPress={() => void openServerLink(ad.clickUrl)}>
       <FastImage uri={adContentOf(ad).imageUrl} resizeMode="contain" />
     </Pressable>
   );

@@ -1,7 +1,7 @@
 import { confirm, showActionSheet } from '@/components/dialogs/dialogs';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import type { AlbumFileRecord } from '@/store/later/album';
+import type { AlbumFileRecord } from '@/store/album/fileModel';
 
 /** What can be done with an album file that is still being processed: ask support, or cancel the upload. */
 export function showEncodingFileActions(

@@ -82,7 +82,7 @@ function ThreadRow({ of, id, comment, ...context }: { of: ThreadKey; id: number;
       text={content}
       time={fromNow(createdAt)}
       menu={commentMenuItems(context, threadOf(of), id, comment, me)}
-      onPressAuthor={() => openAuthor(context, comment)}
+      onPressAuthor={() => openAuthor(context, comment, () => threadOf(of).load(context.actions, id))}
     />
   );
 }

@@ -41,9 +41,13 @@ export function commentMenuItems(
   ];
 }
 
-/** A follower's profile, or a member's. */
-export function openAuthor(context: ScreenContext, { user, userType }: Pick<Comment, 'user' | 'userType'>) {
+/** A follower's profile, or a member's. `handleChange` runs if the follower is removed there. */
+export function openAuthor(
+  context: ScreenContext,
+  { user, userType }: Pick<Comment, 'user' | 'userType'>,
+  handleChange?: () => unknown,
+) {
   if (userType !== 'follower') return openMember(context, { userId: user.id });
   const follower = { id: user.followerId, name: user.name, avatarUrl: user.avatar, bio: user.bio };
-  return context.navigator.push({ name: 'followerDetail.title', component: 'FollowerDetail' }, { follower });
+  return context.navigator.push('followerDetail', { follower, handleChange });
 }

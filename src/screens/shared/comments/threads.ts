@@ -22,20 +22,21 @@ export interface Thread {
   reported: (comment: Comment & { postId?: number; eventId?: number }) => readonly [string, unknown, string];
 }
 
+const commentInput = (id: number, { comment, auth }: RootState) => ({
+  messageId: '',
+  contentId: `${id}`,
+  userType: 'member',
+  content: comment.data.content,
+  userId: `${auth.user?.id}`,
+});
+
 /** The comments that followers see. An event and its score share them. */
 const openThread = {
   parent: 'event',
   list: (s) => s.openEventComments,
   load: (actions, id) => actions.fetchOpenEventComments(id),
   more: (actions, id) => actions.fetchMoreOpenEventComments(id),
-  send: (actions, id, s) =>
-    actions.createOpenEventComment({
-      messageId: '',
-      contentId: `${id}`,
-      userType: 'member',
-      content: s.comment.data.content,
-      userId: `${s.auth.user?.id}`,
-    }),
+  send: (actions, id, s) => actions.createOpenEventComment(commentInput(id, s)),
   remove: (actions, _, { id }) => actions.deleteOpenEventComment(`${id}`),
   isOpen: true,
 } satisfies Partial<Thread>;
@@ -62,6 +63,15 @@ const threads = {
   eventFollowers: {
     ...openThread,
     reported: ({ contentId }) => ['event ID', contentId, 'event follower Comment ID'],
+  },
+  score: {
+    parent: 'event',
+    list: (s) => s.scoreComments,
+    load: (actions, id) => actions.fetchScoreComments(id),
+    more: (actions, id) => actions.fetchMoreScoreComments(id),
+    send: (actions, id, s) => actions.createScoreComment(commentInput(id, s)),
+    remove: (actions, id, comment) => actions.deleteScoreComment(id, `${comment.id}`),
+    reported: ({ contentId }) => ['score ID', contentId, 'score member Comment ID'],
   },
   scoreFollowers: {
     ...openThread,

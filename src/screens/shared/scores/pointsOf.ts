@@ -1,4 +1,5 @@
-import type { OpponentMatchScore, RecentCreatedFinalScore } from '@/store/later/results';
+import type { OpponentMatchScore } from '@/store/opponents/opponentMatchScores';
+import type { RecentCreatedFinalScore } from '@/store/scores/recentResults';
 
 type FinalScore = NonNullable<OpponentMatchScore['finalScore'] | RecentCreatedFinalScore['finalScore']>;
 

@@ -80,7 +80,7 @@ const rows: readonly MenuRow[] = [
       followerApplicationsCount + followerInvitationsCount,
     isFor: isAdministratorOf,
     load: (actions) => void actions.fetchFollowerApplications(),
-    open: { name: 'followerCandidates', component: 'FollowerCandidates' },
+    open: 'followerCandidates',
   },
   {
     label: 'reminderSetting',

@@ -1,0 +1,2 @@
+/** A web page can't change the screen's brightness. */
+export const raiseBrightness = () => () => {};

@@ -1,0 +1,99 @@
+import { FlashList } from '@shopify/flash-list';
+import type { ReactElement, ReactNode } from 'react';
+import { View } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { useRefreshControl } from '@/components/lists/useRefreshControl';
+import { layoutMetrics } from '@/theme/layoutMetrics';
+import { styles } from '@/theme/theme';
+
+const COLUMNS = [0, 1, 2];
+
+interface Section<T> {
+  /** Without it the section has no header. */
+  title?: string;
+  items: T[];
+}
+
+interface GridProps<T> {
+  /** The loading state of the list that the items come from. */
+  of: { loading?: boolean; refreshing?: boolean; error?: unknown; moreError?: unknown };
+  sections: readonly Section<T>[];
+  cell: (item: T) => ReactNode;
+  /** Stays at the top while its section is in view. */
+  header?: (title: string, items: T[]) => ReactElement;
+  empty?: ReactNode;
+  /** Handles pull-to-refresh, and "Retry" after a failed load. */
+  onRefresh?: () => unknown;
+  onEnd: () => unknown;
+}
+
+/** A header with all items of its section, or a row with up to three. */
+type Entry<T> = Section<T> & { key: string };
+
+function toEntries<T extends { id: number | string }>({ title, items }: Section<T>): Entry<T>[] {
+  const entries: Entry<T>[] = title ? [{ key: title, title, items }] : [];
+  for (let i = 0; i < items.length; i += COLUMNS.length)
+    entries.push({ key: String(items[i]!.id), items: items.slice(i, i + COLUMNS.length) });
+  return entries;
+}
+
+/** Squares in three columns, with the states of `List`. It renders only the visible rows. */
+export function Grid<T extends { id: number | string }>({
+  of,
+  sections,
+  cell,
+  header,
+  empty,
+  onRefresh,
+  onEnd,
+}: GridProps<T>) {
+  const s = useStyles();
+  const refresh = onRefresh && (() => void (of.refreshing || onRefresh()));
+  const refreshControl = useRefreshControl(of.refreshing, refresh);
+  const entries = sections.flatMap(toEntries);
+  const headerIndices = entries.flatMap(({ title }, index) => (title ? [index] : []));
+  const hasMoreFailed = !!of.error && of.error === of.moreError;
+  if (of.loading) return <LoadingSpinner />;
+  if (!entries.length)
+    return of.error ? <ErrorView error={of.error} buttonText="retry" handleOnPress={refresh} /> : empty;
+  return (
+    <View style={s.page}>
+      {!!of.error && !hasMoreFailed && <LoadFailedNotice error={of.error} onRetry={refresh} />}
+      <FlashList
+        data={entries}
+        keyExtractor={({ key }) => key}
+        getItemType={({ title }) => (title ? 'header' : 'row')}
+        renderItem={({ item: { title, items } }) =>
+          title && header ? (
+            header(title, items)
+          ) : (
+            <View style={s.row}>
+              {COLUMNS.map((column) => (
+                <View key={column} style={s.cell}>
+                  {items[column] && cell(items[column])}
+                </View>
+              ))}
+            </View>
+          )
+        }
+        stickyHeaderIndices={header && headerIndices}
+        maintainVisibleContentPosition={{ disabled: true }} // it would keep new files out of view, above the top
+        ListFooterComponent={hasMoreFailed ? <Button text="retry" type="flat" onPress={() => onEnd()} /> : undefined}
+        contentContainerStyle={s.content}
+        refreshControl={refreshControl}
+        onEndReached={hasMoreFailed ? undefined : () => onEnd()}
+        onEndReachedThreshold={0.3}
+      />
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  row: { flexDirection: 'row', gap: 1.5, paddingBottom: 1.5 },
+  cell: { flex: 1, aspectRatio: 1 },
+}));

@@ -1,0 +1,105 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { addAlbumFiles } from '../../../../test/album';
+import { mountApp } from '../../../../test/app';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const game = () => store.rows('events').find((it) => it.opponentId && Date.parse(it.endsAt) < Date.now())!;
+
+async function openAlbum(as?: string) {
+  await markGuidesSeen();
+  const app = await mountApp({ as });
+  const press = async (name: string | RegExp, role = 'button') =>
+    app.user.press(await screen.findByRole(role, { name }));
+  await press('Album', 'tab');
+  return { ...app, press };
+}
+
+test('a folder shows its own files, also after a screen above it has used the list, and "All Media" shows all', async () => {
+  addAlbumFiles(2, (i) => (i ? { eventId: game().id } : {}));
+  const { name } = store.get('opponents', game().opponentId)!;
+  const { press, back, open } = await openAlbum();
+  await press(name);
+  await screen.findByRole('heading', { name });
+  await screen.findByRole('button', { name: 'Photo 2' });
+  await open('albumFiles');
+  await screen.findByRole('button', { name: 'Photo 1' });
+  await back();
+  await screen.findByRole('button', { name: 'Photo 2' });
+  expect(screen.queryByRole('button', { name: 'Photo 1' })).toBeNull();
+  await back();
+  await press('All Media');
+  await screen.findByRole('button', { name: 'Photo 1' });
+});
+
+test('failed loads of the folders, the files and a further page each offer a retry', async () => {
+  addAlbumFiles(22);
+  standIn.failNext(/fetchSeasonFileFolders/, 'offline');
+  const { press, getState, actions } = await openAlbum();
+  await press('Retry');
+  await waitFor(() => expect(getState().albumFiles.refreshed).toBe(true));
+  standIn.failNext(/fetchFiles/, 'offline');
+  await press('All Media'); // in a test the whole list is in view, so it asks for its next page at once
+  await press('Retry');
+  await waitFor(() => expect(getState().albumFiles.data).toHaveLength(22));
+  standIn.failNext(/fetchFiles/, 'offline');
+  await act(() => actions.refreshAlbumFiles());
+  await press('Retry');
+  await waitFor(() => expect(getState().albumFiles.refreshed).toBe(true));
+});
+
+test('a day and a file are selected and linked to an event; a failed link keeps the selection', async () => {
+  const dayBefore = new Date(2026, 3, 4, 12).toISOString();
+  const other = store.rows('events').find(({ id }) => id !== game().id)!;
+  const files = addAlbumFiles(4, (i) => (i < 2 ? {} : { recordedAt: dayBefore, eventId: other.id }));
+  const { press, user, back } = await openAlbum();
+  await press('All Media');
+  await user.longPress(await screen.findByRole('button', { name: 'Photo 4' }));
+  await screen.findByRole('heading', { name: '1 Item Selected' });
+  await back();
+  await screen.findByRole('heading', { name: 'All Media' });
+
+  await user.press(screen.getAllByRole('checkbox', { name: '2026/04/05 (Sun)' })[0]!); // the other is its sticky copy
+  await press('Photo 3', 'checkbox');
+  await press('Link to Event');
+  await press('OK'); // one of them has an event already
+  await user.press((await screen.findAllByText(game().title))[0]!);
+  standIn.refuseNext(/updateFiles/, 503);
+  await press('SAVE');
+  await screen.findByText(/^Failed to link media/);
+  await screen.findByRole('heading', { name: '3 Items Selected' });
+  await press('Retry');
+  await screen.findByText('Media have been successfully linked to the event');
+  await screen.findByRole('heading', { name: 'All Media' });
+  const linked = game().id;
+  expect(files.map(({ id }) => store.get('albumFiles', id)!.eventId)).toEqual([linked, linked, linked, other.id]);
+});
+
+test('an unfinished upload can be cancelled by its uploader, and not by another member', async () => {
+  const bob = store.find('users', { email: 'bob@example.com' })!;
+  addAlbumFiles(2, (i) => ({ sentAt: null, ...(i && { userId: bob.id }) }));
+  const { press } = await openAlbum(bob.email);
+  await press('All Media');
+  expect(await screen.findByRole('button', { name: 'Photo 1' })).toBeDisabled();
+  await press('Photo 2');
+  await press('Cancel Upload');
+  await press('Yes');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Photo 2' })).toBeNull());
+  expect(store.rows('albumFiles')).toHaveLength(1);
+});
+
+test('an event’s page offers a retry for its media, whose grid uploads to that event', async () => {
+  const { id: eventId } = game();
+  addAlbumFiles(4, () => ({ eventId }));
+  const { press, open } = await openAlbum();
+  await screen.findByRole('button', { name: 'All Media' });
+  standIn.failNext(/fetchFiles/, 'offline');
+  await open('event', { eventId });
+  await press('Retry');
+  await press('Photo 3'); // the last of the strip leads to all
+  await screen.findByRole('button', { name: 'Photo 4' });
+  await press('Add Photos & Videos');
+  await screen.findByRole('button', { name: 'Team Only' });
+  expect(screen.queryByText('Add Media to Existing Event')).toBeNull();
+});

@@ -1,0 +1,38 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { FastImage } from '@/components/media/FastImage';
+import { styles } from '@/theme/theme';
+
+interface AlbumFolderProps {
+  image?: string | null;
+  name: string;
+  onPress: () => unknown;
+}
+
+/** A folder's cover with its name. It fills its parent. */
+export function AlbumFolder({ image, name, onPress }: AlbumFolderProps) {
+  const s = useStyles();
+  return (
+    <Pressable role="button" style={({ pressed }) => [s.folder, pressed && s.pressed]} onPress={() => onPress()}>
+      <FastImage uri={image || undefined} />
+      <View style={s.shade}>
+        <Text numberOfLines={3} style={s.name}>
+          {name}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const useStyles = styles(() => ({
+  folder: { flex: 1, backgroundColor: '#607d8b' },
+  pressed: { opacity: 0.7 },
+  shade: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', backgroundColor: 'rgba(0, 0, 0, 0.2)' },
+  name: {
+    padding: 6,
+    fontSize: 14,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: '#ffffff',
+    backgroundColor: 'rgba(0, 0, 0, 0.35)',
+  },
+}));

@@ -1,0 +1,104 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { getErrorMessage } from '@/api/errors';
+import { showSnackbar } from '@/components/feedback/snackbar';
+import { Pager } from '@/components/media/Pager';
+import { PagerArrows } from '@/components/media/PagerArrows';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import type { AlbumNamespace } from '@/store/album/namespaces';
+import { selectOpenFile } from '@/store/album/openAlbumFile';
+import { useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { DetailContent, FilePreview } from './DetailContent';
+import { SwipeGuide } from './SwipeGuide';
+import { useViewer } from './useViewer';
+
+/** The next page of the list is loaded when this many files are left. */
+const LOAD_MORE_DISTANCE = 3;
+
+/** The files of a list, one per page. The opener has called `startAlbumFilesSwiper`. */
+export const AlbumFileSwiper: Screen<{ namespace?: AlbumNamespace }> = ({ route, ...context }) => {
+  const { actions, getState, navigator } = context;
+  const { namespace = 'albumFiles' } = route;
+  const swiperKey = `${namespace}Swiper` as const;
+  const { files, index, showPage } = usePages(context, namespace);
+  const row = files[index];
+  const file = useStore((s) => row && (selectOpenFile(s, row.id) ?? row));
+  const showGuide = useStore((s) => s[swiperKey].showGuide);
+  const isFullScreen = useStore(({ app }) => app.isFullScreen);
+  const isBusy = useStore(({ albumFile }) => albumFile.updating || albumFile.deleting || albumFile.publishChanging);
+  const [isHeldByPage, setHeldByPage] = useState(false);
+  const [isDragging, setDragging] = useState(false);
+  const isLocked = isFullScreen || isBusy || isHeldByPage;
+
+  const { openActionSheet, close } = useViewer(context, file);
+  useTurnedTrue((s) => s[swiperKey].deletedIndex >= 0, close);
+  useEffect(() => {
+    void actions.getShowAlbumFilesSwipeGuide(namespace);
+    return () => void actions.endAlbumFilesSwiper(namespace);
+  }, [actions, namespace]);
+
+  useOwnRecord('albumFile', row?.id, { load: () => row && actions.selectAlbumFile(row) });
+  useEffect(() => {
+    if (row && navigator.isInView()) actions.selectAlbumFile(row);
+  }, [actions, navigator, row]);
+
+  const loadMore = useEffectEvent(async () => {
+    await actions.fetchMoreAlbumFiles(namespace);
+    const { error, moreError } = getState()[namespace];
+    if (error && error === moreError && navigator.isInView()) showSnackbar(getErrorMessage(error)); // the next swipe tries again
+  });
+  useEffect(() => {
+    if (index >= files.length - 1 - LOAD_MORE_DISTANCE) void loadMore();
+  }, [index, files.length]);
+
+  return (
+    <View style={styles.screen}>
+      <Pager count={files.length} index={index} onIndex={showPage} onDragging={setDragging} locked={isLocked}>
+        {(i) =>
+          i === index && file ? (
+            <DetailContent
+              key={file.id}
+              item={file}
+              playVideo={!isDragging}
+              routeName={route.name}
+              onHoldPaging={setHeldByPage}
+              onSwipeUp={isLocked ? undefined : openActionSheet}
+              onClose={close}
+              {...context}
+            />
+          ) : (
+            <FilePreview item={files[i]!} />
+          )
+        }
+      </Pager>
+      {Platform.OS === 'web' && !isFullScreen && (
+        <PagerArrows disabled={isLocked} index={index} count={files.length} onMove={showPage} />
+      )}
+      <SwipeGuide
+        open={showGuide}
+        descriptionText="albumFile.swipeGuideText"
+        handleClose={() => actions.setShowAlbumFilesSwipeGuide(namespace)}
+      />
+    </View>
+  );
+};
+
+/**
+ * The position follows the file in view, because the list can change under the swiper: an upload reloads it, and a link
+ * loads another event's files. While the list lacks that file, the swiper keeps the rows that it had.
+ */
+function usePages({ actions, getState }: ScreenContext, namespace: AlbumNamespace) {
+  const rows = useStore((s) => s[namespace].data);
+  const [fileId, setFileId] = useState(() => rows[getState()[`${namespace}Swiper`].currentIndex]?.id);
+  const [files, setFiles] = useState(rows);
+  if (files !== rows && rows.some(({ id }) => id === fileId)) setFiles(rows);
+  const index = Math.max(
+    0,
+    files.findIndex(({ id }) => id === fileId),
+  );
+  useEffect(() => void actions.setAlbumFilesSwiperIndex(index, namespace), [actions, index, namespace]);
+  return { files, index, showPage: (page: number) => setFileId(files[page]?.id) };
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: '#000000' } });

@@ -1,0 +1,36 @@
+// What the screens and sheets about the open file have in common.
+import type { ScreenContext } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { FileType, fileTypeOf, hasEditPermission } from '@/store/album/fileModel';
+import { type OpenAlbumFile, selectOpenFile } from '@/store/album/openAlbumFile';
+import { useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+
+/** The file's kind as it stands in text keys. */
+export const kindOf = (file: OpenAlbumFile) => (fileTypeOf(file) === FileType.Image ? 'photo' : 'video');
+
+export const canEditFile = ({ auth, currentTeam }: RootState, file: OpenAlbumFile) =>
+  hasEditPermission(file, auth.user?.id, currentTeam.role);
+
+/** Keeps this file open while the screen is in view. Returns nothing until it has loaded. */
+export function useOpenFile({ actions }: Pick<ScreenContext, 'actions'>, fileId: string) {
+  useOwnRecord('albumFile', fileId, { load: () => actions.fetchAlbumFile(fileId) });
+  return useStore((s) => selectOpenFile(s, fileId));
+}
+
+export function toggleLike({ actions, getState }: ScreenContext, { id, liked }: OpenAlbumFile) {
+  if (getState().albumFileMemberLikes.updating) return;
+  void (liked ? actions.unlikeFile(id) : actions.likeFile(id));
+}
+
+/** The lists are cleared so that the screen loads them afresh. */
+export function openLikes({ actions, navigator }: ScreenContext, fileId: string) {
+  actions.clearAlbumFileMemberLikes();
+  actions.clearAlbumFileFollowerLikes();
+  return navigator.push('albumFileLikes', { fileId });
+}
+
+export function openComments({ actions, navigator }: ScreenContext, fileId: string) {
+  actions.clearAlbumFileComments();
+  return navigator.push('albumFileComments', { fileId });
+}

@@ -1,0 +1,55 @@
+import { useContext, useEffect, useState } from 'react';
+import { showSnackbar } from '@/components/feedback/snackbar';
+import { useOnBlur, useOnFocus } from '@/navigation/focus';
+import type { ScreenContext } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
+import { useTopBar } from '@/navigation/useTopBar';
+import type { OpenAlbumFile } from '@/store/album/openAlbumFile';
+import { useStore, useTurnedTrue } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+import { kindOf } from './openFile';
+
+const DATE_LENGTH = 10;
+
+/** What the swiper and the single-file screen share: the top bar, the action sheet and the outcomes of its writes. */
+export function useViewer({ actions, navigator }: ScreenContext, file?: OpenAlbumFile) {
+  const host = useContext(FormHostContext)!;
+  const isFullScreen = useStore(({ app }) => app.isFullScreen);
+  const openActionSheet = () => file && navigator.showBottomModal('AlbumFileActionModal', { fileId: file.id });
+  const close = () => host.whenInView(host.close);
+
+  useTopBar({
+    title: file ? (file.sortAt || file.createdAt).slice(0, DATE_LENGTH) : '',
+    right: file ? ['meatballsMenu'] : [],
+    hidden: isFullScreen,
+    onPressMenu: openActionSheet,
+  });
+  useMediaMode({ actions, navigator }, isFullScreen);
+
+  const isOpen = ({ albumFile }: RootState) => !!file && albumFile.data?.id === file.id;
+  const showSaved = (s: RootState) => file && isOpen(s) && showSnackbar(`albumFile.editSuccess.${kindOf(file)}`);
+  useTurnedTrue((s) => s.albumFile.updated, showSaved);
+  useTurnedTrue((s) => s.albumFile.publishChanged, showSaved);
+  useTurnedTrue(
+    (s) => s.albumFile.deleted,
+    (s) => isOpen(s) && close(),
+  );
+
+  return { openActionSheet, close };
+}
+
+function useMediaMode({ actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>, isFullScreen: boolean) {
+  const [isInView, setInView] = useState(true);
+  useOnFocus(() => setInView(true));
+  useOnBlur(() => setInView(navigator.isInView())); // it stays in view under a sheet
+  useEffect(() => {
+    if (!isInView) return;
+    actions.setIsDisplayMediaMode(true);
+    actions.setStatusBarHidden(isFullScreen);
+    return () => {
+      actions.setIsDisplayMediaMode(false);
+      actions.setStatusBarHidden(false);
+    };
+  }, [actions, isInView, isFullScreen]);
+  useEffect(() => () => void actions.setAppFullScreen(false), [actions]);
+}

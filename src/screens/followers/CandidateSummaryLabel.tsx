@@ -1,0 +1,80 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Text, View } from 'react-native';
+import { FetchFollowerCandidateSummaryDocument } from '@/api/graphql/operations';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { Avatar } from '@/components/icons/Avatar';
+import { Icon } from '@/components/icons/Icon';
+import { Row } from '@/components/rows/Row';
+import { t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
+import { ListHeading } from '@/screens/shared/followers/ListHeading';
+import { pictureOf } from '@/screens/shared/followers/people';
+import { useStore } from '@/store/kit/hooks';
+import { useQuery } from '@/store/kit/useQuery';
+import { styles, useTheme } from '@/theme/theme';
+
+interface SummaryProps extends ScreenContext {
+  /** The team's record tells of a change that was made elsewhere, such as another administrator's approval. */
+  onCountsChanged: () => unknown;
+}
+
+/** One row for all pending requests and invitations. */
+export function CandidateSummaryLabel({ actions, navigator, onCountsChanged }: SummaryProps) {
+  const s = useStyles();
+  const { hintText } = useTheme();
+  const { data, error, loading, refetch } = useQuery(FetchFollowerCandidateSummaryDocument, {});
+  const { getFollowerApplications: applications = [], getFollowerInvitations: invitations = [] } = data ?? {};
+
+  const counts = useStore(
+    ({ currentTeam: team }) => `${team.followerApplicationsCount}/${team.followerInvitationsCount}`,
+  );
+  const reloadIfOutdated = useEffectEvent((teamCounts: string) => {
+    if (!data || loading || teamCounts === `${applications.length}/${invitations.length}`) return;
+    void refetch();
+    onCountsChanged();
+  });
+  useEffect(() => reloadIfOutdated(counts), [counts]);
+
+  const [first, ...others] = [...applications, ...invitations];
+  const notice = !!error && !loading && <LoadFailedNotice error={error} onRetry={refetch} />;
+  if (!first) return notice;
+  const open = () => {
+    void actions.fetchFollowerApplications();
+    return navigator.push('followerCandidates');
+  };
+  return (
+    <>
+      <ListHeading title={t('followerCandidateTitle', { count: others.length + 1 })} />
+      {notice}
+      <Row onPress={open}>
+        {others[0] ? (
+          <View style={s.pair}>
+            <View style={s.behind}>
+              <Avatar size={32} picture={pictureOf(others[0])} />
+            </View>
+            <Avatar size={32} picture={pictureOf(first)} />
+          </View>
+        ) : (
+          <Avatar picture={pictureOf(first)} />
+        )}
+        <View style={s.texts}>
+          <Text numberOfLines={1} style={[s.text, s.name]}>
+            {first.name}
+          </Text>
+          {others.length > 0 && (
+            <Text style={s.text}>{t('followerCandidateLabelMore', { candidateCount: others.length })}</Text>
+          )}
+        </View>
+        <Icon name="chevron-right" color={hintText} />
+      </Row>
+    </>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  pair: { width: 44, height: 44, justifyContent: 'flex-end', marginRight: -4 },
+  behind: { position: 'absolute', top: 0, right: 0 },
+  texts: { flex: 1, flexDirection: 'row' },
+  text: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
+  name: { flexShrink: 1 },
+}));

@@ -1,0 +1,66 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import { errors } from '@/api/errors';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { Avatar } from '@/components/icons/Avatar';
+import { Form } from '@/components/layout/Form';
+import { type FollowerPerson, pictureOf } from '@/screens/shared/followers/people';
+import { styles } from '@/theme/theme';
+
+interface FollowerProfileProps {
+  /** Null once the server has said that there is no such person. */
+  follower: FollowerPerson | null;
+  /** The query that brings `follower` up to date. Until it has, the page shows what its opener knew. */
+  query?: { loading: boolean; error?: unknown; refetch: () => unknown };
+  /** The buttons. */
+  children?: ReactNode;
+}
+
+/** The page of a follower or a candidate. */
+export function FollowerProfile({ follower, query, children }: FollowerProfileProps) {
+  const s = useStyles();
+  if (query && !follower?.name) {
+    if (query.loading) return <LoadingSpinner />;
+    if (query.error) return <ErrorView error={query.error} buttonText="retry" handleOnPress={query.refetch} />;
+  }
+  if (!follower) return <ErrorView error={errors(404)} />;
+  return (
+    <Form>
+      {!!query?.error && !query.loading && <LoadFailedNotice error={query.error} onRetry={query.refetch} />}
+      <View style={s.head}>
+        <Avatar size={80} picture={pictureOf(follower)} />
+        <View style={s.texts}>
+          <Text role="heading" numberOfLines={3} style={s.name}>
+            {follower.name}
+          </Text>
+          {follower.label ? (
+            <Text numberOfLines={1} style={s.label}>
+              {follower.label}
+            </Text>
+          ) : null}
+        </View>
+      </View>
+      {follower.bio ? <Text style={s.bio}>{follower.bio}</Text> : null}
+      <View style={s.buttons}>{children}</View>
+    </Form>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16, backgroundColor: colors.content },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: 20, lineHeight: 27, color: colors.primaryText },
+  label: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  bio: {
+    minHeight: 68,
+    marginTop: 16,
+    padding: 16,
+    fontSize: 14,
+    lineHeight: 20,
+    color: colors.primaryText,
+    backgroundColor: colors.content,
+  },
+  buttons: { gap: 16, paddingTop: 32, paddingHorizontal: 16 },
+}));

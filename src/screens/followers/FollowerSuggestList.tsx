@@ -1,0 +1,69 @@
+import { View } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { SwipeRow } from '@/components/rows/SwipeRow';
+import { t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
+import { ListHeading } from '@/screens/shared/followers/ListHeading';
+import type { FollowerCandidate } from '@/screens/shared/followers/people';
+import { SmallButton } from '@/screens/shared/followers/SmallButton';
+import { useBusy } from '@/screens/shared/followers/useBusy';
+import { useSuggestions } from '@/screens/shared/followers/useSuggestions';
+import { styles } from '@/theme/theme';
+import { FollowerListItem } from './FollowerListItem';
+
+const SHOWN_ROWS = 3;
+
+/** The first few suggested followers. Without any it shows nothing. */
+export function FollowerSuggestList(context: ScreenContext) {
+  const { rows, error, loading, refetch } = useSuggestions();
+  const hasFailed = !!error && !loading;
+  if (!rows.length && !hasFailed) return null;
+  return (
+    <>
+      <ListHeading title={t('followerSuggest.title')}>
+        {rows.length > SHOWN_ROWS && (
+          <Button
+            type="flat"
+            text="followerCandidateSeeMore"
+            onPress={() => context.navigator.push('suggestedFollowerAllList')}
+          />
+        )}
+      </ListHeading>
+      {hasFailed && <LoadFailedNotice error={error} onRetry={refetch} />}
+      {rows.slice(0, SHOWN_ROWS).map((follower) => (
+        <SuggestionRow key={follower.id} follower={follower} {...context} />
+      ))}
+    </>
+  );
+}
+
+/** Give it the follower's id as its `key`, so that a recycled row doesn't keep another's spinner. */
+export function SuggestionRow({ follower, actions, navigator }: ScreenContext & { follower: FollowerCandidate }) {
+  const s = useStyles();
+  const [isBusy, run] = useBusy();
+  const open = () => !isBusy && navigator.push('followerCandidateDetail', { followerCandidate: follower });
+  return (
+    <SwipeRow
+      name={{ text: `${t('remove')}: ${follower.name}` }}
+      onPress={() => run(() => actions.rejectSuggestedFollower(follower))}
+    >
+      <View style={s.row}>
+        <View style={s.person}>
+          <FollowerListItem follower={follower} onPress={open} />
+        </View>
+        <SmallButton
+          text="followerSuggest.makeFollowerButton"
+          about={follower.name}
+          busy={isBusy}
+          onPress={() => run(() => actions.createFollowers([follower]))}
+        />
+      </View>
+    </SwipeRow>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  row: { flexDirection: 'row', alignItems: 'center', paddingRight: 8, backgroundColor: colors.content },
+  person: { flex: 1 },
+}));

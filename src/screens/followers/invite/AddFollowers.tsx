@@ -1,0 +1,45 @@
+import { showSnackbar } from '@/components/feedback/snackbar';
+import { TextRow } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
+import { shortId } from '@/utils/ids';
+import { matchEmailRegex } from '@/utils/text';
+
+/** Invites followers by the addresses that are typed here. Filling the last row adds another. */
+export const AddFollowers: Screen = ({ actions, getState }) => {
+  const ids = useStore(({ followers }) => followers.formData.map(({ id }) => id));
+  const isReady = useStore(({ followers }) => followers.formData.some(({ email }) => matchEmailRegex(email.trim())));
+  const { save } = useSave({ keys: ['followers.formData'], send: () => actions.updateFollowers(), closes: 'atOnce' });
+  const invite = () => {
+    const typed = getState().followers.formData.map(({ email }) => email.trim());
+    const wrong = typed.find((email) => email && !matchEmailRegex(email));
+    return wrong ? showSnackbar(`${t('label.wrongEmail')}: ${wrong}`) : save(); // it would be skipped without a message
+  };
+  useTopBar({ right: isReady ? [{ text: 'saveNavButton' }] : [], onPressAction: invite });
+
+  const addRowAfterLast = (i: number, email: string) => {
+    if (i === ids.length - 1 && matchEmailRegex(email))
+      actions.push('followers.formData', { email: '', id: shortId() });
+  };
+  return (
+    <Form>
+      <Section>
+        {ids.map((id, i) => (
+          <TextRow
+            key={id}
+            model={`followers.formData[${i}].email` as const}
+            placeholder="email"
+            keyboardType="email-address"
+            autoCapitalize="none"
+            autoCorrect={false}
+            onChanged={(email) => addRowAfterLast(i, email)}
+          />
+        ))}
+      </Section>
+    </Form>
+  );
+};

@@ -1,0 +1,124 @@
+// The goals, cards and substitutions of a game, each as a section of a football page.
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import type { FootballGoal, NullString } from '@/api/records';
+import { Card } from '@/components/cards/Card';
+import { Row } from '@/components/rows/Row';
+import { type TextKey, t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
+import { CardSwatch } from '@/screens/shared/scoreEntries/EntryTable';
+import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
+import type { BaseForm, EntryKind, Game } from '@/screens/shared/scoreEntries/entryKind';
+import { styles } from '@/theme/theme';
+import { cardKind, goalKind, goalMarks, playerText, substitutionKind, timeText } from './kinds';
+
+interface SectionProps extends ScreenContext {
+  game: Game;
+  /** Shows the "Add" button. */
+  canAdd?: boolean;
+}
+interface EntrySectionProps<Entry extends { id: number }, Form extends BaseForm> extends SectionProps {
+  kind: EntryKind<Entry, Form>;
+  title: TextKey;
+  addText: TextKey;
+  children: (entry: Entry) => ReactNode;
+}
+
+function EntrySection<Entry extends { id: number }, Form extends BaseForm>(props: EntrySectionProps<Entry, Form>) {
+  const { game, kind, title, addText, canAdd, children } = props;
+  const add = () => openEntryForm(props, game, kind, kind.newForm(0, false));
+  return (
+    <Card title={title} action={canAdd ? { text: addText, icon: 'add', run: add } : undefined}>
+      {kind.entries(game.score)?.map((entry) => (
+        <Row key={entry.id} height={52} onPress={() => openEntry(props, game, kind, entry)}>
+          {children(entry)}
+        </Row>
+      ))}
+    </Card>
+  );
+}
+
+/** A timeline: each goal stands on the side that it counts for. */
+export function GoalSection(props: SectionProps) {
+  const s = useStyles();
+  return (
+    <EntrySection {...props} kind={goalKind()} title="goals" addText="keepScoreAddGoal">
+      {(goal) => {
+        const isOurs = goal.opponentId.Valid === goal.ownGoal;
+        return (
+          <>
+            <View style={[s.side, s.ours]}>{isOurs && <Scorer goal={goal} />}</View>
+            <Text style={[s.time, s.centered]}>{timeText(goal)}</Text>
+            <View style={s.side}>{!isOurs && <Scorer goal={goal} />}</View>
+          </>
+        );
+      }}
+    </EntrySection>
+  );
+}
+
+const firstName = (name: NullString) => name.String.split(' ')[0];
+
+function Scorer({ goal }: { goal: FootballGoal }) {
+  const s = useStyles();
+  const name = goal.goalUserName.Valid ? firstName(goal.goalUserName) : playerText(goal, goal.goalUserName);
+  return (
+    <>
+      <Text numberOfLines={1} style={s.name}>
+        {name + goalMarks(goal)}
+      </Text>
+      {goal.assistUserName.Valid && (
+        <Text numberOfLines={1} style={s.assist}>{`A. ${firstName(goal.assistUserName)}`}</Text>
+      )}
+    </>
+  );
+}
+
+export function CardSection(props: SectionProps) {
+  const s = useStyles();
+  return (
+    <EntrySection {...props} kind={cardKind()} title="cards" addText="keepScoreAddCard">
+      {(card) => (
+        <>
+          <Text style={s.time}>{timeText(card)}</Text>
+          <Text numberOfLines={1} style={[s.side, s.name]}>
+            {playerText(card, card.userName)}
+          </Text>
+          <CardSwatch color={card.cardType} label={t(card.cardType)} />
+        </>
+      )}
+    </EntrySection>
+  );
+}
+
+export function SubstitutionSection(props: SectionProps) {
+  const s = useStyles();
+  return (
+    <EntrySection {...props} kind={substitutionKind()} title="substitutions" addText="keepScoreAddSubstitution">
+      {(change) => (
+        <>
+          <Text style={s.time}>{timeText(change)}</Text>
+          <View style={s.side}>
+            <Text numberOfLines={1} style={s.name}>
+              {playerText(change, change.outUserName)} <Text style={s.out}>{t('>>')}</Text>
+            </Text>
+            <Text numberOfLines={1} style={s.name}>
+              {playerText(change, change.inUserName)} <Text style={s.in}>{t('<<')}</Text>
+            </Text>
+          </View>
+        </>
+      )}
+    </EntrySection>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  side: { flex: 1, minWidth: 0 },
+  ours: { alignItems: 'flex-end' },
+  time: { minWidth: 64, fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+  centered: { textAlign: 'center' },
+  name: { maxWidth: '100%', fontSize: 15, lineHeight: 21, color: colors.primaryText },
+  assist: { maxWidth: '100%', fontSize: 12, lineHeight: 16, color: colors.secondaryText },
+  out: { color: colors.errorText },
+  in: { color: colors.substitutionIn },
+}));

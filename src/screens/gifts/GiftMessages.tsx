@@ -1,0 +1,42 @@
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { List } from '@/components/lists/List';
+import { useOnFocus } from '@/navigation/focus';
+import type { Screen } from '@/navigation/screen';
+import type { GiftMessage } from '@/store/gifts/messageRecord';
+import { useStore } from '@/store/kit/hooks';
+import { GiftMessageCard } from './GiftMessageCard';
+import { useOnFollowersChanged } from './useOnFollowersChanged';
+
+/** The messages that followers have sent to the team. */
+export const GiftMessages: Screen = ({ actions, navigator, getState }) => {
+  const messages = useStore((s) => s.giftMessages);
+  const isAnswering = useStore((s) => s.giftMessage.updating);
+  useOnFocus(() => {
+    const { loaded, loading, error } = getState().giftMessages;
+    if (!loaded && !loading && !error) void actions.fetchGiftMessages();
+  });
+  useOnFollowersChanged(actions.fetchGiftMessages);
+  if (isAnswering) return <LoadingSpinner />;
+
+  function openDetail(message: GiftMessage) {
+    actions.selectGiftMessage(message);
+    void navigator.push('giftMessageDetail', { messageId: message.id });
+  }
+  return (
+    <List
+      of={messages}
+      rows={messages.data}
+      row={(message) => (
+        <GiftMessageCard
+          limited
+          message={message}
+          handleClickContent={openDetail}
+          {...{ actions, navigator, getState }}
+        />
+      )}
+      empty={{ title: 'gift.messages.emptyMessageTitle', icon: 'follower_message' }}
+      onRefresh={() => actions.refreshGiftMessages()}
+      onEnd={messages.pageInfo.hasNextPage ? () => actions.fetchMoreGiftMessages() : undefined}
+    />
+  );
+};

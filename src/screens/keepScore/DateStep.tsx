@@ -1,0 +1,45 @@
+import { useEffect } from 'react';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { DateRangeRows, SwitchRow } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import { PageHeader } from '@/components/layout/PageHeader';
+import { usePreload } from '@/navigation/Embedded';
+import { getProgress } from '@/navigation/keepScoreSteps';
+import type { Screen } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
+import { sportFamily } from '@/sports/families';
+import { only, useStore } from '@/store/kit/hooks';
+import { pushNextStep, useNextButton } from './steps';
+
+export const KeepScoreSelectDate: Screen = (context) => {
+  const { actions, route } = context;
+  // This step stays open under all the others, so it declares the keys of those that describe the game.
+  useOwnForm(['event', 'teamMembers.players', 'opponentMembers.players']);
+  usePreload('KeepScoreSelectLocation');
+  const allDay = useStore(({ event }) => event.formData.allDay);
+
+  // In a general sport, the score setting decides which steps follow.
+  const needsSetting = useStore(({ currentTeam }) => sportFamily(currentTeam).hasScoreSetting);
+  const setting = useStore(({ scoreSetting }) => only(scoreSetting, 'loaded', 'error'));
+  useEffect(() => {
+    if (needsSetting) void actions.fetchScoreSettingIfNeeded();
+  }, [actions, needsSetting]);
+  const isWaiting = needsSetting && !setting.loaded;
+  useNextButton(() => pushNextStep(context, 'date'), isWaiting);
+
+  if (isWaiting && setting.error)
+    return (
+      <ErrorView error={setting.error} buttonText="retry" handleOnPress={() => actions.fetchScoreSettingIfNeeded()} />
+    );
+  return (
+    <>
+      <PageHeader title="selectDate" step={getProgress(route.name)} />
+      <Form>
+        <Section note="scoreLinkedEventDescription">
+          <SwitchRow model="event.formData.allDay" label="allDay" />
+          <DateRangeRows from="event.formData.startsAt" to="event.formData.endsAt" time={!allDay} />
+        </Section>
+      </Form>
+    </>
+  );
+};

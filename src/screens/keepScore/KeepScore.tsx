@@ -1,0 +1,44 @@
+import { Embedded } from '@/navigation/Embedded';
+import { getNextStep, getProgress } from '@/navigation/keepScoreSteps';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { sportFamily } from '@/sports/families';
+import { useStore } from '@/store/kit/hooks';
+import { pushNextStep } from './steps';
+import { useSavedGame } from './useSavedGame';
+
+/** The sport's score editor: a step of the wizard, or the page that a play-by-play wizard ends on. */
+export const KeepScore: Screen = (context) => {
+  const { actions, getState, navigator, route } = context;
+  const { score, placeholder } = useSavedGame(context);
+  const family = useStore(({ currentTeam }) => sportFamily(currentTeam));
+  const isLoading = useStore((state) => !!state.score.loading);
+  const goOn = () => pushNextStep(context, 'editor');
+  const { save, isSaving } = useSave({
+    keys: ['scoreForm'],
+    send: () => actions.updateExtraScore(),
+    closes: 'never',
+    onSaved: goOn,
+  });
+
+  function next() {
+    if (!score) return;
+    if (getState().event.isEditFormData) {
+      actions.updateEventFormData();
+      return navigator.pop();
+    }
+    actions.syncScoreFormData(score); // keeps a recap that was typed before coming back here
+    // Where a confirmation saves the recap, the editor's result is saved here already.
+    return getNextStep(getState(), 'recap')?.step === 'confirm' ? save() : goOn();
+  }
+  useTopBar(
+    getProgress(route.name)
+      ? { right: [{ text: 'nextNavButton', disabled: !score || isLoading || isSaving }], onPressAction: next }
+      : { onPressClose: navigator.popToTop },
+  );
+
+  const editor = family.keepScorePage ?? family.matchupPage;
+  if (!score) return placeholder;
+  return editor && <Embedded {...context} component={editor} route={{ ...route, ...family.keepScoreParams }} />;
+};

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { ModalBox } from '@/components/dialogs/ModalBox';
+import { ProgressBar } from '@/components/feedback/ProgressBar';
+import { Icon } from '@/components/icons/Icon';
+import { Form } from '@/components/layout/Form';
+import { t } from '@/i18n/t';
+import { isPlayByPlay } from '@/navigation/keepScoreSteps';
+import { loadScore } from '@/navigation/openers/openScore';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { EditPublishStatusModal } from '@/screens/shared/publishing/EditPublishStatusModal';
+import { SharingSection } from '@/screens/shared/publishing/SharingSection';
+import { sportFamily } from '@/sports/families';
+import { useStore } from '@/store/kit/hooks';
+import { useTheme } from '@/theme/theme';
+import { useSavedGame } from './useSavedGame';
+
+/** The last step: saves who can see the game. Then live scoring begins, or the wizard is complete. */
+export const KeepScoreSharingOption: Screen = (context) => {
+  const { actions, getState, navigator } = context;
+  const { gameId } = useSavedGame(context);
+  const { mainText } = useTheme();
+  const level = useStore(({ event }) => event.formData.publishLevel);
+  const [isChoosingLevel, setChoosingLevel] = useState(false);
+  const [isComplete, setComplete] = useState(false);
+
+  function finish() {
+    const state = getState();
+    if (sportFamily(state.currentTeam).hasInnings)
+      return navigator.push({ name: 'baseballScore', component: 'Score' }, { gameId });
+    return isPlayByPlay(state) ? navigator.push('generalSportsModeSelectScore') : setComplete(true);
+  }
+  const { save, isSaving } = useSave({
+    keys: ['event'],
+    closes: 'never',
+    send() {
+      Keyboard.dismiss();
+      const { data, formData } = getState().event;
+      const { publishLevel, messageToFollowers } = formData;
+      return actions.updateEventPrivacy({ ...data, id: gameId }, { publishLevel, messageToFollowers });
+    },
+    onSaved: finish,
+  });
+  useTopBar({ onPressAction: save });
+
+  function viewScore() {
+    void loadScore(context, gameId);
+    return navigator.resetTo('scores', ['score']);
+  }
+  return (
+    <>
+      <ProgressBar molecule={1} denominator={1} />
+      <Form busy={isSaving}>
+        <SharingSection
+          navigator={navigator}
+          onHelp={() => navigator.push({ name: 'scoreSharingOption', component: 'ScoreSharingOptionSpec' })}
+          onChooseLevel={() => setChoosingLevel(true)}
+        />
+      </Form>
+      {isChoosingLevel && (
+        <EditPublishStatusModal
+          title="editPublishStatusModal.event.title"
+          level={level}
+          onChange={(next) => actions.change('event.formData.publishLevel', next)}
+          onClosed={() => setChoosingLevel(false)}
+        />
+      )}
+      <ModalBox
+        isOpen={isComplete}
+        image={<Icon name="KolvaneLogo" size={80} color={mainText} style={{ alignSelf: 'center' }} />}
+        title={t('keepScoreComplateMakingScore')}
+        onClose={() => setComplete(false)}
+      >
+        <Button text="keepScoreViewCreatedScore" onPress={viewScore} />
+        <Button type="flat" text="keepScorebackToScoreTop" onPress={() => navigator.resetTo('scores')} />
+      </ModalBox>
+    </>
+  );
+};

@@ -1,0 +1,14 @@
+export const screens = {
+  KeepScoreSelectDate: () => import('./DateStep').then((m) => m.KeepScoreSelectDate),
+  KeepScoreSelectLocation: () => import('./entrySteps').then((m) => m.KeepScoreSelectLocation),
+  KeepScoreSelectOpponent: () => import('./entrySteps').then((m) => m.KeepScoreSelectOpponent),
+  KeepScoreSelectSeason: () => import('./entrySteps').then((m) => m.KeepScoreSelectSeason),
+  KeepScoreSelectTournament: () => import('./entrySteps').then((m) => m.KeepScoreSelectTournament),
+  KeepScoreSelectPlayers: () => import('./playerSteps').then((m) => m.KeepScoreSelectPlayers),
+  KeepScoreSelectOpponentMembers: () => import('./playerSteps').then((m) => m.KeepScoreSelectOpponentMembers),
+  KeepScoreSelectLineups: () => import('./SelectLineups').then((m) => m.KeepScoreSelectLineups),
+  SelectLineups: () => import('./SelectLineups').then((m) => m.SelectLineups),
+  KeepScore: () => import('./KeepScore').then((m) => m.KeepScore),
+  KeepScoreWriteRecap: () => import('./RecapStep').then((m) => m.KeepScoreWriteRecap),
+  KeepScoreSharingOption: () => import('./SharingStep').then((m) => m.KeepScoreSharingOption),
+};

@@ -1,0 +1,275 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { startKeepScore } from '@/navigation/openers/startKeepScore';
+import { buildClub } from '../../../standin/demo/club';
+import { smallTeams } from '../../../standin/demo/smallTeams';
+import { mountApp } from '../../../test/app';
+import { tapPush } from '../../../test/pushAndLinkMocks';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const FUTSAL = 2;
+const RUGBY = 46;
+const TENNIS = 2025;
+
+/** Mounts the app for the demo's small team of that sport, or for the rugby team playing it. */
+async function openTeam(sportId: number) {
+  const planOf = (id: number) => smallTeams.find(({ team }) => team.sportId === id);
+  const plan = planOf(sportId) ?? { ...planOf(RUGBY)!, events: [] };
+  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...plan, team: { ...plan.team, sportId } }));
+  const app = await mountApp({ as: plan.people[0]!.email });
+  const seeded = store.rows('events').map(({ id }) => id);
+  const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;
+  const press = async (name: string | RegExp) => {
+    await waitFor(async () => expect(await button(name)).toBeEnabled());
+    await app.user.press(await button(name));
+  };
+  const sees = (text: string | RegExp) => screen.findAllByText(text);
+  return {
+    ...app,
+    press,
+    sees,
+    start: (tournament?: Parameters<typeof startKeepScore>[1]) => act(async () => startKeepScore(app, tournament)),
+    /** Presses NEXT until the title shows this step. */
+    async goTo(step: number) {
+      const current = () => Number(/\((\d+)\//.exec(screen.getByText(/\(\d+\/\d+\)/).props.children)![1]);
+      await sees(/\(\d+\/\d+\)/);
+      while (current() < step) {
+        const before = current();
+        await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
+        await press('NEXT');
+        await waitFor(() => expect(current()).toBe(before + 1));
+      }
+      await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
+    },
+    newGames: () => store.rows('events').filter(({ id }) => !seeded.includes(id)),
+  };
+}
+const nameOf = (table: 'locations' | 'opponents' | 'seasons' | 'tournaments' | 'members' | 'opponentMembers', id = 0) =>
+  store.get(table, id)?.name;
+const lineupOf = (eventId: number) =>
+  store.where('lineups', { eventId }).map(({ teamMemberId }) => nameOf('members', teamMemberId));
+const isSelected = (name: RegExp) => !!screen.queryByRole('button', { name, selected: true });
+
+test('a game goes from its date to its score; success is told only after the server has everything', async () => {
+  const { start, goTo, press, sees, user, back, getState, newGames } = await openTeam(RUGBY);
+  await start();
+  await goTo(6);
+  const [game] = newGames();
+  expect(game).toMatchObject({ eventType: 'game', title: `vs ${nameOf('opponents', game!.opponentId)}` });
+  expect(nameOf('locations', game!.locationId)).toBe('Quarry Meadow');
+  expect(nameOf('seasons', game!.seasonId)).toBe('This season');
+  expect(nameOf('tournaments', game!.tournamentId)).toBe('City League');
+  expect(store.rows('notifications')).toEqual([]);
+  expect(screen.queryByText('NEXT')).toBeNull();
+
+  await press(/Tama Reid/);
+  await press(/Sal Romero/);
+  await goTo(7);
+  await sees('Add Score (7/9)');
+  expect(lineupOf(game!.id)).toEqual(['Tama Reid', 'Sal Romero']);
+  await goTo(8);
+  await user.type(screen.getByLabelText('Wrap up how the game went'), 'Muddy');
+  await back();
+  await goTo(8);
+  // The result changes while the form holds the old one.
+  store.update('scores', store.find('scores', { eventId: game!.id })!, { us: 15, opponent: 12, new: false });
+  standIn.refuseNext(/PUT .*scores/, 503, { message: 'Back in a minute' });
+  await press('NEXT');
+  await sees('Back in a minute');
+  await sees('Add Score (8/9)');
+  await goTo(9);
+  expect(store.find('scores', { eventId: game!.id })).toMatchObject({ recap: 'Muddy', us: 15, opponent: 12 });
+
+  await user.type(screen.getByLabelText(/^Message to followers/), 'Come along');
+  await press(/Privacy/);
+  await user.press(await screen.findByRole('radio', { name: /^Team/ }));
+  await waitFor(() => expect(screen.queryByLabelText(/^Message to followers/)).toBeNull());
+  standIn.failNext(/PUT .*events/, 'offline');
+  await press('DONE');
+  await sees(/The privacy of .* was not changed/);
+  expect(screen.queryByText('Score successfully added')).toBeNull();
+  await press('DONE');
+  await sees('Score successfully added');
+  expect(newGames()).toMatchObject([{ publishLevel: 'private', messageToFollowers: 'Come along', title: game!.title }]);
+  await press('View Score');
+  await sees('Recap');
+  expect(getState().route.names).toEqual(['scores', 'score']);
+});
+
+test.each([
+  ['baseball', 6, 'baseballScore'],
+  ['a sport with play-by-play', 10, 'generalSportsModeSelectScore'],
+])('%s creates the game in six steps and ends on its score', async (_, sportId, lastRoute) => {
+  const { start, goTo, press, sees, getState, newGames } = await openTeam(sportId);
+  await start();
+  await sees('Create Game (1/6)');
+  await goTo(6);
+  await press('NEXT');
+  await waitFor(() => expect(getState().route.names.at(-1)).toBe(lastRoute));
+  expect(newGames()).toHaveLength(1);
+  expect(!!store.find('scores', { eventId: newGames()[0]!.id })).toBe(sportId === 6);
+  expect(screen.queryByText('Score successfully added')).toBeNull();
+});
+
+test('football saves the result at the editor, and leaves the recap to the confirmation', async () => {
+  const { start, goTo, press, sees, newGames } = await openTeam(FUTSAL);
+  await start();
+  await goTo(6);
+  await press(/Ken Abe/);
+  await goTo(8);
+  expect(store.find('scores', { eventId: newGames()[0]!.id })).toMatchObject({ new: false });
+  standIn.calls.length = 0;
+  await press('NEXT');
+  await sees('Add Score (9/10)');
+  expect(standIn.calls.filter((call) => call.startsWith('PUT'))).toEqual([]);
+});
+
+test('going back and forth keeps every choice, also "none", and never makes a second game', async () => {
+  const { start, goTo, press, sees, back, user, newGames } = await openTeam(RUGBY);
+  await start();
+  await goTo(2);
+  await press(/Quarry Meadow/);
+  await goTo(3);
+  await press('Add');
+  await user.type(await screen.findByLabelText('Name'), 'Zebras');
+  await press('SAVE');
+  await waitFor(() => expect(isSelected(/Zebras/)).toBe(true));
+  await press(/Zebras/); // the opponent can't be cleared
+  await back();
+  await back();
+  await goTo(5);
+
+  // The user goes back and changes the season while the game is being saved.
+  const release = standIn.holdNext(/POST .*events/);
+  await press('NEXT');
+  await back();
+  await press(/This season/);
+  await press('NEXT');
+  await sees('Add Score (5/9)');
+  await user.press(screen.getByText('NEXT'));
+  await act(async () => release());
+  await goTo(6);
+  await press(/Sal Romero/);
+  await back();
+  await goTo(6);
+  expect(isSelected(/Sal Romero/)).toBe(true);
+  expect(newGames()).toMatchObject([{ title: 'vs Zebras', locationId: 0, seasonId: 0 }]);
+});
+
+test('a failed load or save in a step can be tried again', async () => {
+  const { start, goTo, press, sees, actions, newGames } = await openTeam(RUGBY);
+  await act(async () => actions.clearScoreSetting());
+  standIn.failNext(/GET .*scoreSettings/, 'offline');
+  await start();
+  await press(/^retry$/i);
+  standIn.failNext(/GET .*locations/, 'offline');
+  await goTo(2);
+  await press(/^retry$/i);
+  await waitFor(() => expect(isSelected(/Quarry Meadow/)).toBe(true));
+  await goTo(5);
+  standIn.refuseNext(/POST .*events/, 503);
+  await press('NEXT');
+  await sees(/Failed to create event/);
+  standIn.failNext(/GET .*\/score$/, 'offline');
+  await goTo(6);
+  await press(/^retry$/i);
+  await sees('Tama Reid');
+  expect(newGames()).toHaveLength(1);
+});
+
+test('a link to another game over the wizard leaves both games as they are', async () => {
+  const { start, goTo, press, back, sees, newGames } = await openTeam(RUGBY);
+  const other = store.rows('events')[0]!;
+  const scoreId = store.find('scores', { eventId: other.id })!.id;
+  const otherLineup = lineupOf(other.id);
+  await start();
+  await goTo(6);
+  await press(/Rob Ellis/);
+  await act(async () => tapPush({ teamId: String(other.teamId), type: 'scores', id: String(scoreId) }));
+  await sees('Lineups');
+  await back();
+  await goTo(7);
+  await back();
+  await back();
+  await goTo(6);
+  expect(newGames().map(({ id }) => lineupOf(id))).toEqual([['Rob Ellis']]);
+  expect(lineupOf(other.id)).toEqual(otherLineup);
+  expect(store.get('events', other.id)).toEqual(other);
+});
+
+test("a tournament's list starts the wizard with that tournament and its season", async () => {
+  const { start, goTo, actions, newGames } = await openTeam(RUGBY);
+  const { teamId } = store.rows('events')[0]!;
+  const [season, cup] = [
+    store.add('seasons', { teamId, name: 'Winter' }),
+    store.add('tournaments', { teamId, name: 'Zed Cup' }),
+  ];
+  store.add('tournaments', { teamId, name: 'Another' });
+  store.add('seasons', { teamId, name: 'Another' });
+  await act(async () => actions.change('tournamentScores.selectedSeasonId', season.id));
+  await start(cup);
+  await goTo(6);
+  expect(newGames()).toMatchObject([{ seasonId: season.id, tournamentId: cup.id }]);
+});
+
+describe('individual sports', () => {
+  const playersOf = (eventId: number) => [
+    ...store.where('players', { eventId }).map(({ player }) => nameOf('members', player)),
+    ...store.where('opponentPlayers', { eventId }).map((row) => nameOf('opponentMembers', row.opponentPlayer)),
+  ];
+
+  test('both sides are picked, at most two each, and they outlast every later save', async () => {
+    const { start, goTo, press, sees, back, user, newGames } = await openTeam(TENNIS);
+    await start();
+    await goTo(3);
+    expect(screen.queryByText('NEXT')).toBeNull();
+    for (const name of [/^Beth Okafor/, /^Cara Lind/, /^Dora Weiss/]) await press(name);
+    await goTo(4);
+    await press('Add');
+    await user.type(await screen.findByLabelText('Nickname'), 'Lone Wolf');
+    await press('SAVE');
+    await waitFor(() => expect(isSelected(/^Lone Wolf/)).toBe(true));
+    await goTo(7);
+    await back();
+    await goTo(7);
+    for (let i = 0; i < 4; i++) await back();
+    await waitFor(() => expect(isSelected(/^Cara Lind/)).toBe(true));
+    await goTo(9);
+    await press('DONE');
+    await sees('Score successfully added');
+    expect(newGames()).toMatchObject([{ title: 'vs Lone Wolf' }]);
+    expect(playersOf(newGames()[0]!.id)).toEqual(['Beth Okafor', 'Cara Lind', 'Lone Wolf']);
+  });
+
+  test("adding a player to a saved game keeps those it has, also when they can't be loaded at first", async () => {
+    const { press, actions, open } = await openTeam(TENNIS);
+    const { id } = store.rows('events')[0]!;
+    await act(async () => actions.fetchEvent(id));
+    standIn.failNext(/GET .*\/players/, 'offline');
+    await open('individualSportsAddPlayers');
+    await press(/^retry$/i);
+    await press(/^Dora Weiss/);
+    await press('NEXT');
+    await waitFor(() => expect(screen.queryByText('Add Players')).toBeNull());
+    expect(playersOf(id)).toEqual(['Alice Moreau', 'Dora Weiss', 'Alex Reed']);
+  });
+});
+
+test.each([
+  ['pushed', undefined, 'DONE', 'feed'],
+  ['as a saving modal', { isModal: true, isSaveButton: true }, 'SAVE', 'feed'],
+  ['before the play-by-play', { isModal: true }, 'NEXT', 'playByPlay'],
+  ['before the goalies', { selectGoalieLineups: true }, 'NEXT', 'selectGoalieLineups'],
+])("the lineup picker, %s, starts from the game's lineup", async (_, params, button, lastRoute) => {
+  const app = await openTeam(RUGBY);
+  const { id } = store.rows('events')[0]!;
+  const before = lineupOf(id);
+  await act(async () => app.actions.fetchEvent(id));
+  await (params && 'isModal' in params ? app.openModal : app.open)('selectLineups', params);
+  await app.press(/Sal Romero/);
+  await app.press(/Huw Bevan/);
+  await app.press(button);
+  await waitFor(() => expect(app.navigator.getCurrentRoutes().at(-1)?.name).toBe(lastRoute));
+  expect(lineupOf(id)).toEqual([...before.filter((name) => name !== 'Huw Bevan'), 'Sal Romero']);
+});

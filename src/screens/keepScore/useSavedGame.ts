@@ -1,0 +1,16 @@
+import { useState } from 'react';
+import { useOnFocus } from '@/navigation/focus';
+import type { ScreenContext } from '@/navigation/screen';
+import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
+
+/** For the steps after the game is saved: keeps the event, its form and the score on that game. */
+export function useSavedGame(context: ScreenContext) {
+  const { actions, getState } = context;
+  const [gameId] = useState(() => getState().event.data.id);
+  // "Edit Game Details" empties the form when it is closed. Without the game's id, it would be saved as a new game.
+  useOnFocus(() => {
+    const { data, formData } = getState().event;
+    if (data.id === gameId && formData.id !== gameId) actions.setEventFormData();
+  });
+  return { gameId, ...useOwnScore(context, gameId) };
+}

@@ -1,0 +1,96 @@
+import { useLayoutEffect, useRef, useState } from 'react';
+import { Animated, type GestureResponderEvent, PanResponder, useWindowDimensions, View } from 'react-native';
+import Svg, { G } from 'react-native-svg';
+import { Icon } from '@/components/icons/Icon';
+import { useScrollLock } from '@/components/layout/Form';
+import { styles, useTheme } from '@/theme/theme';
+import type { Drawing, Point } from './drawings';
+
+interface MarkedDrawingProps {
+  drawing: Drawing;
+  /** For screen readers. */
+  name: string;
+  /** The mark's stored coordinates, which don't depend on the screen's size. */
+  value: Point;
+  /** With it, a tap places the mark and a drag moves it. It is called once, when the finger lifts. */
+  onChange?: (stored: Point) => void;
+}
+
+const MARK_SIZE = 44;
+const STROKE = 2;
+const SIDE_MARGINS = 100;
+const MAX_WIDTH = 400;
+
+/** A field or goal with a star on it. */
+export function MarkedDrawing({ drawing, name, value, onChange }: MarkedDrawingProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  const lockScrolling = useScrollLock();
+  const width = Math.min(useWindowDimensions().width - SIDE_MARGINS, MAX_WIDTH);
+  const scale = width / drawing.width;
+  const height = drawing.height * scale;
+  const [left = 0, top = 0] = drawing.toPlace(value).map((metres) => metres * scale);
+
+  const within = (points: number, limit: number) => Math.min(Math.max(points, 0), limit) / scale;
+  const place = (x: number, y: number) => onChange?.(drawing.toStored([within(x, width), within(y, height)]));
+  const [drag] = useState(() => new Animated.ValueXY());
+  const endDrag = useRef((_dx: number, _dy: number) => {});
+  useLayoutEffect(() => {
+    endDrag.current = (dx, dy) => {
+      lockScrolling(false);
+      drag.setValue({ x: 0, y: 0 });
+      place(left + dx, top + dy);
+    };
+  });
+  const [{ panHandlers }] = useState(() =>
+    PanResponder.create({
+      onStartShouldSetPanResponder: () => true,
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderGrant: () => lockScrolling(true),
+      onPanResponderMove: (_, { dx, dy }) => drag.setValue({ x: dx, y: dy }),
+      onPanResponderRelease: (_, { dx, dy }) => endDrag.current(dx, dy),
+      onPanResponderTerminate: (_, { dx, dy }) => endDrag.current(dx, dy),
+    }),
+  );
+  // Scrolling takes the touch away, so only a tap is released here.
+  const tapHandlers = {
+    onStartShouldSetResponder: () => true,
+    onResponderRelease: ({ nativeEvent }: GestureResponderEvent) => place(nativeEvent.locationX, nativeEvent.locationY),
+  };
+
+  const margin = STROKE / scale;
+  const viewBox = `${-margin} ${-margin} ${drawing.width + 2 * margin} ${drawing.height + 2 * margin}`;
+  return (
+    <View role="img" aria-label={name} style={[s.drawing, { width, height }]} {...(onChange && tapHandlers)}>
+      <View pointerEvents="none" style={{ margin: -STROKE }}>
+        <Svg width={width + 2 * STROKE} height={height + 2 * STROKE} viewBox={viewBox}>
+          <G fill="none" stroke={colors.hintText} strokeWidth={margin}>
+            {drawing.lines(margin)}
+          </G>
+        </Svg>
+      </View>
+      <Animated.View
+        testID="mark"
+        {...(onChange && panHandlers)}
+        style={[s.mark, onChange && draggable, { left, top, transform: drag.getTranslateTransform() }]}
+      >
+        <Icon name="star" size={36} color={colors.mainColor} allowFontScaling={false} />
+      </Animated.View>
+    </View>
+  );
+}
+
+/** Keeps a browser from scrolling the page under the finger, and from selecting the star as text. */
+const draggable = { touchAction: 'none', userSelect: 'none' } as object;
+
+const useStyles = styles(() => ({
+  drawing: { alignSelf: 'center', marginVertical: 16 },
+  mark: {
+    position: 'absolute',
+    width: MARK_SIZE,
+    height: MARK_SIZE,
+    margin: -MARK_SIZE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+}));

@@ -1,0 +1,179 @@
+import { View } from 'react-native';
+import type { Shot } from '@/api/records';
+import { Note } from '@/components/layout/Form';
+import { t } from '@/i18n/t';
+import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
+import { entryFormOf } from '@/screens/shared/scoreEntries/entryFormOf';
+import {
+  type BaseForm,
+  type EntryKind,
+  type Game,
+  type MemberChoice,
+  memberIn,
+  roleIds,
+  toClock,
+} from '@/screens/shared/scoreEntries/entryKind';
+import {
+  assistsLine,
+  failureAttribute,
+  goalieAttribute,
+  nameOr,
+  outcomeAttribute,
+  pictureOf,
+  successAttribute,
+  timeAttribute,
+} from '@/screens/shared/scoreEntries/entryTexts';
+import { periodRow } from '@/screens/shared/scoreEntries/periodRow';
+import { scorerRows } from '@/screens/shared/scoreEntries/scorerRows';
+import { isMensLacrosse } from '@/sports/sports';
+import { useTheme } from '@/theme/theme';
+import { formatTime, parseTime } from '@/utils/dates';
+import { goalFace, mensField, womensField } from './drawings';
+import { kindListOf, timeColumn } from './kindListOf';
+import { MarkedDrawing } from './MarkedDrawing';
+import { periodLabelOf } from './periods';
+
+type Places = Record<'pointX' | 'pointY' | 'targetX' | 'targetY', number>;
+interface ShotForm extends BaseForm, Places {
+  opponentShot: boolean;
+  shoot?: MemberChoice;
+  assist1?: MemberChoice;
+  assist2?: MemberChoice;
+  goalie?: MemberChoice;
+  opponentShoot?: string;
+  opponentAssist1?: string;
+  opponentAssist2?: string;
+  minutes?: string;
+  seconds?: string;
+  point: number;
+  success?: boolean;
+  onTarget?: boolean;
+  extraMan?: boolean;
+}
+
+const placesOf = ({ pointX, pointY, targetX, targetY }: Partial<Shot>): Places => ({
+  pointX: pointX?.Valid ? pointX.Float64 : 0,
+  pointY: pointY?.Valid ? pointY.Float64 : 0,
+  targetX: targetX?.Valid ? targetX.Float64 : 0,
+  targetY: targetY?.Valid ? targetY.Float64 : 0,
+});
+
+interface ShotDrawingsProps {
+  sportId: number;
+  places: Places;
+  onChange?: (places: Partial<Places>) => void;
+}
+
+function ShotDrawings({ sportId, places, onChange }: ShotDrawingsProps) {
+  return (
+    <View style={{ backgroundColor: useTheme().content }}>
+      {onChange && <Note>{t('specifyShotPosition')}</Note>}
+      <MarkedDrawing
+        drawing={isMensLacrosse(sportId) ? mensField : womensField}
+        name={t('shot')}
+        value={[places.pointX, places.pointY]}
+        onChange={onChange && (([pointX, pointY]) => onChange({ pointX, pointY }))}
+      />
+      <MarkedDrawing
+        drawing={goalFace}
+        name={t('goal')}
+        value={[places.targetX, places.targetY]}
+        onChange={onChange && (([targetX, targetY]) => onChange({ targetX, targetY }))}
+      />
+    </View>
+  );
+}
+
+const shooterOf = (shot: Shot) =>
+  shot.opponentId.Valid
+    ? { text: nameOr(shot.opponentShoot), note: assistsLine(shot.opponentAssist1, shot.opponentAssist2) }
+    : { text: nameOr(shot.shootUserName), note: assistsLine(shot.assist1UserName, shot.assist2UserName) };
+
+const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
+  resource: 'shots',
+  name: t('shot'),
+  changesResult: true,
+  routes: {
+    detail: { name: 'shot', component: 'LacrosseShot' },
+    add: { name: 'addShot', component: 'LacrosseAddShot' },
+    edit: { name: 'editShot', component: 'LacrosseEditShot' },
+  },
+  entries: (score) => score.shots,
+  newForm: (period, opponentShot) => ({ period, opponentShot, point: 1, description: '', ...placesOf({}) }),
+  toForm: ({ id, period, description, point, success, onTarget, extraMan, ...shot }) => ({
+    ...{ id, period, description, point, success, onTarget, extraMan },
+    ...toClock(shot.time),
+    ...placesOf(shot),
+    opponentShot: shot.opponentId.Valid,
+    shoot: memberIn(shot, 'shoot'),
+    assist1: memberIn(shot, 'assist1'),
+    assist2: memberIn(shot, 'assist2'),
+    goalie: memberIn(shot, 'goalie'),
+    opponentShoot: shot.opponentShoot.String,
+    opponentAssist1: shot.opponentAssist1.String,
+    opponentAssist2: shot.opponentAssist2.String,
+  }),
+  isOpponent: (form) => form.opponentShot,
+  toBody: ({ shoot, assist1, assist2, goalie, ...form }) => ({
+    ...form,
+    time: parseTime(form.minutes, form.seconds),
+    ...(form.opponentShot
+      ? roleIds('goalie', goalie)
+      : { ...roleIds('shoot', shoot), ...roleIds('assist1', assist1), ...roleIds('assist2', assist2) }),
+  }),
+  rows: (form, change) => [
+    { type: 'switch', field: 'opponentShot', label: 'opponentShot' },
+    ...scorerRows(form, {
+      isOpponent: form.opponentShot,
+      assistCount: 2,
+      ours: 'shoot',
+      theirs: 'opponentShoot',
+      label: 'shot',
+      title: 'selectShot',
+    }),
+    periodRow(game),
+    { type: 'time', field: 'minutes', seconds: 'seconds', label: 'time' },
+    { type: 'switch', field: 'success', label: 'success', onAlso: { onTarget: true } },
+    { type: 'switch', field: 'onTarget', label: 'onTarget', disabled: form.success },
+    isMensLacrosse(game.score.sportId) && { type: 'switch', field: 'extraMan', label: 'extraMan' },
+    form.opponentShot && { type: 'member', field: 'goalie', label: 'goalie', title: 'selectGoalie' },
+    {
+      type: 'custom',
+      field: 'places',
+      element: <ShotDrawings sportId={game.score.sportId} places={form} onChange={change} />,
+    },
+  ],
+  card: (shot) => ({
+    profile: {
+      imgURL: pictureOf(shot.shootUserProfileImage),
+      primaryText: shooterOf(shot).text,
+      secondaryText: shooterOf(shot).note,
+    },
+    attributes: [
+      timeAttribute(`${periodLabelOf(game.score)(shot.period)} ${formatTime(shot.time)}`),
+      shot.success
+        ? successAttribute(shot.goalCount ? `${t('made')} (${shot.goalCount})` : t('made'))
+        : failureAttribute(t('missed')),
+      outcomeAttribute(shot.onTarget, 'onTarget', 'notOnTarget'),
+      ...(shot.extraMan ? [successAttribute(t('extraMan'))] : []),
+      ...(shot.opponentId.Valid && shot.goalieUserName.Valid ? [goalieAttribute(shot.goalieUserName)] : []),
+    ],
+    children: <ShotDrawings sportId={game.score.sportId} places={placesOf(shot)} />,
+  }),
+  deleteConfirmation: t('deleteShotConfirmation'),
+});
+
+export const LacrosseShot = entryDetailOf(shotKind);
+export const LacrosseShotForm = entryFormOf(shotKind);
+export const LacrosseShots = kindListOf(shotKind, {
+  stat: 'shot',
+  columns: (game, page) => [
+    timeColumn(game, page),
+    { title: 'player', cell: shooterOf },
+    {
+      title: 'goal',
+      width: 88,
+      cell: ({ success, goalCount }) => (success ? `${t('made')} (${goalCount})` : t('missed')),
+    },
+  ],
+});

@@ -1,0 +1,191 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { DestinationObject } from '@/api/records';
+import { storage } from '@/api/storage';
+import { mountApp } from '../../../test/app';
+import { markGuidesSeen } from '../../../test/markGuidesSeen';
+import { signedIn } from '../../../test/signedIn';
+import { openDestination } from './openDestination';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const team = () => store.rows('teams')[0]!;
+const press = async (name: string | RegExp, role: 'button' | 'switch' = 'button') =>
+  fireEvent.press((await screen.findAllByRole(role, { name })).at(-1)!);
+const notifyAnn = (content: string, destinationObject: string, destinationId = 0) =>
+  store.add('notifications', {
+    teamId: team().id,
+    userId: store.find('users', { email: 'ann@example.com' })!.id,
+    content,
+    destinationObject: destinationObject as DestinationObject,
+    destinationId,
+  });
+
+beforeEach(markGuidesSeen);
+
+test('the bell marks all as seen; a tap marks one as read and opens it, or says that it is gone', async () => {
+  const post = store.find('posts', { title: 'Dues for the summer' })!;
+  const { id } = notifyAnn('About dues', 'post', post.id);
+  notifyAnn('About a deleted event', 'event', 999_999);
+  const { back } = await mountApp();
+  await press('Notifications: 2');
+  await press(/^About dues.*Unread/);
+  await screen.findByText(/^Please pay the \$40/);
+  await back();
+  await screen.findByRole('button', { name: /^About dues.*ago$/ });
+  expect(store.get('notifications', id)).toMatchObject({ isRead: true });
+
+  standIn.failNext(/PUT .*notifications\/\d/, 'offline');
+  await press(/^About a deleted event/);
+  await screen.findByText('The requested resource is not available.');
+  await back();
+  await screen.findByRole('button', { name: /^About a deleted event.*Unread/ });
+  await back();
+  await screen.findByRole('button', { name: 'Notifications' });
+});
+
+test('rows that the bell could not bring up to date say so, and "Retry" loads the new ones', async () => {
+  notifyAnn('Old news', 'post');
+  await mountApp();
+  const bell = await screen.findByRole('button', { name: 'Notifications: 1' });
+  notifyAnn('Fresh news', 'post');
+  standIn.failNext(/PUT .*notifications/, 'offline');
+  await fireEvent.press(bell);
+  await screen.findByText('Old news');
+  await press('Retry');
+  await screen.findByText('Fresh news');
+});
+
+test('pages are merged by id, and none is skipped after a failure or after the bell', async () => {
+  for (let i = 0; i < 250; i++) notifyAnn(`News ${i}`, 'post');
+  const { actions, getState } = await signedIn();
+  const count = () => getState().notifications.data.length;
+  const answerBell = standIn.holdNext(/PUT .*notifications/);
+  const bell = actions.updateNotifications();
+  await actions.fetchMoreNotifications();
+  answerBell();
+  await bell;
+  expect(count()).toBe(100);
+
+  notifyAnn('Moves every row down by one', 'post');
+  standIn.failNext(/GET .*notifications/, 'offline');
+  await actions.fetchMoreNotifications();
+  await actions.fetchMoreNotifications();
+  expect(count()).toBe(199);
+  await actions.fetchMoreNotifications();
+  expect(count()).toBe(250);
+});
+
+test('a to-do opens its event, and goes once that is answered', async () => {
+  const { getState } = await mountApp();
+  await press(/^To-Do List: \d/);
+  await waitFor(() => expect(getState().todos).toMatchObject({ loading: false, loaded: true }));
+  const { content, destinationId } = getState().todos.data.find((it) => it.destinationObject === 'event')!;
+  await fireEvent.press((await screen.findAllByRole('button', { name: content }))[0]!);
+  await waitFor(() => expect(getState().event.data.id).toBe(destinationId));
+  await fireEvent.press(await screen.findByRole('checkbox', { name: 'Ann Baker: Going' }));
+  await waitFor(() => expect(getState().todos.data.map((it) => it.destinationId)).not.toContain(destinationId));
+});
+
+test.each([
+  ['Notifications', 'event', ['event', { eventId: 7, from: 'Notifications' }], 'fetchEvent', 7],
+  ['Todos', 'event', ['event', { eventId: 7, from: 'Todos' }], 'fetchEvent', 7],
+  [
+    'Notifications',
+    'team_member',
+    ['teamMember', { teamMemberId: 7, fromNewNotification: true }],
+    'fetchTeamMember',
+    7,
+  ],
+  ['Notifications', 'final_score', ['score'], 'fetchScoreById', 7],
+  ['Todos', 'team_member_application', ['teamMemberApplication'], 'fetchTeamMemberApplication', 7],
+  ['Todos', 'follower_application', ['followerApplication'], 'fetchFollowerApplication', 7],
+  ['Notifications', 'referrals', ['referralList']],
+  ['Notifications', 'follower_message', ['giftMessageDetail', { messageId: 'abc' }]],
+  ['Notifications', 'follower_message_comment', ['giftComments', { messageId: 'abc' }]],
+  ['Notifications', 'match_offer', ['matchOfferDetail'], 'fetchMatchOffer', 'abc'],
+  ['Notifications', 'chats', []],
+  ['Todos', 'post', []],
+] as [from: 'Notifications' | 'Todos', kind: string, opens: unknown[], load?: string, id?: unknown][])(
+  'in %s, "%s" opens %j',
+  (from, kind, opens, ...[load, id]) => {
+    const loads: unknown[] = [];
+    const actions = new Proxy({}, { get: (_, name) => (first: unknown) => loads.push([name, first]) });
+    const push = jest.fn();
+    const context = { actions, navigator: { push }, getState: () => ({ currentTeam: { id: 1, sportId: 6 } }) };
+    const item = { destinationObject: kind, destinationId: kind === 'referrals' ? 0 : 7, destinationStrId: 'abc' };
+    openDestination(context as never, item as never, { from, isUnread: true });
+    expect(push.mock.calls.map((call) => call.slice(0, opens.length))).toEqual(opens.length ? [opens] : []);
+    if (load) expect(loads).toContainEqual([load, id]);
+  },
+);
+
+describe('settings', () => {
+  const stored = () =>
+    Object.fromEntries(store.rows('settings').map((it) => [it.notificationType.slice(21), it.value]));
+  const toggle = (name: string) => screen.getByRole('switch', { name });
+  async function openInJapan(place: { city?: string; placeId?: string } = {}) {
+    store.update('teams', team(), { locale: 'ja', city: 'Yokohama', placeId: 'city-yokohama', ...place });
+    const app = await mountApp();
+    await app.open('teamNotifications');
+    await screen.findByText('Recommended Match Offer Notification');
+    return app;
+  }
+
+  test('a team outside Japan has only the main switches, and gets no defaults', async () => {
+    const { open, getState } = await mountApp();
+    await open('teamNotifications');
+    await press('All Email Notification', 'switch');
+    await waitFor(() => expect(getState().currentTeam.emailNotification).toBe(false));
+    expect(screen.getAllByRole('switch')).toHaveLength(2);
+    expect(stored()).toEqual({});
+  });
+
+  test('a Japanese team starts with the defaults; changes are saved, and a failed one goes back until retried', async () => {
+    await openInJapan();
+    await screen.findByText('0 ~ 50 km');
+    await fireEvent(screen.getByRole('slider'), 'accessibilityAction', { nativeEvent: { actionName: 'increment' } });
+    standIn.failNext(/updateTeamMemberNotificationSetting/, 'offline');
+    await waitFor(() => expect(stored().Distance).toBe('51'));
+    await press('Email Notification', 'switch');
+    await screen.findByText('The match offer notification setting was not saved.');
+    expect(toggle('Email Notification')).toBeChecked();
+    await press('Retry');
+    await waitFor(() => expect(toggle('Email Notification')).not.toBeChecked());
+    expect(stored()).toEqual({ Push: 'true', Email: 'false', Distance: '51' });
+
+    await press('All Push Notification', 'switch');
+    expect(toggle('Push Notification')).toBeDisabled();
+    expect(toggle('Push Notification')).not.toBeChecked();
+    expect(screen.getByRole('slider')).toBeDisabled();
+    await press('All Push Notification', 'switch');
+    await waitFor(() => expect(toggle('Push Notification')).toBeChecked());
+  });
+
+  test('settings that failed to load offer "Retry"; without a place the slider leads to the team profile', async () => {
+    standIn.failNext(/getTeamMemberNotificationSetting/, 'offline');
+    const { getState } = await openInJapan({ placeId: '' });
+    expect(screen.queryByRole('slider')).toBeNull();
+    await press('Retry');
+    await press("Set Team's Location");
+    await press("Reset Team's Location");
+    expect(getState().route.names.at(-1)).toBe('teamProfile.editTitle');
+  });
+
+  test('the prompt waits for the home tour, shows once, and leads to the settings', async () => {
+    store.update('teams', team(), { locale: 'ja' });
+    await storage.delete('isShownSetNotificationModal');
+    const { actions, getState } = await mountApp();
+    const isPrompted = async () => {
+      await act(actions.getShownSetNotificationModal);
+      return getState().notificationSetting.setNotificationModalVisible;
+    };
+    expect(await isPrompted()).toBe(false);
+    await storage.save('isShownCoachMarks', true);
+    await act(async () => void actions.showCoachMarks());
+    expect(await isPrompted()).toBe(false);
+    await act(async () => void actions.hideCoachMarks());
+    await press('Set Notification');
+    await screen.findByText('Recommended Match Offer Notification');
+    expect(await isPrompted()).toBe(false);
+  });
+});

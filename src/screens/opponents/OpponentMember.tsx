@@ -1,0 +1,51 @@
+import { ScrollView } from 'react-native';
+import { InfoCard } from '@/components/cards/InfoCard';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useStore } from '@/store/kit/hooks';
+import { useTheme } from '@/theme/theme';
+
+/** The page of an opponent's player. */
+export const OpponentMember: Screen<{ opponentId: number; opponentMemberId: number }> = ({
+  actions,
+  navigator,
+  route,
+}) => {
+  const { background, commonIcon } = useTheme();
+  const id = route.opponentMemberId;
+  const load = () => actions.fetchOpponentMember(route.opponentId, id);
+  const isOwn = useOwnRecord('opponentMember', id, { load });
+  const { data, loading, loaded, updating, error } = useStore((state) => state.opponentMember);
+  if (!isOwn || loading || updating) return <LoadingSpinner />;
+  if (!loaded) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
+
+  const opponentId = data.opponentId || route.opponentId; // an edit can move the player to another opponent
+  const edit = () => {
+    actions.clearSeletedOpponents();
+    void navigator.showModal('editOpponentMember', { member: { ...data, id, opponentId } });
+  };
+  const remove = () => {
+    void actions.deleteOpponentMember(opponentId, id);
+    void navigator.pop();
+  };
+  return (
+    <ScrollView style={{ flex: 1, backgroundColor: background }}>
+      <InfoCard
+        profile={{
+          imgURL: data.profileImage,
+          primaryText: data.name,
+          secondaryText: data.position,
+          number: data.number,
+        }}
+        attributes={data.opponentName ? [{ icon: 'people', color: commonIcon, text: data.opponentName }] : []}
+        content={data.bio}
+        onPressEdit={edit}
+        onPressDelete={remove}
+        deleteConfirmation={t('deleteOpponentMemberConfirmation')}
+      />
+    </ScrollView>
+  );
+};

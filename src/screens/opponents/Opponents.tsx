@@ -1,0 +1,26 @@
+import { List } from '@/components/lists/List';
+import { openOpponent } from '@/navigation/openers/openOpponent';
+import type { Screen } from '@/navigation/screen';
+import { EntryRow, emptyTexts } from '@/screens/shared/teamInfo/entries';
+import { isIndividual } from '@/sports/team';
+import { useStore } from '@/store/kit/hooks';
+
+/** The list of the team's opponents. */
+export const Opponents: Screen = (context) => {
+  const { actions, getState, navigator } = context;
+  const list = useStore((state) => state.opponents);
+  const add = () => {
+    actions.clearOpponent();
+    void navigator.showModal(isIndividual(getState().currentTeam) ? 'addOpponentTeam' : 'addOpponent');
+  };
+  return (
+    <List
+      of={list}
+      rows={list.data}
+      row={(opponent) => <EntryRow kind="Opponent" entry={opponent} onPress={() => openOpponent(context, opponent)} />}
+      empty={emptyTexts('Opponent')}
+      onAdd={add}
+      onRefresh={actions.fetchOpponents}
+    />
+  );
+};

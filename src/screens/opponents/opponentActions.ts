@@ -1,0 +1,22 @@
+// What both the opponent's menu and its profile offer.
+import type { OpponentRecord } from '@/api/records';
+import type { ScreenContext } from '@/navigation/screen';
+import { isIndividual } from '@/sports/team';
+
+export function addOpponentMember({ actions, navigator }: ScreenContext, { id, name }: OpponentRecord) {
+  actions.clearFiles();
+  actions.clearOpponentMember();
+  actions.clearSeletedOpponents();
+  actions.change('opponentMember.data.opponentId', id);
+  actions.change('opponentMember.data.opponentName', name);
+  void navigator.showModal('addOpponentMember', { fromOpponent: true });
+}
+
+export function editOpponent({ getState, navigator }: ScreenContext, entry: OpponentRecord) {
+  void navigator.showModal(isIndividual(getState().currentTeam) ? 'editOpponentTeam' : 'editOpponent', { entry });
+}
+
+export function deleteOpponent({ actions, navigator }: ScreenContext, { id }: OpponentRecord) {
+  void actions.deleteOpponent(id);
+  void navigator.pop();
+}

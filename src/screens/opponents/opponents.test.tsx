@@ -1,0 +1,134 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { mountApp } from '../../../test/app';
+import { markGuidesSeen } from '../../../test/markGuidesSeen';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const hawks = () => store.find('opponents', { name: 'Harbor Hawks' })!;
+
+const hawksGame = () => store.find('events', { title: 'League game: Harbor Hawks' })!;
+
+beforeEach(() => void store.add('scores', { teamId: hawks().teamId, eventId: hawksGame().id, us: 5, opponent: 3 }));
+
+async function openOpponents(team: object = {}) {
+  store.update('teams', store.rows('teams')[0]!, team);
+  await markGuidesSeen();
+  const app = await mountApp();
+  await act(async () => app.actions.fetchOpponents());
+  await app.open({ name: 'opponents', component: 'Opponents' });
+  const press = async (name: string | RegExp, role = 'button') =>
+    app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);
+  const type = async (label: string, text: string) => {
+    const field = await screen.findByLabelText(label);
+    await app.user.clear(field);
+    await app.user.type(field, text);
+  };
+  const choose = async (item: string) => {
+    await press('More actions');
+    await press(item);
+  };
+  return { ...app, press, type, choose };
+}
+
+test('an opponent’s record; a result opens its game in place of the page', async () => {
+  const { press, back, getState } = await openOpponents();
+  await press(/Harbor Hawks/);
+  await screen.findByText('Wins: 1');
+  expect(screen.getByText('Game')).toBeOnTheScreen();
+  await press(/League game: Harbor Hawks/);
+  await waitFor(() => expect(getState().score.data?.gameId).toBe(hawksGame().id));
+  await back();
+  await screen.findByText('Upcoming Events');
+});
+
+test('a failed load offers a retry, and shows neither "no scores" nor another opponent’s results', async () => {
+  store.add('opponents', { teamId: hawks().teamId, name: 'Newcomers' });
+  const { press, back } = await openOpponents();
+  await press(/Harbor Hawks/);
+  await screen.findByText('Overall Results');
+  await back();
+  standIn.refuseNext(/GET .*opponents\/\d+$/, 503);
+  standIn.refuseNext(/getOpponentMatchSummary/, 503);
+  await press(/Newcomers/);
+  await press('Retry');
+  await screen.findByRole('heading', { name: 'Newcomers' });
+  expect(screen.queryByText(/Overall Results|no scores/)).toBeNull();
+  await press('Retry');
+  await screen.findByText('There are no scores against Newcomers');
+});
+
+test('a member is added, changed and deleted; input that was given up is forgotten', async () => {
+  const { press, type, choose } = await openOpponents();
+  await press(/Harbor Hawks/);
+  await press('Members', 'tab');
+  await choose('Add Opponent Member');
+  await type('Nickname', 'Al Zed');
+  await type('Number', '44');
+  await press('SAVE');
+  await screen.findByText('Opponent Member successfully created');
+  await screen.findByRole('button', { name: /Al Zed.*#44/ });
+  expect(screen.queryByText('Abe Finch')).toBeNull(); // he plays for another opponent
+
+  await press(/Al Zed/);
+  await press('Edit');
+  await type('Nickname', 'Never mind');
+  await press('Close');
+  await screen.findByText('Al Zed');
+  await press('Edit');
+  await type('Position', 'Catcher');
+  await press('SAVE');
+  await screen.findByText('Catcher');
+  expect(store.find('opponentMembers', { name: 'Al Zed' })).toMatchObject({
+    position: 'Catcher',
+    opponentId: hawks().id,
+  });
+
+  await press('Delete');
+  await press('OK');
+  await waitFor(() => expect(store.find('opponentMembers', { name: 'Al Zed' })).toBeUndefined());
+  await screen.findByText('Cole Reyes');
+  expect(screen.queryByText('Al Zed')).toBeNull();
+});
+
+test('the menu renames and deletes an opponent, whose page is then gone', async () => {
+  const { id } = hawks();
+  const { press, type, choose, open } = await openOpponents({ sportId: 3 });
+  await press(/Harbor Hawks/);
+  await screen.findByText('Overall Results');
+  expect(screen.queryByRole('tab', { name: 'Members' })).toBeNull();
+  await choose('Edit Opponent');
+  await type('Name', 'Bay Hawks');
+  await press('SAVE');
+  await screen.findByRole('heading', { name: 'Bay Hawks' });
+  await choose('Delete Opponent');
+  await press('OK');
+  await screen.findByText('River Foxes');
+  await waitFor(() => expect(screen.queryByText('Bay Hawks')).toBeNull());
+  await open({ name: 'opponent', component: 'Opponent' }, { opponentId: id });
+  await screen.findByText('The requested resource is not available.');
+});
+
+test('in an individual sport a club has a profile, a single player has none, and a player can change clubs', async () => {
+  const { teamId } = hawks();
+  const solo = store.add('opponents', { teamId, name: 'Una Solo', opponentType: 'individual' });
+  store.add('opponentMembers', { teamId, opponentId: solo.id, name: 'Una Solo', position: 'Left-handed' });
+  const { press, back } = await openOpponents({ sportId: 2000, sportType: 'individual' });
+  await press(/Una Solo/);
+  await screen.findByText('Left-handed');
+  expect(screen.queryByRole('button', { name: 'Edit' })).toBeNull();
+  await back();
+
+  await press(/Harbor Hawks/);
+  await screen.findByText('Last year’s champions');
+  expect(screen.queryByText('Overall Results')).toBeNull();
+  await press(/Cole Reyes/);
+  await press('Edit');
+  await press(/^Team/);
+  await press(/River Foxes/);
+  await press('SAVE');
+  await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
+  await screen.findByText('River Foxes');
+  await press('Delete');
+  await press('OK');
+  await waitFor(() => expect(store.find('opponentMembers', { name: 'Cole Reyes' })).toBeUndefined());
+});

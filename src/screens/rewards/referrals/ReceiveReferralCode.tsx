@@ -1,0 +1,45 @@
+import { useEffect } from 'react';
+import { Button } from '@/components/buttons/Button';
+import { TextField } from '@/components/fields/TextField';
+import { Form, Section } from '@/components/layout/Form';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useField, useStore } from '@/store/kit/hooks';
+
+/** Takes the code of the team that invited this one. A team can enter it only once. */
+export const ReceiveReferralCode: Screen = ({ actions, navigator }) => {
+  const inviterCode = useStore(({ currentTeam }) => currentTeam.inviterCode);
+  const [code, setCode] = useField<string>('referral.data.referralCode');
+  const { save, isSaving } = useSave({
+    keys: ['referral'],
+    send: actions.createReferral,
+    closes: 'never',
+    savedText: 'savedReferralCode',
+  });
+  useTopBar({
+    right: code && !inviterCode ? [{ text: 'saveNavButton', disabled: isSaving }] : [],
+    onPressAction: save,
+  });
+  // The form for a new team shares the field, and would send what was left in it.
+  useEffect(() => () => void actions.clearReferral(), [actions]);
+  return (
+    <Form>
+      <Section note={inviterCode ? 'receiveReferralCodeCantEdit' : undefined}>
+        <TextField
+          value={inviterCode || code}
+          onChange={setCode}
+          editable={!inviterCode}
+          placeholder="referralCodeInputPlaceholder"
+          autoCapitalize="none"
+          autoCorrect={false}
+        />
+      </Section>
+      <Button
+        text="teamReferralProgramSpecButton"
+        type="flat"
+        onPress={() => navigator.push('teamReferralProgramSpec')}
+      />
+    </Form>
+  );
+};

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import type { LineupEntry } from '@/api/records';
+import { ActionButton } from '@/components/buttons/ActionButton';
+import { Empty } from '@/components/feedback/Empty';
+import { type Group, List } from '@/components/lists/List';
+import { toMemberGroups } from '@/components/lists/toMemberGroups';
+import { PersonRow } from '@/components/rows/ItemRow';
+import { t } from '@/i18n/t';
+import { openMvpForm } from '@/navigation/openers/openMvpForm';
+import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
+import { GameMvpPlayerCard } from '@/screens/shared/scores/GameMvpPlayers';
+import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
+import { canUseGameMvp } from '@/sports/team';
+import { useStore } from '@/store/kit/hooks';
+import type { GameMostValuablePlayer } from '@/store/scores/gameMvp';
+import type { ScorePageProps } from './scorePages';
+
+/** The game's MVPs and who took part. A tap marks an entry for the top bar's DELETE. */
+export function Lineups({ score, ...context }: ScorePageProps) {
+  const { actions, navigator } = context;
+  const hasMvps = useStore(({ currentTeam }) => canUseGameMvp({ sportId: score.sportId, ...currentTeam }));
+  const mvps = useStore(({ gameMvp }) => (hasMvps ? gameMvp.data : []));
+  const [markedIds, setMarkedIds] = useState<readonly number[]>([]);
+  const memberGroups = toMemberGroups(score.lineupsByTypes);
+  const marked = memberGroups.flatMap(({ rows }) => rows).filter(({ id }) => markedIds.includes(id));
+  const toggle = (id: number) =>
+    setMarkedIds((ids) => (ids.includes(id) ? ids.filter((it) => it !== id) : [...ids, id]));
+  const add = () => context.navigator.push('selectLineups');
+  const addItems = [
+    { title: 'addMvp', letter: 'M', color: 1, run: () => openMvpForm(context, score.gameId) },
+    { title: 'selectLineups', letter: 'L', color: 2, run: add },
+  ] as const;
+  const groups: Group<LineupEntry | GameMostValuablePlayer>[] = [
+    { title: t('mvpTitle', { count: mvps.length }), rows: mvps },
+    ...memberGroups,
+  ];
+  return (
+    <>
+      <ScorePageButtons
+        buttons={marked.length ? [{ text: 'deleteNavButton' }] : []}
+        onPressAction={() => actions.deleteLineups(score, marked)}
+      />
+      {memberGroups.length ? (
+        <>
+          <List
+            of={{ loaded: true }}
+            groups={groups}
+            hasActionButton
+            empty={emptyLineupsTexts}
+            row={(item) =>
+              'player' in item ? (
+                <GameMvpPlayerCard item={item} navigator={navigator} />
+              ) : (
+                <PersonRow person={item} selected={markedIds.includes(item.id)} onPress={() => toggle(item.id)} />
+              )
+            }
+          />
+          <ActionButton onPress={add} items={hasMvps ? addItems : undefined} />
+        </>
+      ) : (
+        <Empty {...emptyLineupsTexts} onPress={add} />
+      )}
+    </>
+  );
+}

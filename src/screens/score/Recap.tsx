@@ -1,0 +1,35 @@
+import { ScrollView, Text } from 'react-native';
+import { ActionButton } from '@/components/buttons/ActionButton';
+import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
+import { t } from '@/i18n/t';
+import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
+import { sportFamily } from '@/sports/families';
+import { useStore } from '@/store/kit/hooks';
+import { layoutMetrics } from '@/theme/layoutMetrics';
+import { styles } from '@/theme/theme';
+import type { ScorePageProps } from './scorePages';
+
+/** The game's report, and the weather it was played in. */
+export function Recap({ score, navigator }: ScorePageProps) {
+  const s = useStyles();
+  const weather = useStore(({ event }) => event.data.weatherObservation);
+  const edit = () => navigator.push('editRecap', { gameId: score.gameId });
+  return (
+    <>
+      <ScorePageButtons />
+      <ScrollView contentContainerStyle={s.page}>
+        <Text selectable style={[s.recap, !score.recap && s.placeholder]}>
+          {score.recap || t('keepScoreRecapPlaceHolder')}
+        </Text>
+        {weather && !sportFamily(score).hasWeatherOnMatchup && <WeatherObservationView isCard of={weather} />}
+      </ScrollView>
+      <ActionButton icon="edit" name="editRecap" onPress={edit} />
+    </>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  recap: { padding: 16, fontSize: 16, lineHeight: 24, color: colors.primaryText, backgroundColor: colors.content },
+  placeholder: { color: colors.hintText },
+}));

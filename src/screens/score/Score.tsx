@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { openMenu } from '@/components/menus/menu';
+import { TabPages } from '@/components/tabs/TabPages';
+import { t } from '@/i18n/t';
+import { useOnFocus } from '@/navigation/focus';
+import { loadScore } from '@/navigation/openers/openScore';
+import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { HasTopBarContext } from '@/screens/shared/scores/ScorePageButtons';
+import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
+import { sportFamily } from '@/sports/families';
+import { useStore } from '@/store/kit/hooks';
+import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { currentEventId } from '@/store/shared/paths';
+import { scoreMenuItems } from './scoreMenuItems';
+import { scorePages } from './scorePages';
+
+interface ScoreParams {
+  /** The game's event. Default: the current one. */
+  gameId?: number;
+  /** For links and pushes, which know only the score. */
+  scoreId?: number;
+  /** Opens on the recap. */
+  needShowScoreReportTab?: boolean;
+}
+
+/** A game's score, in pages. */
+export const Score: Screen<ScoreParams> = (props) => {
+  const { getState, route } = props;
+  const [gameId, setGameId] = useState(route.gameId ?? (route.scoreId ? 0 : currentEventId(getState())));
+  const foundGameId = useStore(({ score }) => (score.data && score.data.id === route.scoreId ? score.data.gameId : 0));
+  if (!gameId && foundGameId) setGameId(foundGameId);
+  return gameId ? <ScoreOfGame {...props} gameId={gameId} /> : <ScoreById {...props} />;
+};
+
+/** Stands in until the reply says which game the score belongs to. */
+function ScoreById({ actions, getState, route: { scoreId = 0 } }: ScreenProps<ScoreParams>) {
+  const error = useStore(({ score }) => (score.loading ? undefined : score.error));
+  const load = () => actions.fetchScoreById(scoreId);
+  useOnFocus(() => getState().score.subject && load()); // another game was opened over this screen
+  return error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />;
+}
+
+function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: number }) {
+  const { score, placeholder } = useOwnScore(props, gameId);
+  const reloadError = useStore((s) => (s.score.loaded || s.score.loading ? undefined : s.score.error));
+  if (!score) return placeholder;
+  return (
+    <>
+      {!!reloadError && <LoadFailedNotice error={reloadError} onRetry={() => loadScore(props, gameId)} />}
+      <ScorePages {...props} score={score} />
+    </>
+  );
+}
+
+function ScorePages({ score, ...props }: ScreenProps<ScoreParams> & { score: LoadedScore }) {
+  const { route } = props;
+  const hasPlayerStats = useStore((s) => !!s.playerGeneralStats.data[0]?.stats.length);
+  const pages = scorePages(score, hasPlayerStats);
+  const [first] = useState(route.needShowScoreReportTab ? pages.length - 1 : 0);
+  const [shown, setShown] = useState(first);
+  const isSaved = !score.new && !!score.id;
+  useTopBar({ onPressMenu: () => openMenu(scoreMenuItems(props, score)) });
+
+  const contents = pages.map(({ id, title, Page }, i) => ({
+    id,
+    title: t(title),
+    content: (
+      <HasTopBarContext value={isSaved && i === shown}>
+        <Page {...props} score={score} />
+      </HasTopBarContext>
+    ),
+  }));
+  // At the wizard's end a new baseball game still has to be set up, and has nothing for the other pages.
+  if (route.name === 'baseballScore' && score.new) return contents[0]!.content;
+  return <TabPages pages={contents} first={first} isLocked={!sportFamily(score).hasInnings} onShow={setShown} />;
+}

@@ -1,0 +1,16 @@
+export const screens = {
+  Score: () => import('./Score').then((m) => m.Score),
+  EditRecap: () => import('./scoreForms').then((m) => m.EditRecap),
+  ToggleExtraTime: () => import('./scoreForms').then((m) => m.ToggleExtraTime),
+  ScoreComments: () => import('./ScoreComments').then((m) => m.ScoreComments),
+  ScoreLikes: () => import('./ScoreLikes').then((m) => m.ScoreLikes),
+  SelectGameMvp: () => import('./SelectGameMvp').then((m) => m.SelectGameMvp),
+  SelectGameMvpPlayer: () => import('./SelectGameMvp').then((m) => m.SelectGameMvpPlayer),
+  SelectEntryMember: () => import('./SelectEntryMember').then((m) => m.SelectEntryMember),
+  GameMvpPlayerDetail: () => import('./GameMvpPlayerDetail').then((m) => m.GameMvpPlayerDetail),
+  EditFootballFinalScore: () => import('./FinalScoreSheet').then((m) => m.FinalScoreSheet),
+  EditFutsalFinalScore: () => import('./FinalScoreSheet').then((m) => m.FinalScoreSheet),
+  EditLacrosseFinalScore: () => import('./FinalScoreSheet').then((m) => m.FinalScoreSheet),
+  EditNetSportsFinalScore: () => import('./FinalScoreSheet').then((m) => m.FinalScoreSheet),
+  EditCombatSportsFinalScore: () => import('./FinalScoreSheet').then((m) => m.FinalScoreSheet),
+};

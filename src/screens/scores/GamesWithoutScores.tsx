@@ -1,0 +1,85 @@
+import { Pressable, Text, View } from 'react-native';
+import type { EventRecord, GamesWithoutScoresGroup } from '@/api/records';
+import { Icon } from '@/components/icons/Icon';
+import { List } from '@/components/lists/List';
+import { openScore } from '@/navigation/openers/openScore';
+import type { ScreenContext } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
+import { styles, useTheme } from '@/theme/theme';
+import { formatEventDateWithoutEnd } from '@/utils/eventDates';
+
+export const emptyGamesTexts = {
+  title: 'emptyGamesWithoutScoresTitle',
+  content: 'emptyGamesWithoutScoresContent',
+} as const;
+
+/** One season's games that have no score yet. */
+export function GamesWithoutScores({ season, ...context }: { season: GamesWithoutScoresGroup } & ScreenContext) {
+  const list = useStore((state) => state.gamesWithoutScores);
+  return (
+    <List
+      of={list}
+      rows={season.events}
+      row={(game) => <GameRow game={game} {...context} />}
+      empty={emptyGamesTexts}
+      // A refresh asks only for a first page, which would cut a longer list short.
+      onRefresh={season.events?.length ? undefined : context.actions.refreshGamesWithoutScores}
+    />
+  );
+}
+
+function GameRow({ game, ...context }: { game: EventRecord } & ScreenContext) {
+  const s = useStyles();
+  const { secondaryText } = useTheme();
+  const { actions, navigator } = context;
+  const { id, title, location } = game;
+  const open = () => {
+    actions.selectEvent(game);
+    void openScore(context, { gameId: id });
+  };
+  const openLocation = (entryId: number) => {
+    void actions.fetchLocation(entryId);
+    void navigator.push('location', { entryId });
+  };
+  return (
+    // The row holds a link, so for screen readers only the title opens the game.
+    <Pressable
+      accessible={false}
+      focusable={false}
+      style={({ pressed }) => [s.row, pressed && s.pressed]}
+      onPress={open}
+    >
+      <View style={s.line}>
+        <Text style={[s.detail, s.date]}>{formatEventDateWithoutEnd(game)}</Text>
+        {location && (
+          <Pressable role="link" style={s.location} onPress={() => openLocation(location.id)}>
+            <Icon name="place" size={14} color={secondaryText} />
+            <Text numberOfLines={1} style={s.detail}>
+              {location.name}
+            </Text>
+          </Pressable>
+        )}
+      </View>
+      <Text role="button" style={s.title} onPress={open}>
+        {title}
+      </Text>
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  row: {
+    paddingHorizontal: 16,
+    paddingTop: 4,
+    paddingBottom: 14,
+    backgroundColor: colors.content,
+    borderBottomWidth: 1,
+    borderBottomColor: colors.divider,
+  },
+  pressed: { opacity: 0.6 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  detail: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+  date: { flexShrink: 0, minWidth: 160, paddingVertical: 7 },
+  location: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 2, paddingVertical: 7 },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: colors.gameTitle },
+}));

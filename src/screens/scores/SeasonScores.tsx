@@ -1,0 +1,86 @@
+import { Pressable, ScrollView, Text } from 'react-native';
+import { List } from '@/components/lists/List';
+import { t } from '@/i18n/t';
+import type { ScreenProps } from '@/navigation/screen';
+import { FollowerSuggestCardList } from '@/screens/shared/followers/FollowerSuggestCardList';
+import { useStore } from '@/store/kit/hooks';
+import type { PagedSeason } from '@/store/scores/scores';
+import { styles } from '@/theme/theme';
+import { ScoreCard } from './ScoreCard';
+
+export const emptyScoresTexts = { title: 'emptyScoresTitle', content: 'emptyScoresContent' } as const;
+
+/** A page of the scores tab: a season's tournaments, then its games. */
+export function SeasonScores({ season, ...props }: { season: PagedSeason } & ScreenProps) {
+  const s = useStyles();
+  const { actions, getState, navigator } = props;
+  const context = { actions, getState, navigator };
+  const { seasonId, scores, tournaments, moreError } = season;
+  const refreshing = useStore((state) => state.scores.refreshing);
+  const selectTournament = (tournament: PagedSeason['tournaments'][number]) => {
+    void actions.fetchTournamentScores(seasonId, tournament);
+    void navigator.push('byTournament', { seasonId, tournament });
+  };
+  const top = tournaments?.length > 0 && (
+    <>
+      <Text role="heading" style={s.heading}>
+        {t('byTournament')}
+      </Text>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={s.strip}>
+        {tournaments.map((tournament) => (
+          <TournamentCard key={tournament.id} name={tournament.name} onPress={() => selectTournament(tournament)} />
+        ))}
+      </ScrollView>
+    </>
+  );
+  return (
+    <List
+      of={{ loaded: true, refreshing, error: moreError, moreError }}
+      rows={scores}
+      row={(score, index) => (
+        <>
+          <ScoreCard score={score} context={context} />
+          {index === 0 && <FollowerSuggestCardList isShowSeeAllButton {...context} />}
+        </>
+      )}
+      top={top}
+      empty={emptyScoresTexts}
+      hasActionButton
+      onRefresh={() => [actions.refreshScores(), actions.refreshFollowerSuggestions()]}
+      onEnd={() => actions.fetchMoreScores(seasonId)}
+    />
+  );
+}
+
+function TournamentCard({ name, onPress }: { name: string; onPress: () => void }) {
+  const s = useStyles();
+  return (
+    <Pressable role="button" style={({ pressed }) => [s.chip, pressed && s.pressed]} onPress={onPress}>
+      <Text numberOfLines={2} style={s.chipText}>
+        {name}
+      </Text>
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  heading: {
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.secondaryText,
+    margin: 16,
+    marginBottom: 8,
+  },
+  strip: { gap: 8, paddingHorizontal: 16, paddingBottom: 8 },
+  chip: {
+    width: 150,
+    minHeight: 50,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderRadius: 8,
+    backgroundColor: colors.content,
+  },
+  pressed: { opacity: 0.6 },
+  chipText: { fontSize: 14, lineHeight: 19, fontWeight: '700', textAlign: 'center', color: colors.primaryText },
+}));

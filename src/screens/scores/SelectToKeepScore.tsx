@@ -1,0 +1,64 @@
+import { Text, View } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { Empty } from '@/components/feedback/Empty';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { CustomDivider } from '@/components/layout/CustomDivider';
+import { TabPages } from '@/components/tabs/TabPages';
+import { t } from '@/i18n/t';
+import { startKeepScore } from '@/navigation/openers/startKeepScore';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
+import { styles } from '@/theme/theme';
+import { AboutScoreModal } from './AboutScoreModal';
+import { emptyGamesTexts, GamesWithoutScores } from './GamesWithoutScores';
+import { seasonTitle } from './seasonTitle';
+
+/** Starts a score: for a new game, or for one of the team's games that has none yet. */
+export const SelectToKeepScore: Screen = ({ actions, getState, navigator }) => {
+  const s = useStyles();
+  const context = { actions, getState, navigator };
+  return (
+    <View style={s.page}>
+      <View style={s.header}>
+        <Button text="keepScoreBtnTxt" icon="add" onPress={() => startKeepScore(context)} />
+      </View>
+      <Text role="heading" style={s.subheader}>
+        {t('keepScoreOfExistingGame')}
+      </Text>
+      <CustomDivider />
+      <Seasons {...context} />
+      <AboutScoreModal {...context} />
+    </View>
+  );
+};
+
+function Seasons(context: ScreenContext) {
+  const { fetchGamesWithoutScores, refreshGamesWithoutScores } = context.actions;
+  const { data, loading, loaded, refreshing, error } = useStore((state) => state.gamesWithoutScores);
+  if (error) return <ErrorView error={error} buttonText="retry" handleOnPress={fetchGamesWithoutScores} />;
+  if (loading || !loaded) return <LoadingSpinner />;
+  if (!data.length) return <Empty {...emptyGamesTexts} refreshing={refreshing} onRefresh={refreshGamesWithoutScores} />;
+  return (
+    <TabPages
+      key={data.length}
+      pages={data.map((season) => ({
+        title: seasonTitle(season),
+        content: <GamesWithoutScores season={season} {...context} />,
+      }))}
+    />
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  header: { paddingVertical: 24, paddingHorizontal: 16 },
+  subheader: {
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.secondaryText,
+    paddingHorizontal: 16,
+    paddingBottom: 8,
+  },
+}));

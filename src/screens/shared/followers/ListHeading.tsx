@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import { styles } from '@/theme/theme';
+
+/** A heading above rows, with room for a button at its right. */
+export function ListHeading({ title, children }: { title: string; children?: ReactNode }) {
+  const s = useStyles();
+  return (
+    <View style={s.head}>
+      <Text role="heading" style={s.title}>
+        {title}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 52, paddingLeft: 16, paddingRight: 8 },
+  title: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText },
+}));

@@ -1,0 +1,39 @@
+import { TextRow } from '@/components/fields';
+import { Section } from '@/components/layout/Form';
+import { LinkRow, SelectRow } from '@/components/rows/Row';
+import { t } from '@/i18n/t';
+import type { Navigator } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
+
+interface SharingSectionProps {
+  navigator: Navigator;
+  onHelp: () => unknown;
+  onChooseLevel: () => unknown;
+}
+
+/** The event form's publish level and its message to followers. */
+export function SharingSection({ navigator, onHelp, onChooseLevel }: SharingSectionProps) {
+  const level = useStore(({ event }) => event.formData.publishLevel);
+  return (
+    <Section title="eventForm.publishStatus.section" onHelp={onHelp}>
+      <SelectRow
+        label="eventForm.publishStatus.level.label"
+        value={t(level ? `eventForm.publishStatus.${level}` : 'eventForm.publishStatus.level.placeholder')}
+        onPress={onChooseLevel}
+      />
+      {level === 'fan' && (
+        <>
+          <LinkRow
+            label="eventForm.publishStatus.manageFollowers"
+            onPress={() => navigator.push({ name: 'manageFollowers', component: 'FollowerList' })}
+          />
+          <TextRow
+            tall
+            model="event.formData.messageToFollowers"
+            placeholder="eventForm.publishStatus.message.placeholder"
+          />
+        </>
+      )}
+    </Section>
+  );
+}

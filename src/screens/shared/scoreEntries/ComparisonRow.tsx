@@ -1,0 +1,67 @@
+import { Text, View } from 'react-native';
+import { Row } from '@/components/rows/Row';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+
+interface SideFigures {
+  /** Decides which side stands out. */
+  value: number;
+  text: string;
+  /** Below it, in small type: "3 / 5". */
+  total?: string;
+}
+
+interface ComparisonRowProps {
+  title: string;
+  sides: readonly [us: SideFigures, opponent: SideFigures];
+  /** The row's place in its table, for the stripes. */
+  index: number;
+  onPressDetails?: () => void;
+}
+
+export const percentText = (rate = 0) => `${Math.round(rate)} %`;
+
+/** One stat of both sides: ours, its name with "Details", the opponent's. */
+export function ComparisonRow({ title, sides, index, onPressDetails }: ComparisonRowProps) {
+  const s = useStyles();
+  const { dataTableEven, dataTableOdd } = useTheme();
+  const [us, opponent] = sides;
+  return (
+    <Row height={76} backgroundColor={index % 2 ? dataTableOdd : dataTableEven} onPress={onPressDetails}>
+      <Figures {...us} isAhead={us.value > opponent.value} />
+      <View style={s.middle}>
+        <Text style={s.title}>{title}</Text>
+        {onPressDetails && <Text style={s.details}>{t('details')}</Text>}
+      </View>
+      <Figures {...opponent} isAhead={opponent.value > us.value} />
+    </Row>
+  );
+}
+
+function Figures({ text, total, isAhead }: SideFigures & { isAhead: boolean }) {
+  const s = useStyles();
+  return (
+    <View style={s.side}>
+      <Text style={[s.figure, !isAhead && s.behind]}>{text}</Text>
+      {!!total && <Text style={[s.total, !isAhead && s.behind]}>{total}</Text>}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  side: { flex: 3, alignItems: 'center' },
+  middle: { flex: 4, alignItems: 'center', gap: 4 },
+  title: { fontSize: 15, lineHeight: 20, textAlign: 'center', color: colors.primaryText },
+  details: {
+    paddingHorizontal: 12,
+    fontSize: 12,
+    lineHeight: 22,
+    color: colors.mainText,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.mainText,
+  },
+  figure: { fontSize: 22, lineHeight: 30, fontWeight: '700', color: colors.primaryText },
+  total: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+  behind: { color: colors.hintText },
+}));

@@ -1,0 +1,104 @@
+import { alert } from '@/components/dialogs/dialogs';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { ChoiceField, CountInput, SwitchField, TextRow, TimeInput } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import { SelectRow } from '@/components/rows/Row';
+import { t } from '@/i18n/t';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
+import { lacksOpponent, saveEntry } from './entryActions';
+import type { BaseForm, EntryKind, EntryParams, EntryRow, Game, KindOf, MemberChoice } from './entryKind';
+import { useGame } from './useGame';
+
+/** The screen that adds and edits a kind's entries. `openEntryForm` fills and opens it. */
+export const entryFormOf =
+  <Entry extends { id: number }, Values extends BaseForm>(kindOf: KindOf<Entry, Values>): Screen<EntryParams> =>
+  ({ route, ...context }) => {
+    const { game, placeholder } = useGame(context, route.gameId);
+    const kind = game && kindOf(game, route);
+    if (placeholder) return placeholder;
+    return kind ? <EntryForm {...context} game={game} kind={kind} /> : <ErrorView message={t('notFound')} />;
+  };
+
+interface EntryFormProps<Entry extends { id: number }, Values extends BaseForm> extends ScreenContext {
+  game: Game;
+  kind: EntryKind<Entry, Values>;
+}
+
+function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props: EntryFormProps<Entry, Values>) {
+  const { game, kind, actions, getState, navigator } = props;
+  const form = useStore(({ scoreEntry }) => scoreEntry.formData as unknown as Values);
+  const { save, isSaving } = useSave<unknown>({
+    keys: ['scoreEntry.formData'],
+    // The scorer can start the next entry at once. An edit waits, so that the detail screen under it is up to date.
+    closes: form.id ? 'whenSaved' : 'atOnce',
+    send: () => saveEntry(actions, game, kind, form),
+  });
+  useTopBar({
+    title: kind.title,
+    right: [{ text: 'saveNavButton', disabled: isSaving }],
+    onPressAction: () => (lacksOpponent(game, kind, form) ? alert(t('label.gameHasNoOpponent')) : save()),
+  });
+  const change = (fields: Partial<Values>) =>
+    void actions.change('scoreEntry.formData', { ...getState().scoreEntry.formData, ...fields });
+  return (
+    <Form>
+      <Section>
+        {kind
+          .rows(form, change)
+          .map((row) => row && <FieldRow key={`${row.type} ${row.field}`} {...{ row, form, change, navigator }} />)}
+      </Section>
+      <Section>
+        <TextRow tall model={pathOf('description')} placeholder="notes" />
+      </Section>
+    </Form>
+  );
+}
+
+/** `EntryRow` has checked the field's type, which the store's untyped form can't. */
+const pathOf = (field: string) => `scoreEntry.formData.${field}` as never;
+
+const MAX_COUNT_DIGITS = 4;
+
+interface FieldRowProps<Values> extends Pick<ScreenContext, 'navigator'> {
+  row: EntryRow<Values>;
+  form: Values;
+  change: (fields: Partial<Values>) => void;
+}
+
+function FieldRow<Values>({ row, form, change, navigator }: FieldRowProps<Values>) {
+  if (row.type === 'custom') return row.element;
+  const { field, label } = row;
+  const value = form[field as keyof Values];
+  const write = (next: unknown, also?: Partial<Values>) => change({ [field]: next, ...also } as Partial<Values>);
+  switch (row.type) {
+    case 'switch': {
+      const toggle = (isOn: boolean) => write(isOn, isOn ? row.onAlso : undefined);
+      return <SwitchField label={label} value={!!value} disabled={row.disabled} onChange={toggle} />;
+    }
+    case 'member': {
+      const excludeIds = row.hide?.map((member) => member?.teamMemberId);
+      const pick = () => navigator.push({ name: row.title, component: 'SelectEntryMember' }, { field, excludeIds });
+      return <SelectRow label={label} value={(value as MemberChoice | undefined)?.userName} onPress={pick} />;
+    }
+    case 'name':
+      return <TextRow model={pathOf(field)} label={label} placeholder="playerNameOrNumber" />;
+    case 'choice':
+      return <ChoiceField label={label} choices={row.choices} value={value as string | number} onChange={write} />;
+    case 'count':
+      return (
+        <CountInput
+          model={pathOf(field)}
+          label={label}
+          placeholder={row.placeholder ?? '0'}
+          maxLength={MAX_COUNT_DIGITS}
+          selectTextOnFocus
+          onBlur={row.onBlur}
+        />
+      );
+    case 'time':
+      return <TimeInput label={label} minutes={pathOf(field)} seconds={pathOf(row.seconds)} />;
+  }
+}

@@ -1,0 +1,55 @@
+import { Text } from 'react-native';
+import { Card } from '@/components/cards/Card';
+import { Avatar } from '@/components/icons/Avatar';
+import { Icon } from '@/components/icons/Icon';
+import { Row } from '@/components/rows/Row';
+import { t } from '@/i18n/t';
+import type { Navigator } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
+import type { GameMostValuablePlayer } from '@/store/scores/gameMvp';
+import { useTheme } from '@/theme/theme';
+import { thumbnail } from '@/utils/images';
+
+const sizes = {
+  medium: { height: 60, badge: 24, avatar: 40, name: { fontSize: 16, lineHeight: 21 } },
+  large: { height: 112, badge: 40, avatar: 80, name: { fontSize: 18, lineHeight: 23 } },
+};
+
+interface GameMvpPlayerCardProps {
+  item: GameMostValuablePlayer;
+  size?: keyof typeof sizes;
+  /** With it, a tap opens the MVP's page. */
+  navigator?: Navigator;
+}
+
+export function GameMvpPlayerCard({
+  item: { id, gameId, player },
+  size = 'medium',
+  navigator,
+}: GameMvpPlayerCardProps) {
+  const { mainColor, primaryText } = useTheme();
+  const { height, badge, avatar, name } = sizes[size];
+  const open = () => navigator?.push({ name: 'mvp', component: 'GameMvpPlayerDetail' }, { gameId, mvpId: id });
+  return (
+    <Row height={height} onPress={navigator && open}>
+      <Icon name="workspace-premium" size={badge} color={mainColor} />
+      <Avatar size={avatar} icon="person" picture={player.profileImage ? thumbnail(player.profileImage) : undefined} />
+      <Text numberOfLines={2} style={[name, { flex: 1, color: primaryText }]}>
+        {player.name}
+      </Text>
+    </Row>
+  );
+}
+
+/** The open game's MVPs as a section of a score page; nothing if it has none. */
+export function GameMvpPlayers({ navigator }: { navigator: Navigator }) {
+  const mvps = useStore(({ gameMvp }) => gameMvp.data);
+  if (!mvps.length) return null;
+  return (
+    <Card title={{ text: t('mvpTitle', { count: mvps.length }) }}>
+      {mvps.map((mvp) => (
+        <GameMvpPlayerCard key={mvp.id} item={mvp} navigator={navigator} />
+      ))}
+    </Card>
+  );
+}

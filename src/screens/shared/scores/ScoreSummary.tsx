@@ -1,0 +1,36 @@
+import { Text, View } from 'react-native';
+import { styles } from '@/theme/theme';
+
+interface ScoreSummaryProps {
+  pair: readonly [number | null, number | null];
+  /** Between the two numbers, such as the period. */
+  label: string;
+  /** The whole game's line, in large figures. */
+  isTotal?: boolean;
+}
+
+/** One line of a matchup card's score: our points, a label, the opponent's. */
+export function ScoreSummary({ pair: [us, opponent], label, isTotal }: ScoreSummaryProps) {
+  const s = useStyles();
+  const figure = isTotal ? s.total : s.points;
+  return (
+    <View style={s.line}>
+      <Text numberOfLines={1} style={[figure, s.ours]}>
+        {us ?? '-'}
+      </Text>
+      <Text style={[s.label, isTotal && s.dash]}>{label}</Text>
+      <Text numberOfLines={1} style={figure}>
+        {opponent ?? '-'}
+      </Text>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  line: { flexDirection: 'row', alignItems: 'center' },
+  total: { flex: 1, fontSize: 34, lineHeight: 44, fontWeight: '700', color: colors.primaryText },
+  points: { flex: 1, fontSize: 14, lineHeight: 22, color: colors.secondaryText },
+  ours: { textAlign: 'right' },
+  label: { minWidth: 48, textAlign: 'center', fontSize: 12, lineHeight: 22, color: colors.hintText },
+  dash: { minWidth: 28, fontSize: 24, lineHeight: 44, color: colors.primaryText },
+}));

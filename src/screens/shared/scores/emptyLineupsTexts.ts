@@ -1,0 +1,5 @@
+export const emptyLineupsTexts = {
+  title: 'emptyLineupsTitle',
+  content: 'emptyLineupsContent',
+  button: 'emptyLineupsButtonText',
+} as const;

@@ -1,0 +1,47 @@
+import type { ReactElement } from 'react';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { loadScore } from '@/navigation/openers/openScore';
+import type { ScreenContext } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { sportFamily } from '@/sports/families';
+import { useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+import type { LoadedScore } from '@/store/scores/scoreSlice';
+
+type OwnScore = { score: LoadedScore; placeholder?: undefined } | { score?: undefined; placeholder: ReactElement };
+
+/** What no score page can do without: the slices that have nothing yet, of score, event and settings. */
+function missingSlices({ score, event, scoreSetting, gameSettings, currentTeam }: RootState, gameId?: number) {
+  const family = sportFamily(currentTeam);
+  const hasBouts = family.matchupRows === 'bouts' && scoreSetting.data.periodName === 'position';
+  const hasGameSettings = gameSettings.subject === gameId && gameSettings.loaded;
+  return [
+    !score.data && score,
+    !event.loaded && event,
+    family.hasScoreSetting && !scoreSetting.data.sportId && scoreSetting,
+    hasBouts && !hasGameSettings && gameSettings,
+  ].filter((slice) => !!slice);
+}
+
+/**
+ * For a page about a game's score: the score, once it and its event and settings are in the store, or else a spinner or
+ * an error view to show in its place. If another game was opened meanwhile, this one is loaded again.
+ *
+ * A reload never takes the score away, so pages keep their state and inputs their focus after a save.
+ */
+export function useOwnScore(context: Omit<ScreenContext, 'navigator'>, gameId: number): OwnScore {
+  const load = () => loadScore(context, gameId);
+  const isOwn = [
+    useOwnRecord('score', gameId, { load }),
+    useOwnRecord('event', gameId, { load: () => context.actions.fetchEvent(gameId) }),
+  ].every(Boolean);
+  const score = useStore((s) => s.score.data);
+  const { isReady, error } = useStore((s) => {
+    const missing = missingSlices(s, gameId);
+    return { isReady: !missing.length, error: missing.find((slice) => slice.error && !slice.loading)?.error };
+  });
+  if (isOwn && isReady && score) return { score };
+  if (isOwn && error) return { placeholder: <ErrorView error={error} buttonText="retry" handleOnPress={load} /> };
+  return { placeholder: <LoadingSpinner /> };
+}

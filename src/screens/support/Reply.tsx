@@ -1,0 +1,88 @@
+import type { Dispatch, SetStateAction } from 'react';
+import { ActivityIndicator, Keyboard, Pressable, ScrollView, View } from 'react-native';
+import { IconButton } from '@/components/buttons/IconButton';
+import { CommentInput } from '@/components/comments/CommentInput';
+import { Icon } from '@/components/icons/Icon';
+import { FastImage } from '@/components/media/FastImage';
+import { t } from '@/i18n/t';
+import { useSave } from '@/navigation/useSave';
+import { useAppStore } from '@/store/kit/hooks';
+import { styles, useTheme } from '@/theme/theme';
+import { useAttachments } from './useAttachments';
+
+interface ReplyProps {
+  ticketId: number;
+  /** The page holds the text, so that it outlasts a spinner in place of the conversation. */
+  text: string;
+  setText: Dispatch<SetStateAction<string>>;
+}
+
+/** The input under a ticket's conversation. Its text and pictures stay until the help desk has them. */
+export function Reply({ ticketId, text, setText }: ReplyProps) {
+  const s = useStyles();
+  const { mainColor } = useTheme();
+  const { actions } = useAppStore();
+  const { files, isBusy, add, remove } = useAttachments();
+  const { save, isSaving } = useSave({
+    keys: ['zendeskTicket.ticketParam'],
+    closes: 'never',
+    send: () => actions.replyZendeskTicket({ id: ticketId, content: text, attachFiles: files }),
+    onSaved() {
+      setText((now) => (now === text ? '' : now));
+      Keyboard.dismiss();
+    },
+  });
+  return (
+    <View style={s.bar}>
+      <CommentInput
+        text={text}
+        placeholder="replyTicket"
+        disabled={isSaving || isBusy || !text.trim()}
+        left={
+          isBusy || isSaving ? (
+            <ActivityIndicator color={mainColor} style={s.square} />
+          ) : (
+            <IconButton icon="attach-file" name={t('attachFile')} onPress={add} />
+          )
+        }
+        onChange={setText}
+        onSend={save}
+      />
+      {!!files?.length && (
+        <ScrollView horizontal keyboardShouldPersistTaps="handled" contentContainerStyle={s.files}>
+          {files.map((file) => (
+            <Pressable
+              key={file.token}
+              role="button"
+              aria-label={`${t('label.remove')}: ${file.fileName}`}
+              disabled={isSaving}
+              onPress={() => remove(file)}
+            >
+              <FastImage uri={file.localPath} style={s.square} />
+              <View style={s.badge}>
+                <Icon name="close" size={12} color="#000000" allowFontScaling={false} />
+              </View>
+            </Pressable>
+          ))}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  bar: { backgroundColor: colors.content },
+  files: { gap: 12, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 12 },
+  square: { width: 44, height: 44, borderRadius: 4 },
+  badge: {
+    position: 'absolute',
+    top: -4,
+    right: -4,
+    width: 15,
+    height: 15,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#ffffff',
+  },
+}));

@@ -1,0 +1,149 @@
+import { useContext, useState } from 'react';
+import { TextInput } from 'react-native';
+import { alert, confirm } from '@/components/dialogs/dialogs';
+import { showFailure } from '@/components/feedback/showFailure';
+import { TextField } from '@/components/fields/TextField';
+import { webInputStyle } from '@/components/fields/webInputStyle';
+import { Form, Section } from '@/components/layout/Form';
+import { AttachedFile } from '@/components/media/Attachments';
+import { ActionRow, Row } from '@/components/rows/Row';
+import { type TextKey, t } from '@/i18n/t';
+import { FormHostContext } from '@/navigation/useOwnForm';
+import { useTopBar } from '@/navigation/useTopBar';
+import { getDeviceFacts } from '@/platform/deviceFacts';
+import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+import type { TicketRequest } from '@/store/support/ticketRequest';
+import { styles, useTheme } from '@/theme/theme';
+import { matchEmailRegex } from '@/utils/text';
+import { useAttachments } from './useAttachments';
+
+export type InquiryType = 'inquiry' | 'report' | 'addSports';
+
+interface TicketComposerProps {
+  /** Picks the texts of the result. A sport request needs its subject, the others their body. */
+  type: InquiryType;
+  /** Without it there is no subject field. */
+  subjectPlaceholder?: TextKey;
+  placeholder: string;
+  /** The question to ask before sending. */
+  confirmation?: string;
+  toTicket: (subject: string, body: string) => Pick<TicketRequest, 'subject' | 'content' | 'category' | 'options'>;
+  onSent?: () => unknown;
+}
+
+/** The page on which a ticket is written. It closes once the help desk has the ticket, and otherwise keeps it all. */
+export function TicketComposer(props: TicketComposerProps) {
+  const { type, subjectPlaceholder, placeholder, confirmation, toTicket, onSent } = props;
+  const s = useStyles();
+  const colors = useTheme();
+  const { actions, getState } = useAppStore();
+  const page = useContext(FormHostContext)!;
+  // An error view offers an inquiry before sign-in too. The help desk then needs an address to answer to.
+  const needsEmail = useStore(({ auth }) => !auth.user?.email);
+  const [email, setEmail] = useState('');
+  const [subject, setSubject] = useState('');
+  const [body, setBody] = useState('');
+  const [isSending, setSending] = useState(false);
+  const attachments = useAttachments();
+
+  function reportFailure(failure: WriteFailure) {
+    if (!page.isOpen()) return showFailure(failure); // its "Retry" is all that is left of the text
+    failure.close();
+    alert(t(`${type}FailureMessage`), t(`${type}FailureTitle`));
+    actions.clearZendeskTicketError();
+  }
+  async function submit() {
+    setSending(true);
+    const request = {
+      ...toTicket(subject, body),
+      ...describeSender(getState(), email.trim()),
+      ...getDeviceFacts(),
+      attachFiles: attachments.files,
+    };
+    const { ok } = await withFailureHandler(reportFailure, () => actions.createZendeskTicket(request));
+    if (!ok) return setSending(false);
+    onSent?.();
+    alert(t(`${type}SuccessMessage`), t(`${type}SuccessTitle`), () => page.isOpen() && page.close());
+  }
+
+  const isComplete = !!(type === 'addSports' ? subject : body).trim() && (!needsEmail || matchEmailRegex(email.trim()));
+  useTopBar({
+    right: isComplete ? [{ text: 'sendNavButton', disabled: isSending || attachments.isBusy }] : [],
+    onPressAction: () => (confirmation ? confirm(confirmation, submit) : submit()),
+  });
+
+  return (
+    <Form>
+      <Section>
+        {needsEmail && (
+          <TextField
+            placeholder="email"
+            keyboardType="email-address"
+            autoCapitalize="none"
+            value={email}
+            onChange={setEmail}
+          />
+        )}
+        {subjectPlaceholder && (
+          <TextField autoFocus placeholder={subjectPlaceholder} value={subject} onChange={setSubject} />
+        )}
+        <Row>
+          {/* Not a TextField, which would cut the long hint to one line as soon as it has the focus. */}
+          <TextInput
+            multiline
+            autoFocus={!subjectPlaceholder}
+            value={body}
+            onChangeText={setBody}
+            placeholder={placeholder}
+            accessibilityLabel={placeholder}
+            placeholderTextColor={colors.hintText}
+            selectionColor={colors.mainColor}
+            style={[s.body, webInputStyle]}
+          />
+        </Row>
+        <ActionRow
+          label="attachFile"
+          icon="attach-file"
+          loading={attachments.isBusy}
+          disabled={isSending}
+          onPress={attachments.add}
+        />
+        {attachments.files?.map((file) => (
+          <AttachedFile
+            key={file.token}
+            uri={file.localPath}
+            name={file.fileName}
+            type="image"
+            onRemove={() => !isSending && attachments.remove(file)}
+          />
+        ))}
+      </Section>
+    </Form>
+  );
+}
+
+const describeSender = ({ auth: { user }, currentTeam: team }: RootState, typedEmail: string) => ({
+  email: user?.email || typedEmail,
+  name: user?.name || typedEmail,
+  userId: user?.id,
+  teamId: team.id,
+  teamName: team.name,
+  teamPrefectures: team.city,
+  role: team.role,
+});
+
+const useStyles = styles((colors) => ({
+  body: {
+    flex: 1,
+    minHeight: 128,
+    maxHeight: 256,
+    paddingHorizontal: 0,
+    paddingVertical: 10,
+    fontSize: 16,
+    lineHeight: 22,
+    textAlignVertical: 'top',
+    color: colors.primaryText,
+  },
+}));

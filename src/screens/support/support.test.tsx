@@ -1,0 +1,259 @@
+import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import { Platform } from 'react-native';
+import type { NewSupportTicket } from '@/api/records';
+import { appConfig } from '@/config/appConfig';
+import { mountApp } from '../../../test/app';
+
+jest.mock('expo-image-picker', () => ({
+  ...jest.requireActual('expo-image-picker'),
+  launchImageLibraryAsync: jest.fn(),
+}));
+const mockGoBack = jest.fn();
+jest.mock('@/platform/WebPage', () => ({
+  WebPage({ url, ref }: { url: string; ref?: { current: object } }) {
+    const { Text } = require('react-native');
+    if (ref) ref.current = { goBack: mockGoBack };
+    return <Text>{url}</Text>;
+  },
+}));
+
+const { standIn, fetch: realFetch } = globalThis;
+const { store } = standIn;
+const settings = { ...appConfig };
+const press = async (name: string | RegExp) =>
+  userEvent.press((await screen.findAllByRole('button', { name })).at(-1)!);
+const type = async (hint: string | RegExp, text: string) =>
+  fireEvent.changeText(await screen.findByPlaceholderText(hint), text);
+
+let requests: ({ url: string } & RequestInit)[];
+beforeEach(() => {
+  requests = [];
+  globalThis.fetch = (url, init) => {
+    if (String(url).startsWith('data:')) return Promise.resolve(new Response('picture'));
+    requests.push({ url: String(url), ...init });
+    return realFetch(url, init);
+  };
+});
+afterEach(() => {
+  Object.assign(appConfig, settings);
+  jest.restoreAllMocks();
+});
+const lastTicket = (): NewSupportTicket =>
+  JSON.parse(requests.findLast(({ url }) => url.endsWith('/tickets.json'))!.body as string).ticket;
+const fieldsOf = (ticket: NewSupportTicket) => Object.fromEntries(ticket.custom_fields.map((it) => [it.id, it.value]));
+
+async function attach(...names: string[]) {
+  const assets = names.map((fileName) => ({ uri: `data:${fileName}`, fileName, mimeType: 'image/png' }));
+  jest.mocked(launchImageLibraryAsync).mockResolvedValueOnce({ assets } as never);
+  await press('Attach File');
+  await press('Choose Photo');
+}
+
+async function openHistory() {
+  const app = await mountApp();
+  await app.openModal('support');
+  await screen.findByText(/\/hc\/en-us$/);
+  await press('More actions');
+  await press('Inquiry');
+  return app;
+}
+
+function addTicket(subject: string, body: string) {
+  const email = 'ann@example.com';
+  const user = store.find('deskUsers', { email }) ?? store.add('deskUsers', { email, name: 'Ann' });
+  const { id } = store.add('tickets', { userId: user.id, subject, updatedAt: '2020-01-01T00:00:00Z' });
+  store.add('ticketComments', { ticketId: id, authorId: user.id, body });
+  return id;
+}
+
+test('a new ticket waits for its pictures, survives a failure, and shows in the history with its answer', async () => {
+  Object.assign(appConfig, { helpDeskApiURL: 'https://desk.example/api/v2', helpDeskCredential: 'c2VjcmV0' });
+  const { getState } = await openHistory();
+  await screen.findByText('There is no inquiry you have made');
+  await press('NEW');
+  await type(/^Title/, ' ');
+  expect(screen.queryByRole('button', { name: 'SEND' })).toBeNull();
+  await type('Write the details...', 'The score is wrong');
+
+  standIn.failNext(/POST .*uploads/, 'offline');
+  await attach('a.png', 'b.png', 'c.png');
+  await screen.findByText('“a.png” was not attached.');
+  await press('Remove: b.png');
+  await waitFor(() => expect(screen.queryByText('b.png')).toBeNull());
+  const finishUpload = standIn.holdNext(/POST .*uploads/);
+  await press('Retry');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'SEND' })).toBeDisabled());
+  finishUpload();
+  await screen.findByText('a.png');
+
+  standIn.refuseNext(/POST .*tickets/, 401);
+  await press('SEND');
+  await screen.findByText('Inquiry failed');
+  await press('OK');
+  await press('SEND');
+  await screen.findByText('Inquiry completed');
+  await press('OK');
+  await press(/^Inquiry.*The score is wrong/);
+  await screen.findByText('Robin');
+  await screen.findByRole('button', { name: /2.*2/ });
+  expect(store.rows('ticketComments')[0]!.files.map((url) => url.split('/')[1])).toEqual(['c.png', 'a.png']);
+  expect(screen.queryByRole('button', { name: /^Remove/ })).toBeNull();
+
+  const { auth, currentTeam: team } = getState();
+  expect(lastTicket()).toMatchObject({ requester: { email: 'ann@example.com', name: 'Ann Baker' }, tags: ['kolvane'] });
+  expect(fieldsOf(lastTicket())).toMatchObject({
+    360029234711: auth.user!.id,
+    360029234731: team.id,
+    360029165872: team.name,
+    360029197392: team.city,
+    360029166032: 'administrator',
+    360029270911: '',
+  });
+  for (const { url, headers } of requests) {
+    const isHelpDesk = url.startsWith('https://desk.example/api/v2/');
+    expect([url, new Headers(headers).get('Authorization')]).toEqual([url, isHelpDesk ? 'Basic c2VjcmV0' : null]);
+  }
+});
+
+test('a failed reply keeps its text and the conversation; once sent, its ticket is the first of the history', async () => {
+  addTicket('Newer', 'Second question');
+  addTicket('Older', 'First question');
+  const { getState } = await openHistory();
+  await press('Older');
+  await screen.findByText('First question');
+  await type('Send message...', 'Any news?');
+  standIn.failNext(/PUT .*tickets/, 'offline');
+  await press('Send');
+  await screen.findByText('Your reply to the help desk was not sent.');
+  expect(screen.getByDisplayValue('Any news?')).toBeOnTheScreen();
+  expect(screen.getByText('First question')).toBeOnTheScreen();
+
+  const answer = standIn.holdNext(/PUT .*tickets/);
+  await press('Retry');
+  await press('Send');
+  answer();
+  await screen.findByText('Any news?');
+  expect(screen.queryByDisplayValue('Any news?')).toBeNull();
+  expect(store.where('ticketComments', { body: 'Any news?' })).toMatchObject([
+    { authorId: store.rows('deskUsers')[0]!.id },
+  ]);
+  await waitFor(() => expect(getState().zendeskTickets.data.tickets[0]!.subject).toBe('Older'));
+  expect(standIn.calls.filter((call) => call.includes('users/search'))).toHaveLength(1);
+});
+
+test('history and conversation offer "Retry", and show neither another ticket’s comments nor internal notes', async () => {
+  addTicket('One', 'First question');
+  addTicket('Two', 'Second question');
+  standIn.refuseNext(/users\/search/, 403);
+  const { back } = await openHistory();
+  await press('Retry');
+  await press('One');
+  await screen.findByText('First question');
+  await back();
+
+  standIn.failNext(/comments\.json/, 'offline');
+  await press('Two');
+  await screen.findByRole('button', { name: 'Retry' });
+  expect(screen.queryByText('First question')).toBeNull();
+  const comment = { author_id: 1, created_at: '2020-01-01T00:00:00Z', attachments: [] };
+  const comments = [
+    { ...comment, id: 2, public: false, body: 'A difficult customer' },
+    { ...comment, id: 1, public: true, body: 'Happy to help' },
+  ];
+  standIn.refuseNext(/comments\.json/, 200, { comments, users: [{ id: 1, role: 'admin', name: 'Support' }] });
+  await press('Retry');
+  await screen.findByText('Happy to help');
+  expect(screen.getByText('Support')).toBeOnTheScreen();
+  expect(screen.queryByText('A difficult customer')).toBeNull();
+});
+
+test('the error view’s inquiry asks first, and sends the error with the ticket', async () => {
+  const { open, actions, getState } = await mountApp();
+  await actions.fetchPost(999_999);
+  await open('post', { postId: 999_999 });
+  await press('Inquiry');
+  await type('Write the details...', 'Where is it?');
+  expect(screen.queryByPlaceholderText(/^Title/)).toBeNull();
+  await press('SEND');
+  await screen.findByText('Are you sure you want to send this report?');
+  await press('OK');
+  await screen.findByText('Inquiry completed');
+  await press('OK');
+  expect(getState().route.names).toEqual(['feed', 'post']);
+  expect(lastTicket().subject).toBe('Error');
+  expect(fieldsOf(lastTicket())).toMatchObject({
+    360029166132: 'error',
+    360029270911: expect.stringMatching(/^error : \{.*404/),
+  });
+});
+
+test('a report that fails after its form was closed can still be sent', async () => {
+  const { open, back } = await mountApp();
+  await open('posts');
+  await fireEvent.press((await screen.findAllByRole('button', { name: 'More actions' }))[0]!);
+  await press('Report an issue');
+  await type(/^If you have problem with this post, please report it to the Kolvane/, 'Rude');
+  standIn.failNext(/POST .*tickets/, 'offline');
+  const fail = standIn.holdNext(/POST .*tickets/);
+  await press('SEND');
+  await press('OK');
+  await back();
+  fail();
+  await press('Retry');
+  await waitFor(() => expect(store.rows('tickets')).toMatchObject([{ description: 'Rude' }]));
+  expect(fieldsOf(lastTicket())[360029270911]).toMatch(/^Post ID : \d+$/);
+});
+
+test('a sport is requested by its name alone, and the sheet stays open after a failure', async () => {
+  const { open, actions } = await mountApp();
+  await actions.fetchSports();
+  actions.filteringSport('zzz');
+  await open('createTeamSelectType');
+  await type(/sport/i, 'other');
+  await press('Additional Sport Request');
+  await type('Sport name', 'Curling');
+  standIn.refuseNext(/POST .*tickets/);
+  for (const result of ['Request failed', 'Request sent']) {
+    await press('SEND');
+    await press('OK');
+    await screen.findByText(result);
+    await press('OK');
+  }
+  expect(screen.queryByPlaceholderText('Sport name')).toBeNull();
+  expect(lastTicket()).toMatchObject({ subject: 'Request', comment: { body: 'Sport name: Curling\n\n' } });
+  expect(fieldsOf(lastTicket())).toMatchObject({ 360029166132: 'add sports', 360029270911: 'add_sports : ' });
+});
+
+test('signed out, an inquiry asks for the address to answer to', async () => {
+  const { openModal } = await mountApp({ as: null });
+  await screen.findByRole('button', { name: /Log In/ });
+  await openModal('report', { category: 'error', subject: 'Error', disableSubjectField: true });
+  await type('Write the details...', 'I can’t sign in');
+  expect(screen.queryByRole('button', { name: 'SEND' })).toBeNull();
+  await type('Email', 'new@example.com');
+  await press('SEND');
+  await press('OK');
+  await screen.findByText('Inquiry completed');
+  expect(lastTicket().requester.email).toBe('new@example.com');
+});
+
+test('Android’s back button leaves the legal pages, but goes through the help centre’s own history', async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const { open, openModal, back, getState } = await mountApp();
+  await open('aboutApp');
+  for (const [row, page] of [
+    ['Terms of Use', /\/terms\.html$/],
+    ['Privacy Policy', /\/privacy\.html$/],
+  ] as const) {
+    await press(row);
+    await screen.findByText(page);
+    await back();
+  }
+  await openModal('support');
+  await screen.findByText(/\/hc\//);
+  await back();
+  expect(mockGoBack).toHaveBeenCalledTimes(1);
+  await press('Close');
+  expect(getState().route.names).toEqual(['feed', 'aboutApp']);
+});

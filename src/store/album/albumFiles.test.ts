@@ -1,0 +1,52 @@
+import { addAlbumFiles } from '../../../test/album';
+import { configureStore } from '..';
+
+const { standIn } = globalThis;
+
+async function start() {
+  standIn.signIn('ann@example.com');
+  const { actions, getState } = configureStore();
+  await actions.fetchMeOnly();
+  await actions.fetchMyTeams();
+  actions.setCurrentTeam(getState().myTeams.data[0]!);
+  return { actions, getState };
+}
+
+test('a late page of the whole album never lands in a folder, which leaves the album’s size alone', async () => {
+  const event = standIn.store.rows('events').find((it) => it.locationId)!;
+  addAlbumFiles(30, (i) => (i === 3 ? { eventId: event.id } : {}));
+  const { actions, getState } = await start();
+  await actions.fetchAlbumFiles();
+  const release = standIn.holdNext(/fetchFiles/);
+  const more = actions.fetchMoreAlbumFiles();
+  const folder = actions.fetchAlbumFiles({ event: { locationId: event.locationId } });
+  expect(getState().albumFiles.data).toEqual([]);
+  await folder;
+  release();
+  await more;
+  expect(getState().albumFiles).toMatchObject({ data: [{ title: 'Photo 4' }], allAlbumFilesCount: 30 });
+});
+
+test('the files of a deleted event lose their link, in the album and in the open file', async () => {
+  const [one, other] = standIn.store.rows('events');
+  addAlbumFiles(2, (i) => ({ eventId: (i ? other : one)!.id }));
+  const { actions, getState } = await start();
+  await Promise.all([actions.fetchAlbumFiles(), actions.fetchEventAlbumFiles({ eventId: one!.id })]);
+  actions.selectAlbumFile(getState().albumFiles.data[0]!);
+  actions.dissociateAlbumFilesAndEvent(one!.id);
+  const { albumFiles, albumFile, eventAlbumFiles } = getState();
+  expect(albumFiles.data.map((file) => file.eventMetadata?.id)).toEqual([undefined, other!.id]);
+  expect([albumFile.data?.eventMetadata, eventAlbumFiles.data]).toEqual([null, []]);
+});
+
+test('a selection keeps its first hundred files, each once', async () => {
+  addAlbumFiles(1);
+  const { actions, getState } = await start();
+  await actions.fetchAlbumFiles();
+  const files = Array.from({ length: 110 }, (_, i) => ({ ...getState().albumFiles.data[0]!, id: String(i) }));
+  actions.selectAlbumFiles(files.slice(0, 80));
+  actions.selectAlbumFiles(files.slice(50, 100));
+  expect(getState().selectedAlbumFiles.limitExceed).toBe(false);
+  actions.selectAlbumFiles(files.slice(90));
+  expect(getState().selectedAlbumFiles).toMatchObject({ data: files.slice(0, 100), limitExceed: true });
+});

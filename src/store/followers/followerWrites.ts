@@ -1,0 +1,139 @@
+// The GraphQL writes about followers and candidates. A candidate is known by their e-mail address.
+import {
+  ApproveFollowerApplicationDocument,
+  CancelFollowerInvitationDocument,
+  DeleteFollowerDocument,
+  FetchFollowerApplicationDocument,
+  FetchFollowerDetailDocument,
+  FetchFollowerInvitationDocument,
+  FetchFollowerSuggestionsDocument,
+  InviteFollowersDocument,
+  RejectSuggestedFollowerDocument,
+} from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import { t } from '@/i18n/t';
+import { type WriteThunk, write } from '../kit/write';
+import { excerpt, notDeletedText } from '../shared/failureTexts';
+import { currentTeamId } from '../shared/paths';
+import { followersSlice } from './followers';
+import { ALL_SUGGESTIONS, type FollowerQuery, followerQueries, refetchFollowerQueries } from './queries';
+
+interface Candidate {
+  email: string;
+  name: string;
+}
+
+interface FollowerWrite<Reply> {
+  /** The operation and its variables. A second tap with the same ones joins the first. */
+  input: readonly unknown[];
+  targets: readonly string[];
+  failureText: string;
+  send: (teamId?: number) => Promise<Reply>;
+  /** Asked before a retry: the first attempt may have gone through although its reply was lost. */
+  isDone?: (teamId?: number) => Promise<boolean>;
+  /** Shown after success. There is no reply if `isDone` was true. */
+  message?: (reply?: Reply) => string | undefined;
+  /** Takes the row out of its list, so that it can't be acted on while the lists reload. */
+  edit?: (queries: ReturnType<typeof followerQueries>) => void;
+  /** The lists that it changes. With any, the team's counts are reloaded too. */
+  refetch: readonly FollowerQuery[];
+}
+
+function followerWrite<Reply>({ send, isDone, message, edit, refetch, ...options }: FollowerWrite<Reply>): WriteThunk {
+  const toStatus = (reply?: Reply) => ({ code: 200, message: message?.(reply) ?? '' });
+  return write(followersSlice, {
+    input: () => options.input,
+    failureText: () => options.failureText,
+    overwrites: () => options.targets,
+    begin: 'UPDATE',
+    need: currentTeamId,
+    send: async (s) => toStatus(await send(currentTeamId(s))),
+    resend: async (s) => toStatus((await isDone?.(currentTeamId(s))) ? undefined : await send(currentTeamId(s))),
+    then(_, actions, _dispatch, s) {
+      edit?.(followerQueries(s));
+      void refetchFollowerQueries(s, refetch);
+      if (refetch.length) void actions.fetchMyTeams();
+    },
+  });
+}
+
+const targetOf = (email: string) => `followerCandidates/${email}`;
+const without = <Row extends { email: string }>(rows: Row[], email: string) =>
+  rows.filter((row) => row.email !== email);
+
+/** Sends invitations, or sends one again. `candidateType` is the server's label of the candidate. */
+export function inviteFollowers(people: readonly { email: string; candidateType?: string | null }[]) {
+  const emails = people.map(({ email }) => email);
+  const input = people.map(({ email, candidateType }) => ({
+    mailAddress: email,
+    candidateType: candidateType ?? undefined,
+  }));
+  return followerWrite({
+    input: ['invite', ...emails],
+    targets: emails.map(targetOf),
+    failureText: t('notSaved.invitations', { emails: excerpt(emails.join(', ')) }),
+    send: (teamId) => request(InviteFollowersDocument, { input }, teamId),
+    message: (reply) => reply?.inviteFollowers.message,
+    refetch: ['summary', 'invitations', 'suggestions'],
+  });
+}
+
+export const cancelFollowerInvitation = ({ email, name }: Candidate) =>
+  followerWrite({
+    input: ['cancel', email],
+    targets: [targetOf(email)],
+    failureText: t('notSaved.invitationCancel', { name }),
+    send: (teamId) => request(CancelFollowerInvitationDocument, { email }, teamId),
+    isDone: async (teamId) =>
+      !(await request(FetchFollowerInvitationDocument, { email }, teamId)).getFollowerInvitation,
+    edit: ({ invitations }) =>
+      invitations.edit((data) => ({ getFollowerInvitations: without(data.getFollowerInvitations, email) })),
+    refetch: ['summary'],
+  });
+
+export const answerFollowerApplication = ({ email, name }: Candidate, approve: boolean) =>
+  followerWrite({
+    input: ['answer', email, approve],
+    targets: [targetOf(email)],
+    failureText: t('notSaved.followerAnswer', { name }),
+    send: (teamId) => request(ApproveFollowerApplicationDocument, { email, approve }, teamId),
+    isDone: async (teamId) =>
+      !(await request(FetchFollowerApplicationDocument, { email }, teamId)).getFollowerApplication,
+    // Without a reply it is unknown which answer the server holds.
+    message: (reply) =>
+      reply && t(approve ? 'approvedFollowerApplication' : 'disapprovedFollowerApplication', { userName: name }),
+    edit: ({ applications }) =>
+      applications.edit((data) => ({ getFollowerApplications: without(data.getFollowerApplications, email) })),
+    refetch: ['summary', 'followers'],
+  });
+
+/** `isAnnounced` is for a page that closes before the reply; in a list the row just goes. */
+export const rejectSuggestedFollower = ({ email, name }: Candidate, { isAnnounced = false } = {}) =>
+  followerWrite({
+    input: ['reject', email],
+    targets: [targetOf(email)],
+    failureText: notDeletedText(name),
+    send: (teamId) => request(RejectSuggestedFollowerDocument, { targetUserEmail: email }, teamId),
+    async isDone(teamId) {
+      const { getFollowerSuggestions } = await request(FetchFollowerSuggestionsDocument, ALL_SUGGESTIONS, teamId);
+      return getFollowerSuggestions.every((row) => row.email !== email);
+    },
+    message: () => (isAnnounced ? t('removeSuggestionToast') : undefined),
+    edit: ({ suggestions }) =>
+      suggestions.edit((data) => ({ getFollowerSuggestions: without(data.getFollowerSuggestions, email) })),
+    refetch: [],
+  });
+
+export const removeFollower = (id: string) =>
+  followerWrite({
+    input: ['remove', id],
+    targets: [`followers/${id}`],
+    failureText: t('notSaved.followerRemoval'),
+    send: (teamId) => request(DeleteFollowerDocument, { id }, teamId),
+    isDone: async (teamId) => !(await request(FetchFollowerDetailDocument, { id }, teamId)).getFollower,
+    edit: ({ followers }) =>
+      followers.edit(({ getFollowers: page }) => ({
+        getFollowers: { ...page, edges: page.edges.filter(({ node }) => node.id !== id) },
+      })),
+    refetch: ['followers'],
+  });

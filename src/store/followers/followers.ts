@@ -1,0 +1,105 @@
+import { CreateFollowersDocument } from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import type { FollowerRecord, FollowersResult } from '@/api/records';
+import { get, put } from '@/api/rest';
+import { t } from '@/i18n/t';
+import { shortId } from '@/utils/ids';
+import { matchEmailRegex } from '@/utils/text';
+import { type OffsetList, offsetActionCreators, offsetList, offsetReducers, pageQuery } from '../kit/offsetList';
+import { appendRows } from '../kit/pagedList';
+import { set, slice, storeError } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { excerpt } from '../shared/failureTexts';
+import { currentTeamId, teamPath } from '../shared/paths';
+import { followerQueries, refetchFollowerQueries } from './queries';
+
+interface Followers extends OffsetList<FollowerRecord> {
+  /** The rows of the e-mail form. */
+  formData: { email: string; id: string }[];
+  /** The result of the last write. The app shows its message once, wherever the user is by then. */
+  status: FollowersResult;
+}
+const noStatus = { code: 0, message: '' };
+const initial = (): Followers => ({ ...offsetList(), formData: [], status: noStatus });
+
+const followers = slice('followers', initial, {
+  ...offsetReducers<FollowerRecord, Followers>(),
+  CREATE: { loading: true, error: undefined },
+  CREATE_SUCCESS: (s, { data }: { data: FollowerRecord[] }) =>
+    set(s, { loading: false, loaded: true, data: appendRows(s.data, data) }),
+  CREATE_FAIL: storeError({ loading: false, loaded: false }),
+  UPDATE: { loading: true, error: undefined },
+  UPDATE_SUCCESS: (s, { data }: { data: FollowersResult | undefined }) =>
+    set(s, { loading: false, loaded: true, status: data ?? noStatus }),
+  UPDATE_FAIL: storeError({ loading: false, loaded: false }),
+  CREATE_DEFAULT: (s, { rows }: { rows: Followers['formData'] }) => set(s, { formData: rows, error: undefined }),
+  SET_STATUS: (s, { message }: { message: string }) => set(s, { status: { code: 200, message } }),
+  CLEAR_STATUS: { status: noStatus },
+  CLEAR: initial,
+});
+
+export { followers as followersSlice };
+
+export const {
+  fetch: fetchFollowers,
+  more: fetchMoreFollowers,
+  clear: clearFollowers,
+} = offsetActionCreators(followers, (s) => s.followers, {
+  need: currentTeamId,
+  send: (s) => get(teamPath(s, `followers${pageQuery(s.followers)}`)),
+});
+
+export const clearFollowersStatus = () => followers.CLEAR_STATUS();
+export const createDefaultFollowers = () =>
+  followers.CREATE_DEFAULT({ rows: Array.from({ length: 3 }, () => ({ email: '', id: shortId() })) });
+
+/** For the pull to refresh of a page that shows suggestions. */
+export const refreshFollowerSuggestions = (): Thunk => (_, getState) =>
+  followerQueries(getState()).suggestions.refetch();
+
+/** Makes suggested people followers. */
+export function createFollowers(people: readonly { email: string; name: string }[]): WriteThunk {
+  const emails = people.map(({ email }) => email);
+  const names = excerpt(people.map(({ name, email }) => name || email).join(', '));
+  return write(followers, {
+    input: () => emails,
+    failureText: () => t('notSaved.followers', { names }),
+    overwrites: () => emails.map((email) => `followerCandidates/${email}`),
+    begin: 'CREATE',
+    need: currentTeamId,
+    async send(s) {
+      const input = emails.map((email) => ({ email }));
+      return (await request(CreateFollowersDocument, { input }, currentTeamId(s))).createFollowers;
+    },
+    then(_, actions, dispatch, s) {
+      followerQueries(s).suggestions.edit(({ getFollowerSuggestions: rows }) => ({
+        getFollowerSuggestions: rows.filter(({ email }) => !emails.includes(email)),
+      }));
+      dispatch(followers.SET_STATUS({ message: t('label.addedFollowers', { names }) }));
+      void refetchFollowerQueries(s, ['followers', 'summary', 'invitations']);
+      void actions.fetchMyTeams();
+    },
+  });
+}
+
+const typedEmails = (s: RootState) => s.followers.formData.map(({ email }) => email.trim()).filter(matchEmailRegex);
+
+/** Sends the addresses of the e-mail form. */
+export const updateFollowers = (): WriteThunk =>
+  write(followers, {
+    input: (s) => [s.followers.formData],
+    failureText: (s) => t('notSaved.invitations', { emails: typedEmails(s).join(', ') }),
+    begin: 'UPDATE',
+    need: currentTeamId,
+    send: (s) =>
+      put(
+        teamPath(s, 'followers'),
+        typedEmails(s).map((email) => ({ email })),
+      ),
+    then(_, actions, _dispatch, s) {
+      void actions.fetchFollowers();
+      void actions.fetchMyTeams();
+      void refetchFollowerQueries(s, ['followers', 'summary', 'applications', 'invitations', 'suggestions']);
+    },
+  });

@@ -1,0 +1,49 @@
+import { MessagesDocument } from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/cursorList';
+import { refreshActions } from '../kit/loads';
+import { read } from '../kit/read';
+import { set, slice } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { currentTeamId } from '../shared/paths';
+import { type GiftMessage, type MessageLikeState, toGiftMessage, withMessageLike } from './messageRecord';
+
+/** The messages that followers have sent to the team. */
+export interface GiftMessagesState extends CursorList<GiftMessage> {
+  refreshing: boolean;
+}
+const initial = (): GiftMessagesState => ({ loading: false, loaded: false, refreshing: false, data: [], pageInfo: {} });
+
+const giftMessages = slice('giftMessages', initial, {
+  ...cursorReducers<GiftMessage, GiftMessagesState>(),
+  REFRESH: { refreshing: true, error: undefined },
+  REFRESH_DONE: { refreshing: false },
+  CHANGE_LIKE_STATE: (s, like: MessageLikeState) => set(s, { data: s.data.map((row) => withMessageLike(row, like)) }),
+});
+
+export { giftMessages as giftMessagesSlice };
+export const changeMessagesLikeState = (like: MessageLikeState) => giftMessages.CHANGE_LIKE_STATE(like);
+
+async function pageOf(s: RootState, after?: GiftMessagesState['pageInfo'], size?: number) {
+  const page = { ...pageParam(after, size), before: false };
+  return toPage((await request(MessagesDocument, { page }, currentTeamId(s))).getMessages, toGiftMessage);
+}
+
+export const fetchGiftMessages = (): Thunk =>
+  read(giftMessages, { begin: 'LOAD', need: currentTeamId, send: (s) => pageOf(s) });
+
+export const fetchMoreGiftMessages = (): Thunk =>
+  read(giftMessages, {
+    begin: 'LOAD_MORE',
+    need: currentTeamId,
+    send: (s) => pageOf(s, s.giftMessages.pageInfo),
+    follows: 'LOAD_SUCCESS',
+  });
+
+/** Reads as many messages again as are loaded, or the first page if there are none. */
+export const refreshGiftMessages = (): Thunk =>
+  read(giftMessages, {
+    ...refreshActions,
+    need: currentTeamId,
+    send: (s) => pageOf(s, undefined, s.giftMessages.data.length || undefined),
+  });

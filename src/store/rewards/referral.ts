@@ -1,0 +1,55 @@
+import { getErrorMessage, isInputRefused } from '@/api/errors';
+import { post } from '@/api/rest';
+import { type TextKey, t } from '@/i18n/t';
+import { slice, storeError } from '../kit/slice';
+import { type WriteThunk, write } from '../kit/write';
+import { notSavedText } from '../shared/failureTexts';
+import { currentTeamId, teamPath } from '../shared/paths';
+
+/** The code of the team that invited this one, while it is being entered. */
+export interface ReferralState {
+  creating?: boolean;
+  created: boolean;
+  data: { referralCode: string };
+  error?: unknown;
+}
+const initial = (): ReferralState => ({ created: false, data: { referralCode: '' } });
+const referral = slice('referral', initial, {
+  CREATE: { creating: true, error: undefined },
+  CREATE_SUCCESS: { creating: false, created: true },
+  CREATE_FAIL: storeError({ creating: false, created: false }),
+  CLEAR: initial,
+});
+
+export { referral as referralSlice };
+export const clearReferral = () => referral.CLEAR();
+
+const refusalTexts = new Map<string, TextKey>([
+  ['Invalid referral code', 'invalidReferralCode'],
+  ['Invalid inviter (same invitee)', 'invalidInviter'],
+]);
+const refusal = (text: TextKey) => ({ code: 422, message: t(text) });
+
+/** A code that the server refuses is cleared. After any other failure it stays, to be sent again. */
+export const createReferral = (): WriteThunk =>
+  write(referral, {
+    input: (s) => [s.referral.data.referralCode],
+    failureText: (s) => notSavedText(s.referral.data.referralCode),
+    begin: 'CREATE',
+    need: currentTeamId,
+    async send(s, readReply) {
+      const { referralCode } = s.referral.data;
+      // Encoding leaves "." and ".." as they are, and they would send the request to another path.
+      if (/^\.{0,2}$/.test(referralCode)) throw refusal('invalidReferralCode');
+      await readReply(post(teamPath(s, `referral/${encodeURIComponent(referralCode)}`))).catch((error: unknown) => {
+        const text = refusalTexts.get(getErrorMessage(error));
+        throw text ? refusal(text) : error;
+      });
+      return undefined;
+    },
+    async then(_, actions) {
+      await actions.fetchMyTeams();
+      actions.clearReferral();
+    },
+    otherwise: (error, actions) => isInputRefused(error) && actions.clearReferral(),
+  });

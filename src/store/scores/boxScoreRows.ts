@@ -1,0 +1,71 @@
+// Baseball's batting, pitching and fielding rows: as the store holds them, and as they are sent.
+import type { BoxScoreBatting, BoxScoreFielding, BoxScorePitching, BoxScores } from '@/api/records';
+import { commonParseInt } from '@/utils/numbers';
+
+/** 5.2 innings as the texts of two inputs: '5' and '2'. */
+export interface InningsText {
+  innings: string;
+  outCounts: string;
+}
+export interface StatRows {
+  batting: (BoxScoreBatting & { index: number; substitution: boolean })[];
+  pitching: (BoxScorePitching & { index: number; IPText: InningsText })[];
+  fielding: (BoxScoreFielding & { index: number; INNText: InningsText })[];
+}
+export type StatsType = keyof StatRows;
+export const statsTypes = ['batting', 'pitching', 'fielding'] as const;
+
+function toInningsText(value: number): InningsText {
+  const [innings = '0', outCounts = '0'] = value.toFixed(1).split('.');
+  return { innings, outCounts };
+}
+
+/** A batter is a substitute if the row before has the same batting order on the same side. */
+export function loadBattingStats(row: BoxScoreBatting, index: number, list: readonly BoxScoreBatting[]) {
+  const previous = list[index - 1];
+  const substitution = previous?.battingOrder === row.battingOrder && previous.teamId.Valid === row.teamId.Valid;
+  return { ...row, index, substitution };
+}
+export const loadPitchingStats = (row: BoxScorePitching, index: number) => ({
+  ...row,
+  index,
+  IPText: toInningsText(row.IP),
+});
+export const loadFieldingStats = (row: BoxScoreFielding, index: number) => ({
+  ...row,
+  index,
+  INNText: toInningsText(row.INN),
+});
+
+export const loadStats = ({ batting = [], pitching = [], fielding = [] }: Partial<BoxScores> = {}): StatRows => ({
+  batting: batting.map(loadBattingStats),
+  pitching: pitching.map(loadPitchingStats),
+  fielding: fielding.map(loadFieldingStats),
+});
+
+/** A typed count of a stat. An empty input counts as 0. */
+export const parseIntParameter = (value: unknown) => Math.max(commonParseInt(value) ?? 0, 0);
+
+/** Innings and outs as one number: 5 and 2 give 5.2. More than two outs count as none. */
+export function parseInning({ innings, outCounts }: InningsText) {
+  const outs = parseIntParameter(outCounts);
+  return Number(`${parseIntParameter(innings)}.${outs > 2 ? 0 : outs}`);
+}
+
+const countColumns: Record<StatsType, string> = {
+  batting: 'PA AB H 1B 2B 3B HR RBI R BB SO HBP ROE FC CI SB CS PIK SAC SF LOB AB/RISP H/RISP',
+  pitching: 'BF #P TB TS H R ER BB K HBP LOB BK PIK CS SB WP HR SH SF CI',
+  fielding: 'TC A PO E DP TP PB SB SBATT CS PIK CI',
+};
+
+/** The rows of one kind as a request's body, with the typed texts turned into numbers. */
+export const toStatsBody = (stats: StatRows, type: StatsType) =>
+  stats[type].map((row) => ({
+    ...row,
+    ...Object.fromEntries(
+      countColumns[type].split(' ').map((column) => [column, parseIntParameter(row[column as keyof typeof row])]),
+    ),
+    ...('IPText' in row && { IP: parseInning(row.IPText) }),
+    ...('INNText' in row && { INN: parseInning(row.INNText) }),
+    player: row.playerId,
+  }));

@@ -1,0 +1,162 @@
+import {
+  CreateGameMostValuablePlayersDocument,
+  DeleteGameMostValuablePlayerDocument,
+  GetGameMostValuablePlayersDocument,
+  type GetGameMostValuablePlayersQuery,
+  UpdateGameMostValuablePlayerDocument,
+  UpdateGameMostValuablePlayersDocument,
+} from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import { t } from '@/i18n/t';
+import type { LoadState } from '../kit/loads';
+import { read } from '../kit/read';
+import { set, slice, storeData, storeError } from '../kit/slice';
+import type { Actions, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { currentEventId, currentTeamId } from '../shared/paths';
+
+export type GameMostValuablePlayer = GetGameMostValuablePlayersQuery['getGameMostValuablePlayers'][number];
+/** Its `id` is that of the member's lineup entry; 0 while nobody is chosen. */
+export type MvpPlayer = Omit<GameMostValuablePlayer['player'], '__typename'>;
+/** Only a row that edits a saved MVP has an `id`. */
+export interface MvpFormRow {
+  id?: number;
+  player: MvpPlayer;
+  note?: string;
+}
+
+interface GameMvpState extends LoadState<GameMostValuablePlayer[]> {
+  subject?: number;
+  /** The chosen players, and always an empty row after them. */
+  formData: MvpFormRow[];
+  /** The row that the form and its picker edit. */
+  selectedFormDataIndex?: number;
+}
+const emptyRow: MvpFormRow = { player: { id: 0, teamMemberId: 0, name: '', profileImage: '' } };
+const isFilled = ({ player }: MvpFormRow) => player.id !== 0;
+const initial = (): GameMvpState => ({ loaded: false, loading: false, data: [], formData: [emptyRow] });
+
+const begin = { loading: true, error: undefined };
+const done = { loading: false, loaded: true };
+const failed = storeError<GameMvpState>({ loading: false });
+
+const gameMvp = slice('gameMvp', initial, {
+  /** A reload of the same game leaves the form alone, because it may be open. */
+  LOAD: (s, { subject }: { subject?: number }) =>
+    set(s, { ...begin, ...(subject !== s.subject && { formData: [emptyRow] }) }),
+  LOAD_SUCCESS: storeData(done),
+  LOAD_FAIL: storeError({ loading: false, loaded: false }),
+  CREATE: begin,
+  CREATE_SUCCESS: storeData(done),
+  CREATE_FAIL: failed,
+  UPDATE: begin,
+  UPDATE_SUCCESS: (s, { data }: { data: GameMostValuablePlayer }) =>
+    set(s, { loading: false, data: s.data.map((mvp) => (mvp.id === data.id ? data : mvp)) }),
+  UPDATE_FAIL: failed,
+  UPDATE_ALL: begin,
+  UPDATE_ALL_SUCCESS: storeData(done),
+  UPDATE_ALL_FAIL: failed,
+  DELETE: begin,
+  DELETE_SUCCESS: (s, { data }: { data: { id: number } }) =>
+    set(s, { loading: false, data: s.data.filter(({ id }) => id !== data.id) }),
+  DELETE_FAIL: failed,
+  SET_MVP_PLAYER: (s, { player }: { player: MvpPlayer }) => {
+    const rows = s.formData.map((row, i) => (i === s.selectedFormDataIndex ? { ...row, player } : row));
+    return set(s, { formData: rows.every(isFilled) ? [...rows, emptyRow] : rows });
+  },
+  SET_FORM_DATA: (s, { mvps }: { mvps: readonly GameMostValuablePlayer[] }) =>
+    set(s, { formData: [...mvps.map(({ player, note }) => ({ player, note })), emptyRow] }),
+  RESET_FORM_DATA: { formData: [emptyRow] },
+});
+
+export { gameMvp as gameMvpSlice };
+export const selectMvpPlayer = (player: MvpPlayer) => gameMvp.SET_MVP_PLAYER({ player });
+export const setMvpFormData = (mvps: readonly GameMostValuablePlayer[]) => gameMvp.SET_FORM_DATA({ mvps });
+export const resetMvpFormData = () => gameMvp.RESET_FORM_DATA();
+
+const readMvps = async (s: RootState, gameId: number) =>
+  (await request(GetGameMostValuablePlayersDocument, { gameId }, currentTeamId(s))).getGameMostValuablePlayers;
+
+/** Of this game, or of the current event. */
+export const fetchGameMvps = (gameId?: number): Thunk =>
+  read(gameMvp, {
+    subject: (s) => gameId || currentEventId(s),
+    begin: 'LOAD',
+    need: currentTeamId,
+    send: (s) => readMvps(s, gameId || currentEventId(s)),
+  });
+
+const toInput = (gameId: number, { player, note = '' }: MvpFormRow) => ({ gameId, playerId: player.id, note });
+const filledRows = (s: RootState) => s.gameMvp.formData.filter(isFilled);
+const editedRow = ({ gameMvp: { formData, selectedFormDataIndex = 0 } }: RootState) => formData[selectedFormDataIndex]!;
+
+const formWrite = (gameId: number) => ({
+  subject: () => gameId,
+  input: (s: RootState) => [s.gameMvp.formData],
+  failureText: 'notSaved.mvp' as const,
+  record: () => `events/${gameId}/mvps`,
+  need: currentTeamId,
+  clearForm: (actions: Actions) => actions.resetMvpFormData(),
+});
+
+async function create(s: RootState, gameId: number, rows: readonly MvpFormRow[]) {
+  const input = rows.map((row) => toInput(gameId, row));
+  return (await request(CreateGameMostValuablePlayersDocument, { input }, currentTeamId(s)))
+    .createGameMostValuablePlayers;
+}
+
+/** Adds the form's players to the game's MVPs. */
+export const createGameMvp = (gameId: number): WriteThunk =>
+  write(gameMvp, {
+    ...formWrite(gameId),
+    when: (s) => filledRows(s).length,
+    begin: 'CREATE',
+    send: (s) => create(s, gameId, filledRows(s)),
+    async resend(s) {
+      const stored = await readMvps(s, gameId);
+      const missing = filledRows(s).filter((row) => !stored.some(({ player }) => player.id === row.player.id));
+      return missing.length ? create(s, gameId, missing) : stored;
+    },
+  });
+
+/** Makes the form's players the game's MVPs, in place of those it has. */
+export const updateGameMvps = (gameId: number): WriteThunk =>
+  write(gameMvp, {
+    ...formWrite(gameId),
+    overwrites: () => `events/${gameId}/mvps`,
+    begin: 'UPDATE_ALL',
+    async send(s) {
+      const input = filledRows(s).map((row) => toInput(gameId, row));
+      const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
+      return reply.updateGameMostValuablePlayers;
+    },
+  });
+
+/** Saves the edited row over the MVP that it was filled from. */
+export const updateGameMvp = (gameId: number): WriteThunk =>
+  write(gameMvp, {
+    ...formWrite(gameId),
+    overwrites: (s) => `events/${gameId}/mvps/${editedRow(s).id}`,
+    begin: 'UPDATE',
+    need: (s) => currentTeamId(s) && editedRow(s).id,
+    async send(s) {
+      const variables = { id: editedRow(s).id!, input: toInput(gameId, editedRow(s)) };
+      const reply = await request(UpdateGameMostValuablePlayerDocument, variables, currentTeamId(s));
+      return reply.updateGameMostValuablePlayer;
+    },
+  });
+
+export function deleteGameMvp({ id, gameId, player }: GameMostValuablePlayer): WriteThunk {
+  const send = async (s: RootState) =>
+    (await request(DeleteGameMostValuablePlayerDocument, { id }, currentTeamId(s))).deleteGameMostValuablePlayer;
+  return write(gameMvp, {
+    subject: () => gameId,
+    input: () => [id],
+    failureText: () => t('notDeleted.named', { name: player.name }),
+    overwrites: () => `events/${gameId}/mvps/${id}`,
+    begin: 'DELETE',
+    need: currentTeamId,
+    send,
+    resend: async (s) => ((await readMvps(s, gameId)).some((mvp) => mvp.id === id) ? send(s) : { id }),
+  });
+}

@@ -1,0 +1,56 @@
+// What the home feed shows of games: the one that ended last, and the result that was saved last.
+import {
+  GetRecentCreatedFinalScoreDocument,
+  type GetRecentCreatedFinalScoreQuery,
+  GetRecentGamesDocument,
+  type GetRecentGamesQuery,
+} from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import { type RefreshState, refreshReducers } from '../kit/loads';
+import { read } from '../kit/read';
+import { slice } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { currentTeamId } from '../shared/paths';
+
+const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
+
+export type RecentEndGame = NonNullable<GetRecentGamesQuery['getRecentEndGames']>[number];
+type RecentEndGames = RefreshState<RecentEndGame[]>;
+const recentEndGames = slice(
+  'recentEndGames',
+  (): RecentEndGames => ({ ...idle, data: [] }),
+  refreshReducers<RecentEndGames>(),
+);
+
+export { recentEndGames as recentEndGamesSlice };
+
+const lastGameRequest = {
+  need: currentTeamId,
+  send: async (s: RootState) =>
+    (await request(GetRecentGamesDocument, { limit: 1 }, currentTeamId(s))).getRecentEndGames ?? [],
+};
+export const fetchRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'LOAD', ...lastGameRequest });
+export const refreshRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'REFRESH', ...lastGameRequest });
+
+/** Empty while the team has no saved final score. */
+export type RecentCreatedFinalScore = Partial<
+  NonNullable<GetRecentCreatedFinalScoreQuery['getRecentCreatedFinalScore']>
+>;
+type LastFinalScore = RefreshState<RecentCreatedFinalScore>;
+const recentCreatedFinalScore = slice(
+  'recentCreatedFinalScore',
+  (): LastFinalScore => ({ ...idle, data: {} }),
+  refreshReducers<LastFinalScore>(),
+);
+
+export { recentCreatedFinalScore as recentCreatedFinalScoreSlice };
+
+const lastFinalScoreRequest = {
+  need: currentTeamId,
+  send: async (s: RootState) =>
+    (await request(GetRecentCreatedFinalScoreDocument, {}, currentTeamId(s))).getRecentCreatedFinalScore ?? {},
+};
+export const fetchRecentCreatedFinalScore = (): Thunk =>
+  read(recentCreatedFinalScore, { begin: 'LOAD', ...lastFinalScoreRequest });
+export const refreshRecentCreatedFinalScore = (): Thunk =>
+  read(recentCreatedFinalScore, { begin: 'REFRESH', ...lastFinalScoreRequest });

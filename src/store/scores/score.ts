@@ -1,0 +1,151 @@
+import { get } from '@/api/rest';
+import { sportFamily } from '@/sports/families';
+import { canUseGameMvp, isIndividual } from '@/sports/team';
+import { refreshActions } from '../kit/loads';
+import { read } from '../kit/read';
+import type { Actions, RootState, Thunk } from '../kit/types';
+import { currentEventId, currentTeamId, eventRequest, teamPath } from '../shared/paths';
+import type { StatRows, StatsType } from './boxScoreRows';
+import { type LoadedScore, type ScoreState, score } from './scoreSlice';
+
+export { score as scoreSlice };
+export const clearScore = () => score.CLEAR();
+/** Turns the slice to a game whose score is about to be requested. */
+export const expectScore = (gameId: number) => score.LOAD({ subject: gameId });
+export const selectBaseballScoreMode = (mode: ScoreState['baseballScoreMode']) =>
+  score.SELECT_BASEBALL_SCORE_MODE({ mode });
+export const selectBaseballPlayerOfStats = (player: StatRows[StatsType][number], index: number) =>
+  score.SELECT_BASEBALL_PLAYER({ player, index });
+export const changeScoreLikeState = (count: number, liked: boolean, gameId: number) =>
+  score.CHANGE_SCORE_LIKE_STATE({ id: gameId, count, liked });
+
+/** Loads what the score's pages show beside the score itself. */
+function fetchDetails(actions: Actions, { currentTeam }: RootState, gameId: number) {
+  const family = sportFamily(currentTeam);
+  const isIndividualTeam = isIndividual(currentTeam);
+  return Promise.all([
+    canUseGameMvp({ sportId: 0, ...currentTeam }) && actions.fetchGameMvps(gameId),
+    family.hasScoreSetting && actions.fetchScoreSettingIfNeeded(gameId),
+    isIndividualTeam && actions.fetchPlayersByGameId(gameId),
+    isIndividualTeam && actions.fetchOpponentPlayersByGameId(gameId),
+    family.hasPlayerStats && actions.fetchPlayerGeneralStats(gameId),
+  ]);
+}
+
+/**
+ * Loads the score of this game, or of the current event, and then its details. `then` gets the stored record.
+ * The server creates an empty score for a game that has none, unless `withoutCreateNew` is set.
+ */
+export const fetchScore =
+  (gameId?: number, then?: (record: LoadedScore) => unknown, withoutCreateNew = false): Thunk =>
+  (dispatch, getState) =>
+    dispatch(
+      read(score, {
+        begin: 'LOAD',
+        ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
+        then({ gameId: id }, actions) {
+          const state = getState();
+          if (state.eventAlbumFiles.filter?.event?.eventId !== id) actions.fetchEventAlbumFiles({ eventId: id });
+          const details = fetchDetails(actions, state, id);
+          actions.fetchRecentEndGames();
+          actions.fetchGameFinalScore(id);
+          actions.fetchRecentCreatedFinalScore();
+          return Promise.all([details, then?.(state.score.data!)]);
+        },
+      }),
+    );
+
+export const fetchScoreIfNeeded = (): Thunk => async (dispatch, getState) => {
+  const state = getState();
+  if (!state.score.loaded || state.score.subject !== currentEventId(state)) await dispatch(fetchScore());
+};
+
+/** Loads a score by its own id, with its game and details. Given the game's id too, they all start at once. */
+export const fetchScoreById =
+  (scoreId: number, gameId?: number): Thunk =>
+  (dispatch, getState, actions) => {
+    const fetchGame = (scoped: Actions, id: number) => {
+      const family = sportFamily(getState().currentTeam);
+      scoped.fetchEvent(id);
+      if (family.hasInnings) scoped.fetchBaseballPlaysByGameId(id);
+      if (family.hasFormations) scoped.fetchFormations(id);
+      void fetchDetails(scoped, getState(), id);
+    };
+    const loaded = dispatch(
+      read(score, {
+        subject: () => gameId,
+        begin: gameId ? 'LOAD' : 'LOAD_BY_ID',
+        need: (s) => currentTeamId(s) && scoreId,
+        send: (s) => get(teamPath(s, `scores/${scoreId}`)),
+        ok: 'LOAD_SUCCESS',
+        fail: 'LOAD_FAIL',
+        then(record, scoped) {
+          if (!gameId) fetchGame(scoped, record.gameId);
+          scoped.changeReactionCountState(record);
+        },
+      }),
+    );
+    if (gameId) fetchGame(actions, gameId);
+    return loaded;
+  };
+
+// The loads below follow a write. They leave the slice alone if the user has opened another game's score meanwhile.
+
+const reloadRequest = (gameId?: number) => ({
+  when: (s: RootState) => !gameId || s.score.subject === gameId,
+  ...eventRequest('/score', gameId),
+});
+
+/** Loads the game's score again, with its details. An open score form takes the new values, except the edited ones. */
+export const reloadScore =
+  (gameId: number, withoutCreateNew = false): Thunk =>
+  async (_, getState, actions) => {
+    if (getState().score.subject === gameId)
+      return actions.fetchScore(gameId, actions.syncScoreFormData, withoutCreateNew);
+    return Promise.all([actions.fetchRecentEndGames(), actions.fetchRecentCreatedFinalScore()]);
+  };
+
+/** Loads the game's event and the lists of events again, which all show its result. */
+export const reloadGame =
+  (gameId: number): Thunk =>
+  (_, getState, actions) =>
+    Promise.all([
+      currentEventId(getState()) === gameId && actions.refreshEvent(gameId),
+      actions.fetchEvents(),
+      actions.refreshPastEvents(),
+      actions.refreshUpcomingEvents(),
+      actions.refreshUnrespondedEvents(),
+    ]);
+
+/** After a write that can change the game's result: loads its score again, and everything else that shows it. */
+export const fetchScoreWithEvents =
+  (gameId: number): Thunk =>
+  (_, getState, actions) => {
+    const loaded = actions.reloadScore(gameId);
+    const { currentTeam, score: open } = getState();
+    if (sportFamily(currentTeam).hasFormations && open.subject === gameId) actions.fetchFormations(gameId); // they count goals
+    actions.reloadGame(gameId);
+    actions.fetchScores();
+    actions.fetchStats();
+    return loaded;
+  };
+
+/** Loads the score alone again, for pull to refresh and during live scoring. */
+export const refreshScore = (gameId?: number): Thunk =>
+  read(score, {
+    ...refreshActions,
+    ...reloadRequest(gameId),
+    then: (record, actions) => void actions.fetchGameFinalScore(record.gameId),
+  });
+
+/** After a substitution or position change: loads the score, and merges its stat rows into those being edited. */
+export const fetchScoreWithUpdateBaseballStatsLineups =
+  (gameId?: number): Thunk =>
+  (dispatch, getState) =>
+    dispatch(
+      read(score, {
+        begin: 'LOAD',
+        ...reloadRequest(gameId),
+        then: (_, actions) => actions.updateBaseballStatsLineups(getState().score.data!),
+      }),
+    );

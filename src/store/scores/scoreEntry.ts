@@ -1,0 +1,116 @@
+// The writes of a score's entries: goals, cards, shots, points and so on. Saved entries arrive inside the score.
+import type { ScoreRecord } from '@/api/records';
+import { del, get, post, put } from '@/api/rest';
+import { t } from '@/i18n/t';
+import { ignoreNotFound } from '../kit/ignoreNotFound';
+import type { RequestContext } from '../kit/requestContext';
+import { set, slice } from '../kit/slice';
+import type { Actions, RootState } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { currentTeamId, eventPath } from '../shared/paths';
+
+interface ScoreEntryState {
+  /** The entry that is being added or edited. Its fields depend on its kind. */
+  formData: Record<string, unknown>;
+  /** The writes that are under way, or whose reload of the score is. */
+  savingCount: number;
+  error?: unknown;
+}
+const initial = (): ScoreEntryState => ({ formData: {}, savingCount: 0 });
+
+const scoreEntry = slice('scoreEntry', initial, {
+  SET_FORM_DATA: (s, { formData }: { formData: object }) => set(s, { formData: { ...formData }, error: undefined }),
+  SAVE: (s) => set(s, { savingCount: s.savingCount + 1 }),
+  SAVE_SUCCESS: (s, _: { data: { id: number } | undefined }) => s,
+  SAVE_FAIL: {},
+  SAVE_DONE: (s) => set(s, { savingCount: Math.max(s.savingCount - 1, 0) }),
+});
+
+export { scoreEntry as scoreEntrySlice };
+export const setScoreEntryFormData = (formData: object) => scoreEntry.SET_FORM_DATA({ formData });
+
+/** Where an entry goes, and what is loaded again after its write. */
+export interface EntryTarget {
+  gameId: number;
+  /** The last part of its path: "goals". */
+  resource: string;
+  /** Names it when the write has failed. */
+  name: string;
+  /** 'result' loads all that shows the game's result, 'details' its score and event, 'score' the score alone. */
+  reload: 'result' | 'details' | 'score';
+}
+
+function reload({ gameId, reload }: EntryTarget, actions: Actions) {
+  if (reload === 'result') return actions.fetchScoreWithEvents(gameId);
+  if (reload === 'score') return actions.refreshScore(gameId);
+  actions.reloadGame(gameId);
+  return actions.reloadScore(gameId);
+}
+
+const pathOf = (s: RootState, { gameId, resource }: EntryTarget, id?: number) =>
+  eventPath(s, id ? `/${resource}/${id}` : `/${resource}`, gameId);
+
+/** A game's entries go out one by one, in the order of the taps, and two equal ones are two entries. */
+const entryWrite = (target: EntryTarget) =>
+  ({
+    input: () => [],
+    queue: () => `events/${target.gameId}/entries`,
+    begin: 'SAVE',
+    need: currentTeamId,
+    end: 'SAVE_DONE',
+    then: (_: unknown, actions: Actions) => reload(target, actions),
+  }) as const;
+
+/** The entries that this app is known to have created, as "resource/id". It outlives a team switch, as a retry does. */
+const createdEntries = new WeakMap<RequestContext, Set<string>>();
+
+/**
+ * Adds an entry. `findEqual` gives the ids of a score's entries that equal it. If a reply was lost, the retry finds the
+ * entry among them and doesn't send it again: it is the one that wasn't there before and that no other write accounts for.
+ */
+export const createScoreEntry =
+  (
+    target: EntryTarget,
+    body: object,
+    findEqual: (score: Omit<ScoreRecord, 'stats'>) => number[],
+  ): WriteThunk<{ id: number } | undefined> =>
+  (dispatch, getState, _, context) => {
+    const created = createdEntries.get(context) ?? new Set();
+    createdEntries.set(context, created);
+    const keyOf = (id: number) => `${target.resource}/${id}`;
+    const claim = (entry: { id: number }) => {
+      created.add(keyOf(entry.id));
+      return entry;
+    };
+    const { data: shown } = getState().score;
+    const earlierIds = shown?.gameId === target.gameId ? findEqual(shown) : [];
+    return dispatch(
+      write(scoreEntry, {
+        ...entryWrite(target),
+        failureText: () => t('notSaved.named', { name: target.name }),
+        send: async (s, readReply) => claim(await readReply(post(pathOf(s, target), body))),
+        async resend(s, readReply) {
+          const stored = await readReply<ScoreRecord>(get(eventPath(s, '/score', target.gameId)));
+          const id = findEqual(stored).find((it) => !earlierIds.includes(it) && !created.has(keyOf(it)));
+          return claim(id ? { id } : await readReply(post(pathOf(s, target), body)));
+        },
+      }),
+    );
+  };
+
+export const updateScoreEntry = (target: EntryTarget, id: number, body: object): WriteThunk =>
+  write(scoreEntry, {
+    ...entryWrite(target),
+    failureText: () => t('notSaved.named', { name: target.name }),
+    overwrites: () => `events/${target.gameId}/score/${target.resource}/${id}`,
+    send: (s) => put(pathOf(s, target, id), body),
+  });
+
+/** The entry stays in its list until the score has been reloaded, so a second deletion of it is no failure. */
+export const deleteScoreEntry = (target: EntryTarget, id: number): WriteThunk =>
+  write(scoreEntry, {
+    ...entryWrite(target),
+    failureText: () => t('notDeleted.named', { name: target.name }),
+    overwrites: () => `events/${target.gameId}/score/${target.resource}/${id}`,
+    send: (s) => ignoreNotFound(del(pathOf(s, target, id))),
+  });

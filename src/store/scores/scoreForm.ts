@@ -1,0 +1,173 @@
+import type { NullInt64, NullString, ScorePair } from '@/api/records';
+import { sportFamily } from '@/sports/families';
+import { commonParseInt } from '@/utils/numbers';
+import { set, slice } from '../kit/slice';
+import { loadBattingStats, loadStats, type StatRows, type StatsType, statsTypes } from './boxScoreRows';
+import type { LoadedScore } from './scoreSlice';
+
+export const resultPlayerSlots = ['win', 'loss', 'save', 'gameWinningRBI'] as const;
+export type ResultPlayerSlot = (typeof resultPlayerSlots)[number];
+/** `Int64` is a lineup entry's id: 0 if nobody was chosen, -1 if the choice was taken back. */
+export type ResultPlayer = NullInt64 & { playerName?: string; playerProfileImage?: NullString };
+type ResultPlayers = Record<ResultPlayerSlot, ResultPlayer>;
+
+/** Counts that an input has written are texts of digits. The lists are empty in sports that don't edit them. */
+export type ScoreFormData = Partial<LoadedScore> & { scores: ScorePair[]; boxScores: ScorePair[] };
+
+/** The editable copy of a score. It names the game that its writes go to: `data.gameId`. */
+export interface ScoreForm {
+  data: ScoreFormData;
+  /** `data` as it was filled. A field that differs from it has been edited. */
+  original: ScoreFormData;
+  forcusingInning: number;
+  forcusingSet: number;
+  baseballResultPlayer: ResultPlayers & { result: 'win' | 'loss' | 'draw' | ''; model: ResultPlayerSlot | '' };
+}
+
+const zeroPair = (): ScorePair => [0, 0];
+
+function toFormData(record: LoadedScore): ScoreFormData {
+  const lists: readonly string[] = sportFamily(record).periodLists;
+  const pairsOf = (list: 'scores' | 'boxScores') => {
+    if (!lists.includes(list)) return [];
+    const [whole = zeroPair(), first = zeroPair(), ...rest] = record[list] ?? [];
+    return [whole, first, ...rest];
+  };
+  return { ...record, scores: pairsOf('scores'), boxScores: pairsOf('boxScores') };
+}
+
+function resultPlayersOf(record: Partial<LoadedScore>): ResultPlayers {
+  const slot = (name: ResultPlayerSlot, playerProfileImage?: NullString): ResultPlayer => ({
+    ...(record[name] ?? { Valid: false, Int64: 0 }),
+    playerName: record[`${name}Name`],
+    playerProfileImage,
+  });
+  return {
+    win: slot('win', record.winProfilelImage),
+    loss: slot('loss', record.lossProfileImage),
+    save: slot('save', record.saveProfileImage),
+    gameWinningRBI: slot('gameWinningRBI', record.gameWinningRBIProfileImage),
+  };
+}
+
+const formOf = (data: ScoreFormData): ScoreForm => ({
+  data,
+  original: data,
+  forcusingInning: 1,
+  forcusingSet: 1,
+  baseballResultPlayer: { result: '', model: '', ...resultPlayersOf(data) },
+});
+const initial = () => formOf({ scores: [zeroPair(), zeroPair()], boxScores: [zeroPair(), zeroPair()] });
+
+const editedFields = <T extends object>(edited: T, original: T) =>
+  Object.fromEntries(Object.entries(edited).filter(([key, value]) => value !== original[key as keyof T])) as Partial<T>;
+
+/** The fields and result players that differ from the record that the form was filled from. */
+export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) => ({
+  fields: editedFields(data, original),
+  resultPlayers: Object.fromEntries(
+    resultPlayerSlots
+      .filter((slot) => baseballResultPlayer[slot].Int64 !== (original[slot]?.Int64 ?? 0))
+      .map((slot) => [slot, baseballResultPlayer[slot]]),
+  ) as Partial<ResultPlayers>,
+});
+
+function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
+  const original = toFormData(record);
+  if (s.data.gameId !== record.gameId) return formOf(original);
+  const { fields, resultPlayers } = scoreEdits(s);
+  const data = { ...original, ...fields };
+  if (original.stats && s.data.stats && s.original.stats)
+    data.stats = { ...original.stats, ...editedFields(s.data.stats, s.original.stats) };
+  const baseballResultPlayer = { ...s.baseballResultPlayer, ...resultPlayersOf(original), ...resultPlayers };
+  return set(s, { data, original, baseballResultPlayer });
+}
+
+const withData = (s: ScoreForm, fields: Partial<ScoreFormData>) => set(s, { data: { ...s.data, ...fields } });
+const withStats = (s: ScoreForm, rows: Partial<StatRows>) =>
+  withData(s, { stats: { ...(s.data.stats ?? loadStats()), ...rows } });
+const withPairAt = (pairs: ScorePair[], index: number) => (index < pairs.length ? pairs : [...pairs, zeroPair()]);
+
+type Side = 0 | 1;
+const withValue = (pairs: ScorePair[], index: number, side: Side, next: (value: number | null) => number | null) =>
+  pairs.map((pair, i): ScorePair => (i !== index ? pair : side ? [pair[0], next(pair[1])] : [next(pair[0]), pair[1]]));
+
+const countUp = (half: Side) => (s: ScoreForm) => {
+  const innings = withPairAt(s.data.scores, s.forcusingInning);
+  return withData(s, {
+    scores: withValue(innings, s.forcusingInning, half, (runs) => (commonParseInt(runs) ?? 0) + 1),
+  });
+};
+const countDown = (half: Side) => (s: ScoreForm) =>
+  withData(s, { scores: withValue(s.data.scores, s.forcusingInning, half, (runs) => (runs ? runs - 1 : runs)) });
+const setPoints =
+  (side: Side) =>
+  (s: ScoreForm, { setScore }: { setScore: number }) =>
+    withData(s, { scores: withValue(s.data.scores, s.forcusingSet, side, () => setScore) });
+
+/** The record's rows in its order. A player whom the form holds keeps the typed counts. */
+function mergeRows<Type extends StatsType>(type: Type, edited: StatRows, stored: StatRows) {
+  return stored[type].map((row) => {
+    const typed = edited[type].find(({ playerId }) => playerId === row.playerId);
+    const { index, positions } = row;
+    return typed
+      ? { ...typed, index, positions, ...('substitution' in row && { substitution: row.substitution }) }
+      : row;
+  }) as StatRows[Type];
+}
+
+function withoutPlayer(stats: StatRows, type: StatsType, playerId: number): Partial<StatRows> {
+  const isOther = (row: { playerId: number }) => row.playerId !== playerId;
+  if (type === 'batting') return { batting: stats.batting.filter(isOther).map(loadBattingStats) };
+  return { [type]: stats[type].filter(isOther).map((row, index) => ({ ...row, index })) };
+}
+
+export const scoreForm = slice('scoreForm', initial, {
+  SET_FORMDATA: (_, { record }: { record: LoadedScore }) => formOf(toFormData(record)),
+  SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => withNewerRecord(s, record),
+  /** The server has these values now, so they no longer count as edits. */
+  MARK_SAVED: (s, { gameId, saved }: { gameId?: number; saved: Partial<ScoreFormData> }) =>
+    s.data.gameId === gameId ? set(s, { original: { ...s.original, ...saved } }) : s,
+  SET_FORM_STATS_DATA: (s, { stats }: { stats: StatRows }) =>
+    set(withData(s, { stats }), { original: { ...s.original, stats } }),
+  COUNT_UP_FIRST_HALF: countUp(0),
+  COUNT_DOWN_FIRST_HALF: countDown(0),
+  COUNT_UP_SECOND_HALF: countUp(1),
+  COUNT_DOWN_SECOND_HALF: countDown(1),
+  FOCUS_PREVIOUS_INNING: (s) => set(s, { forcusingInning: Math.max(s.forcusingInning - 1, 1) }),
+  FOCUS_FOLLOWING_INNING: (s) =>
+    set(withData(s, { scores: withPairAt(s.data.scores, s.forcusingInning + 1) }), {
+      forcusingInning: s.forcusingInning + 1,
+    }),
+  DELETE_INNING: (s) =>
+    set(withData(s, { scores: s.data.scores.slice(0, -1) }), { forcusingInning: s.forcusingInning - 1 }),
+  UPDATE_BASEBALL_STATS_LINEUPS: (s, { record }: { record: LoadedScore }) =>
+    withStats(
+      s,
+      Object.fromEntries(
+        statsTypes.map((type) => [type, mergeRows(type, s.data.stats ?? loadStats(), record.stats ?? loadStats())]),
+      ),
+    ),
+  DELETE_BASEBALL_STATS_LINEUPS: (s, { playerId, statsType }: { playerId: number; statsType: StatsType }) =>
+    s.data.stats ? withStats(s, withoutPlayer(s.data.stats, statsType, playerId)) : s,
+  SET_BASEBALL_RESULT_PLAYER: (s, { players }: { players: ResultPlayers }) =>
+    set(s, { baseballResultPlayer: { ...s.baseballResultPlayer, ...players } }),
+  SET_BASEBALL_RESULT_PLAYER_TYPE: (
+    s,
+    { result, model }: Pick<ScoreForm['baseballResultPlayer'], 'result' | 'model'>,
+  ) => set(s, { baseballResultPlayer: { ...s.baseballResultPlayer, result, model } }),
+  FOCUS_PREVIOUS_SET: (s) => set(s, { forcusingSet: Math.max(s.forcusingSet - 1, 1) }),
+  FOCUS_FOLLOWING_SET: (s) =>
+    set(withData(s, { boxScores: withPairAt(s.data.boxScores, s.forcusingSet + 1) }), {
+      forcusingSet: s.forcusingSet + 1,
+    }),
+  SET_TEAM_SET_SCORE: setPoints(0),
+  SET_OPPONENT_SET_SCORE: setPoints(1),
+  /** The last remaining period stays. */
+  DELETE_SCORES_PERIOD: (s) => {
+    const { boxScores } = s.data;
+    const rest = boxScores.length > 2 ? boxScores.filter((_, i) => i !== s.forcusingSet) : boxScores;
+    return set(withData(s, { boxScores: rest }), { forcusingSet: Math.max(s.forcusingSet - 1, 1) });
+  },
+  CLEAR: initial,
+});

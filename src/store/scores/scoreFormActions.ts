@@ -1,0 +1,37 @@
+import type { StatRows, StatsType } from './boxScoreRows';
+import { type ResultPlayer, type ScoreForm, scoreForm } from './scoreForm';
+import type { LoadedScore } from './scoreSlice';
+
+export { scoreForm as scoreFormSlice };
+export const clearScoreFormData = () => scoreForm.CLEAR();
+/** Fills the whole form from a record: totals, extra time, shoot-out, recap, periods, stat rows and result players. */
+export const setScoreFormData = (record: LoadedScore) => scoreForm.SET_FORMDATA({ record });
+/** Like `setScoreFormData`, but what has been edited for the same game stays. */
+export const syncScoreFormData = (record: LoadedScore) => scoreForm.SYNC_FORMDATA({ record });
+export const setScoreFormStatsData = (stats: StatRows) => scoreForm.SET_FORM_STATS_DATA({ stats });
+
+export const baseballCountUpTopHalf = () => scoreForm.COUNT_UP_FIRST_HALF();
+export const baseballCountDownTopHalf = () => scoreForm.COUNT_DOWN_FIRST_HALF();
+export const baseballCountUpBottomHalf = () => scoreForm.COUNT_UP_SECOND_HALF();
+export const baseballCountDownBottomHalf = () => scoreForm.COUNT_DOWN_SECOND_HALF();
+export const baseballFocusPreviousInning = () => scoreForm.FOCUS_PREVIOUS_INNING();
+export const baseballFocusFollowingInning = () => scoreForm.FOCUS_FOLLOWING_INNING();
+export const baseballDeleteInning = () => scoreForm.DELETE_INNING();
+export const updateBaseballStatsLineups = (record: LoadedScore) => scoreForm.UPDATE_BASEBALL_STATS_LINEUPS({ record });
+export const deleteBaseballStatsLineups = (playerId: number, statsType: StatsType) =>
+  scoreForm.DELETE_BASEBALL_STATS_LINEUPS({ playerId, statsType });
+export const setBaseballResultPlayer = (
+  win: ResultPlayer,
+  loss: ResultPlayer,
+  save: ResultPlayer,
+  gameWinningRBI: ResultPlayer,
+) => scoreForm.SET_BASEBALL_RESULT_PLAYER({ players: { win, loss, save, gameWinningRBI } });
+type ResultPlayerChoice = ScoreForm['baseballResultPlayer'];
+export const setBaseballResultPlayerType = (result: ResultPlayerChoice['result'], model: ResultPlayerChoice['model']) =>
+  scoreForm.SET_BASEBALL_RESULT_PLAYER_TYPE({ result, model });
+
+export const focusPreviousSet = () => scoreForm.FOCUS_PREVIOUS_SET();
+export const focusFollowingSet = () => scoreForm.FOCUS_FOLLOWING_SET();
+export const setMyTeamSetScore = (setScore: number) => scoreForm.SET_TEAM_SET_SCORE({ setScore });
+export const setOpponentSetScore = (setScore: number) => scoreForm.SET_OPPONENT_SET_SCORE({ setScore });
+export const deleteScoresPeriod = () => scoreForm.DELETE_SCORES_PERIOD();

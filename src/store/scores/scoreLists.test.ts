@@ -1,0 +1,69 @@
+import { configureStore } from '..';
+import type { Actions, RootState } from '../kit/types';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const PAGE = /GET .*tournaments\/\d+\/scores/;
+
+/** A team with 25 games of one tournament that belong to no season, after the games of its season. */
+async function setUp() {
+  const teamId = store.rows('teams')[0]!.id;
+  const tournament = store.add('tournaments', { teamId, name: 'Winter Cup' });
+  for (let i = 0; i < 25; i++) {
+    const startsAt = new Date(Date.UTC(2020, 0, 25 - i)).toISOString();
+    const game = store.add('events', { teamId, eventType: 'game', startsAt, tournamentId: tournament.id });
+    store.add('scores', { teamId, eventId: game.id, us: i, opponent: 0 });
+  }
+  standIn.signIn('ann@example.com');
+  const { actions, getState } = configureStore();
+  await actions.fetchMeOnly();
+  await actions.fetchMyTeams();
+  actions.setCurrentTeam(getState().myTeams.data[0]!);
+  await Promise.all([actions.fetchScores(), actions.fetchTournamentScores(0, tournament)]);
+  return { actions, getState };
+}
+const upTo = (count: number) => Array.from({ length: count }, (_, i) => i);
+
+describe.each([
+  {
+    name: 'a season',
+    rows: (s: RootState) => s.scores.data.at(-1)!.scores,
+    more: (actions: Actions) => actions.fetchMoreScores(0),
+    refresh: (actions: Actions) => actions.refreshScores(),
+    like: (actions: Actions, gameId: number) => actions.changeScoresLikeState(gameId, 4, true),
+  },
+  {
+    name: 'a tournament',
+    rows: (s: RootState) => s.tournamentScores.scores,
+    more: (actions: Actions) => actions.fetchMoreTournamentScores(),
+    refresh: (actions: Actions) => actions.refreshTournamentScores(),
+    like: (actions: Actions, gameId: number) => actions.changeTournamentScoresLikeState(gameId, 4, true),
+  },
+])('$name', ({ rows, more, refresh, like }) => {
+  test('skips no page after a failure or two requests at once, and stops at the end', async () => {
+    const { actions, getState } = await setUp();
+    standIn.refuseNext(PAGE, 503);
+    await more(actions);
+    await Promise.all([more(actions), more(actions)]);
+    expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(20));
+    await more(actions);
+    expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(25));
+    const calls = standIn.calls.length;
+    await more(actions);
+    expect(standIn.calls).toHaveLength(calls);
+  });
+
+  test('drops a page that a refresh has overtaken', async () => {
+    const { actions, getState } = await setUp();
+    await more(actions);
+    standIn.slowNext(PAGE, 50);
+    await Promise.all([more(actions), refresh(actions), more(actions)]);
+    expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(10));
+  });
+
+  test('a like changes only its game', async () => {
+    const { actions, getState } = await setUp();
+    like(actions, rows(getState())[3]!.gameId);
+    expect(rows(getState()).filter(({ liked }) => liked)).toMatchObject([{ us: 3, likesCount: 4 }]);
+  });
+});

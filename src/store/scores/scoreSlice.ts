@@ -1,0 +1,72 @@
+import type { BoxScores, LineupEntry, ScorePair, ScoreRecord } from '@/api/records';
+import { sportFamily } from '@/sports/families';
+import { cancelsRequests, set, slice, storeError } from '../kit/slice';
+import type { LikeState } from '../shared/likes';
+import { loadStats, type StatRows, type StatsType } from './boxScoreRows';
+
+/** A score as the store holds it: baseball's stat rows are prepared for their tables and editors. */
+export type LoadedScore = Omit<ScoreRecord, 'stats'> & { stats?: StatRows };
+
+/** The score of the game that was opened last. */
+export interface ScoreState {
+  /** The id of the game's event. */
+  subject?: number;
+  /** A load or a write is under way. `data` stays meanwhile, so a page needs a spinner only while it has none. */
+  loading?: boolean;
+  /** False after a failed load. A failed write leaves it alone, so that the write can be tried again. */
+  loaded: boolean;
+  refreshing?: boolean;
+  error?: unknown;
+  updatedAt?: number;
+  data?: LoadedScore;
+  baseballScoreMode: 'PlayByPlay' | 'BoxScore' | null;
+  baseballPlayByPlayModal: boolean;
+  /** The stat row that is being edited. */
+  selectedPlayerOfStats?: { index: number; player: StatRows[StatsType][number] };
+}
+const initial = (): ScoreState => ({ loaded: false, baseballScoreMode: null, baseballPlayByPlayModal: false });
+
+function toLoadedScore({ stats, ...record }: ScoreRecord): LoadedScore {
+  if (!sportFamily(record).hasInnings) return record;
+  const [whole = [0, 0], first = [0, 0], ...innings] = record.scores ?? [];
+  return { ...record, scores: [whole, first, ...innings], stats: loadStats(stats) };
+}
+
+const begin = { loading: true, error: undefined };
+const storeRecord = (s: ScoreState, { data }: { data: ScoreRecord }) =>
+  set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: toLoadedScore(data), subject: data.gameId });
+const patch = (s: ScoreState, fields: Partial<LoadedScore>) =>
+  set(s, { loading: false, updatedAt: Date.now(), data: s.data && { ...s.data, ...fields } });
+const storeStats =
+  (type: StatsType) =>
+  (s: ScoreState, { data }: { data: BoxScores[StatsType] }) =>
+    patch(s, { stats: { ...(s.data?.stats ?? loadStats()), [type]: loadStats({ [type]: data })[type] } });
+
+export const score = slice('score', initial, {
+  LOAD: begin,
+  /** Which game the score belongs to is known only from the reply. */
+  LOAD_BY_ID: cancelsRequests(() => set(initial(), begin)),
+  LOAD_SUCCESS: storeRecord,
+  LOAD_FAIL: storeError({ loading: false, loaded: false }),
+  REFRESH: { refreshing: true, error: undefined },
+  REFRESH_DONE: { refreshing: false },
+  UPDATE: begin,
+  UPDATE_SUCCESS: storeRecord,
+  UPDATE_LINEUPS_SUCCESS: (s, { data }: { data: LineupEntry[] }) => patch(s, { lineups: data }),
+  UPDATE_SCOREBOARD_SUCCESS: (s, { data }: { data: ScorePair[] }) => patch(s, { scores: data }),
+  UPDATE_BATTING_SUCCESS: storeStats('batting'),
+  UPDATE_PITCHING_SUCCESS: storeStats('pitching'),
+  UPDATE_FIELDING_SUCCESS: storeStats('fielding'),
+  UPDATE_FAIL: storeError({ loading: false }),
+  DELETE: begin,
+  /** The record goes, so that the game can't be opened with the deleted score. */
+  DELETE_SUCCESS: initial,
+  DELETE_FAIL: storeError({ loading: false }),
+  SELECT_BASEBALL_SCORE_MODE: (s, { mode }: { mode: ScoreState['baseballScoreMode'] }) =>
+    set(s, { baseballScoreMode: mode }),
+  SELECT_BASEBALL_PLAYER: (s, { index, player }: NonNullable<ScoreState['selectedPlayerOfStats']>) =>
+    set(s, { selectedPlayerOfStats: { index, player } }),
+  CHANGE_SCORE_LIKE_STATE: (s, { id, liked, count }: LikeState) =>
+    s.data?.gameId === id ? set(s, { data: { ...s.data, liked, likesCount: count } }) : s,
+  CLEAR: initial,
+});

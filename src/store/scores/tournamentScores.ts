@@ -1,0 +1,82 @@
+import type { SeasonScoreGroup } from '@/api/records';
+import { get } from '@/api/rest';
+import { type Failed, type ReloadState, refreshActions } from '../kit/loads';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { currentTeamId, teamPath } from '../shared/paths';
+import {
+  firstPage,
+  type LikeChange,
+  PAGE_SIZE,
+  type PageReply,
+  type ScorePages,
+  scorePagePath,
+  withLikeChange,
+  withPage,
+} from './scorePages';
+
+type Tournament = SeasonScoreGroup['tournaments'][number];
+interface Selection {
+  selectedTournament?: Tournament;
+  /** 0 for the games without a season. */
+  selectedSeasonId?: number;
+}
+
+/** The scores of one tournament in one season. */
+export interface TournamentScoresState extends Omit<ReloadState<never>, 'data'>, ScorePages, Selection {}
+const initial = (): TournamentScoresState => ({ loaded: false, refreshing: false, ...firstPage() });
+
+const tournamentScores = slice(
+  'tournamentScores',
+  initial,
+  {
+    LOAD: (s, { selectedTournament, selectedSeasonId }: Selection) =>
+      set(s, { ...firstPage(), loading: true, error: undefined, selectedTournament, selectedSeasonId }),
+    LOAD_SUCCESS: (s, { data }: Pick<PageReply, 'data'>) =>
+      set(s, { ...firstPage(data?.[0]?.scores), loading: false, loaded: true, updatedAt: Date.now() }),
+    LOAD_FAIL: storeError({ loading: false, loaded: false }),
+    REFRESH: { refreshing: true, error: undefined },
+    REFRESH_DONE: { refreshing: false },
+    LOAD_MORE: { error: undefined },
+    LOAD_MORE_SUCCESS: (s, page: PageReply) => withPage(s, page),
+    LOAD_MORE_FAIL: (s, { error }: Failed) => set(s, { error, moreError: error }),
+    CHANGE_LIKE_STATE: (s, like: LikeChange) => withLikeChange(s, like),
+    CLEAR: initial,
+  },
+  { CHANGE_LIKE_STATE: 'kolvne/tournamentScores/CHANGE_LIKE_STATE' },
+);
+
+export { tournamentScores as tournamentScoresSlice };
+export const clearTournamentScores = () => tournamentScores.CLEAR();
+export const changeTournamentScoresLikeState = (gameId: number, count: number, liked: boolean) =>
+  tournamentScores.CHANGE_LIKE_STATE({ data: { gameId, liked, count } });
+
+const pageRequest = (offset: number) => ({
+  need: (s: RootState) => currentTeamId(s) && s.tournamentScores.selectedTournament,
+  send(s: RootState) {
+    const { selectedSeasonId = 0, selectedTournament } = s.tournamentScores;
+    return get(teamPath(s, scorePagePath(selectedSeasonId, selectedTournament!.id, offset)));
+  },
+});
+
+/** The slice's subject is "SEASON_ID/TOURNAMENT_ID". */
+export const fetchTournamentScores = (seasonId: number, tournament: Tournament): Thunk =>
+  read(tournamentScores, {
+    subject: () => `${seasonId}/${tournament.id}`,
+    begin: 'LOAD',
+    with: { selectedSeasonId: seasonId, selectedTournament: tournament },
+    ...pageRequest(0),
+    need: currentTeamId,
+    // The setting decides which wizard "Add Score" opens.
+    then: (_, actions) => actions.fetchScoreSettingIfNeeded(),
+  });
+export const refreshTournamentScores = (): Thunk => read(tournamentScores, { ...refreshActions, ...pageRequest(0) });
+export const fetchMoreTournamentScores = (): Thunk => async (dispatch, getState) => {
+  const list = getState().tournamentScores;
+  if (!list.hasNextPage || list.refreshing) return;
+  const offset = list.offset + PAGE_SIZE;
+  await dispatch(
+    read(tournamentScores, { begin: 'LOAD_MORE', with: { offset }, follows: 'LOAD_SUCCESS', ...pageRequest(offset) }),
+  );
+};

@@ -1,0 +1,147 @@
+import { createTicket, deleteUpload, listComments, replyToTicket, uploadFile } from '@/api/helpDesk';
+import type { SupportAuthor, SupportComment, SupportTicket } from '@/api/records';
+import { t } from '@/i18n/t';
+import type { Picture } from '@/platform/pictures';
+import type { LoadState } from '../kit/loads';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { type AttachFile, type TicketRequest, tokensOf, toSupportTicket } from './ticketRequest';
+
+type OpenTicket = Partial<SupportTicket & { comments: SupportComment[]; users: SupportAuthor[] }>;
+
+/** The ticket that is being read, and the attachments of the ticket or reply that is being written. */
+interface ZendeskTicketState extends LoadState<OpenTicket> {
+  attachLoading: boolean;
+  attachLoaded: boolean;
+  ticketParam: { attachFiles?: AttachFile[] };
+}
+const initial = (): ZendeskTicketState => ({
+  loading: false,
+  loaded: false,
+  attachLoading: false,
+  attachLoaded: false,
+  data: {},
+  ticketParam: {},
+});
+
+const started = { loading: true };
+const succeeded = { loading: false, loaded: true, error: undefined };
+const failed = storeError<ZendeskTicketState>({ loading: false, loaded: false });
+const attachStarted = { attachLoading: true, attachLoaded: false };
+const attachFailed = storeError<ZendeskTicketState>({ attachLoading: false, attachLoaded: false });
+const withAttachments = (s: ZendeskTicketState, change: (files: AttachFile[]) => AttachFile[]) =>
+  set(s, {
+    attachLoading: false,
+    attachLoaded: true,
+    error: undefined,
+    ticketParam: { attachFiles: change(s.ticketParam.attachFiles ?? []) },
+  });
+
+const ticket = slice('zendeskTicket', initial, {
+  CREATE_TICKET: started,
+  CREATE_TICKET_SUCCESS: succeeded,
+  CREATE_TICKET_FAIL: failed,
+  REPLY_TICKET: started,
+  REPLY_TICKET_SUCCESS: succeeded,
+  // The comments are still good; the failure is reported with its own "Retry".
+  REPLY_TICKET_FAIL: storeError<ZendeskTicketState>({ loading: false }),
+  SELECT_TICKET: (s, { data }: { data: SupportTicket }) => set(s, { data }),
+  FETCH_TICKET: started,
+  FETCH_TICKET_SUCCESS: (s, { data }: { data: OpenTicket }) => set(s, { ...succeeded, data: { ...s.data, ...data } }),
+  FETCH_TICKET_FAIL: failed,
+  UPLOAD_ATTACH: attachStarted,
+  UPLOAD_ATTACH_SUCCESS: (s, { data }: { data: AttachFile }) => withAttachments(s, (files) => [...files, data]),
+  UPLOAD_ATTACH_FAIL: attachFailed,
+  DELETE_ATTACH: attachStarted,
+  DELETE_ATTACH_SUCCESS: (s, { data }: { data: AttachFile }) =>
+    withAttachments(s, (files) => files.filter(({ token }) => token !== data.token)),
+  DELETE_ATTACH_FAIL: attachFailed,
+  CLEAR_TICKET: initial,
+  CLEAR_TICKET_PARAMS: { ticketParam: {} },
+  CLEAR_TICKET_ERROR: { error: undefined },
+});
+
+export { ticket as zendeskTicketSlice };
+
+export const selectZendeskTicket = (data: SupportTicket) => ticket.SELECT_TICKET({ data, subject: data.id });
+export const clearZendeskTicket = () => ticket.CLEAR_TICKET();
+export const clearZendeskTicketError = () => ticket.CLEAR_TICKET_ERROR();
+
+export const fetchZendeskTicketComment = (id: number): Thunk =>
+  read(ticket, {
+    subject: () => id,
+    begin: 'FETCH_TICKET',
+    send: async () => ({ ...(await listComments(id)), id }),
+  });
+
+export const createZendeskTicket = (request: TicketRequest): WriteThunk =>
+  write(ticket, {
+    input: () => [request.subject, request.content],
+    failureText: () => t('notSaved.ticket', { subject: request.subject }),
+    begin: 'CREATE_TICKET',
+    send: async () => void (await createTicket(toSupportTicket(request))),
+    clearForm: (_, dispatch) => dispatch(ticket.CLEAR_TICKET_PARAMS()),
+  });
+
+interface TicketReply {
+  id: number;
+  content: string;
+  attachFiles?: readonly AttachFile[];
+}
+
+export const replyZendeskTicket = ({ id, content, attachFiles }: TicketReply): WriteThunk =>
+  write(ticket, {
+    subject: () => id,
+    input: () => [content],
+    failureText: 'notSaved.ticketReply',
+    begin: 'REPLY_TICKET',
+    // Without an author the help desk would post the reply in the name of the credential's owner.
+    need: ({ zendeskUser }) => id && zendeskUser.data.id,
+    async send({ zendeskUser }) {
+      const comment = { body: content, author_id: zendeskUser.data.id!, uploads: tokensOf(attachFiles) };
+      await replyToTicket(id, { comment, status: 'open' });
+      return undefined;
+    },
+    clearForm(actions, dispatch) {
+      dispatch(ticket.CLEAR_TICKET_PARAMS());
+      void actions.fetchZendeskTicketComment(id);
+    },
+    then: (_, actions) => void actions.fetchZendeskTickets(),
+  });
+
+type PickedPicture = Pick<Picture, 'path' | 'mime' | 'filename' | 'modificationDate'>;
+
+function uploadPicture({ path, mime = 'image/jpeg', filename, modificationDate }: PickedPicture): WriteThunk {
+  const name = filename || `${modificationDate}.${mime.split('/').at(-1)}`;
+  return write(ticket, {
+    input: () => [path],
+    failureText: () => t('notSaved.attachment', { name }),
+    begin: 'UPLOAD_ATTACH',
+    async send() {
+      const { token, attachment } = (await uploadFile(path, name, mime)).upload;
+      return {
+        token: token ?? '',
+        fileName: attachment?.file_name ?? '',
+        url: attachment?.content_url ?? '',
+        thumbnail: attachment?.thumbnails?.[0]?.content_url ?? '',
+        localPath: path,
+      };
+    },
+  });
+}
+
+/** Uploads the pictures side by side. One that fails doesn't stop the others. */
+export const uploadZendeskAttachFile =
+  (pictures: readonly PickedPicture[]): Thunk =>
+  (dispatch) =>
+    Promise.all(pictures.map((picture) => dispatch(uploadPicture(picture))));
+
+export const deleteAttachFile = (file: AttachFile): WriteThunk =>
+  write(ticket, {
+    input: () => [file.token],
+    failureText: () => t('notSaved.attachmentRemoval', { name: file.fileName }),
+    begin: 'DELETE_ATTACH',
+    send: () => deleteUpload(file.token).then(() => file),
+  });
