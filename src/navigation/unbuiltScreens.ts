@@ -14,7 +14,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   LacrosseClears: { gameId: number };
   LacrosseFouls: { gameId: number };
   LacrosseSaves: { gameId: number };
-  ChatMessages: { roomId: string };
   TeamProfile: { teamId: number };
 }
 
@@ -22,7 +21,6 @@ type ScreenWithoutParams =
   | 'AddBaseballBenchMembers'
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
-  | 'AddChatRoom'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
   | 'AddGeneralNetSportsGameStats'
@@ -59,15 +57,12 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'ChatMembers'
-  | 'ChatRooms'
   | 'CombatSportsGeneralView'
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
-  | 'EditChatRoom'
   | 'EditFormation'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
@@ -109,7 +104,6 @@ type ScreenWithoutParams =
   | 'NetSportsScore'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
-  | 'SelectChatMembers'
   | 'SelectGoalieLineups'
   | 'SelectLacrosseTeam'
   | 'SelectScoreMethod'
