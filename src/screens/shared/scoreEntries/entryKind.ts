@@ -39,6 +39,12 @@ export interface MemberChoice {
   userProfileImage?: NullString;
 }
 
+/** One of the game's players in a form of an individual sport. `playerId` is a team member's or opponent member's id. */
+export interface GamePlayerChoice {
+  playerId: number;
+  playerName: string;
+}
+
 type FieldOf<Form, Value> = { [K in keyof Form]-?: NonNullable<Form[K]> extends Value ? K : never }[keyof Form] &
   string;
 
@@ -53,6 +59,8 @@ export type EntryRow<Form> =
       title: string;
       hide?: (MemberChoice | undefined)[];
     }
+  /** One of the game's players, in an individual sport. The field gets a `GamePlayerChoice`; ours is a `MemberChoice` too. */
+  | { type: 'player' | 'opponentPlayer'; field: keyof Form & string; label: DisplayText }
   /** The name or number of an opponent's player. */
   | { type: 'name'; field: keyof Form & string; label: DisplayText }
   | { type: 'choice'; field: keyof Form & string; label: DisplayText; choices: Choices<string | number> }
