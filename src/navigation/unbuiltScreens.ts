@@ -3,9 +3,7 @@
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   EditBaseballFinalScore: { gameId: number };
-  EditFinalScore: { gameId: number };
   EditScoreForFootball: { gameId: number };
-  EditSetScore: { gameId: number };
   LacrosseDraws: { gameId: number };
   LacrosseFaceOffs: { gameId: number };
   LacrosseGroundBalls: { gameId: number };
@@ -25,7 +23,6 @@ type ScreenWithoutParams =
   | 'AddChatRoom'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
-  | 'AddGeneralNetSportsGameStats'
   | 'AddMatchOffer'
   | 'Application'
   | 'BaseballAddOpponentStats'
@@ -72,9 +69,7 @@ type ScreenWithoutParams =
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
-  | 'EditGeneralNetSportsGameStats'
   | 'EditMatchOffer'
-  | 'EditPenaltyShootout'
   | 'Filter'
   | 'FootballScore'
   | 'Formations'
@@ -106,7 +101,6 @@ type ScreenWithoutParams =
   | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
-  | 'NetSportsScore'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
   | 'SelectChatMembers'

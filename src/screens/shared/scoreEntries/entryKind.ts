@@ -15,6 +15,8 @@ export interface Game {
   /** Empty in the sports that have none. */
   scoreSetting: Partial<ScoreSetting>;
   gameSettings: GameSettings;
+  /** The sides are players rather than teams. */
+  isIndividual: boolean;
 }
 
 /** The route parameters of an entry's screens. */
