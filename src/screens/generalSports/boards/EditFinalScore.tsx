@@ -34,10 +34,14 @@ function EditGeneralSportsScoreBoard({ game, ...context }: ScreenContext & { gam
   const texts = periodTexts(periodName);
 
   async function onPressDetailScore() {
-    if (isOverScorePage(context)) return navigator.dismissModal();
-    void actions.fetchScore(game.score.gameId); // creates the score, so that its page doesn't ask how to keep it
+    const { id, gameId } = game.score;
+    // The wizard's choice of how to keep the score is no page to come back to.
+    const staysBelow = id
+      ? isOverScorePage(context)
+      : navigator.getCurrentRoutes().some(({ name }) => name === 'score');
+    if (!id) void actions.fetchScore(gameId); // creates the score, so that its page doesn't offer that choice again
     await navigator.dismissModal();
-    await navigator.ofScreenInView().resetTo('scores', ['score']);
+    if (!staysBelow) await navigator.ofScreenInView().resetTo('scores', ['score']);
   }
   const onPressDetailScoreConfirm = () =>
     isEdited ? confirm(t('finalScoreInput.scoreDetailConfirmation'), onPressDetailScore) : onPressDetailScore();

@@ -1,5 +1,5 @@
-import { type ComponentProps, type ComponentRef, useEffect, useRef } from 'react';
-import { Pressable, TextInput, View } from 'react-native';
+import { type ComponentProps, type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
+import { Platform, Pressable, TextInput, View } from 'react-native';
 import type { ScorePair } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Section } from '@/components/layout/Form';
@@ -28,17 +28,22 @@ export function PeriodInputs({ game, period, pair, autoFocus }: PeriodInputsProp
   const { actions } = useAppStore();
   const ours = useRef<ComponentRef<typeof TextInput>>(null);
   const theirs = useRef<ComponentRef<typeof TextInput>>(null);
+  const focusOurs = useEffectEvent(() => {
+    ours.current?.focus();
+    // On a phone the input may have kept the focus, so nothing else selects the new period's points.
+    if (Platform.OS !== 'web') ours.current?.setSelection?.(0, String(pair?.[0] ?? '').length);
+  });
   useEffect(() => {
-    if (autoFocus && period) ours.current?.focus();
+    if (autoFocus && period) focusOurs();
   }, [autoFocus, period]);
   const sides = [
-    { input: ours, label: game.event.teamName, write: actions.setMyTeamSetScore },
-    { input: theirs, label: t('opponent'), write: actions.setOpponentSetScore },
+    { key: 'us', input: ours, label: game.event.teamName, write: actions.setMyTeamSetScore },
+    { key: 'opponent', input: theirs, label: t('opponent'), write: actions.setOpponentSetScore },
   ];
   return (
     <Section>
-      {sides.map(({ input, label, write }, side) => (
-        <Pressable key={label} accessible={false} tabIndex={-1} style={s.row} onPress={() => input.current?.focus()}>
+      {sides.map(({ key, input, label, write }, side) => (
+        <Pressable key={key} accessible={false} tabIndex={-1} style={s.row} onPress={() => input.current?.focus()}>
           <GameSide game={game} isOpponent={!!side} size={40} />
           <TextInput
             ref={input}

@@ -1,5 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { openSmallTeam } from '../../../../test/openSmallTeam';
+import { mountSmallTeam } from '../../../../test/smallTeam';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -10,17 +10,19 @@ const US = 'Old Quarry Rugby';
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 
 async function openBoard(doubleTap?: number) {
-  const app = await openSmallTeam(RUGBY, { doubleTap });
+  const app = await mountSmallTeam(RUGBY, { doubleTap });
   await app.press('Keep Score');
   await screen.findByText('Next H');
   return app;
 }
 
 test('a result by periods with a shoot-out: the card and the server agree', async () => {
-  const { press, type, open, back, isGone, games, bodiesOf } = await openBoard();
+  const { press, pressTab, type, open, back, isGone, games, bodiesOf } = await openBoard();
   expect(await button('Prev H')).toBeDisabled();
   expect(screen.queryByText('Delete This H')).toBeNull();
-  await press('2.'); // not played yet, so the first period stays in focus
+  await press('Next H');
+  await press('Delete This H');
+  await press('2.'); // it has no points any more, so the first period stays in focus
   await type(US, '07');
   await type('Opponent', '10');
   await press('Next H');
@@ -41,7 +43,7 @@ test('a result by periods with a shoot-out: the card and the server agree', asyn
     [3, 0],
   ]);
 
-  await press('Scores', 'tab');
+  await pressTab('Scores');
   await press(/10 - 10/);
   await screen.findByText('Matchup');
   await open('generalPenaltyShootout', { gameId: games.unscored });
@@ -73,11 +75,21 @@ test('"Keep Detailed Score" asks, saves nothing, and leads from the feed to the 
 });
 
 test("an abandoned shoot-out isn't saved with the wizard's recap", async () => {
-  const { open, back, type, actions, games } = await openSmallTeam(RUGBY);
+  const { open, back, type, actions, games } = await mountSmallTeam(RUGBY);
   await open('generalPenaltyShootout', { gameId: games.won });
   await type(US, '4');
   await back();
   await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
   await act(() => actions.updateExtraScore());
   expect(store.find('scores', { eventId: games.won })).toMatchObject({ usPenaltyShootout: 0 });
+});
+
+test("the board opens with a game's saved periods, and adds points that have no entry", async () => {
+  const { openModal, press, type, isGone, getState, games } = await mountSmallTeam(RUGBY);
+  await openModal('finalScore', { gameId: games.won });
+  await press('2. 10 : 3');
+  await type(US, '13');
+  await press('DONE');
+  await isGone('Next H');
+  expect(getState().score.data).toMatchObject({ us: 25, opponent: 10 });
 });

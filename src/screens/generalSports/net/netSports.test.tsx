@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import * as settings from '../../../../standin/scores/settings';
-import { openSmallTeam } from '../../../../test/openSmallTeam';
+import { mountSmallTeam } from '../../../../test/smallTeam';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -15,9 +15,9 @@ const sent = (pattern: RegExp) => standIn.calls.filter((call) => pattern.test(ca
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 
 /** Opens the game against that opponent from the scores tab. */
-async function openGame(sportId: number, opponent: RegExp, options?: Parameters<typeof openSmallTeam>[1]) {
-  const app = await openSmallTeam(sportId, options);
-  await app.press('Scores', 'tab');
+async function openGame(sportId: number, opponent: RegExp, options?: Parameters<typeof mountSmallTeam>[1]) {
+  const app = await mountSmallTeam(sportId, options);
+  await app.pressTab('Scores');
   await app.user.press((await screen.findAllByText(opponent)).at(-1)!);
   await screen.findByText('Matchup');
   return app;
@@ -38,6 +38,7 @@ function changeSetting(change: (setting: ReturnType<typeof settings.getScoreSett
     .spyOn(settings, 'getScoreSetting')
     .mockImplementation((id) => ({ ...getScoreSetting(id), ...change(getScoreSetting(id)) }));
 }
+afterEach(() => jest.restoreAllMocks());
 
 describe('the set editor', () => {
   test('a five-set match: the editor, the page, the card and the server agree', async () => {
@@ -103,7 +104,7 @@ describe('the set editor', () => {
 
 describe('the final score sheet', () => {
   test('from the feed it creates the result and leads to the score; a tap on that updates it', async () => {
-    const { press, type, navigator, games } = await openSmallTeam(VOLLEYBALL);
+    const { press, type, navigator, games } = await mountSmallTeam(VOLLEYBALL);
     await press('Keep Score');
     await type(US, '3x');
     await type('Net Gains', '');
@@ -118,7 +119,7 @@ describe('the final score sheet', () => {
   });
 
   test('"Keep Detailed Score" asks before it drops typed numbers, and opens the sets over the score', async () => {
-    const { press, type, navigator } = await openSmallTeam(VOLLEYBALL, { doubleTap: 300 });
+    const { press, type, navigator } = await mountSmallTeam(VOLLEYBALL, { doubleTap: 300 });
     await press('Keep Score');
     await type(US, '2');
     await press('Keep Detailed Score');
@@ -151,13 +152,12 @@ describe('stats', () => {
     await press(/No\. 9/);
     await screen.findByText('Failure: 1');
     await press('Edit');
-    await press('Opponent', 'switch');
+    await user.press(await screen.findByRole('switch', { name: 'Opponent' }));
     await press(/^Player/);
     await press(/Noor Aziz/);
     await press('SAVE');
     await isGone('SAVE');
     expect(bodiesOf(/PUT .*stats/)[0]).toEqual({ player: memberId('Noor Aziz'), ...counts });
-    if (screen.queryByText('Failure: 1')) await back();
     await screen.findByText('0 %');
     await back();
     await press(/^67 % 2 \/ 3 Attack Details 0 % 0 \/ 0/);
@@ -252,7 +252,7 @@ test('a team without stats criteria gets the board of sets, and a way to the opp
 });
 
 test("the wizard's page has one progress bar, and neither likes nor the final score sheet", async () => {
-  const app = await openSmallTeam(VOLLEYBALL);
+  const app = await mountSmallTeam(VOLLEYBALL);
   await act(() => app.actions.fetchEvent(app.games.lost));
   await app.open('generalSportsKeepScore');
   await screen.findByText('Attack');

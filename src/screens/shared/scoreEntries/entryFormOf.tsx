@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { alert } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { ChoiceField, CountInput, SwitchField, TextRow, TimeInput } from '@/components/fields';
@@ -41,10 +42,14 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   const { game, kind, actions, getState, navigator } = props;
   const { gameId } = game.score;
   const form = useStore(({ scoreEntry }) => scoreEntry.formData as unknown as Values);
+  const [closesDetail] = useState(
+    () => kind.closesDetailAfterEdit && navigator.getCurrentRoutes().at(-2)?.name === kind.routes.detail.name,
+  );
   const { save, isSaving } = useSave<unknown>({
     keys: ['scoreEntry.formData'],
     // The scorer can start the next entry at once. An edit waits, so that the detail screen under it is up to date.
-    closes: form.id ? 'whenSaved' : 'atOnce',
+    closes: !form.id ? 'atOnce' : closesDetail ? 'never' : 'whenSaved',
+    onSaved: () => closesDetail && navigator.popN(2),
     send: () => saveEntry(actions, game, kind, form),
   });
   useTopBar({

@@ -86,6 +86,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   /** Its entries count towards the game's result. */
   changesResult?: boolean;
   routes: Record<'detail' | 'add' | 'edit', EntryRoute>;
+  /** A saved edit goes back to the list, past the detail screen. */
+  closesDetailAfterEdit?: boolean;
   /** Passed on to those routes. */
   row?: EntryParams['row'];
   /** The title of its screens, if their routes have none. */
