@@ -3,9 +3,7 @@
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   EditBaseballFinalScore: { gameId: number };
-  EditFinalScore: { gameId: number };
   EditScoreForFootball: { gameId: number };
-  EditSetScore: { gameId: number };
   LacrosseDraws: { gameId: number };
   LacrosseFaceOffs: { gameId: number };
   LacrosseGroundBalls: { gameId: number };
@@ -23,7 +21,6 @@ type ScreenWithoutParams =
   | 'AddBaseballSubstitution'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
-  | 'AddGeneralNetSportsGameStats'
   | 'AddMatchOffer'
   | 'Application'
   | 'BaseballAddOpponentStats'
@@ -67,9 +64,7 @@ type ScreenWithoutParams =
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
-  | 'EditGeneralNetSportsGameStats'
   | 'EditMatchOffer'
-  | 'EditPenaltyShootout'
   | 'Filter'
   | 'FootballScore'
   | 'Formations'
@@ -101,7 +96,6 @@ type ScreenWithoutParams =
   | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
-  | 'NetSportsScore'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
   | 'SelectGoalieLineups'
