@@ -4,7 +4,6 @@
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   EditBaseballFinalScore: { gameId: number };
   EditFinalScore: { gameId: number };
-  EditScoreForFootball: { gameId: number };
   EditSetScore: { gameId: number };
   LacrosseDraws: { gameId: number };
   LacrosseFaceOffs: { gameId: number };
@@ -68,7 +67,6 @@ type ScreenWithoutParams =
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
   | 'EditChatRoom'
-  | 'EditFormation'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
@@ -76,15 +74,10 @@ type ScreenWithoutParams =
   | 'EditMatchOffer'
   | 'EditPenaltyShootout'
   | 'Filter'
-  | 'FootballScore'
-  | 'Formations'
-  | 'FutsalScore'
   | 'GeneralCombatSportsScore'
   | 'GeneralSportPlayByPlay'
   | 'GeneralSportsScore'
   | 'GeneralSportsStatsTab'
-  | 'KeepScoreConfirm'
-  | 'KeepScoreForFootball'
   | 'LacrosseAddClear'
   | 'LacrosseAddDraw'
   | 'LacrosseAddFaceOff'

@@ -13,7 +13,7 @@ import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
-import { entryRoutes, markScoreEntered } from './entries.ts';
+import { entryRoutes } from './entries.ts';
 import { getMemberFields, getRoleFields } from './entryFields.ts';
 import { sumBySide } from './pairs.ts';
 
@@ -102,7 +102,7 @@ export function footballRoutes(router: Router) {
   const listFormations = ({ store, params: { eventId } }: EventCall): Formation[] =>
     store.where('formations', { eventId }).map(({ playerId, pointX, pointY }) => {
       const { name, picture } = getMemberProfile(store, playerId);
-      const goals = store.where('goals', { eventId, goalTeamMemberId: playerId }).length;
+      const goals = store.where('goals', { eventId, goalTeamMemberId: playerId, ownGoal: false }).length;
       const playerFields = { playerName: name, playerProfileImage: picture, goals };
       return { gameId: eventId, playerId, pointX: pointX ?? 0, pointY: pointY ?? 0, ...playerFields };
     });
@@ -117,7 +117,6 @@ export function footballRoutes(router: Router) {
         teamId,
         eventId,
       });
-    markScoreEntered(store, { teamId, eventId });
     return listFormations(call);
   });
   return entryRoutes(router, 'substitutions', toSubstitution, ['PUT', 'DELETE']);
