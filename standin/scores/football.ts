@@ -6,6 +6,7 @@ import type {
   FootballSubstitution,
   Formation,
   Pair,
+  ScorePair,
 } from '../../src/api/records/index.ts';
 import { json, list, number, readFields } from '../kit/fieldTypes.ts';
 import { nullId } from '../kit/nullable.ts';
@@ -72,10 +73,12 @@ export function getFootballFields(
   context: Pick<RequestContext, 'store'>,
   eventId: number,
   total: Pair,
-  periods: Pair[],
+  periods: ScorePair[],
 ): FootballScoreFields {
   const { store } = context;
-  const [, first = [0, 0], second = [0, 0], third = [0, 0], fourth = [0, 0]] = periods;
+  const [, first = [0, 0], second = [0, 0], third = [0, 0], fourth = [0, 0]] = periods.map(
+    ([us, opponent]): Pair => [us ?? 0, opponent ?? 0],
+  );
   const sortByTime = <Item extends { period: number; time: number }>(rows: Item[]) =>
     rows.sort((a, b) => a.period - b.period || a.time - b.time);
   return {
