@@ -116,37 +116,41 @@ export default async ({ open, standIn: { store } }: Stage) => {
   for (const entry of [/^Leo \(PK\)/, /Iris \(OG\)/, /Mira Costa Yellow/, /Leo Marsh ▶/, 'Mira Costa'])
     await button(tom, entry).waitFor();
 
-  await tom.getByRole('tab', { name: 'Formations' }).click();
-  await click(tom, 'Edit Formations');
-  await click(tom, 'Add: Mira Costa');
-  await click(tom, 'Add: Iris Blum');
-  await button(tom, /^Mira Costa, Goals: 2/).hover();
-  await tom.mouse.down();
-  await tom.mouse.move(600, 300, { steps: 5 }); // off the pitch's right edge
-  await tom.mouse.up();
-  await press(tom, 'SAVE');
-  await tom.getByRole('img', { name: 'Iris Blum' }).waitFor();
-  const { pointX, pointY } = store.find('formations', { eventId, playerId: memberId('Mira Costa') })!;
-  assert.ok(Math.round(pointX! * 390) === 390 - 82 && pointY! < 0.4, `Dropped at ${pointX}, ${pointY}`);
-  const pitch = await takePicture(tom, 'Share');
-  assert.ok(pitch.height === 1.5 * pitch.width && pitch.colors > 200, `Not a pitch: ${JSON.stringify(pitch)}`);
-
-  const leo = await open('leo@example.com');
-  await leo.evaluate(introduced);
-  await button(leo, new RegExp(`Eastbank Rovers 3 .*${opponent} 3$`)).waitFor(); // the home feed's widget
-  await leo.getByRole('tab', { name: 'Scores' }).click();
-  await click(leo, RESULT);
-  await toggle(leo, 'Like');
-  await click(leo, 'Comment');
-  await leo.getByRole('textbox').fill('What a night');
-  await click(leo, 'Send');
-  await leo.getByRole('textbox').and(leo.locator(':placeholder-shown')).waitFor();
-  await press(leo, 'Back');
-  await button(leo, 'Comments: 1').waitFor();
-  await button(leo, 'Likes: 1').waitFor();
-  await button(leo, opponent).first().click();
-  await button(leo, RESULT).waitFor();
-  await leo.getByRole('tab', { name: 'Events' }).click();
-  await click(leo, new RegExp(title));
-  await Promise.all([sees(leo, '3 (4)'), sees(leo, '3 (2)')]);
+  async function shareFormation() {
+    await tom.getByRole('tab', { name: 'Formations' }).click();
+    await click(tom, 'Edit Formations');
+    await click(tom, 'Add: Mira Costa');
+    await click(tom, 'Add: Iris Blum');
+    await button(tom, /^Mira Costa, Goals: 2/).hover();
+    await tom.mouse.down();
+    await tom.mouse.move(600, 300, { steps: 5 }); // off the pitch's right edge
+    await tom.mouse.up();
+    await press(tom, 'SAVE');
+    await tom.getByRole('img', { name: 'Iris Blum' }).waitFor();
+    const { pointX, pointY } = store.find('formations', { eventId, playerId: memberId('Mira Costa') })!;
+    assert.ok(Math.round(pointX! * 390) === 390 - 82 && pointY! < 0.4, `Dropped at ${pointX}, ${pointY}`);
+    const pitch = await takePicture(tom, 'Share');
+    assert.ok(pitch.height === 1.5 * pitch.width && pitch.colors > 200, `Not a pitch: ${JSON.stringify(pitch)}`);
+  }
+  async function reactAsMember() {
+    const leo = await open('leo@example.com');
+    await leo.evaluate(introduced);
+    await button(leo, new RegExp(`Eastbank Rovers 3 .*${opponent} 3$`)).waitFor(); // the home feed's widget
+    await leo.getByRole('tab', { name: 'Scores' }).click();
+    await click(leo, RESULT);
+    await toggle(leo, 'Like');
+    await click(leo, 'Comment');
+    await leo.getByRole('textbox').fill('What a night');
+    await click(leo, 'Send');
+    await leo.getByRole('textbox').and(leo.locator(':placeholder-shown')).waitFor();
+    await press(leo, 'Back');
+    await button(leo, 'Comments: 1').waitFor();
+    await button(leo, 'Likes: 1').waitFor();
+    await button(leo, opponent).first().click();
+    await button(leo, RESULT).waitFor();
+    await leo.getByRole('tab', { name: 'Events' }).click();
+    await click(leo, new RegExp(title));
+    await Promise.all([sees(leo, '3 (4)'), sees(leo, '3 (2)')]);
+  }
+  await Promise.all([shareFormation(), reactAsMember()]);
 };

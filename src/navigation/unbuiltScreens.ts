@@ -13,7 +13,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   LacrosseClears: { gameId: number };
   LacrosseFouls: { gameId: number };
   LacrosseSaves: { gameId: number };
-  ChatMessages: { roomId: string };
   TeamProfile: { teamId: number };
 }
 
@@ -21,7 +20,6 @@ type ScreenWithoutParams =
   | 'AddBaseballBenchMembers'
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
-  | 'AddChatRoom'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
   | 'AddGeneralNetSportsGameStats'
@@ -58,15 +56,12 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'ChatMembers'
-  | 'ChatRooms'
   | 'CombatSportsGeneralView'
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
-  | 'EditChatRoom'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
@@ -102,7 +97,6 @@ type ScreenWithoutParams =
   | 'NetSportsScore'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
-  | 'SelectChatMembers'
   | 'SelectGoalieLineups'
   | 'SelectLacrosseTeam'
   | 'SelectScoreMethod'

@@ -33,7 +33,7 @@ const defaults = {
   hasFormations: false,
   /** What a formation is drawn on, which also decides the players' default places. */
   pitch: 'football',
-  /** Its football pages list substitutions. Futsal's roll, and aren't recorded. */
+  /** The score lists substitutions by minute. Futsal has too many to record them. */
   hasSubstitutions: false,
   /** Innings, box scores and plays. */
   hasInnings: false,

@@ -50,20 +50,29 @@ export const fetchFormations = (gameId: number): Thunk =>
   });
 
 /** Makes the working copy the game's formation. */
-export const updateFormations = (gameId: number): WriteThunk<Formation[]> =>
-  write(formations, {
-    subject: () => gameId,
-    input: (s) => [s.formations.formData],
-    failureText: 'notSaved.formation',
-    record: () => `events/${gameId}/formations`,
-    overwrites: () => `events/${gameId}/formations`,
-    begin: 'UPDATE',
-    need: currentTeamId,
-    send: (s) =>
-      put(
-        eventPath(s, '/formations', gameId),
-        s.formations.formData.map(
-          ({ playerId, pointX, pointY }): FormationEntry => ({ gameId, playerId, pointX, pointY }),
-        ),
-      ),
-  });
+export const updateFormations =
+  (gameId: number): WriteThunk<Formation[]> =>
+  (dispatch, getState) =>
+    dispatch(
+      write(formations, {
+        subject: () => gameId,
+        input: (s) => [s.formations.formData],
+        failureText: 'notSaved.formation',
+        record: () => `events/${gameId}/formations`,
+        overwrites: () => `events/${gameId}/formations`,
+        begin: 'UPDATE',
+        need: currentTeamId,
+        send: (s) =>
+          put(
+            eventPath(s, '/formations', gameId),
+            s.formations.formData.map(
+              ({ playerId, pointX, pointY }): FormationEntry => ({ gameId, playerId, pointX, pointY }),
+            ),
+          ),
+        then(_, actions) {
+          // A load that began before the save, as after a goal, could still bring the old places back.
+          const { loading, subject } = getState().formations;
+          if (loading && subject === gameId) actions.fetchFormations(gameId);
+        },
+      }),
+    );

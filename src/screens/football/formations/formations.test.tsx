@@ -103,7 +103,7 @@ test('a drag reaches the store only when it ends, also if it is taken away, and 
 });
 
 test('unsaved places outlast a goal and a link to another game', async () => {
-  const { edit, press, back, game, sees, user } = await openFormations();
+  const { edit, press, back, game, sees } = await openFormations();
   await sees('x2');
   await edit();
   await press('Add: Ken Abe');
@@ -122,7 +122,6 @@ test('unsaved places outlast a goal and a link to another game', async () => {
   await sees('Game Details');
   await back();
   await press('SAVE');
-  await user.press(await screen.findByRole('tab', { name: 'Formations' }));
   await screen.findByRole('img', { name: 'Ken Abe, Goals: 1' });
   expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Ken Abe') }]);
   expect(savedPlaces(other.eventId)).toEqual(otherPlaces);
