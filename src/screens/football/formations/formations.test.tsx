@@ -144,3 +144,22 @@ test('a formation that failed to load is not taken for an empty one; an abandone
   await waitFor(() => expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Rui Lima') }]));
   await sees('Formations');
 });
+
+test("a slow load that began before the save doesn't bring the old formation back", async () => {
+  const { edit, press, sees, game, actions } = await openFormations();
+  await sees('x2');
+  await edit();
+  await press('Add: Ken Abe');
+  const release = standIn.holdNext(/GET .*formations/);
+  let slowLoad: unknown;
+  await act(async () => {
+    slowLoad = actions.fetchFormations(game.id);
+  });
+  await press('SAVE');
+  await screen.findByRole('img', { name: 'Ken Abe' });
+  await act(async () => {
+    release();
+    await slowLoad;
+  });
+  expect(screen.getByRole('img', { name: 'Ken Abe' })).toBeOnTheScreen();
+});
