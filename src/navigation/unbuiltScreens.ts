@@ -3,7 +3,6 @@
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   EditBaseballFinalScore: { gameId: number };
-  EditScoreForFootball: { gameId: number };
   LacrosseDraws: { gameId: number };
   LacrosseFaceOffs: { gameId: number };
   LacrosseGroundBalls: { gameId: number };
@@ -60,21 +59,15 @@ type ScreenWithoutParams =
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
-  | 'EditFormation'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
   | 'EditMatchOffer'
   | 'Filter'
-  | 'FootballScore'
-  | 'Formations'
-  | 'FutsalScore'
   | 'GeneralCombatSportsScore'
   | 'GeneralSportPlayByPlay'
   | 'GeneralSportsScore'
   | 'GeneralSportsStatsTab'
-  | 'KeepScoreConfirm'
-  | 'KeepScoreForFootball'
   | 'LacrosseAddClear'
   | 'LacrosseAddDraw'
   | 'LacrosseAddFaceOff'
