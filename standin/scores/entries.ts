@@ -1,5 +1,4 @@
 // A score's entries: goals, cards, shots and so on.
-import { type FieldTypes, readFields } from '../kit/fieldTypes.ts';
 import { resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
@@ -23,12 +22,11 @@ export function entryRoutes<Name extends EntryTable>(
   toRecord: (row: Row<Name>, context: RequestContext) => object,
   only: ('POST' | 'PUT' | 'DELETE')[] = ['POST', 'PUT', 'DELETE'],
 ) {
-  const { teamId: _, eventId: __, ...fields } = tables[table] as FieldTypes;
   return resource(router, `teams/:teamId/events/:eventId/${table}`, {
     table,
-    writableFields: Object.keys(fields) as Field<Name>[],
-    // An update replaces the entry: one that has changed sides comes without its former player or opponent.
-    beforeSave: (_row, { body }, old) => old && (readFields(fields, body) as Partial<Row<Name>>),
+    writableFields: Object.keys(tables[table]).filter(
+      (name) => name !== 'teamId' && name !== 'eventId',
+    ) as Field<Name>[],
     toRecord,
     // An update replaces the entry: one that changes sides just leaves out the old side's fields. A bout is merged.
     beforeSave: (row, _, old) =>
