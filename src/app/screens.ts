@@ -10,6 +10,7 @@ import { screens as feed } from '@/screens/feed';
 import { screens as followers } from '@/screens/followers';
 import { screens as football } from '@/screens/football';
 import { screens as generalSports } from '@/screens/generalSports';
+import { screens as combatSports } from '@/screens/generalSports/combat';
 import { screens as gifts } from '@/screens/gifts';
 import { screens as guides } from '@/screens/guides';
 import { screens as keepScore } from '@/screens/keepScore';
@@ -36,6 +37,7 @@ const screens = {
   ...album,
   ...appearance,
   ...calendar,
+  ...combatSports,
   ...equipment,
   ...events,
   ...feed,

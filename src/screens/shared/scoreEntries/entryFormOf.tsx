@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { alert } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { ChoiceField, CountInput, SwitchField, TextRow, TimeInput } from '@/components/fields';
@@ -41,10 +42,14 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   const { game, kind, actions, getState, navigator } = props;
   const { gameId } = game.score;
   const form = useStore(({ scoreEntry }) => scoreEntry.formData as unknown as Values);
+  const [closesDetail] = useState(
+    () => kind.closesDetailAfterEdit && navigator.getCurrentRoutes().at(-2)?.name === kind.routes.detail.name,
+  );
   const { save, isSaving } = useSave<unknown>({
     keys: ['scoreEntry.formData'],
     // The scorer can start the next entry at once. An edit waits, so that the detail screen under it is up to date.
-    closes: form.id ? 'whenSaved' : 'atOnce',
+    closes: !form.id ? 'atOnce' : closesDetail ? 'never' : 'whenSaved',
+    onSaved: () => closesDetail && navigator.popN(2),
     send: () => saveEntry(actions, game, kind, form),
   });
   useTopBar({
@@ -56,16 +61,18 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
     void actions.change('scoreEntry.formData', { ...getState().scoreEntry.formData, ...fields });
   return (
     <Form>
-      <Section>
+      <Section title={kind.heading && { text: kind.heading(form) }}>
         {kind
           .rows(form, change)
           .map(
             (row) => row && <FieldRow key={`${row.type} ${row.field}`} {...{ row, form, change, navigator, gameId }} />,
           )}
       </Section>
-      <Section>
-        <TextRow tall model={pathOf('description')} placeholder="notes" />
-      </Section>
+      {!kind.hasNoNotes && (
+        <Section>
+          <TextRow tall model={pathOf('description')} placeholder="notes" />
+        </Section>
+      )}
     </Form>
   );
 }
@@ -103,6 +110,8 @@ function FieldRow<Values>({ gameId, row, form, change, navigator }: FieldRowProp
       const pick = () => openGamePlayerPicker(navigator, gameId, pathOf(field), row.type === 'opponentPlayer');
       return <SelectRow label={label} value={player?.playerName ?? player?.userName} onPress={pick} />;
     }
+    case 'picker':
+      return <SelectRow label={label} value={row.value} onPress={() => row.open(navigator)} />;
     case 'name':
       return <TextRow model={pathOf(field)} label={label} placeholder="playerNameOrNumber" />;
     case 'choice':
