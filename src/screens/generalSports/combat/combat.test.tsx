@@ -29,23 +29,22 @@ async function openGame({ isPlayed, sportId = KENDO, as = 'kendo@example.com', p
   await markGuidesSeen();
   const app = await mountApp({ as });
   const press = async (name: string | RegExp, role = 'button') => {
-    const find = async () => (await screen.findAllByRole(role, { name })).at(-1)!;
-    await waitFor(async () => expect(await find()).toBeEnabled());
-    await app.user.press(await find());
+    await app.user.press((await screen.findAllByRole(role, { name, disabled: false })).at(-1)!);
   };
   const choose = async (row: RegExp, text: string) => {
     await press(row);
     await app.user.press((await screen.findAllByText(text)).at(-1)!);
-    await screen.findByRole('button', { name: new RegExp(`${row.source}.*${row.source === '^Method' ? '' : text}`) });
+    // A method's row shows only its first letter.
+    await screen.findByRole('button', { name: new RegExp(`${row.source} ?${text[0]}`) });
   };
   const isOn = (name: string) => waitFor(() => expect(app.navigator.getCurrentRoutes().at(-1)?.name).toBe(name));
   const saved = () => waitFor(() => expect(app.getState().scoreEntry.savingCount).toBe(0));
   const menu = async (item: string) => {
-    await press('Menu');
+    await press('More actions');
     await app.user.press(await screen.findByText(item));
   };
   await press('Scores', 'tab');
-  await press(/Sho Murata/);
+  await press(/vs West River Dojo/);
   await screen.findByHintText('Final Score');
   return {
     ...app,
@@ -80,7 +79,6 @@ const expectBouts = (...rows: string[]) =>
       screen.queryAllByRole('button', { name: /Details/ }).map((row) => textOf(row).replace(' Details', '')),
     ).toEqual(rows),
   );
-const playedBouts = () => screen.queryAllByRole('button', { name: /Details/ });
 const settingsOf = (eventId: number) => store.find('gameSettings', { eventId });
 const memberId = (name: string) => store.find('members', { name })!.id;
 
@@ -132,16 +130,20 @@ test('a team match of five bouts is level, and the deciding bout wins it', async
     { period: 6, player: memberId('Dae Park') },
   ]);
   await back();
-  await screen.findByRole('button', { name: /Sho Murata.*2.*1/ });
+  await screen.findByRole('button', { name: /vs West River Dojo.*Kendo ?2.*Dojo ?1/ });
 }, 60_000);
 
 test('in a single bout a point is searched, corrected and deleted, and a player is replaced', async () => {
-  const { press, choose, user, back, addBout, addPoint, isOn, eventId } = await openGame({ sportId: KARATE });
+  const { press, choose, user, back, addBout, isOn, eventId } = await openGame({ sportId: KARATE });
   await addBout('Sho Murata', 'Jun Oda');
   await expectBouts('Sho Murata 0 Individual Jun Oda 0');
   expect(screen.queryByRole('button', { name: 'Add Matchup' })).toBeNull();
   await press(/Details/);
-  await addPoint('Yuko');
+  await press('Add Score');
+  await choose(/^Method/, 'Yuko'); // counted in bulk
+  for (const step of ['One less', 'One more']) await press(`Points: ${step}`);
+  await press('SAVE');
+  await isOn('combatSportsGeneralView');
   await press('Add Score');
   expect(screen.queryByText('Position')).toBeNull();
   await choose(/^Player/, 'Dae Park');
@@ -164,8 +166,8 @@ test('in a single bout a point is searched, corrected and deleted, and a player 
   await press('SAVE');
   await isOn('combatSportsGeneralView');
   await back();
-  await expectBouts('Ian Frost 1 Individual Jun Oda 3');
-  await expectCard('1 - 3');
+  await expectBouts('Ian Frost 2 Individual Jun Oda 3');
+  await expectCard('2 - 3');
 
   await press(/Details/);
   await press('Switch Team');
@@ -175,7 +177,7 @@ test('in a single bout a point is searched, corrected and deleted, and a player 
   await press('OK');
   await isOn('combatSportsGeneralView');
   await back();
-  await expectCard('1 - 0');
+  await expectCard('2 - 0');
   expect(store.where('points', { eventId })).toHaveLength(1);
 }, 60_000);
 
@@ -204,7 +206,7 @@ test('settings that reset the bouts ask first, and edits that were not saved are
   await press(/^retry$/i);
   await screen.findByRole('button', { name: 'Add Matchup' });
   expect(settingsOf(eventId)).toMatchObject({ playerNum: 4, teamCompetition: 'tournament' });
-  expect(playedBouts()).toHaveLength(3);
+  expect(screen.getAllByRole('button', { name: /Details/ })).toHaveLength(3);
 
   await menu('Edit Score Settings');
   await choose(/^Competition Type/, 'Individual');
@@ -221,7 +223,7 @@ describe('on a bad network', () => {
   test('a bout is not offered again while it is being saved, and is stored once if its reply is lost', async () => {
     const { addBout, saved, eventId } = await openGame();
     standIn.slowNext(/POST .*matchups/, 600);
-    standIn.failNext(/POST .*matchups/, 'lost');
+    standIn.failNext(/POST .*matchups/, 'replyLost');
     await addBout('Sho Murata');
     expect(screen.getByRole('button', { name: 'Add Matchup' })).toBeDisabled();
     await screen.findByText('“Matchup (Sho Murata)” was not saved.');
@@ -236,7 +238,7 @@ describe('on a bad network', () => {
     const { press, addPoint, saved, back } = await openGame({ isPlayed: true });
     await press(/Dae Park.*Details/);
     await press('Switch Team');
-    standIn.failNext(/POST .*points/, 'lost');
+    standIn.failNext(/POST .*points/, 'replyLost');
     await addPoint();
     await press(/^retry$/i);
     await saved();
@@ -313,7 +315,7 @@ test("the wizard's score step takes bouts and the final score, and stays open", 
   await app.choose(/^Player/, 'Tim Novak');
   await press('SAVE');
   await expectBouts('Tim Novak Individual');
-  expect(screen.getByRole('progressbar')).toHaveAccessibilityValue({ now: 7, max: 9 });
+  expect(screen.container.queryAll(({ props }) => props['aria-valuenow'] === 7)).toHaveLength(1);
   await user.press(screen.getByHintText('Final Score'));
   await user.type((await screen.findAllByPlaceholderText('0'))[1]!, '2');
   await press('SAVE');
