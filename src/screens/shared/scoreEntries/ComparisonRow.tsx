@@ -31,7 +31,7 @@ export function ComparisonRow({ title, sides, index, hasNames, onPressDetails }:
   return (
     <Row height={76} backgroundColor={index % 2 ? dataTableOdd : dataTableEven} onPress={onPressDetails}>
       <Figures {...us} isName={hasNames} isAhead={us.value > opponent.value} />
-      <View style={s.middle}>
+      <View style={[s.middle, hasNames && s.narrow]}>
         <Text style={s.title}>{title}</Text>
         {onPressDetails && <Text style={s.details}>{t('details')}</Text>}
       </View>
@@ -53,6 +53,7 @@ function Figures({ text, total, isAhead, isName }: SideFigures & { isAhead: bool
 const useStyles = styles((colors) => ({
   side: { flex: 3, alignItems: 'center' },
   middle: { flex: 4, alignItems: 'center', gap: 4 },
+  narrow: { flex: 2 },
   title: { fontSize: 15, lineHeight: 20, textAlign: 'center', color: colors.primaryText },
   details: {
     paddingHorizontal: 12,
