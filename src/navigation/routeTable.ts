@@ -271,7 +271,7 @@ export const routeTable = {
   giftReactions: { name: 'gift.likes.title', component: 'GiftReactions' },
   giftItemDetail: { name: 'gift.item.title', component: 'GiftItemDetail' },
   giftShippingAddressInput: { name: 'gift.shippingAddressInputNavbarTitle', component: 'GiftShippingAddressInput' },
-  giftShippingAddressDetail: { name: 'gift.shippingAddress', component: 'GiftShippingAddressDetail' },
+  giftShippingAddressDetail: { name: 'gift.shippingAddressNavbarTitle', component: 'GiftShippingAddressDetail' },
   coupon: { name: 'coupon', component: 'Coupons' },
   teamCard: { name: 'teamCard.title', component: 'TeamCard' },
   campaigns: { name: 'campaigns.title', component: 'Campaigns' },

@@ -89,7 +89,7 @@ export const rewardResolvers = {
   getMessages: ({ pageParam }: { pageParam: PageParams }, context: RequestContext) =>
     toConnection(getNewestFirst(context), pageParam, (gift) => toGiftMessage(gift, context)),
   getMessage: ({ id }: { id: string }, context: RequestContext) => {
-    const gift = context.store.find('gifts', { teamId: context.teamId, id: Number(id) });
+    const gift = getNewestFirst(context).find((row) => row.id === Number(id));
     return gift ? toGiftMessage(gift, context) : null;
   },
   getComments: (args: { messageId: string; pageParam: PageParams }, context: RequestContext) => {

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { styles, useTheme } from '@/theme/theme';
 import { Button } from '../buttons/Button';
@@ -16,29 +17,44 @@ interface EmptyProps extends EmptyTexts {
   disabled?: boolean;
   refreshing?: boolean;
   onRefresh?: () => void;
+  /** Stands above the empty state, and scrolls with it. */
+  top?: ReactNode;
 }
 
 /** The empty state of a list or page, with an optional button. */
-export function Empty({ title, content, button, icon = 'KolvaneLogo', onPress, disabled, ...refresh }: EmptyProps) {
+export function Empty({
+  title,
+  content,
+  button,
+  icon = 'KolvaneLogo',
+  onPress,
+  disabled,
+  top,
+  ...refresh
+}: EmptyProps) {
   const s = useStyles();
   const colors = useTheme();
   const refreshControl = useRefreshControl(refresh.refreshing, refresh.onRefresh);
   return (
-    <ScrollView style={s.page} contentContainerStyle={s.content} refreshControl={refreshControl}>
-      <Icon name={icon} size={80} color={colors.emptyLogo} />
-      <View style={s.texts}>
-        <Text role="heading" style={s.title}>
-          {resolveText(title)}
-        </Text>
-        {content && <Text style={s.text}>{resolveText(content)}</Text>}
+    <ScrollView style={s.page} contentContainerStyle={s.scrolled} refreshControl={refreshControl}>
+      {top}
+      <View style={s.content}>
+        <Icon name={icon} size={80} color={colors.emptyLogo} />
+        <View style={s.texts}>
+          <Text role="heading" style={s.title}>
+            {resolveText(title)}
+          </Text>
+          {content && <Text style={s.text}>{resolveText(content)}</Text>}
+        </View>
+        {button && onPress && <Button text={button} disabled={disabled} onPress={onPress} />}
       </View>
-      {button && onPress && <Button text={button} disabled={disabled} onPress={onPress} />}
     </ScrollView>
   );
 }
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
+  scrolled: { flexGrow: 1 },
   content: {
     flexGrow: 1,
     alignItems: 'center',

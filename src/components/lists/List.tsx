@@ -77,6 +77,7 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
   const emptyView = empty && (
     <Empty
       {...(search && isSearching ? search.nothing : empty)}
+      top={search ? undefined : top}
       onPress={onAdd}
       refreshing={of.refreshing}
       onRefresh={onRefresh}
@@ -90,7 +91,7 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
   return (
     <View style={s.page}>
       {search && hasSearch && <SearchBar {...search} />}
-      {isEmpty && top}
+      {isEmpty && search && top}
       {hasFailed && entries.length > 0 && <LoadFailedNotice error={of.error} onRetry={onRefresh} />}
       {of.loading ? (
         <LoadingSpinner />

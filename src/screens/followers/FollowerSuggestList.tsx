@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { SwipeRow } from '@/components/rows/SwipeRow';
@@ -44,26 +44,29 @@ export function SuggestionRow({ follower, actions, navigator }: ScreenContext & 
   const [isBusy, run] = useBusy();
   const open = () => !isBusy && navigator.push('followerCandidateDetail', { followerCandidate: follower });
   return (
-    <SwipeRow
-      name={{ text: `${t('remove')}: ${follower.name}` }}
-      onPress={() => run(() => actions.rejectSuggestedFollower(follower))}
-    >
-      <View style={s.row}>
-        <View style={s.person}>
-          <FollowerListItem follower={follower} onPress={open} />
+    <View style={s.divided}>
+      <SwipeRow
+        name={{ text: `${t('remove')}: ${follower.name}` }}
+        onPress={() => run(() => actions.rejectSuggestedFollower(follower))}
+      >
+        <View style={s.row}>
+          <View style={s.person}>
+            <FollowerListItem follower={follower} onPress={open} />
+          </View>
+          <SmallButton
+            text="followerSuggest.makeFollowerButton"
+            about={follower.name}
+            busy={isBusy}
+            onPress={() => run(() => actions.createFollowers([follower]))}
+          />
         </View>
-        <SmallButton
-          text="followerSuggest.makeFollowerButton"
-          about={follower.name}
-          busy={isBusy}
-          onPress={() => run(() => actions.createFollowers([follower]))}
-        />
-      </View>
-    </SwipeRow>
+      </SwipeRow>
+    </View>
   );
 }
 
 const useStyles = styles((colors) => ({
   row: { flexDirection: 'row', alignItems: 'center', paddingRight: 8, backgroundColor: colors.content },
-  person: { flex: 1 },
+  divided: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.divider },
+  person: { flex: 1, marginRight: -8 },
 }));

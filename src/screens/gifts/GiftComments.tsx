@@ -14,7 +14,6 @@ import { openAuthor } from '@/screens/shared/comments/commentActions';
 import { only, useStore } from '@/store/kit/hooks';
 import type { Comment } from '@/store/shared/comments';
 import { styles } from '@/theme/theme';
-import { useOnFollowersChanged } from './useOnFollowersChanged';
 
 /** A gift message, and below it what members and followers have said about it. */
 export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId }, ...context }) => {
@@ -30,7 +29,6 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
   const loadMore = () => actions.fetchMoreGiftComments(messageId);
   const hasMessage = useOwnRecord('giftMessage', messageId, { load: loadMessage });
   const hasComments = useOwnRecord('giftComments', messageId, { load: loadComments, refresh: loadComments });
-  useOnFollowersChanged(loadBoth);
 
   if (!hasMessage || !hasComments) return <LoadingSpinner />;
   if (!message)

@@ -31,8 +31,7 @@ export function GiftMessageCard({ message, limited, handleClickContent, ...conte
 
   function openFollower() {
     const { followerId: id, name, avatar: avatarUrl, bio } = follower;
-    const route = { name: 'followerDetail.title', component: 'FollowerDetail' } as const;
-    return navigator.push(route, { follower: { id, name, avatarUrl, bio } });
+    return navigator.push('followerDetail', { follower: { id, name, avatarUrl, bio } });
   }
   const openInquiry = () =>
     navigator.showModal(

@@ -1,3 +1,4 @@
+import type { ApiError } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
@@ -6,7 +7,6 @@ import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { only, useStore } from '@/store/kit/hooks';
 import { GiftMessageCard } from './GiftMessageCard';
-import { useOnFollowersChanged } from './useOnFollowersChanged';
 
 export const GiftMessageDetail: Screen<{ messageId: string }> = ({ route, ...context }) => {
   const { data, loading, updating, error } = useStore((s) =>
@@ -14,9 +14,9 @@ export const GiftMessageDetail: Screen<{ messageId: string }> = ({ route, ...con
   );
   const load = () => context.actions.fetchGiftMessage(route.messageId);
   const isOwn = useOwnRecord('giftMessage', route.messageId, { load });
-  useOnFollowersChanged(load);
   if (!isOwn || loading || updating) return <LoadingSpinner />;
-  if (!data) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
+  const isGone = (error as Partial<ApiError> | undefined)?.code === 404;
+  if (!data || isGone) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
   return (
     <Form>
       {!!error && <LoadFailedNotice error={error} onRetry={load} />}

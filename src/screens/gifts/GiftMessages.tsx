@@ -5,7 +5,6 @@ import type { Screen } from '@/navigation/screen';
 import type { GiftMessage } from '@/store/gifts/messageRecord';
 import { useStore } from '@/store/kit/hooks';
 import { GiftMessageCard } from './GiftMessageCard';
-import { useOnFollowersChanged } from './useOnFollowersChanged';
 
 /** The messages that followers have sent to the team. */
 export const GiftMessages: Screen = ({ actions, navigator, getState }) => {
@@ -15,7 +14,6 @@ export const GiftMessages: Screen = ({ actions, navigator, getState }) => {
     const { loaded, loading, error } = getState().giftMessages;
     if (!loaded && !loading && !error) void actions.fetchGiftMessages();
   });
-  useOnFollowersChanged(actions.fetchGiftMessages);
   if (isAnswering) return <LoadingSpinner />;
 
   function openDetail(message: GiftMessage) {

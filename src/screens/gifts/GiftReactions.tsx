@@ -5,7 +5,6 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { ReactionListRow } from '@/screens/shared/comments/ReactionListRow';
 import type { GiftMessageLike } from '@/store/gifts/giftMessageLikes';
 import { useStore } from '@/store/kit/hooks';
-import { useOnFollowersChanged } from './useOnFollowersChanged';
 
 /** The members and followers who like a gift message. */
 export const GiftReactions: Screen<{ messageId: string }> = ({ route: { messageId }, ...context }) => {
@@ -13,7 +12,6 @@ export const GiftReactions: Screen<{ messageId: string }> = ({ route: { messageI
   const likes = useStore((s) => s.giftMessageLikes);
   const load = () => actions.fetchLikesByMessageId(messageId);
   const isOwn = useOwnRecord('giftMessageLikes', messageId, { load });
-  useOnFollowersChanged(load);
   if (!isOwn) return <LoadingSpinner />;
   // A user name that stands in for the name isn't repeated below it.
   const row = ({ user, userType }: GiftMessageLike) => (

@@ -176,7 +176,9 @@ test('comments come three, then two at a time; one is sent once, and only one’
   expect(store.where('comments', { about: 'gift' })).toHaveLength(5);
 
   await press('More actions');
+  standIn.failNext(/deleteComment/, 'replyLost');
   await press('Delete');
+  await press('Retry');
   await waitFor(() => expect(screen.queryByText('Thank you!')).toBeNull());
   expect(store.where('comments', { about: 'gift' })).toHaveLength(4);
 });
@@ -204,10 +206,29 @@ test('the list comes in pages of ten, and a refresh keeps its length', async () 
   }
 });
 
-test('the messages of a follower who was removed leave the list', async () => {
-  const { followerId } = addGift();
-  const { actions } = await openList();
-  store.remove('followers', { id: followerId });
-  await act(() => actions.fetchMyTeams());
+test('a removed follower’s message leaves its page and the list, also if the team’s record fails to reload', async () => {
+  addGift();
+  const { press, back } = await openList();
+  await press('For you');
+  await screen.findByRole('heading', { name: 'Message Detail' });
+  await press(/^walt/);
+  await press('Remove from Follower');
+  standIn.failNext(/myteams/, 'offline');
+  await press('OK');
+  await screen.findByRole('button', { name: 'Retry' });
+  expect(button('Confirm the Gift Request')).toBeNull();
+  await back();
   await screen.findByText('There is no message from followers.');
+});
+
+test('an inquiry about a message reaches the support desk', async () => {
+  addGift();
+  const { press } = await openList();
+  await press('More actions');
+  await press('Inquiry');
+  await fireEvent.changeText(await screen.findByPlaceholderText(/If you have any question/), 'When does it come?');
+  await press(/^send$/i);
+  await screen.findByText('Are you sure you want to inquire about this message?');
+  await press('OK');
+  await waitFor(() => expect(store.find('tickets', { description: 'When does it come?' })).toBeDefined());
 });

@@ -12,6 +12,7 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
+import type { Actions } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { excerpt, notDeletedText } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
@@ -37,9 +38,12 @@ interface FollowerWrite<Reply> {
   edit?: (queries: ReturnType<typeof followerQueries>) => void;
   /** The lists that it changes. With any, the team's counts are reloaded too. */
   refetch: readonly FollowerQuery[];
+  /** Reloads what it changes in other features. */
+  reload?: (actions: Actions) => unknown;
 }
 
-function followerWrite<Reply>({ send, isDone, message, edit, refetch, ...options }: FollowerWrite<Reply>): WriteThunk {
+function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
+  const { send, isDone, message, edit, refetch, reload } = options;
   const toStatus = (reply?: Reply) => ({ code: 200, message: message?.(reply) ?? '' });
   return write(followersSlice, {
     input: () => options.input,
@@ -53,6 +57,7 @@ function followerWrite<Reply>({ send, isDone, message, edit, refetch, ...options
       edit?.(followerQueries(s));
       void refetchFollowerQueries(s, refetch);
       if (refetch.length) void actions.fetchMyTeams();
+      reload?.(actions);
     },
   });
 }
@@ -136,4 +141,5 @@ export const removeFollower = (id: string) =>
         getFollowers: { ...page, edges: page.edges.filter(({ node }) => node.id !== id) },
       })),
     refetch: ['followers'],
+    reload: (actions) => actions.reloadGifts(),
   });

@@ -1,3 +1,4 @@
+import { GraphQLError } from '@/api/errors';
 import { CommentDocument, DeleteCommentDocument, MessageCommentsDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
@@ -91,13 +92,23 @@ export function createGiftComment(messageId: string, content: string, onSent: ()
   });
 }
 
-export const deleteGiftComment = (messageId: string, id: string): WriteThunk =>
-  write(comments, {
+export function deleteGiftComment(messageId: string, id: string): WriteThunk {
+  const send = async (s: RootState) => (await request(DeleteCommentDocument, { id }, currentTeamId(s))).deleteComment;
+  return write(comments, {
     subject: () => messageId,
     input: () => [id],
     failureText: 'notDeleted.openComment',
     begin: 'DELETE',
     need: currentTeamId,
-    send: async (s) => (await request(DeleteCommentDocument, { id }, currentTeamId(s))).deleteComment,
+    send,
+    // If only the reply was lost, the server refuses a second deletion and no longer lists the comment.
+    resend: (s) =>
+      send(s).catch(async (error: unknown) => {
+        if (!(error instanceof GraphQLError)) throw error;
+        const { rows } = await pageOf(s, messageId, s.giftComments.data.length + FIRST_PAGE_SIZE);
+        if (rows.some((row) => row.id === id)) throw error;
+        return { id };
+      }),
     then: (_, actions, dispatch) => reloadCounts(messageId, actions, dispatch),
   });
+}

@@ -11,8 +11,9 @@ import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/curso
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { write } from '../kit/write';
 import { withNumericUserId } from '../shared/comments';
+import { optimisticLike } from '../shared/optimisticLike';
 import { currentTeamId } from '../shared/paths';
 import type { GiftMessage, MessageLikeState } from './messageRecord';
 
@@ -50,41 +51,25 @@ function showLike(like: MessageLikeState, actions: Actions) {
   actions.changeMessagesLikeState(like);
 }
 
-/** By message id, while taps are under way: the last tap, and what the server is known to have. */
-const pendingLikes = new Map<string, { lastTap: MessageLikeState; stored: MessageLikeState }>();
-
-/** The like shows at once, and is undone if it fails. The message is as it was shown. */
-const toggle =
-  ({ id, count, follower }: GiftMessage, liked: boolean): WriteThunk =>
-  async (dispatch, _, actions) => {
-    const document = liked ? LikeMessageDocument : UnlikeMessageDocument;
-    const tap = { id, liked, count: count.likes + (liked ? 1 : -1) };
-    const pending = pendingLikes.get(id) ?? { lastTap: tap, stored: { id, liked: !liked, count: count.likes } };
-    pendingLikes.set(id, Object.assign(pending, { lastTap: tap }));
-    const showStored = (scoped: Actions) => {
-      const hasNewerTap = (pendingLikes.get(id)?.lastTap ?? tap) !== tap;
-      if (!hasNewerTap) showLike(pending.stored, scoped);
-    };
-    showLike(tap, actions);
-    const outcome = await dispatch(
+/** The message is as it was shown. */
+const toggle = ({ id, count, follower }: GiftMessage, liked: boolean) =>
+  optimisticLike({
+    record: `messages/${id}`,
+    liked,
+    likesCount: count.likes,
+    show: (count, liked, actions) => showLike({ id, count, liked }, actions),
+    send: (options) =>
       write(likes, {
-        input: () => [id],
+        ...options,
         failureText: () => t('notSaved.giftLike', { name: follower.name }),
-        queue: () => `messages/${id}/like`,
-        overwrites: () => `messages/${id}/like`,
         begin: 'TOGGLE_LIKE',
         need: currentTeamId,
-        send: async (s) =>
-          void (await request<unknown, LikeMessageMutationVariables>(document, { id }, currentTeamId(s))),
-        then(_, scoped) {
-          pending.stored = tap;
-          showStored(scoped);
+        async send(s) {
+          const document = liked ? LikeMessageDocument : UnlikeMessageDocument;
+          await request<unknown, LikeMessageMutationVariables>(document, { id }, currentTeamId(s));
+          return undefined;
         },
-        otherwise: (_, scoped) => showStored(scoped),
       }),
-    );
-    if (pending.lastTap === tap) pendingLikes.delete(id);
-    return outcome;
-  };
+  });
 export const likeMessage = (message: GiftMessage) => toggle(message, true);
 export const unlikeMessage = (message: GiftMessage) => toggle(message, false);

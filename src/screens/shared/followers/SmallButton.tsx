@@ -31,10 +31,9 @@ export function SmallButton({ text, about, busy, onPress }: SmallButtonProps) {
 
 const useStyles = styles((colors) => ({
   button: {
-    minWidth: 120,
-    maxWidth: 160,
+    width: 120, // a longer text wraps, which leaves a row's room to the name
     minHeight: 28,
-    paddingHorizontal: 10,
+    paddingHorizontal: 6,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 14,
