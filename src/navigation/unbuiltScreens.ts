@@ -82,7 +82,6 @@ type ScreenWithoutParams =
   | 'GeneralCombatSportsScore'
   | 'GeneralSportPlayByPlay'
   | 'GeneralSportsScore'
-  | 'GeneralSportsStatsTab'
   | 'KeepScoreConfirm'
   | 'KeepScoreForFootball'
   | 'LacrosseAddClear'
@@ -110,7 +109,6 @@ type ScreenWithoutParams =
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
   | 'SelectChatMembers'
-  | 'SelectGoalieLineups'
   | 'SelectLacrosseTeam'
   | 'SelectScoreMethod'
   | 'Stats';

@@ -46,7 +46,9 @@ function ScoreById({ actions, getState, route: { scoreId = 0 } }: ScreenProps<Sc
 
 function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: number }) {
   const { score, placeholder } = useOwnScore(props, gameId);
-  const reloadError = useStore((s) => (s.score.loaded || s.score.loading ? undefined : s.score.error));
+  const reloadError = useStore(
+    (s) => [s.score, s.playerGeneralStats].find((it) => it.subject === gameId && !it.loaded && !it.loading)?.error,
+  );
   if (!score) return placeholder;
   return (
     <>
@@ -58,7 +60,9 @@ function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: 
 
 function ScorePages({ score, ...props }: ScreenProps<ScoreParams> & { score: LoadedScore }) {
   const { route } = props;
-  const hasPlayerStats = useStore((s) => !!s.playerGeneralStats.data[0]?.stats.length);
+  const hasPlayerStats = useStore(
+    ({ playerGeneralStats: { subject, data } }) => subject === score.gameId && !!data[0]?.stats.length,
+  );
   const pages = scorePages(score, hasPlayerStats);
   const [first] = useState(route.needShowScoreReportTab ? pages.length - 1 : 0);
   const [shown, setShown] = useState(first);
