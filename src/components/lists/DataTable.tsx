@@ -41,7 +41,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
   const { fontScale } = useWindowDimensions();
   const isWide = columns.length > MAX_NAMED_COLUMNS;
   // Names and figures are separate views, so only fixed heights keep them in line.
-  const head = [s.row, s.head, { height: HEAD_HEIGHT * fontScale }];
+  const head = [s.row, s.head, { height: (isWide ? ROW_HEIGHT : TALL_HEAD_HEIGHT) * fontScale }];
   const height = (rows.some(({ onPress }) => onPress) ? PRESSABLE_ROW_HEIGHT : ROW_HEIGHT) * Math.max(1, fontScale);
   const titles = columns.map(({ title, name }) => (isWide ? title : name || title));
   const cells = titles.map((title, at) => {
@@ -49,13 +49,14 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
     const width = Math.max(MIN_TEXT_WIDTH, estimateWidth(title, TITLE_SIZE), ...figures) * fontScale + 2 * CELL_PADDING;
     return { key: `${at} ${title}`, title, style: [s.cell, isWide && { flexBasis: width, minWidth: width }] };
   });
+  const needsRoom = columns.length === 1 || rows.some(({ suffix }) => suffix);
   const notes = columns.filter(({ note }) => isWide && note);
 
   const figures = (
     <View style={s.figures}>
       <View style={head}>
         {cells.map(({ key, title, style }) => (
-          <Text key={key} numberOfLines={2} style={[style, s.title]}>
+          <Text key={key} numberOfLines={isWide ? 1 : 3} style={[style, s.title]}>
             {title}
           </Text>
         ))}
@@ -80,7 +81,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
     <>
       <View style={s.table}>
         {nameTitle && (
-          <View style={[s.names, columns.length === 1 && s.half]}>
+          <View style={[s.names, needsRoom && s.wideNames]}>
             <View style={[head, s.nameRow]}>
               <Text style={s.title}>{resolveText(nameTitle)}</Text>
             </View>
@@ -147,7 +148,8 @@ function TableRow({ index, height, isName, onPress, children }: TableRowProps) {
 const estimateWidth = (text: string, fontSize: number) =>
   Math.ceil([...text].reduce((sum, char) => sum + (/[%MW\u3000-\uffef]/.test(char) ? 1 : 0.7), 0) * fontSize);
 
-const HEAD_HEIGHT = 36;
+/** Three lines of a full title. */
+const TALL_HEAD_HEIGHT = 50;
 const ROW_HEIGHT = 36;
 const PRESSABLE_ROW_HEIGHT = 44;
 const MIN_TEXT_WIDTH = 32;
@@ -158,7 +160,7 @@ const VALUE_SIZE = 15;
 const useStyles = styles((colors) => ({
   table: { flexDirection: 'row' },
   names: { width: '33%', borderRightWidth: 1, borderRightColor: colors.divider },
-  half: { width: '50%' },
+  wideNames: { width: '46%' },
   rest: { flex: 1 },
   strip: { flexGrow: 1 },
   figures: { flexGrow: 1 },

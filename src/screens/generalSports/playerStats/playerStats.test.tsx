@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { openScore } from '@/navigation/openers/openScore';
 import { buildClub } from '../../../../standin/demo/club';
 import { smallTeams } from '../../../../standin/demo/smallTeams';
@@ -33,6 +33,11 @@ async function openGame(sportId: number, players = lineup) {
     input,
     open: () => act(async () => openScore(app, { gameId: event.id })),
     tab: async (name: string) => app.user.press(await find('tab', name)),
+    /** The tab bar at the bottom has "Stats" too. */
+    async showStats() {
+      const scoreTabs = within((await find('tab', 'Matchup')).parent!);
+      await app.user.press(await scoreTabs.findByRole('tab', { name: sportId === BASKETBALL ? 'Box Score' : 'Stats' }));
+    },
     async press(name: string | RegExp) {
       await waitFor(async () => expect(await find('button', name)).toBeEnabled());
       await app.user.press(await find('button', name));
@@ -57,7 +62,7 @@ async function openGame(sportId: number, players = lineup) {
 async function openStats(sportId: number, players = lineup) {
   const game = await openGame(sportId, players);
   await game.open();
-  await game.tab(sportId === BASKETBALL ? 'Box Score' : 'Stats');
+  await game.showStats();
   return game;
 }
 
@@ -194,11 +199,11 @@ test.each([
 });
 
 test('stats that failed to load can be loaded again', async () => {
-  const { open, press, tab } = await openGame(GOAL_SPORT);
+  const { open, press, showStats } = await openGame(GOAL_SPORT);
   standIn.failNext(/getPlayerGeneralStats/, 'offline');
   await open();
   await press(/^retry$/i);
   await waitFor(() => expect(screen.queryByRole('button', { name: /^retry$/i })).toBeNull());
-  await tab('Stats');
+  await showStats();
   expect(await screen.findByRole('button', { name: 'Tama Reid' })).toBeOnTheScreen();
 });
