@@ -3,9 +3,7 @@
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   EditBaseballFinalScore: { gameId: number };
-  EditFinalScore: { gameId: number };
   EditScoreForFootball: { gameId: number };
-  EditSetScore: { gameId: number };
   LacrosseDraws: { gameId: number };
   LacrosseFaceOffs: { gameId: number };
   LacrosseGroundBalls: { gameId: number };
@@ -14,7 +12,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   LacrosseClears: { gameId: number };
   LacrosseFouls: { gameId: number };
   LacrosseSaves: { gameId: number };
-  ChatMessages: { roomId: string };
   TeamProfile: { teamId: number };
 }
 
@@ -22,10 +19,8 @@ type ScreenWithoutParams =
   | 'AddBaseballBenchMembers'
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
-  | 'AddChatRoom'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
-  | 'AddGeneralNetSportsGameStats'
   | 'AddMatchOffer'
   | 'Application'
   | 'BaseballAddOpponentStats'
@@ -59,22 +54,17 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'ChatMembers'
-  | 'ChatRooms'
   | 'CombatSportsGeneralView'
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
-  | 'EditChatRoom'
   | 'EditFormation'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
-  | 'EditGeneralNetSportsGameStats'
   | 'EditMatchOffer'
-  | 'EditPenaltyShootout'
   | 'Filter'
   | 'FootballScore'
   | 'Formations'
@@ -105,10 +95,8 @@ type ScreenWithoutParams =
   | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
-  | 'NetSportsScore'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
-  | 'SelectChatMembers'
   | 'SelectLacrosseTeam'
   | 'SelectScoreMethod'
   | 'Stats';
