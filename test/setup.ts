@@ -28,6 +28,8 @@ jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null, MapThumbnail: ()
 jest.mock('@/platform/Video', () => require('./videoMock'));
 // Without a phone there is no address book.
 jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ granted: false }) }));
+jest.mock('expo-network', () => ({ getNetworkStateAsync: jest.fn(async () => ({ type: 'CELLULAR' })) }));
+jest.mock('expo-cellular', () => ({ getCarrierNameAsync: jest.fn(async () => 'Demo Mobile') }));
 jest.mock('expo-brightness', () => {
   let level = 0.4;
   return {

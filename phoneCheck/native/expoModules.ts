@@ -51,6 +51,8 @@ export function expoModules(http: HttpClient) {
     },
     ExpoLocalization: { getLocales: () => [{ languageTag: 'en-US' }] },
     ExpoBrightness: { getBrightnessAsync: async () => 0.5 },
+    ExpoNetwork: { getNetworkStateAsync: async () => ({ type: 'CELLULAR', isConnected: true }) },
+    ExpoCellular: { getCarrierNameAsync: async () => 'Demo Mobile' },
     ExpoFontLoader: { getLoadedFonts: () => [] },
     ExpoAsset: { downloadAsync: async () => 'file:///cache/asset' },
     ExpoCrypto: { getRandomValues, randomUUID },

@@ -65,6 +65,13 @@ export const routeTable = {
   byTournament: { name: 'byTournament', component: 'TournamentScores' },
   keepScoreSelectTo: { name: 'keepScoreSelectTo', component: 'SelectToKeepScore' },
   selectLineups: { name: 'selectLineups', component: 'SelectLineups' },
+  selectGoalieLineups: { name: 'selectGoalieLineups', component: 'SelectGoalieLineups' },
+  editIndividualStats: { name: 'editIndividualStats', component: 'GeneralSportsEditIndividualStats' },
+  basketballEditIndividualStats: {
+    name: 'basketballEditIndividualStats',
+    component: 'GeneralSportsEditIndividualStats',
+  },
+  goalieEditIndividualStats: { name: 'goalieEditIndividualStats', component: 'GeneralSportsEditIndividualStats' },
   baseballKeepScoreSelectDate: { name: 'baseballKeepScoreSelectDate', component: 'KeepScoreSelectDate' },
   generalSportsKeepScoreSelectDate: { name: 'generalSportsKeepScoreSelectDate', component: 'KeepScoreSelectDate' },
   generalSportsKeepScoreSelectDateForPbp: {

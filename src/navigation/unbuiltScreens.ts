@@ -58,7 +58,6 @@ type ScreenWithoutParams =
   | 'Filter'
   | 'GeneralSportPlayByPlay'
   | 'GeneralSportsScore'
-  | 'GeneralSportsStatsTab'
   | 'LacrosseAddClear'
   | 'LacrosseAddDraw'
   | 'LacrosseAddFaceOff'
@@ -82,6 +81,5 @@ type ScreenWithoutParams =
   | 'MatchOfferPage'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
-  | 'SelectGoalieLineups'
   | 'SelectLacrosseTeam'
   | 'Stats';

@@ -1,16 +1,14 @@
 import { modelName, osName, osVersion } from 'expo-device';
+import { getConnection } from './connection';
 import { appVersion, isVIRA } from './device';
 
-/** Only some browsers tell the connection type, and none the carrier. Phones would need a native module for each. */
-function describeConnection() {
-  const { connection } = (globalThis.navigator ?? {}) as { connection?: { type?: string; effectiveType?: string } };
-  return `${connection?.type ?? connection?.effectiveType ?? 'unknown'} carrier: unknown`;
-}
-
 /** What the support staff are told about the device and the app. */
-export const getDeviceFacts = () => ({
-  device: [osName, osVersion, modelName].filter(Boolean).join(' '),
-  netInfo: describeConnection(),
-  appVersion,
-  appType: isVIRA ? 'vira' : 'kolvane',
-});
+export async function getDeviceFacts() {
+  const { type, carrier } = await getConnection();
+  return {
+    device: [osName, osVersion, modelName].filter(Boolean).join(' '),
+    netInfo: `${type || 'unknown'} carrier: ${carrier || 'unknown'}`,
+    appVersion,
+    appType: isVIRA ? 'vira' : 'kolvane',
+  };
+}

@@ -86,6 +86,7 @@ export * from './scores/gameMvp';
 export * from './scores/gamePlayers';
 export * from './scores/gameSettings';
 export * from './scores/gamesWithoutScores';
+export * from './scores/playerGeneralStats';
 export * from './scores/recentResults';
 export * from './scores/score';
 export * from './scores/scoreComments';

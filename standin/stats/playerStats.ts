@@ -24,7 +24,7 @@ export function toStatColumns(sportId: number, stats: Stats, goalie: boolean, ed
     value,
     valueType: 'Count',
     editable: true,
-    edited: edited.has(name),
+    edited: edited.has(name.replace(/Failure$/, 'Attempted')),
     onlyEdit,
   });
   const rate = (type: StatType, name: string, pair: [number, number]) => ({
@@ -73,20 +73,20 @@ function getPlayerStatRows(store: Store, gameId: number) {
   const { sportId } = orNotFound(store.get('teams', event.teamId));
   const statsByMember = getGameStats(store, event);
   const goalies = new Set(store.where('goalies', { eventId: gameId }).map(({ playerId }) => playerId));
-  const players = store.where('lineups', { eventId: gameId }).flatMap(({ id, teamMemberId }) => {
-    const playerStats = statsByMember.get(teamMemberId);
-    if (!playerStats && !goalies.has(id)) return [];
+  const players = store.where('lineups', { eventId: gameId }).map(({ id, teamMemberId }) => {
+    const playerStats = statsByMember.get(teamMemberId) ?? {};
+    const isGoalie = goalies.has(id) || 'saveAttempted' in playerStats;
     const edits = store.where('playerStats', { eventId: gameId, playerId: id }).map(({ name }) => name);
     const { name, picture } = getMemberProfile(store, teamMemberId);
     const memberType = store.get('members', teamMemberId)?.memberType ?? '';
     return {
       player: { id, name, teamMemberId, memberType, profileImage: picture },
-      ...toStatColumns(sportId, playerStats ?? {}, goalies.has(id), new Set(edits)),
+      ...toStatColumns(sportId, playerStats, isGoalie, new Set(edits)),
     };
   });
-  // With no players, a placeholder row still gives the app the column names.
+  // The app takes its columns from the first row, the goalies' too, so a placeholder row always leads.
   const placeholder = { id: 0, name: '', teamMemberId: 0, memberType: '', profileImage: '' };
-  return players.length ? players : [{ player: placeholder, ...toStatColumns(sportId, {}, true) }];
+  return [{ player: placeholder, ...toStatColumns(sportId, {}, true) }, ...players];
 }
 
 interface PlayerStatsInput {
@@ -116,10 +116,12 @@ export const playerStatsResolvers = {
     }
     return getPlayerStatRows(store, gameId);
   },
-  /** Discards the edits, so that the counted stats apply again. */
+  /** Every member of the lineup has a row, so the player leaves the lineup. The game's entries stay. */
   deletePlayerGeneralStats: ({ gameId, playerId }: { gameId: number; playerId: number }, { store }: RequestContext) => {
     store.remove('playerStats', { eventId: gameId, playerId });
     store.remove('goalies', { eventId: gameId, playerId });
+    store.remove('mvps', { eventId: gameId, playerId });
+    store.remove('lineups', { eventId: gameId, id: playerId });
     return getPlayerStatRows(store, gameId);
   },
   createGoaliePlayers: (

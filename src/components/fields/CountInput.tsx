@@ -6,20 +6,31 @@ import { styles, useTheme } from '@/theme/theme';
 import { Label, Row } from '../rows/Row';
 import { type DisplayText, resolveText } from '../text/displayText';
 
-interface CountInputProps<P extends string> {
-  model: PathOf<P, string | number>;
+interface CountProps {
   label: DisplayText;
   placeholder?: string;
   maxLength?: number;
   selectTextOnFocus?: boolean;
+  readOnly?: boolean;
   onBlur?: () => unknown;
+}
+interface CountInputProps<P extends string> extends CountProps {
+  model: PathOf<P, string | number>;
+}
+interface CountFieldProps extends CountProps {
+  value: string | number | null | undefined;
+  onChange: (digits: string) => void;
 }
 
 /** A number input. The form stores a string of digits, which may be empty. */
-export function CountInput<P extends string>({ model, label, placeholder, ...input }: CountInputProps<P>) {
+export function CountInput<P extends string>({ model, ...props }: CountInputProps<P>) {
+  const [count, write] = useField<CountFieldProps['value']>(model);
+  return <CountField {...props} value={count} onChange={write} />;
+}
+
+export function CountField({ value, onChange, label, placeholder, ...input }: CountFieldProps) {
   const s = useStyles();
   const colors = useTheme();
-  const [count, write] = useField<string | number | null | undefined>(model);
   return (
     <Row>
       <View style={s.label}>
@@ -28,8 +39,8 @@ export function CountInput<P extends string>({ model, label, placeholder, ...inp
       <TextInput
         {...input}
         keyboardType="number-pad"
-        value={String(count ?? '')}
-        onChangeText={(text) => write(text.replace(/\D/g, ''))}
+        value={String(value ?? '')}
+        onChangeText={(text) => onChange(text.replace(/\D/g, ''))}
         placeholder={placeholder}
         placeholderTextColor={colors.hintText}
         selectionColor={colors.mainColor}

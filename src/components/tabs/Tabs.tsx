@@ -36,6 +36,8 @@ export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
               style={[s.tab, i === selected && s.active]}
               onLayout={({ nativeEvent }) => {
                 tabOffsets.current[i] = nativeEvent.layout.x;
+                // The first selection is made before the tabs are measured.
+                if (i === selected) strip.current?.scrollTo({ x: Math.max(0, nativeEvent.layout.x - 80) });
               }}
               onPress={() => onSelect(i)}
             >

@@ -1,4 +1,8 @@
 export const screens = {
+  GeneralSportsStatsTab: () => import('./playerStats/GeneralSportsStatsTab').then((m) => m.GeneralSportsStatsTab),
+  GeneralSportsEditIndividualStats: () =>
+    import('./playerStats/GeneralSportsEditIndividualStats').then((m) => m.GeneralSportsEditIndividualStats),
+  SelectGoalieLineups: () => import('./playerStats/SelectGoalieLineups').then((m) => m.SelectGoalieLineups),
   NetSportsScore: () => import('./net/NetSportsScore').then((m) => m.NetSportsScore),
   GeneralNetSportsView: () => import('./net/GeneralNetSportsView').then((m) => m.GeneralNetSportsView),
   GeneralNetSportsDetailView: () => import('./net/GeneralNetSportsView').then((m) => m.GeneralNetSportsDetailView),

@@ -67,8 +67,8 @@ export const SelectLineups: Screen<SelectLineupsParams> = (context) => {
     setTicked(undefined);
     if (isModal && isSaveButton) return navigator.dismissModal();
     if (isModal) return navigator.push({ name: 'playByPlay', component: 'GeneralSportPlayByPlay' });
-    if (selectGoalieLineups) return navigator.push({ name: 'selectGoalieLineups', component: 'SelectGoalieLineups' });
-    const isInEditor = navigator.getCurrentRoutes().some(({ name }) => statsEditors.includes(name));
+    if (selectGoalieLineups) return navigator.push('selectGoalieLineups', { gameId });
+    const isInEditor = statsEditors.includes(navigator.getCurrentRoutes().at(-2)?.name ?? '');
     return isInEditor ? navigator.popN(2) : navigator.pop();
   }
   const button =

@@ -46,7 +46,9 @@ function ScoreById({ actions, getState, route: { scoreId = 0 } }: ScreenProps<Sc
 
 function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: number }) {
   const { score, placeholder } = useOwnScore(props, gameId);
-  const reloadError = useStore((s) => (s.score.loaded || s.score.loading ? undefined : s.score.error));
+  const reloadError = useStore(
+    (s) => [s.score, s.playerGeneralStats].find((it) => it.subject === gameId && !it.loaded && !it.loading)?.error,
+  );
   // Kept here, so that the same page shows after another game has had the store for a while.
   const [shownId, setShownId] = useState(props.route.needShowScoreReportTab ? 'recap' : 'matchup');
   if (!score) return placeholder;
@@ -66,7 +68,9 @@ interface ScorePagesProps extends ScreenProps {
 
 function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
   const { route } = props;
-  const hasPlayerStats = useStore((s) => !!s.playerGeneralStats.data[0]?.stats.length);
+  const hasPlayerStats = useStore(
+    ({ playerGeneralStats: { subject, data } }) => subject === score.gameId && !!data[0]?.stats.length,
+  );
   const pages = scorePages(score, hasPlayerStats);
   const shown = Math.max(
     pages.findIndex(({ id }) => id === shownId),

@@ -59,7 +59,7 @@ export function TicketComposer(props: TicketComposerProps) {
     const request = {
       ...toTicket(subject, body),
       ...describeSender(getState(), email.trim()),
-      ...getDeviceFacts(),
+      ...(await getDeviceFacts()),
       attachFiles: attachments.files,
     };
     const { ok } = await withFailureHandler(reportFailure, () => actions.createZendeskTicket(request));

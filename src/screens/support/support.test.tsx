@@ -108,6 +108,7 @@ test('a new ticket waits for its pictures, survives a failure, and shows in the 
     360029165872: team.name,
     360029197392: team.city,
     360029166032: 'administrator',
+    360029166092: 'cellular carrier: Demo Mobile',
     360029270911: '',
   });
   for (const { url, headers } of requests) {

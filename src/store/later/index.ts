@@ -5,7 +5,6 @@
 export * from './baseball';
 export * from './baseballPlays';
 export * from './football';
-export * from './generalSports';
 export * from './lacrosse';
 export * from './matchOffers';
 export * from './stats';

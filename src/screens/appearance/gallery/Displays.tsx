@@ -5,7 +5,9 @@ import { ProgressBar } from '@/components/feedback/ProgressBar';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { CustomDivider } from '@/components/layout/CustomDivider';
 import { Form } from '@/components/layout/Form';
+import { DataTable } from '@/components/lists/DataTable';
 import { Time } from '@/components/text/Time';
+import { translateDynamic } from '@/i18n/t';
 import { useTheme } from '@/theme/theme';
 
 const press = () => showSnackbar('label.add');
@@ -17,6 +19,31 @@ export function Displays() {
   return (
     <Form>
       <ProgressBar denominator={6} molecule={2} />
+      <DataTable
+        nameTitle="playerName"
+        columns={['AB', 'H', 'AVG', 'RBI', '2B', 'HR', 'OPS'].map((stat) => ({
+          title: translateDynamic(`baseballBattingStats${stat}`),
+        }))}
+        rows={[
+          {
+            id: 1,
+            prefix: '1',
+            name: 'Ann Baker',
+            suffix: 'SS-P',
+            values: '3 1 .333 2 1 0 1.167'.split(' '),
+            onPress: press,
+          },
+          {
+            id: 2,
+            prefix: '',
+            name: '佐藤 由紀',
+            suffix: 'C',
+            values: '1 0 .000 0 0 0 .000'.split(' '),
+            onPress: press,
+          },
+        ]}
+        footnote="editedLabel"
+      />
       <Card title="score" action={{ text: 'edit', icon: 'edit', run: press }}>
         <View style={{ alignItems: 'center', padding: 16, gap: 16 }}>
           <CircleChart

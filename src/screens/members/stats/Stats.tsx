@@ -2,16 +2,14 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { MAX_NAMED_COLUMNS } from '@/components/lists/DataTable';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { subjectOf } from '@/store/kit/slice';
 import { hasGeneralStats, userSubject } from '@/store/shared/loadedMember';
-import { BigFigures, FigureTable } from './FigureTable';
+import { BigFigures, SeasonsTable } from './figures';
 import { tablesOf } from './tables';
-
-/** Up to this many columns are shown with their full names. */
-const MAX_NAMED_COLUMNS = 3;
 
 /** The loaded member's statistics: of the latest season, or season by season. */
 export function Stats({ isCareer = false }) {
@@ -57,7 +55,7 @@ function StatsTables({ isCareer }: { isCareer: boolean }) {
       {!isCareer && table.columns.length <= MAX_NAMED_COLUMNS ? (
         <BigFigures {...table} />
       ) : (
-        <FigureTable {...table} hasSeasons={isCareer} isWide={table.columns.length > MAX_NAMED_COLUMNS} />
+        <SeasonsTable {...table} hasSeasons={isCareer} />
       )}
     </>
   );

@@ -1,21 +1,15 @@
 // A member's statistics as tables. The columns depend on the sport.
 import type { MemberSeasonStats } from '@/api/records';
+import type { DataColumn } from '@/components/lists/DataTable';
 import { type TextKey, t, translateDynamic } from '@/i18n/t';
 import { isBaseball, isFootball, isGeneralSportsExcludeCombatSports, isLacrosse } from '@/sports/sports';
+import { formatStat, toStatColumn } from '@/sports/statColumns';
 import type { RootState } from '@/store/kit/types';
 
-export interface Column {
-  /** Abbreviated in tables with many columns. */
-  title: string;
-  /** What the short title means. */
-  note?: string;
-  /** The full name, for tables with few columns. */
-  name?: string;
-}
 export interface StatsTable {
   /** The tab that it is under, such as batting or pitching. */
   tab?: string;
-  columns: readonly Column[];
+  columns: readonly DataColumn[];
   /** A row for each season, then the totals. */
   rows: readonly { season: string; values: readonly string[] }[];
 }
@@ -35,7 +29,7 @@ export function tablesOf(state: MemberStats, isCareer: boolean): StatsTable[] {
   return [tableOf(seasons, { fields: activity })];
 }
 
-type Field = readonly [field: keyof MemberSeasonStats, column: Column];
+type Field = readonly [field: keyof MemberSeasonStats, column: DataColumn];
 interface TableDefinition {
   tab?: TextKey;
   /** A function, so that the texts are translated at render time. */
@@ -60,17 +54,15 @@ const activity = (): Field[] => [
   ['attendances', { title: t('ATTENDANCES'), name: t('attendances') }],
 ];
 
-/** A column by the server's name for its figure. */
-const columnOf = (name: string): Column => ({
-  title: translateDynamic(`generalGameStats.${name}.short`, translateDynamic(name)),
-  note: translateDynamic(`generalGameStats.${name}.desc`),
-  name: translateDynamic({ save: 'successSave', saveAttempted: 'shotsOnTarget' }[name] ?? name),
-});
 const appearances = (): Field[] => [
-  ['gameMvps', columnOf('mvp')],
-  ['attendances', columnOf('attendances')],
+  ['gameMvps', toStatColumn('mvp')],
+  ['attendances', toStatColumn('attendances')],
 ];
-const teamGame = (): Field[] => [['goals', columnOf('goal')], ['assists', columnOf('assist')], ...appearances()];
+const teamGame = (): Field[] => [
+  ['goals', toStatColumn('goal')],
+  ['assists', toStatColumn('assist')],
+  ...appearances(),
+];
 
 const codes = (group: 'Batting' | 'Pitching' | 'Fielding', list: string) => (): Field[] =>
   list.split(' ').map((code) => {
@@ -121,10 +113,10 @@ function general({ teamMemberGeneralStats: { data } }: MemberStats, isCareer: bo
   ];
   const table = (figuresOf: (season: Season) => readonly Shown[], tab?: TextKey): StatsTable => ({
     tab: tab && t(tab),
-    columns: figuresOf(first).map(({ name }) => columnOf(name)),
+    columns: figuresOf(first).map(({ name }) => toStatColumn(name)),
     rows: seasons.map((season) => ({
       season: season.seasonName,
-      values: figuresOf(season).map(({ value, valueType }) => `${value}${valueType === 'Percentage' ? '%' : ''}`),
+      values: figuresOf(season).map(formatStat),
     })),
   });
   if (goalie(first).length) return [table(field, 'fieldTab'), table(goalie, 'goalieTab'), table(others, 'othersTab')];

@@ -1,0 +1,182 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
+import { styles } from '@/theme/theme';
+import { keyboardScrollProps } from '../layout/keyboardScrollProps';
+import { type DisplayText, resolveText } from '../text/displayText';
+
+export interface DataColumn {
+  /** The short title, for tables with many columns. */
+  title: string;
+  /** What the short title means. It is listed below the table. */
+  note?: string;
+  /** The full title, for tables with few columns. */
+  name?: string;
+}
+export interface DataRow {
+  id: number | string;
+  name: string;
+  /** Short texts before and after the name, such as a batting order and a position. An empty prefix keeps its room. */
+  prefix?: string;
+  suffix?: string;
+  /** One for each column. */
+  values: readonly string[];
+  onPress?: () => void;
+}
+
+interface DataTableProps {
+  /** The title of the name column. Without it, that column is left out. */
+  nameTitle?: DisplayText;
+  columns: readonly DataColumn[];
+  rows: readonly DataRow[];
+  /** Stands right below the table, above the columns' notes. */
+  footnote?: DisplayText;
+}
+
+/** Up to this many columns share the width and show their full titles. More scroll sideways. */
+export const MAX_NAMED_COLUMNS = 3;
+
+/** Figures beside a name column that stays in place. It doesn't scroll vertically: put it in a page that does. */
+export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps) {
+  const s = useStyles();
+  const { fontScale } = useWindowDimensions();
+  const isWide = columns.length > MAX_NAMED_COLUMNS;
+  // Names and figures are separate views, so only fixed heights keep them in line.
+  const head = [s.row, s.head, { height: (isWide ? ROW_HEIGHT : TALL_HEAD_HEIGHT) * fontScale }];
+  const height = (rows.some(({ onPress }) => onPress) ? PRESSABLE_ROW_HEIGHT : ROW_HEIGHT) * Math.max(1, fontScale);
+  const titles = columns.map(({ title, name }) => (isWide ? title : name || title));
+  const cells = titles.map((title, at) => {
+    const figures = rows.map(({ values }) => estimateWidth(values[at] ?? '', VALUE_SIZE));
+    const width = Math.max(MIN_TEXT_WIDTH, estimateWidth(title, TITLE_SIZE), ...figures) * fontScale + 2 * CELL_PADDING;
+    return { key: `${at} ${title}`, title, style: [s.cell, isWide && { flexBasis: width, minWidth: width }] };
+  });
+  const needsRoom = columns.length === 1 || rows.some(({ suffix }) => suffix);
+  const notes = columns.filter(({ note }) => isWide && note);
+
+  const figures = (
+    <View style={s.figures}>
+      <View style={head}>
+        {cells.map(({ key, title, style }) => (
+          <Text key={key} numberOfLines={isWide ? 1 : 3} style={[style, s.title]}>
+            {title}
+          </Text>
+        ))}
+      </View>
+      {rows.map(({ id, values, onPress }, i) => (
+        <TableRow key={id} index={i} height={height} onPress={onPress}>
+          {cells.map(({ key, title, style }, at) => (
+            <Text
+              key={key}
+              accessibilityLabel={`${title}: ${values[at] ?? ''}`}
+              numberOfLines={1}
+              style={[style, s.value]}
+            >
+              {values[at]}
+            </Text>
+          ))}
+        </TableRow>
+      ))}
+    </View>
+  );
+  return (
+    <>
+      <View style={s.table}>
+        {nameTitle && (
+          <View style={[s.names, needsRoom && s.wideNames]}>
+            <View style={[head, s.nameRow]}>
+              <Text style={s.title}>{resolveText(nameTitle)}</Text>
+            </View>
+            {rows.map(({ id, name, prefix, suffix, onPress }, i) => (
+              <TableRow key={id} isName index={i} height={height} onPress={onPress}>
+                {prefix !== undefined && <Text style={[s.title, s.prefix]}>{prefix}</Text>}
+                <Text numberOfLines={1} style={s.name}>
+                  {name}
+                </Text>
+                {!!suffix && (
+                  <Text numberOfLines={1} style={[s.title, s.suffix]}>
+                    {suffix}
+                  </Text>
+                )}
+              </TableRow>
+            ))}
+          </View>
+        )}
+        {isWide ? (
+          <ScrollView horizontal {...keyboardScrollProps} contentContainerStyle={s.strip}>
+            {figures}
+          </ScrollView>
+        ) : (
+          <View style={s.rest}>{figures}</View>
+        )}
+      </View>
+      {footnote && <Text style={[s.note, s.footnote]}>{resolveText(footnote)}</Text>}
+      {notes.length > 0 && (
+        <View style={s.notes}>
+          {notes.map(({ title, note }) => (
+            <Text key={title + note} style={s.note}>{`${title} – ${note}`}</Text>
+          ))}
+        </View>
+      )}
+    </>
+  );
+}
+
+interface TableRowProps {
+  index: number;
+  height: number;
+  /** Both halves of a row take a press, but only the name's is a button for screen readers and the keyboard. */
+  isName?: boolean;
+  onPress?: () => void;
+  children: ReactNode;
+}
+
+function TableRow({ index, height, isName, onPress, children }: TableRowProps) {
+  const s = useStyles();
+  const style = [s.row, index % 2 ? s.odd : s.even, isName && s.nameRow, { height }];
+  if (!onPress) return <View style={style}>{children}</View>;
+  return (
+    <Pressable
+      {...(isName ? { role: 'button' } : { accessible: false, tabIndex: -1 })}
+      style={({ pressed }) => [style, pressed && s.pressed]}
+      onPress={onPress}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+/** On the generous side. Japanese characters, and a few Latin ones, are about as wide as they are high. */
+const estimateWidth = (text: string, fontSize: number) =>
+  Math.ceil([...text].reduce((sum, char) => sum + (/[%MW\u3000-\uffef]/.test(char) ? 1 : 0.7), 0) * fontSize);
+
+/** Three lines of a full title. */
+const TALL_HEAD_HEIGHT = 50;
+const ROW_HEIGHT = 36;
+const PRESSABLE_ROW_HEIGHT = 44;
+const MIN_TEXT_WIDTH = 32;
+const CELL_PADDING = 4;
+const TITLE_SIZE = 12;
+const VALUE_SIZE = 15;
+
+const useStyles = styles((colors) => ({
+  table: { flexDirection: 'row' },
+  names: { width: '33%', borderRightWidth: 1, borderRightColor: colors.divider },
+  wideNames: { width: '46%' },
+  rest: { flex: 1 },
+  strip: { flexGrow: 1 },
+  figures: { flexGrow: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', outlineOffset: -3 },
+  nameRow: { paddingHorizontal: 8, gap: 4 },
+  head: { backgroundColor: colors.dataTableHeader },
+  even: { backgroundColor: colors.dataTableEven },
+  odd: { backgroundColor: colors.dataTableOdd },
+  pressed: { backgroundColor: colors.selectedRow },
+  cell: { flex: 1, paddingHorizontal: CELL_PADDING, textAlign: 'center' },
+  title: { fontSize: TITLE_SIZE, lineHeight: 15, color: colors.secondaryText },
+  value: { fontSize: VALUE_SIZE, color: colors.primaryText },
+  name: { flex: 1, fontSize: 14, color: colors.primaryText },
+  prefix: { minWidth: 14 },
+  suffix: { maxWidth: '35%' },
+  notes: { padding: 16, gap: 4 },
+  note: { fontSize: 12, lineHeight: 17, color: colors.secondaryText },
+  footnote: { paddingTop: 8, paddingHorizontal: 16, textAlign: 'right' },
+}));

@@ -1,0 +1,209 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { openScore } from '@/navigation/openers/openScore';
+import { buildClub } from '../../../../standin/demo/club';
+import { smallTeams } from '../../../../standin/demo/smallTeams';
+import { getGameStats } from '../../../../standin/stats/gameStats';
+import { mountApp } from '../../../../test/app';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const GOAL_SPORT = 10;
+const BASKETBALL = 35;
+const VOLLEYBALL = 1000;
+const lineup = ['Huw Bevan', 'Tama Reid', 'Finn Casey'];
+
+/** Opens the score of a game without entries, for the demo's rugby team playing that sport. */
+async function openGame(sportId: number, players = lineup) {
+  const plan = smallTeams.find(({ team }) => team.name.includes('Rugby'))!;
+  const events = [{ ...plan.events[0]!, result: { periods: [[0, 0]] as [number, number][] } }];
+  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...plan, events, team: { ...plan.team, sportId } }));
+  const event = store.rows('events')[0]!;
+  const ids = { teamId: event.teamId, eventId: event.id };
+  const memberId = (name: string) => store.find('members', { name })!.id;
+  for (const table of ['lineups', 'points', 'stats', 'cards'] as const) store.remove(table, ids);
+  for (const name of players) store.add('lineups', { ...ids, teamMemberId: memberId(name) });
+
+  const app = await mountApp({ as: plan.people[0]!.email });
+  const find = async (role: string, name: string | RegExp) => (await screen.findAllByRole(role, { name })).at(-1)!;
+  const input = (label: string) => screen.findByLabelText(label);
+  return {
+    ...app,
+    gameId: event.id,
+    input,
+    open: () => act(async () => openScore(app, { gameId: event.id })),
+    tab: async (name: string) => app.user.press(await find('tab', name)),
+    /** The tab bar at the bottom has "Stats" too. */
+    async showStats() {
+      const scoreTabs = within((await find('tab', 'Matchup')).parent!);
+      await app.user.press(await scoreTabs.findByRole('tab', { name: sportId === BASKETBALL ? 'Box Score' : 'Stats' }));
+    },
+    async press(name: string | RegExp) {
+      await waitFor(async () => expect(await find('button', name)).toBeEnabled());
+      await app.user.press(await find('button', name));
+    },
+    /** The input keeps the focus. */
+    type: async (label: string, text: string) => fireEvent.changeText(await input(label), text),
+    isAt: (name: string) => waitFor(() => expect(app.navigator.getCurrentRoutes().at(-1)?.name).toBe(name)),
+    storedStats: (name: string) => getGameStats(store, event).get(memberId(name)) ?? {},
+    /** As from another phone. */
+    addGoal: (name: string) =>
+      store.add('points', {
+        ...ids,
+        period: 1,
+        player: memberId(name),
+        scoreMethod: sportId * 100 + 1,
+        point: 1,
+        attempts: 1,
+        success: true,
+      }),
+  };
+}
+async function openStats(sportId: number, players = lineup) {
+  const game = await openGame(sportId, players);
+  await game.open();
+  await game.showStats();
+  return game;
+}
+
+test('a tap edits that player; a reload keeps what is typed, and the save keeps what was entered meanwhile', async () => {
+  const { press, type, input, isAt, actions, gameId, addGoal, storedStats } = await openStats(GOAL_SPORT);
+  expect(await screen.findAllByLabelText('GL%: 0%')).toHaveLength(lineup.length);
+  expect(screen.getByText(/^BLK – /)).toBeOnTheScreen();
+  expect(screen.queryByText('(Edited)')).toBeNull();
+  await press('Tama Reid');
+  await type('BLK', '-1x2');
+  await type('STL', '');
+
+  addGoal('Tama Reid');
+  await act(() => actions.reloadScore(gameId));
+  expect(await input('GLM')).toHaveDisplayValue('1');
+  expect(await input('BLK')).toHaveDisplayValue('12');
+  expect(screen.queryByLabelText('GL%')).toBeNull();
+
+  addGoal('Tama Reid');
+  await press('DONE');
+  await isAt('score');
+  expect(storedStats('Tama Reid')).toMatchObject({ goalMade: 2, block: 12 });
+  expect(screen.getByLabelText('BLK: 12')).toBeOnTheScreen();
+  expect(screen.getByText('(Edited)')).toBeOnTheScreen();
+});
+
+test('attempts never stay below what was made, also when DONE is pressed from inside the input', async () => {
+  const { press, type, input, isAt, storedStats } = await openStats(BASKETBALL);
+  expect(screen.queryByText('Goalie')).toBeNull();
+  await press('Edit');
+  await screen.findByText('Edit Box Score');
+  const enter = async (label: string, text: string) => {
+    await type(label, text);
+    await fireEvent(await input(label), 'blur');
+    return input('2PA');
+  };
+  expect(await enter('2PM', '9')).toHaveDisplayValue('9');
+  expect(await enter('2PA', '2')).toHaveDisplayValue('9');
+  expect(await enter('2PA', '10')).toHaveDisplayValue('10');
+  await type('FTM', '4');
+  await press('DONE');
+  await isAt('score');
+  expect(storedStats('Huw Bevan')).toMatchObject({ '2ptShotAttempted': 10, freeThrowMade: 4, freeThrowAttempted: 4 });
+});
+
+test('failures are no column and are saved as attempts; a failed save keeps the editor open', async () => {
+  const { press, type, input, isAt, storedStats } = await openStats(VOLLEYBALL);
+  await press('Finn Casey');
+  await type('ATK', '6');
+  await type('ATKF', '2');
+  standIn.failNext(/updatePlayerGeneralStats/, 'offline');
+  await press('DONE');
+  await screen.findByText("The players' stats were not saved.");
+  expect(await input('ATKF')).toHaveDisplayValue('2');
+  await press(/^retry$/i);
+  await isAt('score');
+  expect(storedStats('Finn Casey')).toEqual({ attack: 6, attackAttempted: 8 });
+  expect(screen.getByLabelText('ATK%: 75%')).toBeOnTheScreen();
+  expect(screen.queryByText('ATKF')).toBeNull();
+});
+
+test('a late retry does not undo a newer correction, and an abandoned one is not saved with the next', async () => {
+  const { press, type, input, back, isAt, storedStats } = await openStats(GOAL_SPORT);
+  await press('Edit');
+  await type('BLK', '1');
+  await type('STL', '2');
+  standIn.failNext(/updatePlayerGeneralStats/, 'offline');
+  await press('DONE');
+  await screen.findByText("The players' stats were not saved.");
+  await back();
+  await press('Edit');
+  expect(await input('STL')).toHaveDisplayValue('0');
+  await type('BLK', '5');
+  await press('DONE');
+  await isAt('score');
+  await press(/^retry$/i);
+  await waitFor(() => expect(storedStats('Huw Bevan')).toEqual({ block: 5, steal: 2 }));
+});
+
+test('removing a player closes the editor, unless something is typed for another', async () => {
+  const { press, tab, type, input, isAt } = await openStats(GOAL_SPORT);
+  await press('Finn Casey');
+  await press('Remove Member from Stats');
+  await screen.findByText('Are you sure you want to remove Finn Casey from your stats?');
+  await press('OK');
+  await isAt('score');
+  expect(screen.queryByText('Finn Casey')).toBeNull();
+
+  await press('Huw Bevan');
+  await type('BLK', '3');
+  await tab('Tama Reid');
+  await press('Remove Member from Stats');
+  await press('OK');
+  await waitFor(() => expect(screen.queryByRole('tab', { name: 'Tama Reid' })).toBeNull());
+  expect(await input('BLK')).toHaveDisplayValue('3');
+});
+
+test('without a lineup, the editor leads to its picker and back to the table', async () => {
+  const { press, isAt } = await openStats(GOAL_SPORT, []);
+  await press('Add');
+  await press('Add Lineups');
+  await press(/Marc Duval/);
+  await press('DONE');
+  await isAt('score');
+  expect(screen.getByRole('button', { name: 'Marc Duval' })).toBeOnTheScreen();
+});
+
+test.each([
+  ['from the lineup', lineup],
+  ['after the lineup is picked', []],
+])('a goalie is chosen %s, and gets saves', async (_, players) => {
+  const { press, tab, type, isAt } = await openStats(GOAL_SPORT, players);
+  await tab('Goalie');
+  await press('Add');
+  await press('Select Goalie');
+  if (!players.length) {
+    await press(/Huw Bevan/);
+    await press(/Tama Reid/);
+    await press('NEXT');
+  }
+  await isAt('selectGoalieLineups');
+  await press(/Tama Reid/);
+  await press('DONE');
+  await isAt('score');
+  expect(screen.queryByText('Huw Bevan')).toBeNull();
+
+  await press('Tama Reid');
+  await screen.findByText('Edit Goalie Stats');
+  await type('SV', '7');
+  await press('DONE');
+  await isAt('score');
+  expect(screen.getByLabelText('Saves: 7')).toBeOnTheScreen();
+  expect(screen.getByLabelText('Shots On Target: 7')).toBeOnTheScreen();
+});
+
+test('stats that failed to load can be loaded again', async () => {
+  const { open, press, showStats } = await openGame(GOAL_SPORT);
+  standIn.failNext(/getPlayerGeneralStats/, 'offline');
+  await open();
+  await press(/^retry$/i);
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^retry$/i })).toBeNull());
+  await showStats();
+  expect(await screen.findByRole('button', { name: 'Tama Reid' })).toBeOnTheScreen();
+});

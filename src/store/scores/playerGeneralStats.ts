@@ -1,0 +1,161 @@
+import {
+  CreateGoaliePlayersDocument,
+  DeletePlayerGeneralStatsDocument,
+  GetPlayerGeneralStatsDocument,
+  UpdatePlayerGeneralStatsDocument,
+} from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import type { LineupEntry } from '@/api/records';
+import { t } from '@/i18n/t';
+import { type LoadState, loadReducers } from '../kit/loads';
+import { read } from '../kit/read';
+import { set, slice, storeData, storeError } from '../kit/slice';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { currentTeamId } from '../shared/paths';
+import {
+  filterForm,
+  type PlayerGeneralStats,
+  type PlayerStatsForm,
+  type StatList,
+  type TypedStats,
+  toStatsInput,
+} from './playerStatsForm';
+
+/** Each player's stats in one game of a goal or net sport. */
+interface PlayerGeneralStatsState extends LoadState<PlayerGeneralStats[]> {
+  /** The id of the game's event. */
+  subject?: number;
+  updating: boolean;
+  deleting: boolean;
+  formData: PlayerStatsForm;
+}
+const initial = (): PlayerGeneralStatsState => ({
+  loading: false,
+  loaded: false,
+  updating: false,
+  deleting: false,
+  data: [],
+  formData: {},
+});
+
+const playerGeneralStats = slice('playerGeneralStats', initial, {
+  ...loadReducers<PlayerGeneralStatsState>(),
+  UPDATE: { updating: true },
+  UPDATE_SUCCESS: storeData({ updating: false, loaded: true }),
+  UPDATE_FAIL: storeError({ updating: false }),
+  DELETE: { deleting: true },
+  DELETE_SUCCESS: storeData({ deleting: false, loaded: true }),
+  DELETE_FAIL: storeError({ deleting: false }),
+  CREATE_GOALIES: { updating: true },
+  CREATE_GOALIES_SUCCESS: storeData({ updating: false, loaded: true }),
+  CREATE_GOALIES_FAIL: storeError({ updating: false }),
+  SET_FORM_DATA: (s, { playerId, list, typed }: { playerId: number; list: StatList; typed: TypedStats }) =>
+    set(s, { formData: { ...s.formData, [playerId]: { ...s.formData[playerId], [list]: typed } } }),
+  CLEAR_FORM_DATA: { formData: {} },
+  CLEAR: initial,
+});
+
+export { playerGeneralStats as playerGeneralStatsSlice };
+export const setPlayerGeneralStatsFormData = (playerId: number, list: StatList, typed: TypedStats) =>
+  playerGeneralStats.SET_FORM_DATA({ playerId, list, typed });
+export const clearPlayerGeneralStatsFormData = () => playerGeneralStats.CLEAR_FORM_DATA();
+export const clearPlayerGeneralStats = () => playerGeneralStats.CLEAR();
+
+const readRows = async (s: RootState, gameId: number) =>
+  (await request(GetPlayerGeneralStatsDocument, { gameId }, currentTeamId(s))).getPlayerGeneralStats;
+
+export const fetchPlayerGeneralStats = (gameId: number): Thunk =>
+  read(playerGeneralStats, {
+    subject: () => gameId,
+    begin: 'LOAD',
+    need: currentTeamId,
+    send: (s) => readRows(s, gameId),
+  });
+
+/** A load that began before a write would put the old rows back over the write's reply. */
+const restartPendingLoad =
+  (gameId: number): Thunk =>
+  async (dispatch, getState) => {
+    const { subject, loading } = getState().playerGeneralStats;
+    if (loading && subject === gameId) await dispatch(fetchPlayerGeneralStats(gameId));
+  };
+
+const recordOf = (gameId: number) => `events/${gameId}/playerStats`;
+const statsWrite = (gameId: number) => ({
+  subject: () => gameId,
+  record: () => recordOf(gameId),
+  need: currentTeamId,
+  then(_: unknown, actions: Actions, dispatch: Dispatch) {
+    dispatch(restartPendingLoad(gameId));
+    actions.fetchStats();
+  },
+});
+
+/**
+ * Saves what was typed. The server takes all stats of all players, so they are read first: a correction can't undo a
+ * goal that was entered meanwhile.
+ */
+export function updatePlayerGeneralStats(gameId: number): WriteThunk {
+  const targetOf = (playerId: number | string, stat: string) => `${recordOf(gameId)}/${playerId}/${stat}`;
+  async function send(s: RootState, form: PlayerStatsForm) {
+    const input = toStatsInput(await readRows(s, gameId), form);
+    const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
+    return reply.updatePlayerGeneralStats;
+  }
+  return write(playerGeneralStats, {
+    ...statsWrite(gameId),
+    input: (s) => [s.playerGeneralStats.formData],
+    failureText: 'notSaved.playerStats',
+    overwrites: (s) =>
+      Object.entries(s.playerGeneralStats.formData).flatMap(([playerId, lists]) =>
+        Object.keys({ ...lists?.stats, ...lists?.goalieStats }).map((stat) => targetOf(playerId, stat)),
+      ),
+    begin: 'UPDATE',
+    send: (s) => send(s, s.playerGeneralStats.formData),
+    resend: (s, _, { targets }) =>
+      send(
+        s,
+        filterForm(s.playerGeneralStats.formData, (playerId, stat) => targets.includes(targetOf(playerId, stat))),
+      ),
+    clearForm: (actions) => actions.clearPlayerGeneralStatsFormData(),
+  });
+}
+
+export function deletePlayerGeneralStats(
+  gameId: number,
+  { id: playerId, name }: PlayerGeneralStats['player'],
+): WriteThunk {
+  const send = async (s: RootState) =>
+    (await request(DeletePlayerGeneralStatsDocument, { gameId, playerId }, currentTeamId(s))).deletePlayerGeneralStats;
+  return write(playerGeneralStats, {
+    ...statsWrite(gameId),
+    input: () => [playerId],
+    failureText: () => t('notDeleted.named', { name }),
+    overwrites: () => `${recordOf(gameId)}/${playerId}`,
+    begin: 'DELETE',
+    send,
+    async resend(s) {
+      const rows = await readRows(s, gameId);
+      return rows.some(({ player }) => player.id === playerId) ? send(s) : rows;
+    },
+    then(_, actions) {
+      actions.reloadScore(gameId); // the player may have left the lineup too
+      actions.fetchStats();
+    },
+  });
+}
+
+/** Makes these lineup entries the game's goalies, in place of those it has. */
+export const createGoaliePlayers = (gameId: number, entries: readonly LineupEntry[]): WriteThunk =>
+  write(playerGeneralStats, {
+    ...statsWrite(gameId),
+    input: () => entries.map(({ id }) => id),
+    failureText: 'notSaved.goalies',
+    overwrites: () => `${recordOf(gameId)}/goalies`,
+    begin: 'CREATE_GOALIES',
+    async send(s) {
+      const lineups = entries.map(({ id, teamMemberId }) => ({ id, teamMemberId }));
+      return (await request(CreateGoaliePlayersDocument, { gameId, lineups }, currentTeamId(s))).createGoaliePlayers;
+    },
+  });

@@ -1,0 +1,69 @@
+// The stats editor's form holds only what was typed, so a reload changes the other values and leaves these alone.
+import type { GetPlayerGeneralStatsQuery, InputPlayerGeneralStats } from '@/api/graphql/operations';
+import { commonParseInt } from '@/utils/numbers';
+
+/** `player.id` is that of the lineup entry. A row with the id 0 is no player: it only names the game's stats. */
+export type PlayerGeneralStats = GetPlayerGeneralStatsQuery['getPlayerGeneralStats'][number];
+export type GeneralStatItem = PlayerGeneralStats['stats'][number];
+export type StatList = 'stats' | 'goalieStats';
+/** The typed digits, by the stat's name. */
+export type TypedStats = Partial<Record<string, string>>;
+/** By `player.id`. */
+export type PlayerStatsForm = Partial<Record<number, Partial<Record<StatList, TypedStats>>>>;
+
+/** The rows that a table or an editor of this list shows. */
+export const playersOf = (rows: readonly PlayerGeneralStats[], list: StatList) =>
+  rows.filter((row) => row.player.id > 0 && (list === 'stats' || row.goalieStats.length > 0));
+
+export function filterForm(
+  form: PlayerStatsForm,
+  isWanted: (playerId: string, stat: string) => boolean,
+): PlayerStatsForm {
+  const players = Object.entries(form).map(([playerId, lists]) => {
+    const wanted = (typed: TypedStats = {}) =>
+      Object.fromEntries(Object.entries(typed).filter(([stat]) => isWanted(playerId, stat)));
+    return [playerId, { stats: wanted(lists?.stats), goalieStats: wanted(lists?.goalieStats) }];
+  });
+  return Object.fromEntries(players);
+}
+
+/** The editable stats with the typed values. An emptied input counts as 0. */
+const withTyped = (items: readonly GeneralStatItem[], typed: TypedStats = {}) =>
+  items
+    .filter(({ editable }) => editable)
+    .map(({ id, name, type, value }) => ({
+      id,
+      name,
+      type,
+      value: typed[name] === undefined ? value : (commonParseInt(typed[name]) ?? 0),
+    }));
+
+/** What was typed, with attempts raised where they are fewer than the successes ("goalMade", or "save"). */
+export function raiseAttempts(items: readonly GeneralStatItem[], typed: TypedStats = {}): TypedStats {
+  const counts = withTyped(items, typed);
+  const raised = counts.flatMap(({ name, value }) => {
+    const base = /^(.+)Attempted$/.exec(name)?.[1];
+    const made = base && counts.find((it) => it.name === `${base}Made` || it.name === base);
+    return made && made.value > value ? [[name, String(made.value)]] : [];
+  });
+  return raised.length ? { ...typed, ...Object.fromEntries(raised) } : typed;
+}
+
+/** The server sends failures but takes attempts: 3 of "attackFailure" beside 5 of "attack" are 8 of "attackAttempted". */
+const failuresToAttempts = (counts: ReturnType<typeof withTyped>) =>
+  counts.map((item) => {
+    const base = /^(.+)Failure$/.exec(item.name)?.[1];
+    const successes = counts.find(({ name }) => name === base)?.value ?? 0;
+    return base ? { ...item, name: `${base}Attempted`, value: item.value + successes } : item;
+  });
+
+export const toStatsInput = (rows: readonly PlayerGeneralStats[], form: PlayerStatsForm): InputPlayerGeneralStats[] =>
+  playersOf(rows, 'stats').map((row) => {
+    // An input that still has the focus hasn't raised its attempts yet.
+    const countsOf = (list: StatList) => withTyped(row[list], raiseAttempts(row[list], form[row.player.id]?.[list]));
+    return {
+      playerId: row.player.id,
+      stats: failuresToAttempts(countsOf('stats')),
+      goalieStats: countsOf('goalieStats'),
+    };
+  });
