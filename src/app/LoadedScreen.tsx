@@ -23,7 +23,8 @@ function ScreenContent({ component, ...props }: LoadedScreenProps) {
   const [cached] = useState(() => loadedScreen(component));
   const [loading] = useState(() => (cached ? undefined : loadScreen(component)));
   const Screen = useAwaited(loading) ?? cached;
-  return Screen ? <Screen {...props} /> : <LoadingSpinner />;
+  // Transparent, so that a sheet whose code is still loading doesn't blank the page under it.
+  return Screen ? <Screen {...props} /> : <LoadingSpinner backgroundColor="transparent" />;
 }
 
 interface ScreenErrorBoundaryProps extends LoadedScreenProps {

@@ -11,7 +11,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type Comment, withNumericUserId } from '../shared/comments';
+import { type Comment, ignoreDeletedComment, withNumericUserId } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
@@ -78,8 +78,12 @@ export const setShownOpenEventComments = (eventId: number | string) => {
   return comments.SHOWN_OPEN_EVENT_COMMENTS();
 };
 
-const pageOf = async (s: RootState, eventId: number, after?: OpenEventCommentsState['pageInfo']) => {
-  const reply = await request(GetOpenEventCommentsDocument, { eventId, pageParam: pageParam(after) }, currentTeamId(s));
+const pageOf = async (s: RootState, eventId: number, after?: OpenEventCommentsState['pageInfo'], size?: number) => {
+  const reply = await request(
+    GetOpenEventCommentsDocument,
+    { eventId, pageParam: pageParam(after, size) },
+    currentTeamId(s),
+  );
   return toPage(reply.getOpenEventComments, withNumericUserId);
 };
 export const fetchOpenEventComments = (eventId: number): Thunk =>
@@ -127,12 +131,19 @@ export const createOpenEventComment = (input: InputComment & { contentId: string
       actions.setShownOpenEventComments(input.contentId); // the user's own comment isn't new to them
     },
   });
+
+const sendDeletion = async (s: RootState, id: string) =>
+  (await request(DeleteOpenEventCommentDocument, { id }, currentTeamId(s))).deleteOpenEventComment;
 export const deleteOpenEventComment = (id: string): WriteThunk =>
   write(comments, {
     input: () => [id],
     failureText: 'notDeleted.openComment',
     begin: 'DELETE',
     need: currentTeamId,
-    send: async (s) => (await request(DeleteOpenEventCommentDocument, { id }, currentTeamId(s))).deleteOpenEventComment,
+    send: (s) => sendDeletion(s, id),
+    resend: (s) =>
+      ignoreDeletedComment(id, sendDeletion(s, id), () =>
+        pageOf(s, s.openEventComments.eventId, {}, s.openEventComments.data.length + 10),
+      ),
     then: (_, actions, __, s) => reloadCounts(actions, s.openEventComments.eventId),
   });

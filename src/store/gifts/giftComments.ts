@@ -1,4 +1,3 @@
-import { GraphQLError } from '@/api/errors';
 import { CommentDocument, DeleteCommentDocument, MessageCommentsDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
@@ -8,7 +7,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type Comment, withNumericUserId } from '../shared/comments';
+import { type Comment, ignoreDeletedComment, withNumericUserId } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 
@@ -101,14 +100,8 @@ export function deleteGiftComment(messageId: string, id: string): WriteThunk {
     begin: 'DELETE',
     need: currentTeamId,
     send,
-    // If only the reply was lost, the server refuses a second deletion and no longer lists the comment.
     resend: (s) =>
-      send(s).catch(async (error: unknown) => {
-        if (!(error instanceof GraphQLError)) throw error;
-        const { rows } = await pageOf(s, messageId, s.giftComments.data.length + FIRST_PAGE_SIZE);
-        if (rows.some((row) => row.id === id)) throw error;
-        return { id };
-      }),
+      ignoreDeletedComment(id, send(s), () => pageOf(s, messageId, s.giftComments.data.length + FIRST_PAGE_SIZE)),
     then: (_, actions, dispatch) => reloadCounts(messageId, actions, dispatch),
   });
 }

@@ -11,7 +11,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type Comment, withNumericUserId } from '../shared/comments';
+import { type Comment, ignoreDeletedComment, withNumericUserId } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 
@@ -36,8 +36,12 @@ const comments = slice('scoreComments', initial, {
 
 export { comments as scoreCommentsSlice };
 
-const pageOf = async (s: RootState, eventId: number, after?: ScoreCommentsState['pageInfo']) => {
-  const reply = await request(GetScoreCommentsDocument, { eventId, pageParam: pageParam(after) }, currentTeamId(s));
+const pageOf = async (s: RootState, eventId: number, after?: ScoreCommentsState['pageInfo'], size?: number) => {
+  const reply = await request(
+    GetScoreCommentsDocument,
+    { eventId, pageParam: pageParam(after, size) },
+    currentTeamId(s),
+  );
   return toPage(reply.getScoreComments, withNumericUserId);
 };
 export const fetchScoreComments = (eventId: number): Thunk =>
@@ -74,6 +78,9 @@ export const createScoreComment = (input: InputComment & { contentId: string }):
     clearForm: (actions) => actions.clearComment(),
     then: (_, actions) => reloadCounts(actions, Number(input.contentId)),
   });
+
+const sendDeletion = async (s: RootState, id: string) =>
+  (await request(DeleteScoreCommentDocument, { id }, currentTeamId(s))).deleteScoreComment;
 export const deleteScoreComment = (eventId: number, id: string): WriteThunk =>
   write(comments, {
     subject: () => eventId,
@@ -81,6 +88,8 @@ export const deleteScoreComment = (eventId: number, id: string): WriteThunk =>
     failureText: 'notDeleted.openComment',
     begin: 'DELETE',
     need: currentTeamId,
-    send: async (s) => (await request(DeleteScoreCommentDocument, { id }, currentTeamId(s))).deleteScoreComment,
+    send: (s) => sendDeletion(s, id),
+    resend: (s) =>
+      ignoreDeletedComment(id, sendDeletion(s, id), () => pageOf(s, eventId, {}, s.scoreComments.data.length + 10)),
     then: (_, actions) => reloadCounts(actions, eventId),
   });

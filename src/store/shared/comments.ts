@@ -1,3 +1,4 @@
+import { GraphQLError } from '@/api/errors';
 import type { CommentRecord } from '@/api/records';
 import type { RootState } from '../kit/types';
 
@@ -46,3 +47,17 @@ export const withNumericUserId = <Node extends { user: { id: string } }>({ user,
   ...node,
   user: { ...user, id: Number(user.id) } as Omit<Node['user'], 'id'> & { id: number },
 });
+
+/**
+ * For the `resend` of a GraphQL comment's deletion. If only the first reply was lost, the server refuses the second
+ * deletion and no longer lists the comment. `readThread` reads at least as many comments as were on show.
+ */
+export const ignoreDeletedComment = (
+  id: string,
+  sent: Promise<{ id: string }>,
+  readThread: () => Promise<{ rows: Comment[] }>,
+) =>
+  sent.catch(async (error: unknown) => {
+    if (!(error instanceof GraphQLError) || (await readThread()).rows.some((row) => row.id === id)) throw error;
+    return { id };
+  });
