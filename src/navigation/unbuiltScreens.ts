@@ -6,14 +6,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   EditFinalScore: { gameId: number };
   EditScoreForFootball: { gameId: number };
   EditSetScore: { gameId: number };
-  LacrosseDraws: { gameId: number };
-  LacrosseFaceOffs: { gameId: number };
-  LacrosseGroundBalls: { gameId: number };
-  LacrossePossessions: { gameId: number };
-  LacrosseIntercepts: { gameId: number };
-  LacrosseClears: { gameId: number };
-  LacrosseFouls: { gameId: number };
-  LacrosseSaves: { gameId: number };
   ChatMessages: { roomId: string };
   TeamProfile: { teamId: number };
 }
@@ -85,21 +77,6 @@ type ScreenWithoutParams =
   | 'GeneralSportsStatsTab'
   | 'KeepScoreConfirm'
   | 'KeepScoreForFootball'
-  | 'LacrosseAddClear'
-  | 'LacrosseAddDraw'
-  | 'LacrosseAddFaceOff'
-  | 'LacrosseAddFoul'
-  | 'LacrosseAddGroundBall'
-  | 'LacrosseAddIntercept'
-  | 'LacrosseAddPossession'
-  | 'LacrosseEditClear'
-  | 'LacrosseEditDraw'
-  | 'LacrosseEditFaceOff'
-  | 'LacrosseEditFoul'
-  | 'LacrosseEditGroundBall'
-  | 'LacrosseEditIntercept'
-  | 'LacrosseEditPossession'
-  | 'LacrosseScore'
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'
@@ -111,6 +88,5 @@ type ScreenWithoutParams =
   | 'SelectBaseballOpponentLineups'
   | 'SelectChatMembers'
   | 'SelectGoalieLineups'
-  | 'SelectLacrosseTeam'
   | 'SelectScoreMethod'
   | 'Stats';

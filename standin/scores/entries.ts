@@ -1,4 +1,5 @@
 // A score's entries: goals, cards, shots and so on.
+import { readFields } from '../kit/fieldTypes.ts';
 import { resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
@@ -28,6 +29,8 @@ export function entryRoutes<Name extends EntryTable>(
       (name) => name !== 'teamId' && name !== 'eventId',
     ) as Field<Name>[],
     toRecord,
+    // An update replaces the entry: one sent without `opponentId` is ours from then on.
+    beforeSave: (row) => ({ ...readFields(tables[table], {}), ...row }),
     afterSave: (row, { store }) => markScoreEntered(store, row as { teamId: number; eventId: number }),
     only,
   });

@@ -7,6 +7,5 @@ export * from './baseballPlays';
 export * from './chat';
 export * from './football';
 export * from './generalSports';
-export * from './lacrosse';
 export * from './matchOffers';
 export * from './stats';

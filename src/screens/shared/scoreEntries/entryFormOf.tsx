@@ -38,7 +38,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   });
   useTopBar({
     title: kind.title,
-    right: [{ text: 'saveNavButton', disabled: isSaving }],
+    right: kind.canSave?.(form) === false ? [] : [{ text: 'saveNavButton', disabled: isSaving }],
     onPressAction: () => (lacksOpponent(game, kind, form) ? alert(t('label.gameHasNoOpponent')) : save()),
   });
   const change = (fields: Partial<Values>) =>
@@ -83,6 +83,8 @@ function FieldRow<Values>({ row, form, change, navigator }: FieldRowProps<Values
       const pick = () => navigator.push({ name: row.title, component: 'SelectEntryMember' }, { field, excludeIds });
       return <SelectRow label={label} value={(value as MemberChoice | undefined)?.userName} onPress={pick} />;
     }
+    case 'picker':
+      return <SelectRow label={label} value={row.value} onPress={() => row.open(navigator)} />;
     case 'name':
       return <TextRow model={pathOf(field)} label={label} placeholder="playerNameOrNumber" />;
     case 'choice':

@@ -5,6 +5,7 @@ import type { EventRecord, GameSettings, NullInt64, NullString, ScoreSetting } f
 import type { InfoCard } from '@/components/cards/InfoCard';
 import type { Choices } from '@/components/fields/ChoiceRow';
 import type { DisplayText } from '@/components/text/displayText';
+import type { Navigator } from '@/navigation/screen';
 import type { ComponentName } from '@/navigation/screenParams';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 
@@ -58,6 +59,14 @@ export type EntryRow<Form> =
   | { type: 'choice'; field: keyof Form & string; label: DisplayText; choices: Choices<string | number> }
   | { type: 'count'; field: keyof Form & string; label: DisplayText; placeholder?: string; onBlur?: () => unknown }
   | { type: 'time'; field: FieldOf<Form, string>; seconds: FieldOf<Form, string>; label: DisplayText }
+  /** A value that a screen of the sport's own picks, and writes into the form. */
+  | {
+      type: 'picker';
+      field: keyof Form & string;
+      label: DisplayText;
+      value?: string;
+      open: (navigator: Navigator) => unknown;
+    }
   /** `field` only tells it from the other rows. */
   | { type: 'custom'; field: string; element: ReactElement };
 
@@ -88,6 +97,10 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   /** The request then carries the opponent's id. */
   isOpponent: (form: Form) => boolean;
   toBody: (form: Form) => object;
+  /** The fields of the body that a saved entry doesn't have, and that a retry therefore can't recognise it by. */
+  unstoredFields?: readonly string[];
+  /** While it is false the form has no save button. */
+  canSave?: (form: Form) => boolean;
   /** Above the notes. Rows that are false are left out. */
   rows: (form: Form, change: (fields: Partial<Form>) => void) => readonly (EntryRow<Form> | false)[];
 
