@@ -31,7 +31,8 @@ export async function openLacrosseGame(sportId: number, fields: object = {}) {
     press,
     openList: (stat: string) => press(new RegExp(`${stat}\\s*Details`)),
     toggle: (name: string) => press(name, 'switch'),
-    type: async (label: string, text: string) => app.user.paste((await screen.findAllByLabelText(label)).at(-1)!, text),
+    type: async (label: string, text: string) =>
+      app.user.paste((await screen.findAllByLabelText(label)).findLast(({ type }) => type === 'TextInput')!, text),
     async pick(row: string, choice: string) {
       await press(new RegExp(`^${row}`));
       await press(new RegExp(choice));

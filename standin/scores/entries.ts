@@ -1,9 +1,8 @@
 // A score's entries: goals, cards, shots and so on.
-import { readFields } from '../kit/fieldTypes.ts';
 import { resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { type Field, type Row, type Table, tables } from '../tables.ts';
+import { defaultRow, type Field, type Row, type Table, tables } from '../tables.ts';
 
 type EntryTable = { [Name in Table]: Row<Name> extends { eventId: number; teamId: number } ? Name : never }[Table];
 
@@ -29,8 +28,9 @@ export function entryRoutes<Name extends EntryTable>(
       (name) => name !== 'teamId' && name !== 'eventId',
     ) as Field<Name>[],
     toRecord,
-    // An update replaces the entry: one sent without `opponentId` is ours from then on.
-    beforeSave: (row) => ({ ...readFields(tables[table], {}), ...row }),
+    // An update replaces the entry: one that changes sides just leaves out the old side's fields. A bout is merged.
+    beforeSave: (row, _, old) =>
+      old && table !== 'matchups' ? { ...defaultRow(table), id: old.id, createdAt: old.createdAt, ...row } : undefined,
     afterSave: (row, { store }) => markScoreEntered(store, row as { teamId: number; eventId: number }),
     only,
   });

@@ -250,6 +250,7 @@ test('a women’s game before 2019 has halves; extra time gets a tab, and the wh
     app,
     async () => {
       await app.pick('Half', 'Extra Time 1');
+      await seesRow('Half', 'Extra Time 1');
       await app.type('Count', '3');
     },
     'Unspecified',

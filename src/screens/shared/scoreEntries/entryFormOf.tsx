@@ -1,6 +1,6 @@
 import { alert } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
-import { ChoiceField, CountInput, SwitchField, TextRow, TimeInput } from '@/components/fields';
+import { ChoiceField, CountInput, FieldErrors, SwitchField, TextRow, TimeInput } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
@@ -91,14 +91,17 @@ function FieldRow<Values>({ row, form, change, navigator }: FieldRowProps<Values
       return <ChoiceField label={label} choices={row.choices} value={value as string | number} onChange={write} />;
     case 'count':
       return (
-        <CountInput
-          model={pathOf(field)}
-          label={label}
-          placeholder={row.placeholder ?? '0'}
-          maxLength={MAX_COUNT_DIGITS}
-          selectTextOnFocus
-          onBlur={row.onBlur}
-        />
+        <>
+          <CountInput
+            model={pathOf(field)}
+            label={label}
+            placeholder={row.placeholder ?? '0'}
+            maxLength={MAX_COUNT_DIGITS}
+            selectTextOnFocus
+            onBlur={row.onBlur}
+          />
+          <FieldErrors of={pathOf(field)} value={value} />
+        </>
       );
     case 'time':
       return <TimeInput label={label} minutes={pathOf(field)} seconds={pathOf(row.seconds)} />;
