@@ -1,4 +1,5 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { untilQuiet } from '../../../test/faults/faultTable';
 import { type LacrosseApp, MEN, openLacrosseGame, WOMEN } from '../../../test/lacrosse';
 
@@ -302,6 +303,15 @@ describe('the final score sheet', () => {
     await screen.findByRole('button', { name: /^0\s*-\s*12/ });
     expect(store.where('scores', { eventId: app.gameId })).toMatchObject([{ us: 0, opponent: 12 }]);
     expect(app.navigator.getCurrentRoutes().filter(({ name }) => name === 'score')).toHaveLength(1);
+  });
+
+  test('opened from elsewhere, it ends on the game’s score', async () => {
+    const app = await openLacrosseGame(MEN);
+    await app.goHome();
+    await act(async () => void openFinalScore(app, app.gameId));
+    await app.type('Herons', '4');
+    await app.press('SAVE');
+    await screen.findByRole('button', { name: /^0\s*-\s*4/ });
   });
 
   test('asks before it discards a changed total', async () => {
