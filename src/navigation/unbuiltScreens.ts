@@ -3,10 +3,7 @@
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   EditBaseballFinalScore: { gameId: number };
-  EditFinalScore: { gameId: number };
   EditScoreForFootball: { gameId: number };
-  EditSetScore: { gameId: number };
-  ChatMessages: { roomId: string };
   TeamProfile: { teamId: number };
 }
 
@@ -14,10 +11,8 @@ type ScreenWithoutParams =
   | 'AddBaseballBenchMembers'
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
-  | 'AddChatRoom'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
-  | 'AddGeneralNetSportsGameStats'
   | 'AddMatchOffer'
   | 'Application'
   | 'BaseballAddOpponentStats'
@@ -51,22 +46,17 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'ChatMembers'
-  | 'ChatRooms'
   | 'CombatSportsGeneralView'
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
-  | 'EditChatRoom'
   | 'EditFormation'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
-  | 'EditGeneralNetSportsGameStats'
   | 'EditMatchOffer'
-  | 'EditPenaltyShootout'
   | 'Filter'
   | 'FootballScore'
   | 'Formations'
@@ -83,10 +73,8 @@ type ScreenWithoutParams =
   | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
-  | 'NetSportsScore'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
-  | 'SelectChatMembers'
   | 'SelectGoalieLineups'
   | 'SelectScoreMethod'
   | 'Stats';
