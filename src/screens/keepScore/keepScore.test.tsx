@@ -115,6 +115,8 @@ test.each([
 test('lacrosse takes entries at its editor step, which has no likes', async () => {
   const { start, goTo, press, sees, newGames } = await openTeam(4);
   await start();
+  await goTo(6);
+  await press(/Tess Nolan/);
   await goTo(7);
   await press(/Ground Ball\s*Details/);
   await press('Add');
