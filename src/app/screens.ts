@@ -11,6 +11,7 @@ import { screens as feed } from '@/screens/feed';
 import { screens as followers } from '@/screens/followers';
 import { screens as football } from '@/screens/football';
 import { screens as generalSports } from '@/screens/generalSports';
+import { screens as combatSports } from '@/screens/generalSports/combat';
 import { screens as gifts } from '@/screens/gifts';
 import { screens as guides } from '@/screens/guides';
 import { screens as keepScore } from '@/screens/keepScore';
@@ -38,6 +39,7 @@ const screens = {
   ...appearance,
   ...calendar,
   ...chat,
+  ...combatSports,
   ...equipment,
   ...events,
   ...feed,

@@ -327,8 +327,6 @@ export const routeTable = {
     component: 'SelectAddingTeamMembersMethods',
   },
   selectAddingTeamModal: { name: 'selectAddingTeamModal', component: 'SelectAddingTeamModal' },
-  combatSportsSelectOpponentPlayer: { name: 'selectOpponentPlayer', component: 'CombatSportsSelectOpponentPlayer' },
-  combatSportsSelectPlayer: { name: 'selectPlayer', component: 'CombatSportsSelectPlayer' },
   selectScoreMethod: { name: 'selectScoreMethod', component: 'SelectScoreMethod' },
   theme: { name: 'selectTheme', component: 'Theme' },
   shareReferralCode: { name: 'shareReferralCode', component: 'ShareReferralCode' },

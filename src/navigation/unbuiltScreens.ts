@@ -3,7 +3,6 @@
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   EditBaseballFinalScore: { gameId: number };
-  EditScoreForFootball: { gameId: number };
   TeamProfile: { teamId: number };
 }
 
@@ -11,8 +10,6 @@ type ScreenWithoutParams =
   | 'AddBaseballBenchMembers'
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
-  | 'AddGeneralCombatSportsMatchup'
-  | 'AddGeneralCombatSportsScore'
   | 'AddMatchOffer'
   | 'Application'
   | 'BaseballAddOpponentStats'
@@ -46,27 +43,14 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'CombatSportsGeneralView'
-  | 'CombatSportsSelectOpponentPlayer'
-  | 'CombatSportsSelectPlayer'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
-  | 'EditFormation'
-  | 'EditGeneralCombatSportsGameSettings'
-  | 'EditGeneralCombatSportsMatchup'
-  | 'EditGeneralCombatSportsScore'
   | 'EditMatchOffer'
   | 'Filter'
-  | 'FootballScore'
-  | 'Formations'
-  | 'FutsalScore'
-  | 'GeneralCombatSportsScore'
   | 'GeneralSportPlayByPlay'
   | 'GeneralSportsScore'
   | 'GeneralSportsStatsTab'
-  | 'KeepScoreConfirm'
-  | 'KeepScoreForFootball'
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'
@@ -76,5 +60,4 @@ type ScreenWithoutParams =
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
   | 'SelectGoalieLineups'
-  | 'SelectScoreMethod'
   | 'Stats';

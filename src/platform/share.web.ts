@@ -6,10 +6,7 @@ export async function share({ text, link, picture, title }: ShareContent): Promi
   try {
     const files = picture ? [(await formFilePart(picture, 'picture.png', 'image/png')) as File] : undefined;
     const content = { title, text, url: link, files };
-    if (navigator.canShare?.(content)) {
-      await navigator.share(content);
-      return { method: 'shared' };
-    }
+    if (navigator.canShare?.(content) && (await openShareSheet(content))) return { method: 'shared' };
     if (picture) {
       await savePhoto(picture);
       return { method: 'saved' };
@@ -18,5 +15,16 @@ export async function share({ text, link, picture, title }: ShareContent): Promi
     return { method: 'copied' };
   } catch {
     return undefined;
+  }
+}
+
+/** Resolves with false if the browser refuses, as it does when taking the picture has outlasted the user's tap. */
+async function openShareSheet(content: ShareData) {
+  try {
+    await navigator.share(content);
+    return true;
+  } catch (error) {
+    if ((error as Error).name === 'NotAllowedError') return false;
+    throw error;
   }
 }

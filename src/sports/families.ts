@@ -31,6 +31,10 @@ const defaults = {
   /** A game has a table of each player's stats. */
   hasPlayerStats: false,
   hasFormations: false,
+  /** What a formation is drawn on, which also decides the players' default places. */
+  pitch: 'football',
+  /** The score lists substitutions by minute. Futsal has too many to record them. */
+  hasSubstitutions: false,
   /** Innings, box scores and plays. */
   hasInnings: false,
   /** The final score can include a penalty shoot-out. */
@@ -48,7 +52,9 @@ const football = {
   keepScorePage: 'KeepScoreForFootball',
   finalScoreSheet: 'EditFootballFinalScore',
   detailEditor: { route: 'editScore', isModal: true },
+  matchupRows: 'shootout',
   hasFormations: true,
+  hasSubstitutions: true,
   hasFinalShootout: true,
   hasWeatherOnMatchup: true,
 } as const;
@@ -56,7 +62,14 @@ const football = {
 const families = {
   other: { ...defaults, name: 'other', scoreCard: undefined },
   football,
-  futsal: { ...football, name: 'futsal', matchupPage: 'FutsalScore', finalScoreSheet: 'EditFutsalFinalScore' },
+  futsal: {
+    ...football,
+    name: 'futsal',
+    matchupPage: 'FutsalScore',
+    finalScoreSheet: 'EditFutsalFinalScore',
+    pitch: 'futsal',
+    hasSubstitutions: false,
+  },
   lacrosse: {
     ...defaults,
     name: 'lacrosse',

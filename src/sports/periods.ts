@@ -1,4 +1,4 @@
-import type { GameSettings, ScoreMethod, ScoreSetting } from '@/api/records';
+import type { GameSettings, ScoreSetting } from '@/api/records';
 import { locale, type TextKey, t, translateDynamic } from '@/i18n/t';
 import { isCombatSports, isGeneralSports, isLacrosse, isWomensLacrosse } from './sports';
 
@@ -31,10 +31,15 @@ const kanjiDigits = ['', '一', '二', '三', '四', '五', '六', '七', '八',
 const kanjiNumeral = (n: number) =>
   n < 10 ? kanjiDigits[n]! : `${n < 20 ? '' : kanjiDigits[Math.floor(n / 10)]}十${kanjiDigits[n % 10]}`;
 
+/** An emptied number of players is saved as 0, and counts as one. */
+export const regularBoutCount = ({ playerNum }: GameSettings) => playerNum || 1;
+/** With the deciding bout, if the game can have one. */
+export const boutCount = (settings: GameSettings) => regularBoutCount(settings) + (settings.extraPeriod ? 1 : 0);
+
 /** A bout's position in a team match: its number, or in Japanese its traditional name. */
 export function combatSportPosition(bout = 1, settings?: GameSettings): string {
   if (!settings || settings.teamCompetition === 'tournament') return String(bout);
-  const { playerNum } = settings;
+  const playerNum = regularBoutCount(settings);
   if (playerNum === 1) return t('individualCompetition');
   if (bout > playerNum) return t('extraPeriod');
   if (playerNum < 2 || playerNum > 101 || !isJapaneseUser()) return String(bout);
@@ -93,8 +98,7 @@ export function getPeriodChoices({ sportId, gameStartsAt }: Game, setting: Score
   const { periodName } = setting;
   const label = { text: translateDynamic(periodName, periodName) };
   if (isCombatSports(sportId)) {
-    const count = settings.playerNum + Number(settings.extraPeriod);
-    const bouts = Array.from({ length: count }, (_, i) => combatSportPosition(i + 1, settings));
+    const bouts = Array.from({ length: boutCount(settings) }, (_, i) => combatSportPosition(i + 1, settings));
     return { label, choices: numbered(bouts) };
   }
   if (periodName === 'half') return halves(extraTimes());
@@ -104,7 +108,3 @@ export function getPeriodChoices({ sportId, gameStartsAt }: Game, setting: Score
   );
   return { label, choices: numbered(periods) };
 }
-
-/** A combat sport's score methods, each with its display name. */
-export const getScoreMethodChoices = (sportId: number, methods: readonly ScoreMethod[]) =>
-  methods.map((method) => [method, combatSportScoreMethodName(sportId, method.name)] as const);

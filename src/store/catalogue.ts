@@ -108,7 +108,6 @@ export const catalogue = {
   myFamilyAttendances: all.myFamilyAttendancesSlice,
   scoreSetting: all.scoreSettingSlice,
   gameSettings: form(all.gameSettingsSlice),
-  matchup: form(all.matchupSlice),
   referral: form(all.referralSlice),
   referrals: form(all.referralsSlice),
   referralProgram: form(all.referralProgramSlice),

@@ -59,6 +59,7 @@ export * from './followers/followerApplication';
 export * from './followers/followerApplications';
 export * from './followers/followers';
 export * from './followers/followerWrites';
+export * from './football/formations';
 export * from './gifts/giftComments';
 export * from './gifts/giftMessage';
 export * from './gifts/giftMessageLikes';

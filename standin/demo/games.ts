@@ -5,6 +5,7 @@ import { createRandom, type Random } from '../kit/random.ts';
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
 import { isIndividualSport } from '../teams/sports.ts';
+import { addFootballDetails } from './footballDetails.ts';
 import { addPeriodResult } from './periodResults.ts';
 import type { ResultPlan } from './plan.ts';
 
@@ -185,7 +186,10 @@ export function addResult(store: Store, event: Event, result: ResultPlan, member
   const lineup = new Map(listed.map(({ id }) => [id, store.add('lineups', { teamId, eventId, teamMemberId: id })]));
   const memberByName = (name: string) => members.get(name)!;
   if (result.innings) addBaseballResult(store, event, result.innings, participants);
-  if (result.goals) addFootballResult(store, event, result.goals, memberByName);
+  if (result.goals) {
+    addFootballResult(store, event, result.goals, memberByName);
+    addFootballDetails(store, event, participants, store.get('teams', teamId)!.sportId === FUTSAL);
+  }
   if (result.periods) addPeriodResult(store, event, result.periods, participants);
   if (result.mvp) {
     const [name, note] = result.mvp;

@@ -6,6 +6,7 @@ import type {
   FootballSubstitution,
   Formation,
   Pair,
+  ScorePair,
 } from '../../src/api/records/index.ts';
 import { json, list, number, readFields } from '../kit/fieldTypes.ts';
 import { nullId } from '../kit/nullable.ts';
@@ -13,7 +14,7 @@ import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
-import { entryRoutes, markScoreEntered } from './entries.ts';
+import { entryRoutes } from './entries.ts';
 import { getMemberFields, getRoleFields } from './entryFields.ts';
 import { sumBySide } from './pairs.ts';
 
@@ -72,10 +73,12 @@ export function getFootballFields(
   context: Pick<RequestContext, 'store'>,
   eventId: number,
   total: Pair,
-  periods: Pair[],
+  periods: ScorePair[],
 ): FootballScoreFields {
   const { store } = context;
-  const [, first = [0, 0], second = [0, 0], third = [0, 0], fourth = [0, 0]] = periods;
+  const [, first = [0, 0], second = [0, 0], third = [0, 0], fourth = [0, 0]] = periods.map(
+    ([us, opponent]): Pair => [us ?? 0, opponent ?? 0],
+  );
   const sortByTime = <Item extends { period: number; time: number }>(rows: Item[]) =>
     rows.sort((a, b) => a.period - b.period || a.time - b.time);
   return {
@@ -102,7 +105,7 @@ export function footballRoutes(router: Router) {
   const listFormations = ({ store, params: { eventId } }: EventCall): Formation[] =>
     store.where('formations', { eventId }).map(({ playerId, pointX, pointY }) => {
       const { name, picture } = getMemberProfile(store, playerId);
-      const goals = store.where('goals', { eventId, goalTeamMemberId: playerId }).length;
+      const goals = store.where('goals', { eventId, goalTeamMemberId: playerId, ownGoal: false }).length;
       const playerFields = { playerName: name, playerProfileImage: picture, goals };
       return { gameId: eventId, playerId, pointX: pointX ?? 0, pointY: pointY ?? 0, ...playerFields };
     });
@@ -117,7 +120,6 @@ export function footballRoutes(router: Router) {
         teamId,
         eventId,
       });
-    markScoreEntered(store, { teamId, eventId });
     return listFormations(call);
   });
   return entryRoutes(router, 'substitutions', toSubstitution, ['PUT', 'DELETE']);

@@ -104,7 +104,12 @@ export function countGeneralPeriods(store: Store, teamId: number, eventId: numbe
   if (!points.length) return undefined;
   const periods = mapPeriods(points, periodCount, (rows) => sumBySide(rows, pointsScored));
   if (!combat || periodCount === 1) return periods;
-  return [countPeriodsWon(periods.slice(1)), ...periods.slice(1)];
+  return [countPeriodsWon(mapPeriods(points, periodCount, getDecidingPair).slice(1)), ...periods.slice(1)];
+}
+/** A bout's points or, if they are level, the entries that are worth nothing, such as karate's first-point advantage. */
+function getDecidingPair(points: readonly Row<'points'>[]): Pair {
+  const [us, opponent] = sumBySide(points, pointsScored);
+  return us === opponent ? sumBySide(points, ({ point }) => Number(point === 0)) : [us, opponent];
 }
 export const countPeriodsWon = (periods: Pair[]): Pair => [
   periods.filter(([us, opponent]) => us > opponent).length,
@@ -185,7 +190,8 @@ export function getGeneralFields(
 function toMatchup(row: Row<'matchups'>, { store }: StoreContext): CombatSportsMatchup {
   const points = store.where('points', { eventId: row.eventId }).filter(({ period }) => period === row.period);
   const [us, opponent] = sumBySide(points, pointsScored);
-  const result = us === opponent ? 'draw' : us > opponent ? 'win' : 'loss';
+  const [ours, theirs] = getDecidingPair(points);
+  const result = ours === theirs ? 'draw' : ours > theirs ? 'win' : 'loss';
   const { id, period, extraPeriod, player: ownPlayer, opponentPlayer } = row;
   return { id, period, extraPeriod, us, opponent, result, player: ownPlayer, opponentPlayer };
 }
@@ -193,9 +199,11 @@ export function getCombatFields(context: StoreContext, eventId: number): CombatS
   const { store } = context;
   const bouts = Map.groupBy(store.where('points', { eventId }), ({ period }) => period);
   const views = [...bouts].map(([period, rows]) => {
-    const scoresOfSide = (isOpponent: boolean) =>
-      rows.filter(({ opponentId }) => !!opponentId === isOpponent).map((row) => toGeneralScore(row, context));
-    return [period, { us: scoresOfSide(false), opponent: scoresOfSide(true) }];
+    const scores = rows.map((row) => toGeneralScore(row, context));
+    return [
+      period,
+      { us: scores.filter(({ teamId }) => teamId.Valid), opponent: scores.filter(({ teamId }) => !teamId.Valid) },
+    ];
   });
   return {
     matchups: store.where('matchups', { eventId }).map((row) => toMatchup(row, context)),

@@ -7,6 +7,7 @@ import type { RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { defaultRow } from '../tables.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
+import { getBoutCount } from './general.ts';
 import { getScoreSetting } from './settings.ts';
 
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
@@ -85,7 +86,12 @@ export function playerRoutes({ route }: Router) {
       const old = store.find('gameSettings', { eventId });
       if (old) store.update('gameSettings', old, input);
       else store.add('gameSettings', { ...input, teamId, eventId });
-      return getGameSettings(call);
+      const saved = getGameSettings(call);
+      // The bouts are reset if they no longer fit.
+      const becameIndividual = old?.competition === 'team' && saved.competition === 'individual';
+      if (becameIndividual || store.where('matchups', { eventId }).length > getBoutCount(store, eventId))
+        for (const table of ['matchups', 'points'] as const) store.remove(table, { eventId });
+      return saved;
     });
   route('GET', 'teams/:teamId/scoreSettings', ({ store, teamId }) =>
     getScoreSetting(orNotFound(store.get('teams', teamId)).sportId),

@@ -74,7 +74,7 @@ export function toScoreRecord(score: Score, context: RequestContext): ScoreRecor
   const fieldsByFamily = {
     other: () => ({}),
     baseball: () => getBaseballFields(store, score, total),
-    football: () => getFootballFields(context, eventId, total, periods as Pair[]),
+    football: () => getFootballFields(context, eventId, total, periods),
     lacrosse: () => getLacrosseFields(context, eventId, periods.length),
     goal: () => ({ ...getGeneralFields(context, teamId, eventId, periods.length), boxScores: periods }),
     net: () => getGeneralFields(context, teamId, eventId, periods.length),

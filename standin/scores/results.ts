@@ -46,13 +46,13 @@ function getGameSummary(store: Store, event: Event) {
 }
 
 /** Oldest first. */
-const getEndedGames = ({ store, teamId }: RequestContext) =>
-  store
-    .where('events', { teamId })
-    .filter(({ eventType, endsAt }) => eventType === 'game' && Date.parse(endsAt) < Date.now())
-    .sort((a, b) => (a.startsAt < b.startsAt ? -1 : 1));
+const getGames = ({ store, teamId }: RequestContext) =>
+  store.where('events', { teamId, eventType: 'game' }).sort((a, b) => (a.startsAt < b.startsAt ? -1 : 1));
+const getEndedGames = (context: RequestContext) =>
+  getGames(context).filter(({ endsAt }) => Date.parse(endsAt) < Date.now());
+/** A result counts as soon as it is entered, which may be before the event's end. */
 const getGamesAgainst = (context: RequestContext, opponentId: number) =>
-  getEndedGames(context).filter((event) => event.opponentId === opponentId && getGameResult(context.store, event));
+  getGames(context).filter((event) => event.opponentId === opponentId && getGameResult(context.store, event));
 const toMatchScore = (store: Store, event: Event) => ({
   ...getGameSummary(store, event),
   gameId: event.id,
@@ -92,7 +92,7 @@ export const resultResolvers = {
       .map((event) => ({ ...event, ...getGameSummary(context.store, event) })),
   getRecentCreatedFinalScore: (_: object, context: RequestContext) => {
     const { store } = context;
-    const scoredGames = getEndedGames(context).flatMap((event) => {
+    const scoredGames = getGames(context).flatMap((event) => {
       const result = getGameResult(store, event);
       return result ? [{ event, result }] : [];
     });

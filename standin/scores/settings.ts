@@ -94,7 +94,7 @@ const rulesBySport: Record<number, ScoringRules> = {
   },
   3001: { periods: 'position 1', methods: ['men 1', 'kote 1', 'do 1', 'sune 1', 'tsuki 1', 'hantei 1'] },
   3002: { periods: 'position 1', methods: ['ippon 10', 'wazaari 7', 'osotogari 10', 'uchimata 10', 'seoinage 10'] },
-  3003: { periods: 'position 1', methods: ['ippon 3', 'wazaari 2', 'yuko 1', 'senshu 0'] },
+  3003: { periods: 'position 1', methods: ['ippon 3', 'wazaari 2', ['yuko 1', { bulkEdit: true }], 'senshu 0'] },
   3004: { periods: 'position 1', methods: ['yorikiri 1', 'oshidashi 1', 'uwatenage 1', 'tsukidashi 1'] },
 };
 const basketballSportIds = [35, 36, 37, 38, 53, 54];

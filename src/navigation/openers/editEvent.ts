@@ -15,7 +15,7 @@ export function editEvent(context: ScreenContext, event: EventRecord) {
     actions.fetchTeamMembers();
     actions.fetchOpponentMembers();
   }
-  void navigator.showModal('editEvent', { eventId: event.id });
+  return navigator.showModal('editEvent', { eventId: event.id });
 }
 
 /** A score has the publish level of its game; `of` only chooses the sheet's texts. */

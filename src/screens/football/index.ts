@@ -1,4 +1,11 @@
 export const screens = {
+  FootballScore: () => import('./FootballScore').then((m) => m.FootballScore),
+  FutsalScore: () => import('./FootballScore').then((m) => m.FutsalScore),
+  KeepScoreForFootball: () => import('./scoreEditors').then((m) => m.KeepScoreForFootball),
+  EditScoreForFootball: () => import('./scoreEditors').then((m) => m.EditScoreForFootball),
+  KeepScoreConfirm: () => import('./KeepScoreConfirm').then((m) => m.KeepScoreConfirm),
+  Formations: () => import('./formations/Formations').then((m) => m.Formations),
+  EditFormation: () => import('./formations/EditFormation').then((m) => m.EditFormation),
   Goal: () => import('./entries/entryScreens').then((m) => m.Goal),
   AddGoal: () => import('./entries/entryScreens').then((m) => m.GoalForm),
   EditGoal: () => import('./entries/entryScreens').then((m) => m.GoalForm),

@@ -21,13 +21,14 @@ const footballItems: Items = ({ navigator }, { gameId }) => [
 const sportItems: Partial<Record<SportFamilyName, Items>> = {
   football: footballItems,
   futsal: footballItems,
-  combat: ({ actions, navigator }, { gameId }) => [
+  combat: ({ actions, getState, navigator }, { gameId }) => [
     {
       label: 'baseballEditScoreSettings',
       icon: 'settings',
       action() {
+        actions.setGameSettingsFormData(getState().gameSettings.data); // drops edits that were never saved
         actions.fetchGameSettings(gameId);
-        return navigator.showModal('editGeneralCombatSportsGameSettings');
+        return navigator.showModal('editGeneralCombatSportsGameSettings', { gameId });
       },
     },
   ],

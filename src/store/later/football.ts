@@ -1,7 +1,4 @@
-import type { Formation, LineupEntry } from '@/api/records';
-import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
-import { noopActionCreator } from './noopActionCreator';
 
 interface Entry {
   id?: number;
@@ -39,14 +36,3 @@ export const substitutionSlice = slice(
   (): Substitution => ({ ...emptyEntry(), substitutionType: 1, outCount: 0, opponentSubstitution: false }),
   {},
 );
-
-interface Formations extends LoadState<Formation[]> {
-  formData: Partial<Formation>[];
-  lineups: (LineupEntry & { playerId: number; formation: boolean })[];
-}
-export const formationsSlice = slice(
-  'formations',
-  (): Formations => ({ loading: false, loaded: false, data: [], formData: [], lineups: [] }),
-  {},
-);
-export const fetchFormations = noopActionCreator<[gameId: number]>();

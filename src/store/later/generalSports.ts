@@ -1,5 +1,5 @@
 import type { GetPlayerGeneralStatsQuery } from '@/api/graphql/operations';
-import type { CombatSportsMatchup, GameOpponentPlayer, GamePlayer, LineupEntry } from '@/api/records';
+import type { LineupEntry } from '@/api/records';
 import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
 import { noopActionCreator } from './noopActionCreator';
@@ -39,19 +39,3 @@ export const playerGeneralStatsSlice = slice(
 );
 
 export const fetchPlayerGeneralStats = noopActionCreator<[gameId: number]>();
-
-interface Matchup {
-  data: Partial<CombatSportsMatchup>;
-  selectedPlayer?: GamePlayer;
-  selectedOpponentPlayer?: GameOpponentPlayer;
-  creating?: boolean;
-  created?: boolean;
-  updating?: boolean;
-  updated?: boolean;
-  error?: unknown;
-}
-export const matchupSlice = slice(
-  'matchup',
-  (): Matchup => ({ data: { period: 1, extraPeriod: false, us: 0, opponent: 0, result: 'draw' } }),
-  {},
-);

@@ -2,7 +2,7 @@ import type { GameSettings } from '@/api/records';
 import { post, put } from '@/api/rest';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice, storeData, storeError } from '../kit/slice';
+import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
@@ -22,18 +22,22 @@ const defaults: GameSettings = {
 };
 const initial = (): GameSettingsState => ({ loaded: false, data: defaults, formData: defaults });
 
+/** The form follows the record unless it has been edited: every reload of the score loads the settings too. */
+const storeSettings =
+  (flags: Partial<GameSettingsState>) =>
+  (s: GameSettingsState, { data }: { data: GameSettings }) =>
+    set(s, { ...flags, data, formData: s.formData === s.data ? data : s.formData });
+
 const gameSettings = slice('gameSettings', initial, {
   LOAD: (s, { subject }: { subject?: number }) =>
     set(s, { loading: true, error: undefined, ...(subject !== s.subject && { formData: s.data }) }),
-  /** The form follows the record unless it has been edited: every reload of the score loads the settings too. */
-  LOAD_SUCCESS: (s, { data }: { data: GameSettings }) =>
-    set(s, { loading: false, loaded: true, data, formData: s.formData === s.data ? data : s.formData }),
+  LOAD_SUCCESS: storeSettings({ loading: false, loaded: true }),
   LOAD_FAIL: storeError({ loading: false }), // settings that this game has loaded stay usable
   CREATE: { creating: true, error: undefined },
-  CREATE_SUCCESS: storeData({ creating: false }),
+  CREATE_SUCCESS: storeSettings({ creating: false }),
   CREATE_FAIL: storeError({ creating: false }),
   UPDATE: { updating: true, error: undefined },
-  UPDATE_SUCCESS: storeData({ updating: false }),
+  UPDATE_SUCCESS: storeSettings({ updating: false }),
   UPDATE_FAIL: storeError({ updating: false }),
   SET_FORM_DATA: (s, { formData }: { formData: GameSettings }) => set(s, { formData }),
   CLEAR: initial,

@@ -14,6 +14,8 @@ interface ScoreEntryState {
   formData: Record<string, unknown>;
   /** The writes that are under way, or whose reload of the score is. */
   savingCount: number;
+  /** The score method that was picked last for a bout's point. */
+  lastMethodId?: number;
   error?: unknown;
 }
 const initial = (): ScoreEntryState => ({ formData: {}, savingCount: 0 });
@@ -97,6 +99,26 @@ export const createScoreEntry =
       }),
     );
   };
+
+/**
+ * Adds the one entry that a period can have, such as its bout. The score on show may lack it after a lost reply or a
+ * failed reload, so the stored score is read first: if `findUpdate` finds the entry there, it is updated instead.
+ */
+export const createScoreEntryOfPeriod = (
+  target: EntryTarget,
+  period: number,
+  body: object,
+  findUpdate: (score: Omit<ScoreRecord, 'stats'>) => { id: number; body: object } | undefined,
+): WriteThunk =>
+  write(scoreEntry, {
+    ...entryWrite(target),
+    failureText: () => t('notSaved.named', { name: target.name }),
+    overwrites: () => `events/${target.gameId}/score/${target.resource}/period${period}`,
+    async send(s, readReply) {
+      const update = findUpdate(await readReply<ScoreRecord>(get(eventPath(s, '/score', target.gameId))));
+      return update ? put(pathOf(s, target, update.id), update.body) : post(pathOf(s, target), body);
+    },
+  });
 
 export const updateScoreEntry = (target: EntryTarget, id: number, body: object): WriteThunk =>
   write(scoreEntry, {

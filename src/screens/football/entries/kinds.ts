@@ -15,6 +15,9 @@ import { formatPeriod } from '@/sports/periods';
 type Entry = FootballGoal | FootballCard | FootballSubstitution;
 interface TimedForm extends BaseForm {
   time: number;
+  /** An update sends them back. */
+  createdAt?: string;
+  updatedAt?: string;
 }
 
 export const timeText = ({ period, time }: Entry) => `${formatPeriod(period)} ${time}'`;
@@ -25,7 +28,14 @@ export const goalMarks = ({ ownGoal, penaltyKick }: FootballGoal) =>
   `${ownGoal ? ' (OG)' : ''}${penaltyKick ? ' (PK)' : ''}`;
 
 const kickOff = { period: 0, time: 0, description: '' };
-const timedForm = ({ id, period, time, description }: Entry): TimedForm => ({ id, period, time, description });
+const timedForm = ({ id, period, time, description, createdAt, updatedAt }: Entry): TimedForm => ({
+  id,
+  period,
+  time,
+  description,
+  createdAt,
+  updatedAt,
+});
 
 const LAST_MINUTE = 60;
 const halves = ['firstHalf', 'secondHalf', 'firstHalfExtraTime', 'secondHalfExtraTime'] as const;
@@ -124,7 +134,7 @@ export const cardKind = (): EntryKind<FootballCard, CardForm> => ({
     profile: { imgURL: pictureOf(card.userProfileImage), primaryText: playerText(card, card.userName) },
     attributes: [
       timeAttribute(timeText(card)),
-      { icon: 'label', color: cardColors[card.cardType], text: t(card.cardType) },
+      { icon: 'label', color: cardColors[card.cardType === 'red' ? 'red' : 'yellow'], text: t(card.cardType) },
     ],
   }),
   deleteConfirmation: t('deleteCardConfirmation'),

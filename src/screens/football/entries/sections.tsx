@@ -9,10 +9,11 @@ import type { ScreenContext } from '@/navigation/screen';
 import { CardSwatch } from '@/screens/shared/scoreEntries/EntryTable';
 import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
 import type { BaseForm, EntryKind, Game } from '@/screens/shared/scoreEntries/entryKind';
+import { sportFamily } from '@/sports/families';
 import { styles } from '@/theme/theme';
 import { cardKind, goalKind, goalMarks, playerText, substitutionKind, timeText } from './kinds';
 
-interface SectionProps extends ScreenContext {
+export interface SectionProps extends ScreenContext {
   game: Game;
   /** Shows the "Add" button. */
   canAdd?: boolean;
@@ -23,6 +24,14 @@ interface EntrySectionProps<Entry extends { id: number }, Form extends BaseForm>
   addText: TextKey;
   children: (entry: Entry) => ReactNode;
 }
+
+export const EntrySections = (props: SectionProps) => (
+  <>
+    <GoalSection {...props} />
+    <CardSection {...props} />
+    {sportFamily(props.game.score).hasSubstitutions && <SubstitutionSection {...props} />}
+  </>
+);
 
 function EntrySection<Entry extends { id: number }, Form extends BaseForm>(props: EntrySectionProps<Entry, Form>) {
   const { game, kind, title, addText, canAdd, children } = props;
@@ -39,7 +48,7 @@ function EntrySection<Entry extends { id: number }, Form extends BaseForm>(props
 }
 
 /** A timeline: each goal stands on the side that it counts for. */
-export function GoalSection(props: SectionProps) {
+function GoalSection(props: SectionProps) {
   const s = useStyles();
   return (
     <EntrySection {...props} kind={goalKind()} title="goals" addText="keepScoreAddGoal">
@@ -48,7 +57,9 @@ export function GoalSection(props: SectionProps) {
         return (
           <>
             <View style={[s.side, s.ours]}>{isOurs && <Scorer goal={goal} />}</View>
-            <Text style={[s.time, s.centered]}>{timeText(goal)}</Text>
+            <View style={s.timeline}>
+              <Text style={[s.time, s.centered]}>{timeText(goal)}</Text>
+            </View>
             <View style={s.side}>{!isOurs && <Scorer goal={goal} />}</View>
           </>
         );
@@ -61,7 +72,7 @@ const firstName = (name: NullString) => name.String.split(' ')[0];
 
 function Scorer({ goal }: { goal: FootballGoal }) {
   const s = useStyles();
-  const name = goal.goalUserName.Valid ? firstName(goal.goalUserName) : playerText(goal, goal.goalUserName);
+  const name = goal.goalUserName.Valid ? firstName(goal.goalUserName) : goal.opponentId.Valid ? t('opponent') : '';
   return (
     <>
       <Text numberOfLines={1} style={s.name}>
@@ -74,7 +85,7 @@ function Scorer({ goal }: { goal: FootballGoal }) {
   );
 }
 
-export function CardSection(props: SectionProps) {
+function CardSection(props: SectionProps) {
   const s = useStyles();
   return (
     <EntrySection {...props} kind={cardKind()} title="cards" addText="keepScoreAddCard">
@@ -91,7 +102,7 @@ export function CardSection(props: SectionProps) {
   );
 }
 
-export function SubstitutionSection(props: SectionProps) {
+function SubstitutionSection(props: SectionProps) {
   const s = useStyles();
   return (
     <EntrySection {...props} kind={substitutionKind()} title="substitutions" addText="keepScoreAddSubstitution">
@@ -116,6 +127,15 @@ const useStyles = styles((colors) => ({
   side: { flex: 1, minWidth: 0 },
   ours: { alignItems: 'flex-end' },
   time: { minWidth: 64, fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+  timeline: {
+    alignSelf: 'stretch',
+    justifyContent: 'center',
+    marginVertical: -6,
+    paddingHorizontal: 4,
+    borderLeftWidth: 1,
+    borderRightWidth: 1,
+    borderColor: colors.divider,
+  },
   centered: { textAlign: 'center' },
   name: { maxWidth: '100%', fontSize: 15, lineHeight: 21, color: colors.primaryText },
   assist: { maxWidth: '100%', fontSize: 12, lineHeight: 16, color: colors.secondaryText },

@@ -16,34 +16,36 @@ interface ComparisonRowProps {
   sides: readonly [us: SideFigures, opponent: SideFigures];
   /** The row's place in its table, for the stripes. */
   index: number;
+  /** The sides' texts are names, which need smaller type than figures. */
+  hasNames?: boolean;
   onPressDetails?: () => void;
 }
 
 export const percentText = (rate = 0) => `${Math.round(rate)} %`;
 
 /** One stat of both sides: ours, its name with "Details", the opponent's. */
-export function ComparisonRow({ title, sides, index, onPressDetails }: ComparisonRowProps) {
+export function ComparisonRow({ title, sides, index, hasNames, onPressDetails }: ComparisonRowProps) {
   const s = useStyles();
   const { dataTableEven, dataTableOdd } = useTheme();
   const [us, opponent] = sides;
   return (
     <Row height={76} backgroundColor={index % 2 ? dataTableOdd : dataTableEven} onPress={onPressDetails}>
-      <Figures {...us} isAhead={us.value > opponent.value} />
-      <View style={s.middle}>
+      <Figures {...us} isName={hasNames} isAhead={us.value > opponent.value} />
+      <View style={[s.middle, hasNames && s.narrow]}>
         <Text style={s.title}>{title}</Text>
         {onPressDetails && <Text style={s.details}>{t('details')}</Text>}
       </View>
-      <Figures {...opponent} isAhead={opponent.value > us.value} />
+      <Figures {...opponent} isName={hasNames} isAhead={opponent.value > us.value} />
     </Row>
   );
 }
 
-function Figures({ text, total, isAhead }: SideFigures & { isAhead: boolean }) {
+function Figures({ text, total, isAhead, isName }: SideFigures & { isAhead: boolean; isName?: boolean }) {
   const s = useStyles();
   return (
     <View style={s.side}>
-      <Text style={[s.figure, !isAhead && s.behind]}>{text}</Text>
-      {!!total && <Text style={[s.total, !isAhead && s.behind]}>{total}</Text>}
+      <Text style={[s.figure, isName && s.name, !isAhead && s.behind]}>{text}</Text>
+      {!!total && <Text style={[s.total, isName && s.marks, !isAhead && s.behind]}>{total}</Text>}
     </View>
   );
 }
@@ -51,6 +53,7 @@ function Figures({ text, total, isAhead }: SideFigures & { isAhead: boolean }) {
 const useStyles = styles((colors) => ({
   side: { flex: 3, alignItems: 'center' },
   middle: { flex: 4, alignItems: 'center', gap: 4 },
+  narrow: { flex: 2 },
   title: { fontSize: 15, lineHeight: 20, textAlign: 'center', color: colors.primaryText },
   details: {
     paddingHorizontal: 12,
@@ -63,5 +66,7 @@ const useStyles = styles((colors) => ({
   },
   figure: { fontSize: 22, lineHeight: 30, fontWeight: '700', color: colors.primaryText },
   total: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+  name: { fontSize: 17, lineHeight: 22, textAlign: 'center' },
+  marks: { marginTop: 2, fontSize: 15, lineHeight: 20, textAlign: 'center' },
   behind: { color: colors.hintText },
 }));

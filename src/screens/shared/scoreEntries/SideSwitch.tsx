@@ -1,20 +1,28 @@
+import type { NullString } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import { only, useField, useStore } from '@/store/kit/hooks';
 
+interface SideSwitchProps {
+  /** In place of the game's own names for its sides, which in an individual sport are those of the players. */
+  teams?: { name: string; logo?: NullString; opponentName: string };
+}
+
 /** Shows whose entries are listed, ours or (`isFlipped`) the opponent's, and switches to the other side. */
-export function SideSwitch() {
+export function SideSwitch({ teams }: SideSwitchProps) {
   const [isFlipped, setFlipped] = useField<boolean>('isFlipped');
   const { teamName, teamLogo, opponent } = useStore(({ event }) =>
     only(event.data, 'teamName', 'teamLogo', 'opponent'),
   );
-  const name = isFlipped ? (opponent?.name ?? t('tbd')) : teamName;
+  const name = isFlipped ? (teams?.opponentName ?? opponent?.name ?? t('tbd')) : (teams?.name ?? teamName);
   return (
     <ItemRow
       title={name}
-      avatar={<Avatar size={48} text={name} picture={isFlipped ? undefined : avatarURL(teamLogo)} />}
+      avatar={
+        <Avatar size={48} text={name} picture={isFlipped ? undefined : avatarURL(teams ? teams.logo : teamLogo)} />
+      }
     >
       <Button type="flat" text="switchTeam" onPress={() => setFlipped(!isFlipped)} />
     </ItemRow>

@@ -80,6 +80,11 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   const name = kind.isOpponent(form) ? `${kind.name} (${t('opponent')})` : describe(kind.name, form);
   const target = { ...entryTarget(game, kind), name, ...(reload && { reload }) };
   if (form.id) return actions.updateScoreEntry(target, form.id, body);
+  if (kind.isOnePerPeriod)
+    return actions.createScoreEntryOfPeriod(target, form.period, body, (score) => {
+      const id = kind.entries(score)?.find((entry) => kind.toForm(entry).period === form.period)?.id;
+      return id ? { id, body: bodyOf({ ...form, id }) } : undefined;
+    });
   return actions.createScoreEntry(target, body, (score) =>
     (kind.entries(score) ?? [])
       .filter((entry) => isSameEntry(body, bodyOf(kind.toForm(entry)), kind.unstoredFields))

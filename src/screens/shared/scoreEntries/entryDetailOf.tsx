@@ -22,7 +22,7 @@ export const entryDetailOf =
     if (!kind || !entry) return <ErrorView message={t('notFound')} />;
 
     const buttons = {
-      onPressEdit: () => openEntryForm(context, game, kind, kind.toForm(entry)),
+      onPressEdit: () => openEntryForm(context, game, kind, (kind.toEditForm ?? kind.toForm)(entry)),
       onPressDelete() {
         context.actions.deleteScoreEntry(entryTarget(game, kind), entry.id);
         void context.navigator.pop();

@@ -61,16 +61,18 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
     void actions.change('scoreEntry.formData', { ...getState().scoreEntry.formData, ...fields });
   return (
     <Form>
-      <Section>
+      <Section title={kind.heading && { text: kind.heading(form) }}>
         {kind
           .rows(form, change)
           .map(
             (row) => row && <FieldRow key={`${row.type} ${row.field}`} {...{ row, form, change, navigator, gameId }} />,
           )}
       </Section>
-      <Section>
-        <TextRow tall model={pathOf('description')} placeholder="notes" />
-      </Section>
+      {!kind.hasNoNotes && (
+        <Section>
+          <TextRow tall model={pathOf('description')} placeholder="notes" />
+        </Section>
+      )}
     </Form>
   );
 }
@@ -110,6 +112,8 @@ function FieldRow<Values>({ gameId, row, form, change, navigator }: FieldRowProp
       const pick = () => openGamePlayerPicker(navigator, gameId, pathOf(field), row.type === 'opponentPlayer');
       return <SelectRow label={label} value={player?.playerName ?? player?.userName} onPress={pick} />;
     }
+    case 'picker':
+      return <SelectRow label={label} value={row.value} onPress={() => row.open(navigator)} />;
     case 'name':
       return <TextRow model={pathOf(field)} label={label} placeholder="playerNameOrNumber" />;
     case 'choice':

@@ -1,7 +1,15 @@
 // A kind of entry in a score, such as football's goals or lacrosse's shots, described as data. The screens in this
 // folder list, show and edit the entries of any kind.
 import type { ComponentProps, ReactElement } from 'react';
-import type { EventRecord, GameSettings, NullInt64, NullString, ScoreSetting } from '@/api/records';
+import type {
+  EventRecord,
+  GameOpponentPlayer,
+  GamePlayer,
+  GameSettings,
+  NullInt64,
+  NullString,
+  ScoreSetting,
+} from '@/api/records';
 import type { InfoCard } from '@/components/cards/InfoCard';
 import type { Choices } from '@/components/fields/ChoiceRow';
 import type { DisplayText } from '@/components/text/displayText';
@@ -18,6 +26,9 @@ export interface Game {
   gameSettings: GameSettings;
   /** The sides are players rather than teams. */
   isIndividual: boolean;
+  /** Of an individual sport's game. They may arrive after the score. */
+  players: readonly GamePlayer[];
+  opponentPlayers: readonly GameOpponentPlayer[];
 }
 
 /** The route parameters of an entry's screens. */
@@ -94,6 +105,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   name: string;
   /** Its entries count towards the game's result. */
   changesResult?: boolean;
+  /** Adding an entry to a period that has one on the server changes that one. */
+  isOnePerPeriod?: boolean;
   routes: Record<'detail' | 'add' | 'edit', EntryRoute>;
   /** A saved edit goes back to the list, past the detail screen. */
   closesDetailAfterEdit?: boolean;
@@ -106,6 +119,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   /** `period` is that of the tab on show, or the first. */
   newForm: (period: number, isOpponent: boolean) => Form;
   toForm: (entry: Entry) => Form;
+  /** What the edit form starts with, if it suggests values that the entry lacks. */
+  toEditForm?: (entry: Entry) => Form;
   /** The request then carries the opponent's id. */
   isOpponent: (form: Form) => boolean;
   toBody: (form: Form) => object;
@@ -115,6 +130,9 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   canSave?: (form: Form) => boolean;
   /** Above the notes. Rows that are false are left out. */
   rows: (form: Form, change: (fields: Partial<Form>) => void) => readonly (EntryRow<Form> | false)[];
+  /** Above the rows. */
+  heading?: (form: Form) => string;
+  hasNoNotes?: boolean;
 
   /** What the detail screen shows above the notes. */
   card: (entry: Entry) => Pick<ComponentProps<typeof InfoCard>, 'profile' | 'attributes' | 'children'>;

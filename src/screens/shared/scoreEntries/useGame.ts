@@ -6,12 +6,22 @@ import type { RootState } from '@/store/kit/types';
 import { useOwnScore } from '../scores/useOwnScore';
 import type { Game } from './entryKind';
 
-const selectGame = ({ score, event, scoreSetting, gameSettings, currentTeam }: RootState) => ({
+const selectGame = ({
+  score,
+  event,
+  scoreSetting,
+  gameSettings,
+  players,
+  opponentPlayers,
+  currentTeam,
+}: RootState) => ({
   score: score.data,
   event: event.data,
   scoreSetting: scoreSetting.data,
   gameSettings: gameSettings.data,
   isIndividual: isIndividual(currentTeam),
+  players: players.data,
+  opponentPlayers: opponentPlayers.data,
 });
 
 /** The open game, for a page inside a screen that has loaded it. Undefined only while the store is being cleared. */

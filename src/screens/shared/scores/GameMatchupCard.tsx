@@ -22,6 +22,7 @@ interface GameMatchupCardProps extends ScreenProps, Periods {
   /** Opens the editor of the final score. Without it the score can't be tapped. */
   onPressScore?: () => unknown;
   isHiddenReactionBoard?: boolean;
+  avatarSize?: number;
 }
 
 /** In a single bout, our side is the fighter rather than the team. */
@@ -35,6 +36,8 @@ function ourPicture({ currentTeam, gameSettings, players, event }: RootState) {
 /** The head of a matchup page: both sides of the open game, the totals, each period's points, likes and comments. */
 export function GameMatchupCard(props: GameMatchupCardProps) {
   const { score, periodName, periodNum, onPressScore, isHiddenReactionBoard, route, ...context } = props;
+  const { avatarSize = AVATAR_SIZE } = props;
+  const [us, them] = sportFamily(score).totals;
   const s = useStyles();
   const { teamName, opponent } = useStore(({ event }) => only(event.data, 'teamName', 'opponent'));
   const settings = useStore(({ gameSettings }) => gameSettings.data);
@@ -50,7 +53,7 @@ export function GameMatchupCard(props: GameMatchupCardProps) {
       </View>
       <View style={s.sides}>
         <Side name={teamName}>
-          <Avatar size={AVATAR_SIZE} picture={picture} text={teamName} />
+          <Avatar size={avatarSize} picture={picture} text={teamName} />
         </Side>
         <Pressable
           role={onPressScore && 'button'}
@@ -59,14 +62,14 @@ export function GameMatchupCard(props: GameMatchupCardProps) {
           style={s.score}
           onPress={() => onPressScore?.()}
         >
-          <ScoreSummary isTotal label="-" pair={[score.us, score.opponent]} />
+          <ScoreSummary isTotal label="-" pair={[score[us] ?? null, score[them] ?? null]} />
           {matchupRows(score, settings, { periodName, periodNum }).map((row) => (
             <ScoreSummary key={row.label} {...row} />
           ))}
         </Pressable>
         <Side name={opponentName} onPress={onPressOpponent}>
           <Avatar
-            size={AVATAR_SIZE}
+            size={avatarSize}
             {...(isOnePerson ? { text: opponentName } : { icon: getSportIconName(score.sportId) })}
           />
         </Side>

@@ -29,10 +29,11 @@ function boutRows({ scores, matchups = [] }: LoadedScore, settings: GameSettings
 /** The lines below the totals of a matchup card: periods or bouts, then a shoot-out. */
 export function matchupRows(score: LoadedScore, settings: GameSettings, { periodName, periodNum }: Periods) {
   const source = sportFamily(score).matchupRows;
+  const shootout: ScorePair = [score.usPenaltyShootout, score.opponentPenaltyShootout];
+  if (source === 'shootout') return score.penaltyShootout ? [{ label: 'PK', pair: shootout }] : [];
   const rows =
     source === 'bouts'
       ? boutRows(score, settings, periodNum)
       : (score[source] ?? []).slice(1).map((pair, i) => ({ label: periodStr(i + 1, periodName, periodNum), pair }));
-  const shootout: ScorePair = [score.usPenaltyShootout, score.opponentPenaltyShootout];
   return shootout.some(Boolean) ? [...rows, { label: 'PS', pair: shootout }] : rows;
 }

@@ -1,0 +1,59 @@
+import { useContext } from 'react';
+import { View } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { Form } from '@/components/layout/Form';
+import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
+import { openFinalScore } from '@/navigation/openers/openFinalScore';
+import type { Screen } from '@/navigation/screen';
+import { capture } from '@/platform/viewShot';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
+import { ScorePicture, ScorePictureContext } from '@/screens/shared/scores/ScorePicture';
+import { onPressShareScore } from '@/screens/shared/sharing/share';
+import { EntrySections } from './entries/sections';
+import { GameMvp } from './GameMvp';
+import { GameSummary } from './GameSummary';
+import { ScoreBoard } from './ScoreBoard';
+import { ScoreCard } from './ScoreCard';
+
+const SHARE_TAP = { screen: 'score', component: 'components/scores/score/Button' };
+
+/** The score screen's first page. `shared` says how much of it the shared picture shows. */
+const matchupPageOf =
+  (shared: 'card' | 'cardAndDetails'): Screen =>
+  (props) => {
+    const game = useOpenGame();
+    const picture = useContext(ScorePictureContext);
+    if (!game) return null;
+    const { score, event } = game;
+    const share = async () => onPressShareScore(event, score, await capture(picture), SHARE_TAP);
+    const details = (
+      <>
+        <ScoreBoard {...props} game={game} />
+        <EntrySections {...props} game={game} />
+        <GameMvp {...props} game={game} />
+      </>
+    );
+    return (
+      <>
+        <Form>
+          <ScorePicture>
+            <ScoreCard {...props} game={game} onPressFinalScore={() => openFinalScore(props, score.gameId)} />
+            {shared === 'cardAndDetails' && details}
+          </ScorePicture>
+          {shared === 'card' && details}
+          <GameSummary {...props} game={game} />
+          <View style={{ marginTop: 16, gap: 16 }}>
+            {event.weatherObservation && <WeatherObservationView isCard of={event.weatherObservation} />}
+            <View style={{ marginHorizontal: 16 }}>
+              <Button text="shareScoreOnSns" onPress={share} />
+            </View>
+          </View>
+        </Form>
+        <SavingNotice />
+      </>
+    );
+  };
+
+export const FootballScore = matchupPageOf('card');
+export const FutsalScore = matchupPageOf('cardAndDetails');

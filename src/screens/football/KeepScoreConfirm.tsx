@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { Button } from '@/components/buttons/Button';
+import { Form, Section } from '@/components/layout/Form';
+import { PageHeader } from '@/components/layout/PageHeader';
+import { useOnFocus } from '@/navigation/focus';
+import { getNextStep, getProgress } from '@/navigation/keepScoreSteps';
+import { editEvent } from '@/navigation/openers/editEvent';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { useGame } from '@/screens/shared/scoreEntries/useGame';
+import { currentEventId } from '@/store/shared/paths';
+import { EntrySections } from './entries/sections';
+import { GameSummary } from './GameSummary';
+import { ScoreBoard } from './ScoreBoard';
+import { ScoreCard } from './ScoreCard';
+import { StaleScoreNotice } from './StaleScoreNotice';
+
+/** The wizard's summary of the game. Its NEXT saves the recap of the step before. */
+export const KeepScoreConfirm: Screen = (props) => {
+  const { actions, getState, navigator, route } = props;
+  const [gameId] = useState(() => currentEventId(getState()));
+  const [recap] = useState(() => getState().scoreForm.data.recap);
+  const { game, placeholder } = useGame(props, gameId);
+  // The editor shares the score form: it takes the recap out, and leaves its own edits in when it is closed unsaved.
+  useOnFocus(() => {
+    const saved = getState().score.data;
+    if (saved?.gameId === gameId) actions.setScoreFormData(saved);
+    if (getState().scoreForm.data.gameId === gameId) actions.change('scoreForm.data.recap', recap);
+  });
+  const { save, isSaving } = useSave({
+    keys: ['scoreForm'],
+    closes: 'never',
+    send: () => actions.updateExtraScore(),
+    onSaved() {
+      const next = getNextStep(getState(), 'confirm');
+      return next && navigator.push(next.route);
+    },
+  });
+  useTopBar({ right: [{ text: 'nextNavButton', disabled: isSaving || !game }], onPressAction: save });
+  if (!game) return placeholder;
+  return (
+    <>
+      <PageHeader title="keepScoreConfirmTitle" step={getProgress(route.name)} />
+      <StaleScoreNotice {...props} game={game} />
+      <Form busy={isSaving}>
+        <ScoreCard {...props} game={game} />
+        <ScoreBoard {...props} game={game} isHiddenReactionBoard />
+        <EntrySections {...props} game={game} />
+        <Section>
+          <Button
+            type="flat"
+            text="keepScoreConfirmEditScore"
+            onPress={() => navigator.showModal('editScore', { gameId })}
+          />
+        </Section>
+        <GameSummary {...props} game={game} />
+        <Section>
+          <Button type="flat" text="editGameSummaryButton" onPress={() => editEvent(props, game.event)} />
+        </Section>
+      </Form>
+      <SavingNotice />
+    </>
+  );
+};

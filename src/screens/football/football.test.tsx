@@ -1,0 +1,225 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { openFinalScore } from '@/navigation/openers/openFinalScore';
+import { startKeepScore } from '@/navigation/openers/startKeepScore';
+import { expectBoard, FOOTBALL, FUTSAL, openFootballGame } from '../../../test/football';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const [ADD_GOAL, ADD_CARD, ADD_SUBSTITUTION] = [0, 1, 2];
+const scoreOf = ({ id }: { id: number }) => store.find('scores', { eventId: id })!;
+const isShown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+const type = async (
+  user: { clear: (input: never) => unknown; type: (input: never, text: string) => unknown },
+  label: string,
+  text: string,
+  index = -1,
+) => {
+  const input = () =>
+    screen
+      .getAllByLabelText(label)
+      .filter((it) => it.type === 'TextInput')
+      .at(index) as never;
+  await waitFor(() => expect(input()).toBeDefined());
+  await user.clear(input());
+  if (text) await user.type(input(), text);
+};
+
+async function openEditor(options?: Parameters<typeof openFootballGame>[0]) {
+  const app = await openFootballGame(options);
+  await app.chooseInMenu('Edit Score');
+  await app.sees('Extra Time');
+  return app;
+}
+
+test.each([
+  ['football', FOOTBALL, true],
+  ['futsal', FUTSAL, false],
+])('the %s page shows the game, and nothing to add', async (_, sportId, hasSubstitutions) => {
+  const { sees } = await openFootballGame({
+    sportId,
+    prepare: (game) => store.update('scores', scoreOf(game), { usPenaltyShootout: 4 }),
+  });
+  for (const text of ['A. Ken', 'Opponent', 'Cards', 'MVP', 'Dani Ortega', 'Dockside Hall', 'Starts At'])
+    await sees(text);
+  expect(['Substitutions', 'PK', 'Add'].map(isShown)).toEqual([hasSubstitutions, false, false]);
+});
+
+test("a game without a season offers it in the game's editor, which saves it", async () => {
+  const { press, game, sees } = await openFootballGame({
+    prepare: (game) => store.update('events', game, { seasonId: 0 }),
+  });
+  await press(/^Season/);
+  await press(/This season/);
+  await press('SAVE');
+  if (isShown(/^Save and/)) await press(/^Save and/);
+  await waitFor(() => expect(store.get('events', game.id)!.seasonId).toBe(store.rows('seasons')[0]!.id));
+  await sees('Game Details');
+  await screen.findByRole('button', { name: /This season/ });
+});
+
+test("a member can't edit the game, and deletes only its score", async () => {
+  const { press, user, game, sees } = await openFootballGame({ as: 'sal@example.com' });
+  await press('More actions');
+  await sees('Edit Score');
+  expect(['Edit Game Details', 'Edit Privacy'].map(isShown)).toEqual([false, false]);
+  await user.press(screen.getByText('Delete Score'));
+  await press('OK');
+  await waitFor(() => expect(store.where('goals', { eventId: game.id })).toEqual([]));
+  expect(store.get('events', game.id)).toBeDefined();
+  expect(scoreOf(game)).toBeUndefined();
+});
+
+test('adding, correcting and deleting a goal corrects every total, and keeps the unsaved switches', async () => {
+  const { press, toggle, back, sees, game, user } = await openEditor({ sportId: FUTSAL });
+  await toggle('Extra Time');
+  await toggle('Penalty Shootout');
+  await type(user, 'Dockside Futsal', '4');
+  await type(user, 'Five Alive', '');
+  const board = (extraTime: string, total: string) =>
+    expectBoard('1H 1 - 1', '2H 2 - 0', `ET1 ${extraTime}`, 'ET2 0 - 0', 'PK 4 - -', `FT ${total}`);
+
+  await press(/Add/, ADD_GOAL);
+  expect(isShown('Assist')).toBe(false);
+  await press(/^Goal/);
+  await press(/Jon Weller/);
+  await press(/^Assist/);
+  await sees('Select Assist');
+  expect(isShown('Jon Weller')).toBe(false);
+  await press(/Rui Lima/);
+  await press(/^Half/);
+  await press('First Half Extra Time');
+  await toggle('Own Goal');
+  await press('SAVE');
+  await board('0 - 1', '3 - 2');
+
+  await press(/Jon \(OG\)/);
+  await press('Edit');
+  await toggle('Opponent Goal');
+  await press('SAVE');
+  await sees('Opponent (OG)');
+  await back();
+  await board('1 - 0', '4 - 1');
+  expect(['Jon (OG)', 'A. Rui'].map(isShown)).toEqual([false, false]);
+
+  await press(/Opponent \(OG\)/);
+  await press('Edit');
+  await toggle('Opponent Goal');
+  await press('SAVE');
+  await sees('Unspecified (OG)');
+  await press('Delete');
+  await press('OK');
+  await board('0 - 0', '3 - 1');
+
+  await press('SAVE');
+  await sees('Game Details');
+  expect(scoreOf(game)).toMatchObject({ extraTime: true, usPenaltyShootout: 4, opponentPenaltyShootout: 0 });
+  expect(screen.getAllByText('PK')).toHaveLength(2);
+});
+
+test('cards and substitutions are listed with their players', async () => {
+  const { press, toggle, sees, game } = await openEditor();
+  await press(/Add/, ADD_CARD);
+  await toggle('Opponent Card');
+  await press(/^Card Type/);
+  await press('Red');
+  await screen.findByRole('button', { name: /^Card Type.*Red/ });
+  await press('SAVE');
+  await screen.findByLabelText('Red');
+
+  await press(/Add/, ADD_SUBSTITUTION);
+  await press(/^Out/);
+  await press(/Leo Brandt/);
+  await press(/^Time/);
+  await press("60'");
+  await screen.findByRole('button', { name: /^Time.*60'/ });
+  await press('SAVE');
+  await press(/1H 60'/);
+  await sees('Unspecified (In)');
+  await sees('Leo Brandt (Out)');
+  expect(store.find('cards', { eventId: game.id, cardType: 'red' })).toMatchObject({ opponentId: game.opponentId });
+});
+
+test('a goal whose reply is lost counts once, and a failed reload is not passed off as the score', async () => {
+  const { press, sees, game } = await openEditor({ sportId: FUTSAL });
+  await press(/Add/, ADD_GOAL);
+  standIn.failNext(/POST .*goals/, 'replyLost');
+  await press('SAVE');
+  await sees(/Goal.* was not saved/);
+  await press(/^retry$/i);
+  await expectBoard('1H 2 - 1', '2H 2 - 0', 'FT 4 - 1');
+  expect(store.where('goals', { eventId: game.id })).toHaveLength(5);
+
+  await waitFor(() => expect(isShown('Saving…')).toBe(false));
+  await press(/Add/, ADD_GOAL);
+  standIn.failNext(/GET .*\/score$/, 'offline');
+  await press('SAVE');
+  await press(/^retry$/i);
+  await expectBoard('1H 3 - 1', '2H 2 - 0', 'FT 5 - 1');
+});
+
+test('the confirmation keeps the recap through the editor, drops its unsaved edits, and waits for its save', async () => {
+  const app = await openFootballGame();
+  const { press, toggle, sees, user } = app;
+  await app.goHome();
+  await act(async () => startKeepScore(app));
+  for (let step = 1; step < 9; step++) {
+    await sees(`Add Score (${step}/10)`);
+    await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
+    if (step === 6) await press(/Ken Abe/);
+    if (step === 7) await toggle('Extra Time');
+    if (step === 8) await type(user, 'Wrap up how the game went', 'Tight');
+    await press('NEXT');
+  }
+  await expectBoard('1H 0 - 0', '2H 0 - 0', 'ET1 0 - 0', 'ET2 0 - 0', 'FT 0 - 0');
+  await press('Edit Score');
+  await toggle('Extra Time');
+  await press('SAVE');
+  await sees('Confirm Score');
+  await expectBoard('1H 0 - 0', '2H 0 - 0', 'FT 0 - 0');
+  await press('Edit Score');
+  await toggle('Penalty Shootout');
+  await press('Close');
+
+  standIn.refuseNext(/PUT .*scores/, 503, { message: 'Back in a minute' });
+  await press('NEXT');
+  await sees('Back in a minute');
+  await sees('Add Score (9/10)');
+  await press('NEXT');
+  await sees('Add Score (10/10)');
+  expect(store.rows('scores').at(-1)).toMatchObject({ recap: 'Tight', extraTime: false, penaltyShootout: false });
+});
+
+describe('the final score sheet', () => {
+  test('from the home feed it creates the result and opens its score; an empty count is 0', async () => {
+    const app = await openFootballGame();
+    const { press, toggle, user, sees, getState } = app;
+    const unscored = store.rows('events').find((event) => event.opponentId && !scoreOf(event))!;
+    await app.goHome();
+    await act(async () => openFinalScore(app, unscored.id));
+    await type(user, 'Dockside Futsal', '');
+    await toggle('Penalty Shootout');
+    await type(user, 'Dockside Futsal', '5x');
+    await press('SAVE');
+    await sees('Game Details');
+    await expectBoard('1H 0 - 0', '2H 0 - 0', 'PK 5 - 0', 'FT 0 - 0');
+    expect(getState().route.names).toEqual(['feed', 'score']);
+  });
+
+  test('from the score card it updates the result, and asks before dropping an edit for the details', async () => {
+    const { press, user, sees, getState } = await openFootballGame({ sportId: FUTSAL });
+    const openSheet = async () => user.press(await screen.findByHintText('Final Score'));
+    await openSheet();
+    await type(user, 'Dockside Futsal', '7');
+    await press('SAVE');
+    await expectBoard('1H 1 - 1', '2H 2 - 0', 'FT 7 - 1');
+    expect(getState().route.names).toEqual(['feed', 'score']);
+
+    await openSheet();
+    await type(user, 'Dockside Futsal', '8');
+    await press('Keep Detailed Score');
+    await press('Cancel');
+    await type(user, 'Dockside Futsal', '7');
+    await press('Keep Detailed Score');
+    await sees('Extra Time');
+  });
+});

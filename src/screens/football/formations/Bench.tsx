@@ -1,0 +1,49 @@
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import type { LineupEntry } from '@/api/records';
+import { Avatar, avatarURL } from '@/components/icons/Avatar';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+
+interface BenchProps {
+  players: readonly LineupEntry[];
+  onPlace: (player: LineupEntry) => void;
+  onAddLineups: () => void;
+}
+
+const SIZE = 50;
+
+/** The players of the lineup who aren't on the pitch. */
+export function Bench({ players, onPlace, onAddLineups }: BenchProps) {
+  const s = useStyles();
+  const { actionButton, actionButtonIcon } = useTheme();
+  return (
+    <View style={s.bench}>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={s.row}>
+        {players.map((player) => (
+          <Pressable
+            key={player.teamMemberId}
+            role="button"
+            aria-label={`${t('label.add')}: ${player.userName}`}
+            style={s.player}
+            onPress={() => onPlace(player)}
+          >
+            <Avatar size={SIZE} picture={avatarURL(player.userProfileImage)} mark="add" />
+            <Text numberOfLines={1} style={s.name}>
+              {player.userName.split(' ')[0]}
+            </Text>
+          </Pressable>
+        ))}
+        <Pressable role="button" aria-label={t('selectLineups')} style={s.player} onPress={onAddLineups}>
+          <Avatar size={SIZE} icon="add" color={actionButtonIcon} backgroundColor={actionButton} />
+        </Pressable>
+      </ScrollView>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  bench: { minHeight: 80, backgroundColor: colors.content },
+  row: { gap: 12, paddingHorizontal: 12, paddingTop: 8, paddingBottom: 4 },
+  player: { width: SIZE, gap: 2 },
+  name: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.primaryText },
+}));

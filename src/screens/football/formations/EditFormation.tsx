@@ -1,0 +1,83 @@
+import { type ComponentRef, useRef } from 'react';
+import { type ScrollView, useWindowDimensions, View } from 'react-native';
+import type { LineupEntry } from '@/api/records';
+import { showActionSheet } from '@/components/dialogs/dialogs';
+import { Form } from '@/components/layout/Form';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { useGame } from '@/screens/shared/scoreEntries/useGame';
+import { sportFamily } from '@/sports/families';
+import type { PlacedPlayer } from '@/store/football/formations';
+import { useStore } from '@/store/kit/hooks';
+import { goalKind } from '../entries/kinds';
+import { Bench } from './Bench';
+import { DraggablePlayer } from './DraggablePlayer';
+import { formationLayout, getDefaultPosition } from './formationLayout';
+import { Pitch } from './Pitch';
+
+/** Places the lineup's players on the pitch. Its opener fills the working copy with `setFormationFormData`. */
+export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
+  const { actions, getState, navigator } = context;
+  const { game, placeholder } = useGame(context, gameId);
+  const placed = useStore(({ formations }) => formations.formData);
+  const layout = formationLayout(useWindowDimensions());
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const { save, isSaving } = useSave({ keys: ['formations.formData'], send: () => actions.updateFormations(gameId) });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !game }], onPressAction: save });
+  if (!game) return placeholder;
+
+  const { pitch } = sportFamily(game.score);
+  const lineup = game.score.lineupsByTypes?.player ?? [];
+  const bench = lineup.filter(({ teamMemberId }) => !placed.some(({ playerId }) => playerId === teamMemberId));
+  // Counted from the score, because the server counts only for the players of the saved formation.
+  const goalsOf = ({ playerId }: PlacedPlayer) =>
+    (game.score.goals ?? []).filter((goal) => !goal.ownGoal && goal.goalTeamMemberId.Int64 === playerId).length;
+
+  const place = ({ teamMemberId, userName, userProfileImage }: LineupEntry) =>
+    actions.addFormation({
+      gameId,
+      playerId: teamMemberId,
+      playerName: userName,
+      playerProfileImage: userProfileImage.String,
+      ...getDefaultPosition(layout, pitch, getState().formations.formData.length),
+    });
+  const addGoal = ({ playerId: teamMemberId, playerName }: PlacedPlayer) => {
+    const kind = goalKind();
+    const goal = lineup.find((entry) => entry.teamMemberId === teamMemberId) ?? { teamMemberId, userName: playerName };
+    openEntryForm(context, game, kind, { ...kind.newForm(0, false), goal });
+  };
+  const showActions = (player: PlacedPlayer) =>
+    showActionSheet(player.playerName, [
+      { text: t('addGoal'), run: () => addGoal(player) },
+      { text: t('deleteFormation'), run: () => actions.deleteFormation(player.playerId) },
+    ]);
+
+  // A change during the save would be lost when the editor closes.
+  return (
+    <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
+      <Bench players={bench} onPlace={place} onAddLineups={() => navigator.push('selectLineups')} />
+      <Form ref={page}>
+        <View style={{ alignItems: 'center' }}>
+          <Pitch kind={pitch} layout={layout} onLayout={() => page.current?.scrollToEnd()}>
+            {placed
+              .filter(({ playerId }) => playerId > 0)
+              .map((player) => (
+                <DraggablePlayer
+                  key={player.playerId}
+                  player={{ ...player, goals: goalsOf(player) }}
+                  layout={layout}
+                  onMoved={(to) => actions.moveFormation(player.playerId, to)}
+                  onPress={() => showActions(player)}
+                />
+              ))}
+          </Pitch>
+        </View>
+      </Form>
+      <SavingNotice />
+    </View>
+  );
+};

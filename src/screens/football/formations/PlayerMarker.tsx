@@ -1,0 +1,43 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { Formation } from '@/api/records';
+import { Avatar } from '@/components/icons/Avatar';
+import { Icon } from '@/components/icons/Icon';
+import { t } from '@/i18n/t';
+import { thumbnail } from '@/utils/images';
+import type { FormationLayout } from './formationLayout';
+
+/** What screen readers say for a player on the pitch. */
+export const describePlayer = ({ playerName, goals }: Formation) =>
+  goals ? `${playerName}, ${t('goals')}: ${goals}` : playerName;
+
+/** A player on the pitch: picture, goals and name. */
+export function PlayerMarker({ player, layout }: { player: Formation; layout: FormationLayout }) {
+  const { playerName, playerProfileImage, goals } = player;
+  const { width, avatarSize, fontSize, labelWidth } = layout;
+  return (
+    <View pointerEvents="none" style={[s.marker, { width: width / 5 }]}>
+      <View>
+        <Avatar size={avatarSize} picture={playerProfileImage ? thumbnail(playerProfileImage) : undefined} />
+        {goals > 0 && (
+          <View style={[s.goals, { left: avatarSize - 15 }]}>
+            <View style={s.ball}>
+              <Icon name="sports-soccer" size={20} color="#212121" allowFontScaling={false} />
+            </View>
+            {goals > 1 && <Text allowFontScaling={false} style={s.count}>{`x${goals}`}</Text>}
+          </View>
+        )}
+      </View>
+      <Text numberOfLines={1} allowFontScaling={false} style={[s.name, { width: labelWidth, fontSize }]}>
+        {playerName}
+      </Text>
+    </View>
+  );
+}
+
+const s = StyleSheet.create({
+  marker: { alignItems: 'center', gap: 4 },
+  goals: { position: 'absolute', top: -5, width: 48, flexDirection: 'row', alignItems: 'center' },
+  ball: { width: 20, height: 20, borderRadius: 10, backgroundColor: 'white' },
+  count: { fontSize: 12, fontWeight: '700', color: 'white' },
+  name: { fontWeight: '700', textAlign: 'center', color: 'white', backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+});

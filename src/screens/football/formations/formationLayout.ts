@@ -1,0 +1,54 @@
+// The pitch's geometry. A place is stored as fractions of the pitch, so that it holds on a screen of any size.
+import type { Place } from '@/store/football/formations';
+
+/** The width that a player counts as for the pitch's bounds and the default places. It is drawn a fifth of the pitch wide. */
+const ITEM_WIDTH = 82;
+/** In a wider window the pitch would be several screens high. */
+const MAX_WIDTH = 600;
+
+function itemSizes(width: number, height: number) {
+  if (width <= 320 && height < 500) return { avatarSize: 32, fontSize: 8, itemHeight: 48, labelWidth: 50 };
+  if (width <= 320) return { avatarSize: 36, fontSize: 10, itemHeight: 56, labelWidth: 50 };
+  return { avatarSize: 50, fontSize: 14, itemHeight: 75, labelWidth: height > 500 && height < 800 ? 70 : 80 };
+}
+
+/** The sizes of the pitch and its players in this window. */
+export function formationLayout(window: { width: number; height: number }) {
+  const width = Math.min(window.width, MAX_WIDTH);
+  return { width, height: 1.5 * width, ...itemSizes(window.width, window.height) };
+}
+export type FormationLayout = ReturnType<typeof formationLayout>;
+
+/** A player's top left corner, in points. */
+export const toPoints = ({ width, height }: FormationLayout, { pointX, pointY }: Place) => ({
+  x: pointX * width,
+  y: pointY * height,
+});
+
+const within = (value: number, limit: number) => Math.max(Math.min(value, limit), 0);
+
+/** Where a drag of this many points leaves a player: never off the pitch. */
+export function movedBy(layout: FormationLayout, place: Place, { dx, dy }: { dx: number; dy: number }): Place {
+  const { width, height, itemHeight } = layout;
+  const { x, y } = toPoints(layout, place);
+  return { pointX: within(x + dx, width - ITEM_WIDTH) / width, pointY: within(y + dy, height - itemHeight) / height };
+}
+
+export type PitchKind = 'football' | 'futsal';
+
+/** The place of the next player, when `count` stand on the pitch: a 4-4-2 or a diamond, from the goalkeeper forward. */
+export function getDefaultPosition(
+  { width, height, itemHeight }: FormationLayout,
+  kind: PitchKind,
+  count: number,
+): Place {
+  const right = (width - ITEM_WIDTH) / width;
+  const line = (pointY: number, ...xs: number[]) => xs.map((pointX) => ({ pointX, pointY }));
+  const four = [0, right / 3, (2 * right) / 3, right];
+  const outfield =
+    kind === 'futsal'
+      ? [...line(0.7, right / 2), ...line(0.4, 0.225, 0.6), ...line(0.2, right / 2)]
+      : [...line(0.7, ...four), ...line(0.4, ...four), ...line(0.2, ...four.slice(1, 3))];
+  const spare = 0.5 - 50 / width;
+  return [...line(1 - itemHeight / height, right / 2), ...outfield][count] ?? { pointX: spare, pointY: spare };
+}

@@ -1,0 +1,165 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { Dimensions } from 'react-native';
+import { openFootballGame } from '../../../../test/football';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
+import { formationLayout, getDefaultPosition } from './formationLayout';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const layout = formationLayout(Dimensions.get('window'));
+const memberId = (name: string) => store.find('members', { name })!.id;
+const savedPlaces = (eventId: number) =>
+  store.where('formations', { eventId }).map(({ playerId, pointX, pointY }) => ({ playerId, pointX, pointY }));
+
+/** Dani, who scored twice, stands alone in the middle. */
+async function openFormations(beforeLoad = () => {}) {
+  const app = await openFootballGame({
+    prepare({ id: eventId, teamId }) {
+      store.remove('formations', { eventId });
+      store.add('formations', { teamId, eventId, playerId: memberId('Dani Ortega'), pointX: 0.5, pointY: 0.5 });
+      beforeLoad();
+    },
+  });
+  await app.user.press(screen.getByRole('tab', { name: 'Formations' }));
+  async function edit() {
+    await act(async () => app.actions.setFormationFormData());
+    await app.open('editFormation', { gameId: app.game.id });
+  }
+  return { ...app, edit };
+}
+
+/** Puts a finger on a player, and returns what it can do next. */
+async function touch(name: RegExp) {
+  const { props } = await screen.findByRole('button', { name });
+  let last = { x: 0, y: 0, time: 1 };
+  const send = (handler: string, x = last.x, y = last.y) => {
+    const time = last.time + 1;
+    const finger = { touchActive: true, currentPageX: x, currentPageY: y, currentTimeStamp: time };
+    const touchBank = [{ ...finger, previousPageX: last.x, previousPageY: last.y }];
+    const touchHistory = { touchBank, numberActiveTouches: 1, indexOfSingleActiveTouch: 0, mostRecentTimeStamp: time };
+    last = { x, y, time };
+    return act(async () => props[handler]({ touchHistory, nativeEvent: { touches: [] }, preventDefault() {} }));
+  };
+  await send('onResponderGrant');
+  return {
+    moveTo: (x: number, y: number) => send('onResponderMove', x, y),
+    lift: () => send('onResponderRelease'),
+    takeAway: () => send('onResponderTerminate'),
+  };
+}
+const isScrollingLocked = () =>
+  JSON.stringify(screen.toJSON(), (key, value) => (key === 'refreshControl' ? undefined : value)).includes(
+    '"scrollEnabled":false,"style"',
+  );
+
+test.each([
+  ['football', 0, 0.3907, 0.8667],
+  ['football', 4, 0.7813, 0.7],
+  ['football', 10, 0.5209, 0.2],
+  ['football', 11, 0.3667, 0.3667],
+  ['futsal', 3, 0.6, 0.4],
+  ['futsal', 5, 0.3667, 0.3667],
+] as const)('in %s, the player after %i others is placed at %d, %d', (kind, count, x, y) => {
+  const place = getDefaultPosition(formationLayout({ width: 375, height: 667 }), kind, count);
+  expect(place).toEqual({ pointX: expect.closeTo(x, 3), pointY: expect.closeTo(y, 3) });
+});
+
+test('a drag reaches the store only when it ends, also if it is taken away, and stops at the edges', async () => {
+  const { edit, press, getState, game, sees } = await openFormations();
+  await sees('x2');
+  await edit();
+  await press('Add: Ken Abe');
+
+  const dani = await touch(/^Dani Ortega/);
+  const before = getState();
+  for (const x of [10, 5000, 60]) await dani.moveTo(x, -90);
+  expect(getState()).toBe(before);
+  expect(isScrollingLocked()).toBe(true);
+  await dani.takeAway();
+  expect(isScrollingLocked()).toBe(false);
+  const again = await touch(/^Dani Ortega/);
+  await again.moveTo(-30, 0);
+  await again.lift();
+  const ken = await touch(/^Ken Abe/);
+  await ken.moveTo(-5000, 5000);
+  await ken.lift();
+  expect(screen.queryByText('Return to Sub')).toBeNull();
+
+  standIn.failNext(/PUT .*formations/, 'offline');
+  await press('SAVE');
+  await sees('The formation was not saved.');
+  await press(/^retry$/i);
+  await screen.findByRole('img', { name: 'Ken Abe' });
+  const { width, height, itemHeight } = layout;
+  expect(savedPlaces(game.id)).toEqual([
+    {
+      playerId: memberId('Dani Ortega'),
+      pointX: expect.closeTo(0.5 + 30 / width, 5),
+      pointY: expect.closeTo(0.5 - 90 / height, 5),
+    },
+    { playerId: memberId('Ken Abe'), pointX: 0, pointY: expect.closeTo(1 - itemHeight / height, 5) },
+  ]);
+});
+
+test('unsaved places outlast a goal and a link to another game', async () => {
+  const { edit, press, back, game, sees } = await openFormations();
+  await sees('x2');
+  await edit();
+  await press('Add: Ken Abe');
+  await (await touch(/^Ken Abe/)).lift();
+  await press('Add Goal');
+  await screen.findByRole('button', { name: /^Goal.*Ken Abe/ });
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Ken Abe, Goals: 1' });
+  await (await touch(/^Dani Ortega/)).lift();
+  await press('Return to Sub');
+  await screen.findByRole('button', { name: 'Add: Dani Ortega' });
+
+  const other = store.rows('scores').find(({ eventId }) => eventId !== game.id)!;
+  const otherPlaces = savedPlaces(other.eventId);
+  await act(async () => tapPush({ teamId: String(game.teamId), type: 'scores', id: String(other.id) }));
+  await sees('Game Details');
+  await back();
+  await press('SAVE');
+  await screen.findByRole('img', { name: 'Ken Abe, Goals: 1' });
+  expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Ken Abe') }]);
+  expect(savedPlaces(other.eventId)).toEqual(otherPlaces);
+});
+
+test('a formation that failed to load is not taken for an empty one; an abandoned edit is forgotten', async () => {
+  const { press, back, sees, game } = await openFormations(() => {
+    store.remove('formations', {});
+    standIn.failNext(/GET .*formations/, 'offline');
+  });
+  await screen.findByText(/^retry$/i);
+  expect(screen.queryByText('Edit Formations')).toBeNull();
+  await press(/^retry$/i);
+  await press('Edit Formations');
+  await press('Add: Ken Abe');
+  await back();
+  await press('Edit Formations');
+  await press('Add: Rui Lima');
+  await press('SAVE');
+  await waitFor(() => expect(savedPlaces(game.id)).toMatchObject([{ playerId: memberId('Rui Lima') }]));
+  await sees('Formations');
+});
+
+test("a slow load that began before the save doesn't bring the old formation back", async () => {
+  const { edit, press, sees, game, actions } = await openFormations();
+  await sees('x2');
+  await edit();
+  await press('Add: Ken Abe');
+  const release = standIn.holdNext(/GET .*formations/);
+  let slowLoad: unknown;
+  await act(async () => {
+    slowLoad = actions.fetchFormations(game.id);
+  });
+  await press('SAVE');
+  await screen.findByRole('img', { name: 'Ken Abe' });
+  await act(async () => {
+    release();
+    await slowLoad;
+  });
+  expect(screen.getByRole('img', { name: 'Ken Abe' })).toBeOnTheScreen();
+});

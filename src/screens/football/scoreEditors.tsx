@@ -1,0 +1,75 @@
+import { useLayoutEffect } from 'react';
+import { CountInput, SwitchRow } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import { PageHeader } from '@/components/layout/PageHeader';
+import { t } from '@/i18n/t';
+import { getProgress } from '@/navigation/keepScoreSteps';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import type { Game } from '@/screens/shared/scoreEntries/entryKind';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
+import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
+import { useStore } from '@/store/kit/hooks';
+import { EntrySections } from './entries/sections';
+import { GameMvp } from './GameMvp';
+import { ScoreBoard } from './ScoreBoard';
+import { StaleScoreNotice } from './StaleScoreNotice';
+
+/** The wizard's editor step. Its host saves the score form. */
+export const KeepScoreForFootball: Screen = ({ route, ...context }) => {
+  const game = useOpenGame();
+  const score = game?.score;
+  const { syncScoreFormData } = context.actions;
+  useLayoutEffect(() => {
+    if (score) syncScoreFormData(score);
+  }, [score, syncScoreFormData]);
+  return (
+    <>
+      <PageHeader title="keepScoreTitle" step={getProgress(route.name)} />
+      {game && <ScoreForFootball {...context} game={game} isHiddenReactionBoard />}
+    </>
+  );
+};
+
+export const EditScoreForFootball: Screen<{ gameId: number }> = ({ route, ...context }) => {
+  const { placeholder } = useScoreForm(context, route.gameId);
+  const game = useOpenGame();
+  const { save, isSaving } = useSave({ keys: ['scoreForm'], send: () => context.actions.updateExtraScore() });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
+  return placeholder ?? (game && <ScoreForFootball {...context} game={game} />);
+};
+
+const countInput = { placeholder: '0', maxLength: 3, selectTextOnFocus: true };
+
+/** Extra time and the shoot-out go to the score form. Entries and MVPs are saved one by one, by their own forms. */
+function ScoreForFootball(props: ScreenContext & { game: Game; isHiddenReactionBoard?: boolean }) {
+  const { teamName, opponent } = props.game.event;
+  const form = useStore(({ scoreForm }) => scoreForm.data);
+  return (
+    <>
+      <StaleScoreNotice {...props} />
+      <Form>
+        <ScoreBoard {...props} form={form} />
+        <Section>
+          <SwitchRow model="scoreForm.data.extraTime" label="extraTime" />
+          <SwitchRow model="scoreForm.data.penaltyShootout" label="penaltyShootout" />
+          {form.penaltyShootout && (
+            <>
+              <CountInput {...countInput} model="scoreForm.data.usPenaltyShootout" label={{ text: teamName }} />
+              <CountInput
+                {...countInput}
+                model="scoreForm.data.opponentPenaltyShootout"
+                label={{ text: opponent?.name ?? t('tbd') }}
+              />
+            </>
+          )}
+        </Section>
+        <EntrySections {...props} canAdd />
+        <GameMvp {...props} canAdd />
+      </Form>
+      <SavingNotice />
+    </>
+  );
+}

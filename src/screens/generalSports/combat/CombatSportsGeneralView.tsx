@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { ScrollView, Text } from 'react-native';
+import type { CombatSportsMatchup, GeneralScore } from '@/api/records';
+import { ActionButton } from '@/components/buttons/ActionButton';
+import { IconButton } from '@/components/buttons/IconButton';
+import { Row } from '@/components/rows/Row';
+import { Tabs } from '@/components/tabs/Tabs';
+import { t } from '@/i18n/t';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { type Column, EntryTable } from '@/screens/shared/scoreEntries/EntryTable';
+import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
+import type { EntryParams, Game } from '@/screens/shared/scoreEntries/entryKind';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { SideSwitch } from '@/screens/shared/scoreEntries/SideSwitch';
+import { useGame } from '@/screens/shared/scoreEntries/useGame';
+import { combatSportPosition, combatSportScoreMethodName } from '@/sports/periods';
+import { only, useStore } from '@/store/kit/hooks';
+import { layoutMetrics } from '@/theme/layoutMetrics';
+import { styles } from '@/theme/theme';
+import { playerNameOf } from '../entries/common';
+import { boutKind, boutPlayers, boutPoints } from './boutKind';
+import { boutPointKind } from './boutPointKind';
+import { PlayersFailedNotice } from './PlayersFailedNotice';
+
+/** The points of a game's bouts, for one bout and side at a time. It opens on the bout `entryId`. */
+export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context }) => {
+  const s = useStyles();
+  const { game, placeholder } = useGame(context, route.gameId);
+  const [boutId, setBoutId] = useState(route.entryId);
+  const isFlipped = useStore((state) => state.isFlipped);
+  const { name = '', logo } = useStore(({ currentTeam }) => only(currentTeam, 'name', 'logo'));
+  if (placeholder) return placeholder;
+
+  const bouts = game.score.matchups ?? [];
+  const bout = bouts.find(({ id }) => id === boutId) ?? bouts[0];
+  const addPoint = (period: number) => {
+    const kind = boutPointKind(game, context.getState().scoreEntry.lastMethodId);
+    openEntryForm(context, game, kind, kind.newForm(period, isFlipped));
+  };
+  return (
+    <>
+      <PlayersFailedNotice gameId={route.gameId} />
+      <ScrollView style={s.page} contentContainerStyle={s.content}>
+        <SideSwitch teams={{ name, logo, opponentName: game.opponentPlayers[0]?.teamName || t('tbd') }} />
+        {bouts.length > 1 && (
+          <Tabs
+            items={bouts.map(({ period }) => combatSportPosition(period, game.gameSettings))}
+            selected={bouts.indexOf(bout!)}
+            onSelect={(index) => setBoutId(bouts[index]!.id)}
+          />
+        )}
+        {bout && <BoutPage {...context} game={game} bout={bout} isFlipped={isFlipped} />}
+      </ScrollView>
+      <SavingNotice />
+      {bout && <ActionButton name="addGeneralCombatSportsScore" onPress={() => addPoint(bout.period)} />}
+    </>
+  );
+};
+
+interface BoutPageProps extends ScreenContext {
+  game: Game;
+  bout: CombatSportsMatchup;
+  isFlipped: boolean;
+}
+
+function BoutPage({ game, bout, isFlipped, ...context }: BoutPageProps) {
+  const s = useStyles();
+  const { sportId, scores } = game.score;
+  const side = isFlipped ? 1 : 0;
+  const fighter = boutPlayers(game, bout.period)[isFlipped ? 'opponentPlayer' : 'player'];
+  const editBout = () => openEntryForm(context, game, boutKind(game), boutKind(game).toForm(bout));
+  const columns: Column<GeneralScore>[] = [
+    { title: 'player', cell: playerNameOf },
+    { title: 'score', width: 120, cell: (point) => combatSportScoreMethodName(sportId, point.scoreMethodName) },
+  ];
+  return (
+    <>
+      <Row>
+        <Text numberOfLines={2} style={s.name}>
+          {fighter?.playerName}
+        </Text>
+        <Text style={s.total}>{Math.round(scores[bout.period]?.[side] ?? 0)}</Text>
+        <IconButton icon="edit" name={t('editGeneralCombatSportsMatchup')} onPress={editBout} />
+      </Row>
+      <EntryTable
+        columns={columns}
+        entries={boutPoints(game.score, bout.period)[side]}
+        onPress={(point) => openEntry(context, game, boutPointKind(game), point)}
+      />
+    </>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { backgroundColor: colors.background },
+  content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  name: { flex: 1, fontSize: 18, lineHeight: 24, color: colors.primaryText },
+  total: { fontSize: 28, lineHeight: 36, fontWeight: '700', color: colors.primaryText },
+}));

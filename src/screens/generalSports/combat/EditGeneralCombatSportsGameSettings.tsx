@@ -1,0 +1,83 @@
+import type { GameSettings } from '@/api/records';
+import { confirm } from '@/components/dialogs/dialogs';
+import { ChoiceField, ChoiceRow, SwitchRow, TextField } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import type { Game } from '@/screens/shared/scoreEntries/entryKind';
+import { useGame } from '@/screens/shared/scoreEntries/useGame';
+import { regularBoutCount } from '@/sports/periods';
+import { useField } from '@/store/kit/hooks';
+
+/** What choosing a competition sets with it. */
+const presets: Record<GameSettings['competition'], Partial<GameSettings>> = {
+  individual: { teamCompetition: 'matchup', playerNum: 1, extraPeriod: false },
+  team: { playerNum: 5 },
+};
+/** A point's form lists every bout, so a mistyped number in the millions would freeze it. */
+const MAX_PLAYER_DIGITS = 3;
+
+const mayResetScores = ({ score, gameSettings: saved }: Game, next: GameSettings) =>
+  (next.competition === 'individual' && saved.competition !== 'individual') ||
+  (score.matchups?.length ?? 0) > regularBoutCount(next);
+
+/** Whether a game is a single bout or a team match, and how many bouts that has. */
+export const EditGeneralCombatSportsGameSettings: Screen<{ gameId: number }> = ({ route, ...context }) => {
+  const { game, placeholder } = useGame(context, route.gameId);
+  const [form, setForm] = useField<GameSettings>('gameSettings.formData');
+  const { save, isSaving } = useSave({
+    keys: ['gameSettings.formData'],
+    closes: 'atOnce',
+    send: () => context.actions.updateGameSettings(route.gameId),
+  });
+  useTopBar({
+    right: [{ text: 'saveNavButton', disabled: !game || isSaving }],
+    onPressAction: () =>
+      game && mayResetScores(game, form) ? confirm(t('confirmChangingGameSettings'), save, { danger: true }) : save(),
+  });
+  return placeholder ?? <ConfigureGameSettings form={form} onChange={setForm} />;
+};
+
+function ConfigureGameSettings({ form, onChange }: { form: GameSettings; onChange: (form: GameSettings) => void }) {
+  return (
+    <Form>
+      <Section>
+        <ChoiceField<GameSettings['competition']>
+          label="competitionType"
+          choices={[
+            ['individual', t('individualCompetition')],
+            ['team', t('teamCompetition')],
+          ]}
+          value={form.competition}
+          onChange={(competition) => {
+            if (competition !== form.competition) onChange({ ...form, competition, ...presets[competition] });
+          }}
+        />
+        {form.competition === 'team' && (
+          <>
+            <ChoiceRow
+              model="gameSettings.formData.teamCompetition"
+              label="teamCompetitionType"
+              choices={[
+                ['matchup', t('matchupCompetition')],
+                ['tournament', t('tournamentCompetition')],
+              ]}
+            />
+            <TextField
+              digits
+              selectTextOnFocus
+              label="numOfPlayers"
+              placeholder={{ text: '1' }}
+              maxLength={MAX_PLAYER_DIGITS}
+              value={form.playerNum > 0 ? String(form.playerNum) : ''}
+              onChange={(text) => onChange({ ...form, playerNum: Number(text) })}
+            />
+            <SwitchRow model="gameSettings.formData.extraPeriod" label="extraPeriod" />
+          </>
+        )}
+      </Section>
+    </Form>
+  );
+}

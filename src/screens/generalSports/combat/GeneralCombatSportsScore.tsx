@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { ScrollView, View } from 'react-native';
+import { ActionButton } from '@/components/buttons/ActionButton';
+import { ProgressBar } from '@/components/feedback/ProgressBar';
+import { getProgress } from '@/navigation/keepScoreSteps';
+import { openFinalScore } from '@/navigation/openers/openFinalScore';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { ComparisonRow } from '@/screens/shared/scoreEntries/ComparisonRow';
+import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
+import type { Game } from '@/screens/shared/scoreEntries/entryKind';
+import { useFreshPeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
+import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
+import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
+import { boutCount, combatSportPosition } from '@/sports/periods';
+import { combatSportMatchupResult, combatSportScoreText } from '@/sports/scoreHelpers';
+import { useStore } from '@/store/kit/hooks';
+import { layoutMetrics } from '@/theme/layoutMetrics';
+import { styles } from '@/theme/theme';
+import { boutKind, boutPlayers, boutPoints } from './boutKind';
+import { PlayersFailedNotice } from './PlayersFailedNotice';
+
+/** The matchup page of a combat sport: the result, and the bouts, which are added one by one. */
+export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (props) => {
+  const { route, ...context } = props;
+  const s = useStyles();
+  const game = useOpenGame();
+  useFreshPeriod();
+  if (!game) return null;
+  const { score, scoreSetting, gameSettings } = game;
+  const step = getProgress(route.name);
+  return (
+    <>
+      {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
+      <PlayersFailedNotice gameId={score.gameId} />
+      <ScrollView style={s.page} contentContainerStyle={s.content}>
+        <ScorePicture>
+          <GameMatchupCard
+            {...props}
+            score={score}
+            periodName={scoreSetting.periodName ?? ''}
+            periodNum={boutCount(gameSettings)}
+            isHiddenReactionBoard={route.isHiddenReactionBoard}
+            onPressScore={() => openFinalScore(context, score.gameId)}
+          />
+          <View style={s.bouts}>
+            <GeneralCombatSportsMatchups {...context} game={game} />
+          </View>
+        </ScorePicture>
+      </ScrollView>
+      <SavingNotice />
+      <AddBoutButton {...context} game={game} />
+    </>
+  );
+};
+
+type GameProps = ScreenContext & { game: Game };
+
+function GeneralCombatSportsMatchups({ game, ...context }: GameProps) {
+  const { sportId, matchups } = game.score;
+  return matchups?.map((bout, index) => {
+    const [ours, theirs] = boutPoints(game.score, bout.period);
+    const result = combatSportMatchupResult(ours, theirs);
+    const { player, opponentPlayer } = boutPlayers(game, bout.period);
+    const side = (name: string | undefined, entries: typeof ours, hasWon: boolean) => ({
+      value: Number(hasWon),
+      text: name ?? '',
+      total: combatSportScoreText(sportId, entries),
+    });
+    return (
+      <ComparisonRow
+        key={bout.id}
+        hasNames
+        index={index}
+        title={combatSportPosition(bout.period, game.gameSettings)}
+        sides={[
+          side(player?.playerName, ours, result === 'win'),
+          side(opponentPlayer?.playerName, theirs, result === 'loss'),
+        ]}
+        onPressDetails={() => openEntry(context, game, boutKind(game), bout)}
+      />
+    );
+  });
+}
+
+function AddBoutButton({ game, ...context }: GameProps) {
+  const next = (game.score.matchups?.length ?? 0) + 1;
+  const [lastOpened, setLastOpened] = useState(0);
+  // Until the bout that is being saved is listed, the form would open for the same number again.
+  const isWaiting = useStore(({ scoreEntry }) => lastOpened === next && scoreEntry.savingCount > 0);
+  if (next > boutCount(game.gameSettings)) return null;
+  function add() {
+    const kind = boutKind(game);
+    setLastOpened(next);
+    openEntryForm(context, game, kind, kind.newForm(next, false));
+  }
+  return <ActionButton name="addGeneralCombatSportsMatchup" disabled={isWaiting} onPress={add} />;
+}
+
+const useStyles = styles((colors) => ({
+  page: { backgroundColor: colors.background },
+  content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  bouts: { marginTop: 16 },
+}));

@@ -1,0 +1,62 @@
+import type { CombatScoreFields, CombatSportsMatchup, GamePlayer, GeneralScore, MatchupEntry } from '@/api/records';
+import { t } from '@/i18n/t';
+import type { BaseForm, EntryKind, Game } from '@/screens/shared/scoreEntries/entryKind';
+import { combatSportPosition, regularBoutCount } from '@/sports/periods';
+
+interface BoutForm extends BaseForm {
+  player?: GamePlayer;
+  opponentPlayer?: GamePlayer;
+}
+
+/** The two who fight the bout with this number, as far as they are still among the game's players. */
+export function boutPlayers({ score, players, opponentPlayers }: Game, period: number) {
+  const bout = score.matchups?.find((it) => it.period === period);
+  return {
+    player: players.find(({ playerId }) => playerId === bout?.player),
+    opponentPlayer: opponentPlayers.find(({ playerId }) => playerId === bout?.opponentPlayer),
+  };
+}
+
+/** Our points in that bout, and the opponent's. Those are marked as theirs also in a game without an opposing team. */
+export function boutPoints(
+  { scoreViewsByPeriods }: Partial<CombatScoreFields>,
+  period: number,
+): [GeneralScore[], GeneralScore[]] {
+  const { us, opponent } = scoreViewsByPeriods?.[period] ?? {};
+  return [us ?? [], (opponent ?? []).map((point) => ({ ...point, opponentId: { ...point.opponentId, Valid: true } }))];
+}
+
+/** A bout pairs one of our players with one of the opponent's. Its points are entries of their own. */
+export const boutKind = (game: Game): EntryKind<CombatSportsMatchup, BoutForm> => ({
+  resource: 'matchups',
+  name: t('matchup'),
+  changesResult: true,
+  isOnePerPeriod: true,
+  hasNoNotes: true,
+  routes: {
+    detail: { name: 'combatSportsGeneralView', component: 'CombatSportsGeneralView' },
+    add: { name: 'addGeneralCombatSportsMatchup', component: 'AddGeneralCombatSportsMatchup' },
+    edit: { name: 'editGeneralCombatSportsMatchup', component: 'EditGeneralCombatSportsMatchup' },
+  },
+  entries: (score) => score.matchups,
+  newForm: (period) => ({ period, description: '' }),
+  toForm: ({ id, period }) => ({ id, period, description: '', ...boutPlayers(game, period) }),
+  isOpponent: () => false,
+  toBody({ id, period, player, opponentPlayer }): MatchupEntry {
+    const { gameSettings } = game;
+    const extraPeriod = gameSettings.extraPeriod && period === regularBoutCount(gameSettings) + 1;
+    return {
+      ...(id ? { id } : { period, extraPeriod }),
+      player: player?.playerId,
+      opponentPlayer: opponentPlayer?.playerId,
+    };
+  },
+  heading: ({ period }) => combatSportPosition(period, game.gameSettings),
+  rows: () => [
+    { type: 'player', field: 'player', label: 'player' },
+    { type: 'opponentPlayer', field: 'opponentPlayer', label: 'opponent' },
+  ],
+  // A bout can't be deleted, and its detail screen is the list of its points.
+  card: () => ({}),
+  deleteConfirmation: '',
+});

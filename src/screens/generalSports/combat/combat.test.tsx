@@ -1,0 +1,324 @@
+import { act, screen, waitFor, within } from '@testing-library/react-native';
+import { startKeepScore } from '@/navigation/openers/startKeepScore';
+import { buildClub } from '../../../../standin/demo/club';
+import { smallTeams } from '../../../../standin/demo/smallTeams';
+import { mountApp } from '../../../../test/app';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const [KENDO, KARATE] = [3000, 3003];
+const kendo = smallTeams.find(({ team }) => team.sportId === KENDO)!;
+
+interface Options {
+  /** The demo's match of three bouts (2-0, 0-1, 2-1), rather than a game with an empty score. */
+  isPlayed?: boolean;
+  sportId?: number;
+  as?: string;
+  /** Changes the server's data before the app starts. */
+  prepare?: (eventId: number) => unknown;
+}
+
+/** Opens the team's one game from the Scores tab. */
+async function openGame({ isPlayed, sportId = KENDO, as = 'kendo@example.com', prepare }: Options = {}) {
+  const events = [kendo.events[isPlayed ? 0 : 2]!];
+  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...kendo, team: { ...kendo.team, sportId }, events }));
+  const { id: eventId, teamId } = store.rows('events')[0]!;
+  if (!isPlayed) store.add('scores', { teamId, eventId, us: 0, opponent: 0 });
+  prepare?.(eventId);
+  await markGuidesSeen();
+  const app = await mountApp({ as });
+  const press = async (name: string | RegExp, role = 'button') => {
+    await app.user.press((await screen.findAllByRole(role, { name, disabled: false })).at(-1)!);
+  };
+  const choose = async (row: RegExp, text: string) => {
+    await press(row);
+    await app.user.press((await screen.findAllByText(text)).at(-1)!);
+    // A method's row shows only its first letter.
+    await screen.findByRole('button', { name: new RegExp(`${row.source} ?${text[0]}`) });
+  };
+  const isOn = (name: string) => waitFor(() => expect(app.navigator.getCurrentRoutes().at(-1)?.name).toBe(name));
+  const saved = () => waitFor(() => expect(app.getState().scoreEntry.savingCount).toBe(0));
+  const menu = async (item: string) => {
+    await press('More actions');
+    await app.user.press(await screen.findByText(item));
+  };
+  await press('Scores', 'tab');
+  await press(/vs West River Dojo/);
+  await screen.findByHintText('Final Score');
+  return {
+    ...app,
+    ...{ eventId, press, choose, isOn, saved, menu },
+    async addBout(player?: string, opponent?: string) {
+      await press('Add Matchup');
+      if (player) await choose(/^Player/, player);
+      if (opponent) await choose(/^Opponent/, opponent);
+      await press('SAVE');
+      await isOn('score');
+    },
+    async addPoint(method?: string) {
+      await press('Add Score');
+      if (method) await choose(/^Method/, method);
+      await press('SAVE');
+      await isOn('combatSportsGeneralView');
+      await saved();
+    },
+  };
+}
+
+type Element = ReturnType<typeof screen.getByText>;
+const textOf = (element: Element) =>
+  within(element)
+    .queryAllByText(/./)
+    .map(({ children }) => children.join(''))
+    .join(' ');
+const expectCard = (text: string) => waitFor(() => expect(textOf(screen.getByHintText('Final Score'))).toBe(text));
+const expectBouts = (...rows: string[]) =>
+  waitFor(() =>
+    expect(
+      screen.queryAllByRole('button', { name: /Details/ }).map((row) => textOf(row).replace(' Details', '')),
+    ).toEqual(rows),
+  );
+const settingsOf = (eventId: number) => store.find('gameSettings', { eventId });
+const memberId = (name: string) => store.find('members', { name })!.id;
+
+test('a team match of five bouts is level, and the deciding bout wins it', async () => {
+  const { menu, press, choose, user, back, addBout, addPoint, saved, eventId } = await openGame();
+  await menu('Edit Score Settings');
+  await choose(/^Competition Type/, 'Team');
+  expect(screen.getByLabelText('Num of Players')).toHaveDisplayValue('5');
+  await user.press(screen.getByRole('switch', { name: 'Extra Period' }));
+  await press('SAVE');
+  await expectCard('0 - 0 0 - 0');
+
+  await addBout('Sho Murata', 'Jun Oda');
+  await addBout('Ian Frost', 'Max Keller');
+  for (let bout = 3; bout <= 5; bout++) await addBout();
+  await saved();
+  await press(/Ian Frost.*Details/);
+  await addPoint('Kote');
+  await addPoint(); // with the same method, and in the same bout although the score was reloaded
+  await press('1', 'tab');
+  await press('Switch Team');
+  await screen.findByText('West River Dojo');
+  await addPoint('Men');
+  await back();
+  await expectCard('1 - 1 2 - 1');
+
+  await addBout('Dae Park', 'Ravi Nair');
+  await press(/Extra Period.*Details/);
+  await press('Switch Team');
+  await addPoint('Do');
+  await back();
+  await expectBouts(
+    'Sho Murata 1 Jun Oda M',
+    'Ian Frost K K 2 Max Keller',
+    '3',
+    '4',
+    '5',
+    'Dae Park D Extra Period Ravi Nair',
+  );
+  await expectCard('2 - 1 2 - 1 1 E 0');
+  expect(screen.queryByRole('button', { name: 'Add Matchup' })).toBeNull();
+  expect(store.where('matchups', { eventId }).map((bout) => [bout.period, bout.extraPeriod])).toEqual(
+    [1, 2, 3, 4, 5, 6].map((period) => [period, period === 6]),
+  );
+  expect(store.where('points', { eventId })).toMatchObject([
+    { period: 2, player: memberId('Ian Frost'), opponentId: 0, point: 1 },
+    { period: 2 },
+    { period: 1, player: 0, opponentPlayerId: store.find('opponentMembers', { name: 'Jun Oda' })!.id },
+    { period: 6, player: memberId('Dae Park') },
+  ]);
+  await back();
+  await screen.findByRole('button', { name: /vs West River Dojo.*Kendo ?2.*Dojo ?1/ });
+}, 60_000);
+
+test('in a single bout a point is searched, corrected and deleted, and a player is replaced', async () => {
+  const { press, choose, user, back, addBout, isOn, eventId } = await openGame({ sportId: KARATE });
+  await addBout('Sho Murata', 'Jun Oda');
+  await expectBouts('Sho Murata 0 Individual Jun Oda 0');
+  expect(screen.queryByRole('button', { name: 'Add Matchup' })).toBeNull();
+  await press(/Details/);
+  await press('Add Score');
+  await choose(/^Method/, 'Yuko'); // counted in bulk
+  for (const step of ['One less', 'One more']) await press(`Points: ${step}`);
+  await press('SAVE');
+  await isOn('combatSportsGeneralView');
+  await press('Add Score');
+  expect(screen.queryByText('Position')).toBeNull();
+  await choose(/^Player/, 'Dae Park');
+  await press(/^Method/);
+  await user.type(await screen.findByPlaceholderText('Enter score method name...'), 'IPP');
+  expect(screen.queryByRole('button', { name: /Senshu/ })).toBeNull();
+  await press(/Ippon/);
+  await press('SAVE');
+
+  // An edit keeps a scorer who isn't the bout's player. Given to the opponent, the point is their fighter's.
+  await press(/^Dae Park/);
+  await screen.findByText('Ippon: 3');
+  await press('Edit');
+  await screen.findByRole('button', { name: /^Player.*Dae Park/ });
+  await user.press(screen.getByRole('switch', { name: 'Opponent' }));
+  await press('SAVE');
+  await isOn('combatSportsGeneralView');
+  await press('Edit Matchup');
+  await choose(/^Player/, 'Ian Frost');
+  await press('SAVE');
+  await isOn('combatSportsGeneralView');
+  await back();
+  await expectBouts('Ian Frost 2 Individual Jun Oda 3');
+  await expectCard('2 - 3');
+
+  await press(/Details/);
+  await press('Switch Team');
+  await press(/^Jun Oda.*Ippon/);
+  await press('Delete');
+  await screen.findByText('Are you sure you want to delete this Score?');
+  await press('OK');
+  await isOn('combatSportsGeneralView');
+  await back();
+  await expectCard('2 - 0');
+  expect(store.where('points', { eventId })).toHaveLength(1);
+}, 60_000);
+
+test('settings that reset the bouts ask first, and edits that were not saved are dropped', async () => {
+  const { menu, press, choose, user, back, isOn, eventId } = await openGame({ isPlayed: true });
+  const warning = /scores will be reset/;
+  const typePlayers = async (text: string) => {
+    await user.clear(await screen.findByLabelText('Num of Players'));
+    await user.type(screen.getByLabelText('Num of Players'), text);
+  };
+  await expectCard('2 - 1 4 - 2');
+  await menu('Edit Score Settings');
+  await typePlayers('-2.');
+  await press('SAVE');
+  await screen.findByText(warning);
+  await press('Cancel');
+  await waitFor(() => expect(screen.queryByText(warning)).toBeNull());
+  await back();
+
+  await menu('Edit Score Settings');
+  expect(await screen.findByLabelText('Num of Players')).toHaveDisplayValue('3');
+  await typePlayers('4');
+  await choose(/^Team Competition Type/, 'Tournament');
+  standIn.failNext(/PUT .*gameSettings/, 'offline');
+  await press('SAVE');
+  await press(/^retry$/i);
+  await screen.findByRole('button', { name: 'Add Matchup' });
+  expect(settingsOf(eventId)).toMatchObject({ playerNum: 4, teamCompetition: 'tournament' });
+  expect(screen.getAllByRole('button', { name: /Details/ })).toHaveLength(3);
+
+  await menu('Edit Score Settings');
+  await choose(/^Competition Type/, 'Individual');
+  expect(screen.queryByLabelText('Num of Players')).toBeNull();
+  await press('SAVE');
+  await press('OK');
+  await isOn('score');
+  await expectBouts();
+  await expectCard('0 - 0');
+  expect(settingsOf(eventId)).toMatchObject({ competition: 'individual', teamCompetition: 'matchup', playerNum: 1 });
+}, 60_000);
+
+describe('on a bad network', () => {
+  test('a bout is not offered again while it is being saved, and is stored once if its reply is lost', async () => {
+    const { addBout, saved, eventId } = await openGame();
+    standIn.slowNext(/POST .*matchups/, 600);
+    standIn.failNext(/POST .*matchups/, 'replyLost');
+    await addBout('Sho Murata');
+    expect(screen.getByRole('button', { name: 'Add Matchup' })).toBeDisabled();
+    await screen.findByText('“Matchup (Sho Murata)” was not saved.');
+    await addBout('Ian Frost');
+    await saved();
+    await expectBouts('Ian Frost Individual');
+    expect(store.where('matchups', { eventId })).toHaveLength(1);
+    await waitFor(() => expect(screen.queryByText(/was not saved/)).toBeNull());
+  });
+
+  test("the retry of the opponent's point doesn't count it twice", async () => {
+    const { press, addPoint, saved, back } = await openGame({ isPlayed: true });
+    await press(/Dae Park.*Details/);
+    await press('Switch Team');
+    standIn.failNext(/POST .*points/, 'replyLost');
+    await addPoint();
+    await press(/^retry$/i);
+    await saved();
+    await back();
+    await expectCard('1 - 1 4 - 3');
+  });
+
+  test('bouts get their names once the players can be loaded', async () => {
+    const prepare = () => standIn.failNext(/GET .*opponentPlayers/, 'offline');
+    const { press } = await openGame({ isPlayed: true, prepare });
+    await press(/^retry$/i);
+    await screen.findByRole('button', { name: /Ian Frost.*Max Keller/ });
+  });
+});
+
+test('a point whose method has been removed can be moved to another bout, and keeps its value', async () => {
+  const prepare = (eventId: number) =>
+    store.add('points', {
+      eventId,
+      teamId: store.get('events', eventId)!.teamId,
+      period: 2,
+      scoreMethod: 7,
+      point: 4,
+      success: true,
+    });
+  const { press, choose, isOn } = await openGame({ isPlayed: true, prepare });
+  await press(/Ian Frost.*Details/);
+  await press(/^Unspecified/);
+  await press('Edit');
+  await choose(/^Position/, '3');
+  await press('SAVE');
+  await isOn('combatSportsGeneralView');
+  expect(store.find('points', { scoreMethod: 7 })).toMatchObject({
+    period: 3,
+    point: 4,
+    player: memberId('Ian Frost'),
+  });
+});
+
+test('a member enters the final score, and may delete the score but not the game', async () => {
+  const { user, press, menu, isOn, navigator, eventId } = await openGame({ as: 'sal@example.com' });
+  const routes = navigator.getCurrentRoutes();
+  await user.press(screen.getByHintText('Final Score'));
+  await user.type((await screen.findAllByPlaceholderText('0'))[0]!, '3');
+  await press('SAVE');
+  await expectCard('3 - 0');
+  expect(navigator.getCurrentRoutes()).toEqual(routes);
+  await user.press(screen.getByHintText('Final Score'));
+  await press('Keep Detailed Score');
+  await isOn('score');
+  expect(navigator.getCurrentRoutes()).toEqual(routes);
+
+  await menu('Delete Score');
+  await screen.findByText('Are you sure you want to delete the score?');
+  await press('OK');
+  await isOn('scores');
+  await waitFor(() => expect(store.find('scores', { eventId })).toBeUndefined());
+  expect(store.get('events', eventId)).toBeDefined();
+});
+
+test("the wizard's score step takes bouts and the final score, and stays open", async () => {
+  const app = await openGame({ isPlayed: true });
+  const { press, user, isOn, back } = app;
+  await back();
+  await act(async () => startKeepScore(app));
+  for (let step = 1; step < 7; step++) {
+    await screen.findByText(`Add Score (${step}/9)`);
+    await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
+    if (step === 3) await press(/^Tim Novak/);
+    if (step === 4) await press(/^Ben Ames/);
+    await press('NEXT');
+  }
+  await press('Add Matchup');
+  await app.choose(/^Player/, 'Tim Novak');
+  await press('SAVE');
+  await expectBouts('Tim Novak Individual');
+  expect(screen.container.queryAll(({ props }) => props['aria-valuenow'] === 7)).toHaveLength(1);
+  await user.press(screen.getByHintText('Final Score'));
+  await user.type((await screen.findAllByPlaceholderText('0'))[1]!, '2');
+  await press('SAVE');
+  await expectCard('0 - 2');
+  await isOn('individualSportsKeepScore');
+}, 60_000);

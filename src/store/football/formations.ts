@@ -1,0 +1,78 @@
+import type { Formation, FormationEntry } from '@/api/records';
+import { put } from '@/api/rest';
+import { sportFamily } from '@/sports/families';
+import type { LoadState } from '../kit/loads';
+import { read } from '../kit/read';
+import { set, slice, storeData, storeError } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+
+export type Place = Pick<Formation, 'pointX' | 'pointY'>;
+export type PlacedPlayer = Omit<Formation, 'goals'>;
+
+/** Where the players of a football or futsal game stand. `loaded` stays true after a failed reload or save. */
+interface FormationsState extends LoadState<Formation[]> {
+  /** The id of the game's event. */
+  subject?: number;
+  /** The editor's working copy. A reload leaves it alone. */
+  formData: PlacedPlayer[];
+}
+const initial = (): FormationsState => ({ loading: false, loaded: false, data: [], formData: [] });
+
+const without = ({ formData }: FormationsState, playerId: number) => formData.filter((it) => it.playerId !== playerId);
+
+const formations = slice('formation', initial, {
+  LOAD: { loading: true, error: undefined },
+  LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
+  LOAD_FAIL: storeError({ loading: false }),
+  UPDATE: {},
+  UPDATE_SUCCESS: storeData({ loaded: true, error: undefined }),
+  UPDATE_FAIL: {},
+  SET_FORM_DATA: (s) => set(s, { formData: s.data }),
+  ADD: (s, { data }: { data: PlacedPlayer }) => set(s, { formData: [...without(s, data.playerId), data] }),
+  MOVE: (s, { playerId, place }: { playerId: number; place: Place }) =>
+    set(s, { formData: s.formData.map((it) => (it.playerId === playerId ? { ...it, ...place } : it)) }),
+  DELETE: (s, { playerId }: { playerId: number }) => set(s, { formData: without(s, playerId) }),
+});
+
+export { formations as formationsSlice };
+export const setFormationFormData = () => formations.SET_FORM_DATA();
+export const addFormation = (data: PlacedPlayer) => formations.ADD({ data });
+export const moveFormation = (playerId: number, place: Place) => formations.MOVE({ playerId, place });
+export const deleteFormation = (playerId: number) => formations.DELETE({ playerId });
+
+export const fetchFormations = (gameId: number): Thunk =>
+  read(formations, {
+    when: (s) => sportFamily(s.currentTeam).hasFormations,
+    begin: 'LOAD',
+    ...eventRequest('/formations', gameId),
+  });
+
+/** Makes the working copy the game's formation. */
+export const updateFormations =
+  (gameId: number): WriteThunk<Formation[]> =>
+  (dispatch, getState) =>
+    dispatch(
+      write(formations, {
+        subject: () => gameId,
+        input: (s) => [s.formations.formData],
+        failureText: 'notSaved.formation',
+        record: () => `events/${gameId}/formations`,
+        overwrites: () => `events/${gameId}/formations`,
+        begin: 'UPDATE',
+        need: currentTeamId,
+        send: (s) =>
+          put(
+            eventPath(s, '/formations', gameId),
+            s.formations.formData.map(
+              ({ playerId, pointX, pointY }): FormationEntry => ({ gameId, playerId, pointX, pointY }),
+            ),
+          ),
+        then(_, actions) {
+          // A load that began before the save, as after a goal, could still bring the old places back.
+          const { loading, subject } = getState().formations;
+          if (loading && subject === gameId) actions.fetchFormations(gameId);
+        },
+      }),
+    );
