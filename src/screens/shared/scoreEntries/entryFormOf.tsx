@@ -104,8 +104,6 @@ function FieldRow<Values>({ gameId, row, form, change, navigator }: FieldRowProp
       const pick = () => navigator.push({ name: row.title, component: 'SelectEntryMember' }, { field, excludeIds });
       return <SelectRow label={label} value={(value as MemberChoice | undefined)?.userName} onPress={pick} />;
     }
-    case 'picker':
-      return <SelectRow label={label} value={row.value} onPress={() => row.open(navigator)} />;
     case 'player':
     case 'opponentPlayer': {
       const player = value as Partial<GamePlayerChoice & MemberChoice> | undefined;
