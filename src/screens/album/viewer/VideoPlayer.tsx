@@ -78,7 +78,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
             canRotate
             onLoad={(loaded) => {
               logActivity('START');
-              if (loaded.width) setLandscape(loaded.width > loaded.height);
+              if (loaded.size?.width) setLandscape(loaded.size.width > loaded.size.height);
               if (!duration && Number.isFinite(loaded.duration)) setDuration(loaded.duration);
               if (currentTime) player.current?.seek(currentTime); // where it was when it failed
             }}
