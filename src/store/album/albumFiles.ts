@@ -105,7 +105,7 @@ export const dissociateAlbumFilesAndEvent =
       .map((row) => ({ ...row, eventMetadata: null }));
     actions.updateAlbumFileData(rows);
     actions.applyToAlbumFiles(rows);
-    actions.clearAlbumFiles('eventAlbumFiles');
+    if (getState().eventAlbumFiles.filter.event?.eventId === eventId) actions.clearAlbumFiles('eventAlbumFiles');
   };
 
 const toRow = (file: AlbumFileRecord): AlbumFileRecord => ({
