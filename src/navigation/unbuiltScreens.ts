@@ -4,6 +4,7 @@
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   EditBaseballFinalScore: { gameId: number };
   EditFinalScore: { gameId: number };
+  EditPenaltyShootout: { gameId: number };
   EditScoreForFootball: { gameId: number };
   EditSetScore: { gameId: number };
   LacrosseDraws: { gameId: number };
@@ -74,14 +75,11 @@ type ScreenWithoutParams =
   | 'EditGeneralCombatSportsScore'
   | 'EditGeneralNetSportsGameStats'
   | 'EditMatchOffer'
-  | 'EditPenaltyShootout'
   | 'Filter'
   | 'FootballScore'
   | 'Formations'
   | 'FutsalScore'
   | 'GeneralCombatSportsScore'
-  | 'GeneralSportPlayByPlay'
-  | 'GeneralSportsScore'
   | 'GeneralSportsStatsTab'
   | 'KeepScoreConfirm'
   | 'KeepScoreForFootball'

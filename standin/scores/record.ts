@@ -76,7 +76,7 @@ export function toScoreRecord(score: Score, context: RequestContext): ScoreRecor
     baseball: () => getBaseballFields(store, score, total),
     football: () => getFootballFields(context, eventId, total, periods as Pair[]),
     lacrosse: () => getLacrosseFields(context, eventId, periods.length),
-    goal: () => getGeneralFields(context, teamId, eventId, periods.length),
+    goal: () => ({ ...getGeneralFields(context, teamId, eventId, periods.length), boxScores: periods }),
     net: () => getGeneralFields(context, teamId, eventId, periods.length),
     combat: () => ({
       ...getGeneralFields(context, teamId, eventId, periods.length),

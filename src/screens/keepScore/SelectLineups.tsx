@@ -66,7 +66,7 @@ export const SelectLineups: Screen<SelectLineupsParams> = (context) => {
   function leave() {
     setTicked(undefined);
     if (isModal && isSaveButton) return navigator.dismissModal();
-    if (isModal) return navigator.push({ name: 'playByPlay', component: 'GeneralSportPlayByPlay' });
+    if (isModal) return navigator.push('playByPlay', { gameId, isModal });
     if (selectGoalieLineups) return navigator.push({ name: 'selectGoalieLineups', component: 'SelectGoalieLineups' });
     const isInEditor = navigator.getCurrentRoutes().some(({ name }) => statsEditors.includes(name));
     return isInEditor ? navigator.popN(2) : navigator.pop();

@@ -12,7 +12,10 @@ import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { periodLabelOf } from './common';
 import { tableOf } from './tables';
 
-const kindOf = (game: Game, params: EntryParams) => tableOf(game, params)?.kind;
+function kindOf(game: Game, params: EntryParams) {
+  const kind = tableOf(game, params)?.kind;
+  return kind && { ...kind, editClosesDetail: true };
+}
 export const GeneralDetailView = entryDetailOf(kindOf);
 export const GeneralScoreForm = entryFormOf(kindOf);
 

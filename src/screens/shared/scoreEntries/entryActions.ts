@@ -2,7 +2,7 @@
 import { t } from '@/i18n/t';
 import type { Navigator, ScreenContext } from '@/navigation/screen';
 import type { Actions } from '@/store/kit/types';
-import type { EntryTarget } from '@/store/scores/scoreEntry';
+import type { EntryTarget, EntryUndo } from '@/store/scores/scoreEntry';
 import type { BaseForm, EntryKind, EntryParams, EntryRoute, Game } from './entryKind';
 
 type Entry = { id: number };
@@ -63,6 +63,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   kind: EntryKind<E, F>,
   form: F,
   reload?: EntryTarget['reload'],
+  undo?: EntryUndo,
 ) {
   const bodyOf = (values: F) => ({
     ...(kind.isOpponent(values) && { opponentId: game.event.opponent?.id }),
@@ -72,7 +73,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   const name = kind.isOpponent(form) ? `${kind.name} (${t('opponent')})` : describe(kind.name, form);
   const target = { ...entryTarget(game, kind), name, ...(reload && { reload }) };
   if (form.id) return actions.updateScoreEntry(target, form.id, body);
-  return actions.createScoreEntry(target, body, (score) =>
-    (kind.entries(score) ?? []).filter((entry) => isSameEntry(body, bodyOf(kind.toForm(entry)))).map(({ id }) => id),
-  );
+  const findEqual = (score: Parameters<typeof kind.entries>[0]) =>
+    (kind.entries(score) ?? []).filter((entry) => isSameEntry(body, bodyOf(kind.toForm(entry)))).map(({ id }) => id);
+  return actions.createScoreEntry(target, body, findEqual, undo);
 }

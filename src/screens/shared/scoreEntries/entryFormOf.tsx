@@ -35,6 +35,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
     // The scorer can start the next entry at once. An edit waits, so that the detail screen under it is up to date.
     closes: form.id ? 'whenSaved' : 'atOnce',
     send: () => saveEntry(actions, game, kind, form),
+    onSaved: () => form.id && kind.editClosesDetail && navigator.ofScreenInView().pop(),
   });
   useTopBar({
     title: kind.title,

@@ -94,6 +94,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   /** What the detail screen shows above the notes. */
   card: (entry: Entry) => Pick<ComponentProps<typeof InfoCard>, 'profile' | 'attributes' | 'children'>;
   deleteConfirmation: string;
+  /** A saved edit leads back to the list, not to the detail screen. */
+  editClosesDetail?: boolean;
   /** For sums that the server lists among the entries. */
   isReadOnly?: (entry: Entry) => boolean;
 }
