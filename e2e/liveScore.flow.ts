@@ -12,7 +12,9 @@ export default async ({ open, standIn }: Stage) => {
 
   await mia.getByRole('tab', { name: 'Scores' }).click();
   await press('Close'); // the introduction
-  await press(/^Add$/);
+  await press('Add Score');
+  await press('Get Started'); // the explanation of scores
+  await press('Add New Game');
   for (let step = 1; step <= 6; step++) {
     await sees(`Create Game (${step}/6)`);
     await mia.getByRole('progressbar', { name: 'Loading' }).waitFor({ state: 'hidden' });

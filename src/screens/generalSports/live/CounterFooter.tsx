@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getErrorMessage } from '@/api/errors';
 import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
+import { confirm } from '@/components/dialogs/dialogs';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { t } from '@/i18n/t';
 import { useStore } from '@/store/kit/hooks';
@@ -42,6 +43,10 @@ function useAnnouncement(text?: string) {
   }, [text]);
 }
 
+/** A failure's row appears where a button of the counter was, so a single tap must not lose the play. */
+const confirmDismissal = (text: string, dismiss: () => void) =>
+  confirm(text, dismiss, { yes: 'label.dismiss', danger: true });
+
 function Failures({ failures }: { failures: readonly PlayFailure[] }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
@@ -62,12 +67,18 @@ function Failures({ failures }: { failures: readonly PlayFailure[] }) {
           <View key={key} style={s.line}>
             <View role="alert" style={s.texts}>
               <Text style={[s.text, s.error]}>{text}</Text>
-              <Text numberOfLines={2} style={s.reason}>
+              <Text numberOfLines={1} style={s.reason}>
                 {getErrorMessage(error)}
               </Text>
             </View>
             <Button type="flat" text="retry" onPress={retry} />
-            <IconButton icon="close" size={20} color={secondaryText} name={t('label.dismiss')} onPress={close} />
+            <IconButton
+              icon="close"
+              size={20}
+              color={secondaryText}
+              name={t('label.dismiss')}
+              onPress={() => confirmDismissal(text, close)}
+            />
           </View>
         ))}
       </ScrollView>

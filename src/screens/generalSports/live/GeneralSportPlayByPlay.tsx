@@ -84,16 +84,18 @@ function Counter({ game, recorder, actions, getState, navigator }: ScreenContext
     });
   }
 
+  if (!labels.length)
+    return (
+      <ScrollView style={s.page}>
+        <CounterHeader game={game} />
+      </ScrollView>
+    );
   return (
-    <ScrollView style={s.page}>
+    <ScrollView style={s.page} stickyHeaderIndices={[1]}>
       <CounterHeader game={game} />
-      {labels.length > 0 && (
-        <>
-          <Tabs items={labels} selected={period - 1} onSelect={selectTab} />
-          <SideButtons game={game} isOpponent={false} onPress={onPress} />
-          <SideButtons game={game} isOpponent onPress={onPress} />
-        </>
-      )}
+      <Tabs items={labels} selected={period - 1} onSelect={selectTab} />
+      <SideButtons game={game} isOpponent={false} onPress={onPress} />
+      <SideButtons game={game} isOpponent onPress={onPress} />
     </ScrollView>
   );
 }
