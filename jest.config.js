@@ -7,7 +7,12 @@ module.exports = {
   setupFiles: ['react-native-gesture-handler/jestSetup', '@shopify/flash-list/jestSetup', './test/globals.ts'],
   setupFilesAfterEnv: ['./test/setup.ts'],
   resolver: 'react-native-reanimated/jest/resolver',
-  moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
+  moduleNameMapper: {
+    '^@/(.*)$': '<rootDir>/src/$1',
+    // The chat's SDK as CommonJS, and with the build that uses the global WebSocket, which leads to the stand-in.
+    '^firebase/(auth|database)$': '<rootDir>/node_modules/firebase/$1/dist/index.cjs.js',
+    '^@firebase/(database|util)$': '<rootDir>/node_modules/@firebase/$1/dist/index.cjs.js',
+  },
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/', '/bench/'],
   testTimeout: 30000,
   reporters: ['default', '<rootDir>/test/closingLine.js'],

@@ -81,6 +81,29 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
       report.fail("The app did not take the server's reply to the upload");
   }
 
+  /** The chat's SDK must sign in, and keep a socket open, on the phone's own network modules. */
+  async function chatTour() {
+    const tour = await startTour('ann@example.com');
+    const countMessages = () => JSON.stringify(standIn.chat.get('messages')).split('"createdAt"').length;
+    const before = countMessages();
+    const steps = [
+      /^Chat Rooms: \d/,
+      /Carpool/,
+      /Type a message/,
+      /^Send$/,
+      /^Attach$/,
+      /^Choose Photo/,
+      /^Attach$/,
+      /^Send Location/,
+    ];
+    for (const label of steps) {
+      const control = tour.screen().controls.find((it) => label.test(it.label));
+      if (!control) return report.fail(`There is no control ${label}`);
+      await tour.press(control);
+    }
+    if (countMessages() !== before + 3) report.fail('A text, a photo and a location did not all reach the chat');
+  }
+
   /** The album reads the library and streams its files, which neither Jest nor a browser does. */
   async function albumTour() {
     storage.set('WELCOME_ALBUM', '1');
@@ -123,6 +146,7 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
   // The random tours may have stored another team or language.
   storage.clear();
   await uploadTour();
+  await chatTour();
   await albumTour();
   await pushTour();
   stopWatching();

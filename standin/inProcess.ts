@@ -11,21 +11,27 @@ export function installStandIn(options?: Options) {
     return (await standIn.fetch(outgoing)) ?? new Response('', { status: 404 });
   }
 
+  const sockets = new Set<Socket>();
+  let areSocketsDown = false;
   class Socket {
     onopen?: () => void;
     onmessage?: (event: { data: string }) => void;
     onclose?: () => void;
     connection?: ReturnType<typeof standIn.connect>;
     constructor() {
+      sockets.add(this);
+      const deliver = (data: string) => setTimeout(() => sockets.has(this) && this.onmessage?.({ data }), 0);
       setTimeout(() => {
+        if (areSocketsDown || !sockets.has(this)) return this.close();
         this.onopen?.();
-        this.connection = standIn.connect('localhost', (data) => setTimeout(() => this.onmessage?.({ data }), 0));
+        this.connection = standIn.connect('localhost', deliver);
       }, 0);
     }
     send(text: string) {
-      this.connection?.receive(text);
+      if (sockets.has(this)) this.connection?.receive(text);
     }
     close() {
+      if (!sockets.delete(this)) return;
       this.connection?.close();
       this.onclose?.();
     }
@@ -42,6 +48,14 @@ export function installStandIn(options?: Options) {
   return Object.assign(standIn, {
     /** Replaces the data with the full demo, until the next reset. */
     loadDemo: () => standIn.reset(seedDemo),
+    /** Cuts the chat's connection, with the replies that are under way, until the returned function is called. */
+    dropSockets() {
+      areSocketsDown = true;
+      for (const socket of sockets) socket.close();
+      return () => {
+        areSocketsDown = false;
+      };
+    },
     /** The app's following requests come from this user. */
     signIn(email: string) {
       cookie = standIn.openSession(email);

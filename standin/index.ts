@@ -114,7 +114,7 @@ export function createStandIn({ seed = seedDemo, file }: Options = {}) {
     },
     /** Opens a chat connection. Pass incoming frames to its `receive`; it replies through `send`. */
     connect: (host: string, send: (text: string) => void) =>
-      chat.connect(host, (text) => send(resolveMediaUrls(text, `http://${host}`))),
+      chat.connect(host, send, (json) => resolveMediaUrls(json, `http://${host}`)),
   };
 }
 export type StandIn = ReturnType<typeof createStandIn>;

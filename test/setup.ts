@@ -24,8 +24,8 @@ jest.mock('@/api/sendFiles', () => ({
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
 jest.mock('react-native-drawer-layout', () => require('./drawer'));
 jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
+jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null, MapThumbnail: () => null }));
 jest.mock('@/platform/Video', () => require('./videoMock'));
-jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null }));
 // Without a phone there is no address book.
 jest.mock('expo-contacts', () => ({ requestPermissionsAsync: async () => ({ granted: false }) }));
 jest.mock('expo-brightness', () => {
@@ -40,6 +40,8 @@ jest.mock('expo-brightness', () => {
 });
 jest.mock('@/platform/push', () => require('./pushAndLinkMocks'));
 jest.mock('@/platform/links', () => require('./pushAndLinkMocks'));
+// The chat's SDK is loaded only when a test opens the chat. A test of the sign-in at the app's start unmocks this.
+jest.mock('@/app/keepChatSignedIn', () => ({ keepChatSignedIn: () => () => {} }));
 
 configure({ asyncUtilTimeout: 5000 }); // CI machines may be slow
 beforeAll(() => loadTranslations('en'));

@@ -60,6 +60,11 @@ export function expoModules(http: HttpClient) {
     ExponentImagePicker: { launchCameraAsync: pickPicture, launchImageLibraryAsync: pickPicture },
     ExpoImageManipulator: { manipulate: manipulateImage },
     ExpoDocumentPicker: { getDocumentAsync: async () => ({ canceled: false, assets: [pdf] }) },
+    ExpoLocation: {
+      requestForegroundPermissionsAsync: async () => ({ granted: true }),
+      getLastKnownPositionAsync: async () => null,
+      getCurrentPositionAsync: async () => ({ coords: { latitude: 35.68, longitude: 139.76, heading: null } }),
+    },
     ExpoMediaLibrary: mediaLibraryModule,
     FileSystem: fileSystemModule(http),
   };

@@ -51,8 +51,9 @@ export function createViews(clock: Clock, onBareString: (text: string, parent?: 
   function mount(view: View) {
     mounted.add(view.tag);
     if (view.type === 'RNCSafeAreaProvider') clock.after(0, () => send(view, 'topInsetsChange', SAFE_AREA));
-    if (view.props.onLayout)
-      clock.after(0, () => send(view, 'topLayout', { layout: { ...FRAME, height: heightOf(view) } }));
+    const layOut = () => send(view, 'topLayout', { layout: { ...FRAME, height: heightOf(view) } });
+    // A view that has been removed meanwhile has lost its node, and gets no event.
+    if (view.props.onLayout) clock.after(0, () => view.fiber.stateNode && layOut());
   }
 
   function commit(views: View[], parent?: View) {

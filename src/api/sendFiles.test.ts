@@ -5,7 +5,7 @@ const { sendFiles } = jest.requireActual<typeof import('./sendFiles')>('./sendFi
 test('an upload may take minutes, and fails half a minute after its last progress', async () => {
   jest.useFakeTimers();
   const request = {
-    upload: { onprogress() {} },
+    upload: { onprogress(_: object) {} },
     onabort() {},
     open() {},
     send() {},
@@ -15,7 +15,7 @@ test('an upload may take minutes, and fails half a minute after its last progres
   const sent = sendFiles('https://storage.example/1', { method: 'PUT', body: new Blob(), withCredentials: false });
   for (let step = 0; step < 10; step++) {
     jest.advanceTimersByTime(29_000);
-    request.upload.onprogress();
+    request.upload.onprogress({ loaded: 1, total: 9 });
   }
   expect(request.abort).not.toHaveBeenCalled();
   jest.advanceTimersByTime(30_000);

@@ -60,7 +60,7 @@ function pushScene(host: Host, { type, id }: PushData) {
 export const isAtRoot = (host: Host) => host.get().layers.tabs[0]?.name === 'root';
 
 /** A link can be followed once the user is signed in, and the team and the home screen have loaded. */
-const isReady = ({ auth, currentTeam, myTeams, posts }: RootState) =>
+export const isReady = ({ auth, currentTeam, myTeams, posts }: RootState) =>
   auth.user && myTeams.loaded && (!currentTeam.id || posts.loaded || posts.error);
 
 /** Follows the stored link once, as soon as the app is ready. */

@@ -11,6 +11,7 @@ import { schedulePrompt } from '@/utils/schedulePrompt';
 import type { Host } from './host/createHost';
 import { followStoredLink, parseLink } from './links';
 import { stageOf } from './session';
+import { startChat } from './startChat';
 import { startPush } from './startPush';
 
 /**
@@ -22,6 +23,7 @@ export function listenToSystem(host: Host) {
   // A sign-in provider also returns by a link, which isn't ours to open.
   const stopLinks = onLink((url) => parseLink(url) && actions.setInitialURL(url));
   const stopPush = startPush(host);
+  const stopChat = startChat(host);
   const appState = AppState.addEventListener('change', async (state) => {
     // Tries again when the user comes back, for example from the status page or the phone's settings.
     const isStuck = ['offline', 'maintenance'].includes(stageOf(getState()));
@@ -33,6 +35,7 @@ export function listenToSystem(host: Host) {
   return () => {
     stopLinks();
     stopPush();
+    stopChat();
     appState.remove();
   };
 }

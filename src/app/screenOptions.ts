@@ -45,6 +45,7 @@ const pushed: OptionRows = [
   { options: { right: ['kebabMenu', 'share'] }, routes: ['event'] },
   { options: { right: ['kebabMenu'] }, routes: ['equipmentDetail', 'mvp', 'opponent'] },
   { options: { title: 'postsNavbarTitle' }, routes: ['posts'] },
+  { options: { title: '', noTabs: true }, routes: ['chatMessages'] },
   {
     options: { title: '' },
     routes: [

@@ -4,6 +4,7 @@ import { screens as account } from '@/screens/account';
 import { screens as album } from '@/screens/album';
 import { screens as appearance } from '@/screens/appearance';
 import { screens as calendar } from '@/screens/calendar';
+import { screens as chat } from '@/screens/chat';
 import { screens as equipment } from '@/screens/equipment';
 import { screens as events } from '@/screens/events';
 import { screens as feed } from '@/screens/feed';
@@ -36,6 +37,7 @@ const screens = {
   ...album,
   ...appearance,
   ...calendar,
+  ...chat,
   ...equipment,
   ...events,
   ...feed,

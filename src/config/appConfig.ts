@@ -131,6 +131,8 @@ export const appConfig = {
   ADJUST_EVENT_CREATE_EVENT: eventTokens.CREATE_EVENT,
   ADJUST_EVENT_SHARE: eventTokens.SHARE,
 
+  /** Without a real server or database, the stand-in carries the chat. */
+  hasStandInChat: !process.env.EXPO_PUBLIC_FIREBASE_DATABASE_URL && !process.env.EXPO_PUBLIC_API_HOST,
   /** The chat's database and its sign-in. */
   FIREBASE: {
     apiKey: process.env.EXPO_PUBLIC_FIREBASE_API_KEY,

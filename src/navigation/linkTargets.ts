@@ -25,6 +25,10 @@ const loadPost = (actions: Actions, id: number) => {
   actions.clearChoice();
 };
 
+/** The room list shows a new message by itself. */
+const showChatRoom = (navigator: Navigator, roomId: string) =>
+  navigator.getCurrentRoutes().at(-1)?.name === 'chatRooms' || navigator.push('chatMessages', { roomId });
+
 const openShop = (_: Actions, _id: undefined, state: RootState) => {
   if (isJPTeam(state)) Linking.openURL(appConfig.loginShopURL).catch(() => {});
 };
@@ -54,7 +58,7 @@ const teamTargets = {
     load: (actions) => actions.fetchReferrals(),
     show: (navigator) => navigator.push('referralList'),
   },
-  chats: { id: 'text', show: (navigator, roomId) => navigator.push('chatMessages', { roomId }) },
+  chats: { id: 'text', show: showChatRoom },
   equipments: {
     id: 'number',
     load: (actions, id) => actions.fetchEquipment(id),

@@ -3,10 +3,7 @@
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   EditBaseballFinalScore: { gameId: number };
-  EditFinalScore: { gameId: number };
-  EditPenaltyShootout: { gameId: number };
   EditScoreForFootball: { gameId: number };
-  EditSetScore: { gameId: number };
   LacrosseDraws: { gameId: number };
   LacrosseFaceOffs: { gameId: number };
   LacrosseGroundBalls: { gameId: number };
@@ -15,7 +12,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   LacrosseClears: { gameId: number };
   LacrosseFouls: { gameId: number };
   LacrosseSaves: { gameId: number };
-  ChatMessages: { roomId: string };
   TeamProfile: { teamId: number };
 }
 
@@ -23,10 +19,8 @@ type ScreenWithoutParams =
   | 'AddBaseballBenchMembers'
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
-  | 'AddChatRoom'
   | 'AddGeneralCombatSportsMatchup'
   | 'AddGeneralCombatSportsScore'
-  | 'AddGeneralNetSportsGameStats'
   | 'AddMatchOffer'
   | 'Application'
   | 'BaseballAddOpponentStats'
@@ -60,20 +54,16 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'ChatMembers'
-  | 'ChatRooms'
   | 'CombatSportsGeneralView'
   | 'CombatSportsSelectOpponentPlayer'
   | 'CombatSportsSelectPlayer'
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
-  | 'EditChatRoom'
   | 'EditFormation'
   | 'EditGeneralCombatSportsGameSettings'
   | 'EditGeneralCombatSportsMatchup'
   | 'EditGeneralCombatSportsScore'
-  | 'EditGeneralNetSportsGameStats'
   | 'EditMatchOffer'
   | 'Filter'
   | 'FootballScore'
@@ -104,10 +94,8 @@ type ScreenWithoutParams =
   | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
-  | 'NetSportsScore'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
-  | 'SelectChatMembers'
   | 'SelectGoalieLineups'
   | 'SelectLacrosseTeam'
   | 'SelectScoreMethod'

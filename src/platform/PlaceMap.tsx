@@ -1,4 +1,4 @@
-import { Platform } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import MapView, { Marker } from 'react-native-maps';
 
 interface PlaceMapProps {
@@ -21,5 +21,18 @@ export function PlaceMap({ latitude, longitude, name, address, onPress }: PlaceM
     <MapView style={{ height: 280 }} region={region}>
       <Marker coordinate={region} title={name} description={address} onCalloutPress={() => void onPress()} />
     </MapView>
+  );
+}
+
+/** A small map that fills its parent and takes no touches. */
+export function MapThumbnail({ latitude, longitude }: Pick<PlaceMapProps, 'latitude' | 'longitude'>) {
+  if (!hasMap) return null;
+  const region = { latitude, longitude, latitudeDelta: 0.0922, longitudeDelta: 0.0421 };
+  return (
+    <View pointerEvents="none" style={StyleSheet.absoluteFill}>
+      <MapView liteMode style={{ flex: 1 }} region={region} scrollEnabled={false} zoomEnabled={false}>
+        <Marker coordinate={region} />
+      </MapView>
+    </View>
   );
 }

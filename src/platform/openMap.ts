@@ -8,3 +8,11 @@ export async function openMap(place: Place) {
     if (await Linking.canOpenURL(link).catch(() => false)) return Linking.openURL(link).catch(() => {});
   await Linking.openURL(links.at(-1)!).catch(() => {});
 }
+
+/** Shows a point that has no name. */
+export async function openPosition({ latitude, longitude }: { latitude: number; longitude: number }) {
+  const point = `${Number(latitude)},${Number(longitude)}`; // another user's device has written them
+  await Linking.openURL(`https://maps.google.com/?q=${point}`)
+    .catch(() => Linking.openURL(`https://maps.apple.com/?ll=${point}`))
+    .catch(() => {});
+}

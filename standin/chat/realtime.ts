@@ -1,6 +1,6 @@
 // The chat's realtime database, speaking the wire protocol of its client SDK.
 import { readTokenUserId } from './auth.ts';
-import { applyQuery, type Query, readPath, splitPath, type Tree, writePath } from './tree.ts';
+import { applyQuery, hashTree, type Query, readPath, splitPath, type Tree, writePath } from './tree.ts';
 
 interface Subscription {
   path: string[];
@@ -8,13 +8,14 @@ interface Subscription {
   tag?: number;
   lastSent?: string;
 }
-/** p: path, d: data, q: query, t: the query's tag, cred: auth token. */
+/** p: path, d: data, q: query, t: the query's tag, cred: auth token, h: the hash that a transaction expects. */
 interface RequestBody {
   p: string;
   d?: Tree;
   q?: Query;
   t?: number;
   cred?: string;
+  h?: string;
 }
 interface RealtimeRequest {
   r: number;
@@ -24,21 +25,24 @@ interface RealtimeRequest {
 
 export function createRealtime(onChange: () => void = () => {}) {
   let tree: Tree = null;
-  const clients = new Set<() => void>();
+  const clients = new Map<() => void, Map<string, Subscription>>();
+  let refusedWrite: RegExp | undefined;
   const broadcast = () => {
-    for (const pushChanges of clients) pushChanges();
+    for (const pushChanges of clients.keys()) pushChanges();
     onChange();
   };
   const put = (path: string, value: Tree | undefined) => {
     tree = writePath(tree, splitPath(path), value);
   };
 
-  function connect(host: string, send: (text: string) => void) {
+  /** `toWire` turns stored JSON into what this client gets. */
+  function connect(host: string, send: (text: string) => void, toWire: (json: string) => string) {
     const subscriptions = new Map<string, Subscription>();
     let user: string | undefined;
     let frames: string[] = [];
     let pendingFrames = 0;
-    const sendMessage = (t: 'c' | 'd', d: object) => send(JSON.stringify({ t, d }));
+    const sendMessage = (t: 'c' | 'd', d: object) => send(toWire(JSON.stringify({ t, d })));
+    const hashAt = (path: string) => hashTree(JSON.parse(toWire(JSON.stringify(readPath(tree, splitPath(path))))));
     /** Sends each subscription its whole result when that has changed; the SDK derives the child events. */
     const pushChanges = () => {
       for (const subscription of subscriptions.values()) {
@@ -87,15 +91,21 @@ export function createRealtime(onChange: () => void = () => {}) {
     function handleRequest({ r, a, b }: RealtimeRequest) {
       const action = actions[a];
       if (!action) throw new Error(`stand-in: realtime action "${a}" is not supported`);
-      if (!user && 'qgpm'.includes(a)) {
+      const isRefused = 'pm'.includes(a) && refusedWrite?.test(JSON.stringify(b));
+      if (isRefused) refusedWrite = undefined;
+      if (isRefused || (!user && 'qgpm'.includes(a))) {
         sendMessage('d', { r, b: { s: 'permission_denied', d: 'Permission denied' } });
+        return;
+      }
+      if (a === 'p' && b.h !== undefined && b.h !== hashAt(b.p)) {
+        sendMessage('d', { r, b: { s: 'datastale', d: 'Transaction hash does not match' } });
         return;
       }
       const d = action(b);
       sendMessage('d', { r, b: d === undefined ? { s: 'invalid_token', d: 'Invalid token' } : { s: 'ok', d } });
     }
 
-    clients.add(pushChanges);
+    clients.set(pushChanges, subscriptions);
     sendMessage('c', { t: 'h', d: { ts: Date.now(), v: '5', h: host, s: String(Date.now()) } });
     return {
       receive(text: string) {
@@ -126,7 +136,15 @@ export function createRealtime(onChange: () => void = () => {}) {
       put(path, value);
       broadcast();
     },
+    get: (path: string) => readPath(tree, splitPath(path)),
+    /** The paths that the connected clients listen to. */
+    listeners: () => [...clients.values()].flatMap((it) => [...it.values()].map(({ path }) => path.join('/'))),
+    /** Refuses the next write whose paths or values match. */
+    refuseNext(write: RegExp) {
+      refusedWrite = write;
+    },
     restore(snapshot: Tree) {
+      refusedWrite = undefined;
       tree = snapshot;
       broadcast();
     },

@@ -1,4 +1,5 @@
 // The chat's data: a JSON tree that is read and written by path.
+import { createHash } from 'node:crypto';
 
 export type Tree = string | number | boolean | null | { [key: string]: Tree };
 type Branch = { [key: string]: Tree };
@@ -58,4 +59,18 @@ export function applyQuery(node: Tree, query?: Query): Tree {
   if (ep !== undefined) keys = keys.filter((key) => compareKeys(key, ep) <= 0);
   if (l) keys = query.vf === 'r' ? keys.slice(-l) : keys.slice(0, l);
   return keys.length ? Object.fromEntries(keys.map((key) => [key, node[key]!])) : null;
+}
+
+/** The SDK's hash of a value. A transaction sends that of the value which it has changed. */
+export function hashTree(node: Tree): string {
+  if (node === null) return '';
+  const sha1 = (text: string) => createHash('sha1').update(text).digest('base64');
+  if (typeof node === 'number') {
+    const bytes = Buffer.alloc(8);
+    bytes.writeDoubleBE(node);
+    return sha1(`number:${bytes.toString('hex')}`);
+  }
+  if (!isBranch(node)) return sha1(`${typeof node}:${node}`);
+  const keys = Object.keys(node).sort(compareKeys);
+  return sha1(keys.map((key) => `:${key}:${hashTree(node[key]!)}`).join(''));
 }

@@ -97,6 +97,11 @@ function addSets(game: Game) {
       const counts = { success: random.pick([1, 2, 3, 5]), failure: failure ? random.pick([0, 1, 2]) : null };
       store.add('stats', { ...ids, period, player: random.pick(players), criterion, ...counts });
     }
+  const [opponentPlayerId = 0] = getPlayers(game).theirs;
+  for (const { id: criterion, failure } of setting.statsCriteria) {
+    const counts = { success: random.pick([4, 7, 9]), failure: failure ? random.pick([2, 3, 5]) : null };
+    store.add('stats', { ...ids, opponentId: game.opponentId, opponentPlayerId, criterion, ...counts });
+  }
 }
 
 function addBouts(game: Game) {

@@ -2,7 +2,7 @@
 import { resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { type Field, type Row, type Table, tables } from '../tables.ts';
+import { defaultRow, type Field, type Row, type Table, tables } from '../tables.ts';
 
 type EntryTable = { [Name in Table]: Row<Name> extends { eventId: number; teamId: number } ? Name : never }[Table];
 
@@ -28,6 +28,9 @@ export function entryRoutes<Name extends EntryTable>(
       (name) => name !== 'teamId' && name !== 'eventId',
     ) as Field<Name>[],
     toRecord,
+    // An update replaces the entry: one that changes sides just leaves out the old side's fields. A bout is merged.
+    beforeSave: (row, _, old) =>
+      old && table !== 'matchups' ? { ...defaultRow(table), id: old.id, createdAt: old.createdAt, ...row } : undefined,
     afterSave: (row, { store }) => markScoreEntered(store, row as { teamId: number; eventId: number }),
     only,
   });

@@ -28,8 +28,10 @@ export function getMemberFields(store: Store, userId: number, teamMemberId: numb
   };
 }
 
-/** An entry with an `opponentId` is the opponent's; any other is ours. */
-export const getSideFields = ({ teamId, opponentId }: { teamId: number; opponentId: number }) => ({
-  teamId: nullId(opponentId ? 0 : teamId),
-  opponentId: nullId(opponentId),
+/** An entry that names the opponent, or one of its listed players, is the opponent's; any other is ours. */
+export const isOpponentEntry = (entry: { opponentId: number; opponentPlayerId?: number }) =>
+  !!(entry.opponentId || entry.opponentPlayerId);
+export const getSideFields = (entry: { teamId: number; opponentId: number }) => ({
+  teamId: nullId(isOpponentEntry(entry) ? 0 : entry.teamId),
+  opponentId: nullId(entry.opponentId),
 });

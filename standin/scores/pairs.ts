@@ -1,5 +1,6 @@
 // Sums by side and period. A pair is [ours, the opponent's].
 import type { Pair, PairOfPairs } from '../../src/api/records/index.ts';
+import { isOpponentEntry } from './entryFields.ts';
 
 export interface Entry {
   period: number;
@@ -10,13 +11,10 @@ export const sum = <Item>(items: readonly Item[], getValue: (item: Item) => numb
 
 export const sumBySide = <Item extends Entry>(items: readonly Item[], getValue: (item: Item) => number): Pair => [
   sum(
-    items.filter(({ opponentId }) => !opponentId),
+    items.filter((item) => !isOpponentEntry(item)),
     getValue,
   ),
-  sum(
-    items.filter(({ opponentId }) => opponentId),
-    getValue,
-  ),
+  sum(items.filter(isOpponentEntry), getValue),
 ];
 /** Summarises the whole game first, then periods 1 to `periodCount`. */
 export const mapPeriods = <Item extends { period: number }, Result>(

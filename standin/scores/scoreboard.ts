@@ -29,11 +29,21 @@ export function countPeriodsFromEntries(
   }
 }
 
+/** A period's points that were entered by hand apply until its entries add up to more. */
+function withTypedPeriods(counted: Pair[], typed: readonly ScorePair[]): Pair[] {
+  const periods = Array.from({ length: Math.max(counted.length, typed.length) - 1 }, (_, i): Pair => {
+    const pointsOf = (side: 0 | 1) => Math.max(counted[i + 1]?.[side] ?? 0, typed[i + 1]?.[side] ?? 0);
+    return [pointsOf(0), pointsOf(1)];
+  });
+  return [sumPeriods(periods), ...periods];
+}
+
 /** `periods` starts with the total and includes every regular period, played or not. */
 export function getScoreboard(store: Store, score: Score): { periods: ScorePair[]; total: Pair } {
   const sportId = store.get('teams', score.teamId)?.sportId ?? 1;
   const family = getSportFamily(sportId);
-  const counted = countPeriodsFromEntries(store, score);
+  const entries = countPeriodsFromEntries(store, score);
+  const counted = entries && family === 'goal' ? withTypedPeriods(entries, score.boxScores) : entries;
   const board = counted ?? score.boxScores;
   const regularPeriodCount =
     family === 'combat' ? getBoutCount(store, score.eventId) : Number(getScoreSetting(sportId).periodNum);

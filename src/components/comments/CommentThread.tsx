@@ -1,43 +1,83 @@
-import type { ReactElement, ReactNode } from 'react';
+import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { FlatList, View } from 'react-native';
+import { type TextKey, t } from '@/i18n/t';
+import { styles } from '@/theme/theme';
 import { Button } from '../buttons/Button';
+import { IconButton } from '../buttons/IconButton';
 import { Empty, type EmptyTexts } from '../feedback/Empty';
 import { ErrorView } from '../feedback/ErrorView';
+import { LoadingSpinner } from '../feedback/LoadingSpinner';
 import { AboveKeyboard } from '../layout/AboveKeyboard';
+
+export interface CommentThreadHandle {
+  scrollToNewest: () => void;
+}
 
 interface CommentThreadProps<Comment> {
   /** Newest first. The list is inverted, so the newest is at the bottom. */
   comments: readonly Comment[];
   row: (comment: Comment) => ReactElement;
-  empty?: EmptyTexts;
+  /** Null leaves an empty thread blank. */
+  empty?: EmptyTexts | null;
   /** Shown when there are no comments to show. */
   error?: unknown;
   onRetry?: () => void;
+  /** Shows a spinner in place of the empty view. */
+  isLoading?: boolean;
   /** Loads older comments. Omit it when there are none. */
   onMore?: () => void;
+  moreText?: TextKey;
+  isLoadingMore?: boolean;
+  /**
+   * For a thread that grows while it is read. It starts at the top of the page, new rows don't move what the user has
+   * scrolled back to, and a button leads back to the newest.
+   */
+  isLive?: boolean;
+  ref?: Ref<CommentThreadHandle>;
   /** The input, if the user may comment. */
   children?: ReactNode;
 }
 
+const SCROLLED_BACK_OFFSET = 200;
+
 export function CommentThread<Comment extends { id: number | string }>(props: CommentThreadProps<Comment>) {
   const { comments, row, empty = defaultEmpty, error, onRetry, onMore, children } = props;
+  const { moreText = 'gift.comments.loadPrevious', isLoading, isLoadingMore, isLive, ref } = props;
+  const s = useStyles();
+  const list = useRef<FlatList<Comment>>(null);
+  const [isScrolledBack, setScrolledBack] = useState(false);
+  const scrollToNewest = () => list.current?.scrollToOffset({ offset: 0, animated: false });
+  useImperativeHandle(ref, () => ({ scrollToNewest }));
   return (
     <AboveKeyboard>
-      <View style={{ flex: 1, justifyContent: 'flex-end' }}>
+      <View style={{ flex: 1, justifyContent: isLive ? 'flex-start' : 'flex-end' }}>
         {comments.length ? (
           <FlatList
+            ref={list}
             inverted
             data={comments}
             keyExtractor={({ id }) => `${id}`}
             renderItem={({ item }) => row(item)}
-            ListFooterComponent={onMore && <Button type="flat" text="gift.comments.loadPrevious" onPress={onMore} />}
+            ListFooterComponent={onMore && <Button type="flat" text={moreText} busy={isLoadingMore} onPress={onMore} />}
+            {...(isLive && {
+              initialNumToRender: 20,
+              maintainVisibleContentPosition: { minIndexForVisible: 0, autoscrollToTopThreshold: SCROLLED_BACK_OFFSET },
+              onScroll: ({ nativeEvent }) => setScrolledBack(nativeEvent.contentOffset.y > SCROLLED_BACK_OFFSET),
+            })}
             keyboardShouldPersistTaps="handled"
             style={{ flexGrow: 0, marginBottom: -1 }} // overlaps the last row's border with the input's
           />
         ) : error ? (
           <ErrorView error={error} buttonText="retry" handleOnPress={onRetry} />
+        ) : isLoading ? (
+          <LoadingSpinner />
         ) : (
-          <Empty {...empty} />
+          empty && <Empty {...empty} />
+        )}
+        {isScrolledBack && comments.length > 0 && (
+          <View style={s.toNewest}>
+            <IconButton icon="arrow-downward" name={t('label.newestMessage')} onPress={scrollToNewest} />
+          </View>
         )}
       </View>
       {children}
@@ -46,3 +86,15 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
 }
 
 const defaultEmpty: EmptyTexts = { title: 'commentEmptyTitle', content: 'commentEmptyText' };
+
+const useStyles = styles((colors) => ({
+  toNewest: {
+    position: 'absolute',
+    right: 12,
+    bottom: 12,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: colors.divider,
+    backgroundColor: colors.content,
+  },
+}));

@@ -29,6 +29,8 @@ interface ListProps<T> {
   /** Use instead of `rows`. Empty groups are skipped. */
   groups?: readonly Group<T>[];
   row: (item: T, index: number) => ReactElement;
+  /** Replaces the plain title of a group. */
+  groupHeader?: (group: Group<T>) => ReactElement;
   /** Without it, an empty list shows only `top`. */
   empty?: EmptyTexts;
   /** Adds the floating add button, and handles the empty state's button. */
@@ -57,7 +59,7 @@ interface ListProps<T> {
   loadingMore?: boolean;
 }
 
-type Entry<T> = { key: string; title: string } | { key: string; item: T; index: number; isFirst: boolean };
+type Entry<T> = ({ key: string } & Group<T>) | { key: string; item: T; index: number; isFirst: boolean };
 
 /** A virtualized list with loading, empty and error states. */
 export function List<T extends { id: number | string }>(props: ListProps<T>) {
@@ -104,9 +106,11 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
           keyExtractor={({ key }) => key}
           renderItem={({ item: entry }) =>
             'title' in entry ? (
-              <Text role="heading" style={s.head}>
-                {entry.title}
-              </Text>
+              (props.groupHeader?.(entry) ?? (
+                <Text role="heading" style={s.head}>
+                  {entry.title}
+                </Text>
+              ))
             ) : entry.isFirst ? (
               <View style={s.first}>{row(entry.item, entry.index)}</View>
             ) : (
@@ -139,7 +143,7 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
 const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): Entry<T>[] =>
   rows.map((item, index) => ({ key: `${group}${item.id}`, item, index, isFirst: !index }));
 const withTitle = <T extends { id: number | string }>({ title, rows, showsEmpty }: Group<T>): Entry<T>[] =>
-  rows.length || showsEmpty ? [{ key: title, title }, ...entriesOf(rows, `${title} `)] : [];
+  rows.length || showsEmpty ? [{ key: title, title, rows }, ...entriesOf(rows, `${title} `)] : [];
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },

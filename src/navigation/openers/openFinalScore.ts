@@ -14,3 +14,7 @@ export function openFinalScore(context: ScreenContext, gameId: number) {
   const name = component === 'EditFinalScore' ? 'finalScore' : `edit${component.slice('Edit'.length)}`;
   return navigator.showModal({ name, component }, { gameId });
 }
+
+/** The form was opened from the game's score screen or from the wizard, rather than from the home feed. */
+export const isOverScorePage = ({ navigator }: ScreenContext) =>
+  navigator.getCurrentRoutes().some(({ name }) => /^score$|keepScore$|SelectScore$/i.test(name));

@@ -7,8 +7,9 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { CountInput, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
+import { isOverScorePage } from '@/navigation/openers/openFinalScore';
 import { loadScore } from '@/navigation/openers/openScore';
-import type { Screen, ScreenContext } from '@/navigation/screen';
+import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -24,10 +25,6 @@ function isChanged(form: FinalScoreForm, saved: FinalScoreForm, totals: readonly
   const counts = form.penaltyShootout ? [...totals, ...shootoutCounts] : totals;
   return form.penaltyShootout !== saved.penaltyShootout || counts.some((count) => Number(form[count]) !== saved[count]);
 }
-
-/** The sheet was opened from the game's score screen or from the wizard, rather than from the home feed. */
-const isOverScorePage = ({ navigator }: ScreenContext) =>
-  navigator.getCurrentRoutes().some(({ name }) => /^score$|keepScore$|SelectScore$/i.test(name));
 
 /** A game's result alone, with a way on to its detailed score. */
 export const FinalScoreSheet: Screen<{ gameId: number }> = ({ route, ...context }) => {

@@ -47,21 +47,31 @@ function ScoreById({ actions, getState, route: { scoreId = 0 } }: ScreenProps<Sc
 function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: number }) {
   const { score, placeholder } = useOwnScore(props, gameId);
   const reloadError = useStore((s) => (s.score.loaded || s.score.loading ? undefined : s.score.error));
+  // Kept here, so that the same page shows after another game has had the store for a while.
+  const [shownId, setShownId] = useState(props.route.needShowScoreReportTab ? 'recap' : 'matchup');
   if (!score) return placeholder;
   return (
     <>
       {!!reloadError && <LoadFailedNotice error={reloadError} onRetry={() => loadScore(props, gameId)} />}
-      <ScorePages {...props} score={score} />
+      <ScorePages {...props} score={score} shownId={shownId} onShow={setShownId} />
     </>
   );
 }
 
-function ScorePages({ score, ...props }: ScreenProps<ScoreParams> & { score: LoadedScore }) {
+interface ScorePagesProps extends ScreenProps {
+  score: LoadedScore;
+  shownId: string;
+  onShow: (pageId: string) => void;
+}
+
+function ScorePages({ score, shownId, onShow, ...props }: ScorePagesProps) {
   const { route } = props;
   const hasPlayerStats = useStore((s) => !!s.playerGeneralStats.data[0]?.stats.length);
   const pages = scorePages(score, hasPlayerStats);
-  const [first] = useState(route.needShowScoreReportTab ? pages.length - 1 : 0);
-  const [shown, setShown] = useState(first);
+  const shown = Math.max(
+    pages.findIndex(({ id }) => id === shownId),
+    0,
+  );
   const isSaved = !score.new && !!score.id;
   useTopBar({ onPressMenu: () => openMenu(scoreMenuItems(props, score)) });
 
@@ -76,5 +86,12 @@ function ScorePages({ score, ...props }: ScreenProps<ScoreParams> & { score: Loa
   }));
   // At the wizard's end a new baseball game still has to be set up, and has nothing for the other pages.
   if (route.name === 'baseballScore' && score.new) return contents[0]!.content;
-  return <TabPages pages={contents} first={first} isLocked={!sportFamily(score).hasInnings} onShow={setShown} />;
+  return (
+    <TabPages
+      pages={contents}
+      first={shown}
+      isLocked={!sportFamily(score).hasInnings}
+      onShow={(index) => onShow(pages[index]!.id)}
+    />
+  );
 }

@@ -7,6 +7,7 @@ export const screens = {
   SelectGameMvp: () => import('./SelectGameMvp').then((m) => m.SelectGameMvp),
   SelectGameMvpPlayer: () => import('./SelectGameMvp').then((m) => m.SelectGameMvpPlayer),
   SelectEntryMember: () => import('./SelectEntryMember').then((m) => m.SelectEntryMember),
+  NetSportsSelectMember: () => import('./NetSportsSelectMember').then((m) => m.NetSportsSelectMember),
   GameMvpPlayerDetail: () => import('./GameMvpPlayerDetail').then((m) => m.GameMvpPlayerDetail),
   EditFootballFinalScore: () => import('./FinalScoreSheet').then((m) => m.FinalScoreSheet),
   EditFutsalFinalScore: () => import('./FinalScoreSheet').then((m) => m.FinalScoreSheet),

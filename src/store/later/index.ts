@@ -4,7 +4,6 @@
 
 export * from './baseball';
 export * from './baseballPlays';
-export * from './chat';
 export * from './football';
 export * from './generalSports';
 export * from './lacrosse';

@@ -100,10 +100,17 @@ const countUp = (half: Side) => (s: ScoreForm) => {
 };
 const countDown = (half: Side) => (s: ScoreForm) =>
   withData(s, { scores: withValue(s.data.scores, s.forcusingInning, half, (runs) => (runs ? runs - 1 : runs)) });
+/** Writes into the list that the sport saves. The record may have no pair for the focused period yet, or an empty one. */
 const setPoints =
   (side: Side) =>
-  (s: ScoreForm, { setScore }: { setScore: number }) =>
-    withData(s, { scores: withValue(s.data.scores, s.forcusingSet, side, () => setScore) });
+  (s: ScoreForm, { setScore }: { setScore: number }) => {
+    const list = sportFamily(s.data).periodLists[0] ?? 'scores';
+    const length = Math.max(s.data[list].length, s.forcusingSet + 1);
+    const pairs = Array.from({ length }, (_, i) => s.data[list][i] ?? zeroPair());
+    const [us, opponent] = pairs[s.forcusingSet]!;
+    pairs[s.forcusingSet] = side ? [us ?? 0, setScore] : [setScore, opponent ?? 0];
+    return withData(s, { [list]: pairs });
+  };
 
 /** The record's rows in its order. A player whom the form holds keeps the typed counts. */
 function mergeRows<Type extends StatsType>(type: Type, edited: StatRows, stored: StatRows) {

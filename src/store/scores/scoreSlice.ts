@@ -53,7 +53,8 @@ export const score = slice('score', initial, {
   UPDATE: begin,
   UPDATE_SUCCESS: storeRecord,
   UPDATE_LINEUPS_SUCCESS: (s, { data }: { data: LineupEntry[] }) => patch(s, { lineups: data }),
-  UPDATE_SCOREBOARD_SUCCESS: (s, { data }: { data: ScorePair[] }) => patch(s, { scores: data }),
+  UPDATE_SCOREBOARD_SUCCESS: (s, { data }: { data: ScorePair[] }) =>
+    patch(s, { [sportFamily(s.data ?? {}).periodLists[0] ?? 'scores']: data }),
   UPDATE_BATTING_SUCCESS: storeStats('batting'),
   UPDATE_PITCHING_SUCCESS: storeStats('pitching'),
   UPDATE_FIELDING_SUCCESS: storeStats('fielding'),

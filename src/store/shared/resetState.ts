@@ -36,6 +36,8 @@ const userKeys = {
   credentials: true,
   signupForm: true,
   chat: ['badge'],
+  chatOutbox: true,
+  chatSession: true,
   activeEventTab: true,
   activeForm: true,
   uploadAlbumFiles: true, // an upload goes on, to the team that it was started in

@@ -12,10 +12,7 @@ import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { periodLabelOf } from './common';
 import { tableOf } from './tables';
 
-function kindOf(game: Game, params: EntryParams) {
-  const kind = tableOf(game, params)?.kind;
-  return kind && { ...kind, editClosesDetail: true };
-}
+const kindOf = (game: Game, params: EntryParams) => tableOf(game, params)?.kind;
 export const GeneralDetailView = entryDetailOf(kindOf);
 export const GeneralScoreForm = entryFormOf(kindOf);
 

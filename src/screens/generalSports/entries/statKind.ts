@@ -41,7 +41,7 @@ export function statBody(form: StatForm, criterion: StatsCriterion) {
   };
 }
 
-function countAttributes({ success, failure }: GameStat, criterion: StatsCriterion) {
+export function countAttributes({ success, failure }: GameStat, criterion: StatsCriterion) {
   if (isSaves(criterion)) return [successAttribute(`${t('successSave')}: ${success.Int64}`)];
   if (!criterion.bulkEdit) return [];
   if (!criterion.failure) return [successAttribute(`${unitOf(criterion)}: ${success.Int64}`)];

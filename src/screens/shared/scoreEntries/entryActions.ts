@@ -39,9 +39,9 @@ export const entryTarget = <E extends Entry, F extends BaseForm>(
   reload: kind.changesResult ? 'result' : 'details',
 });
 
-/** Without the opponent's id the server would count the entry as ours. */
+/** Without the id of the opponent, or of one of its players, the server would count the entry as ours. */
 export const lacksOpponent = <E extends Entry, F extends BaseForm>({ event }: Game, kind: EntryKind<E, F>, form: F) =>
-  kind.isOpponent(form) && !event.opponent;
+  kind.isOpponent(form) && !event.opponent && !('opponentPlayerId' in kind.toBody(form));
 
 /** Compares numbers and flags, which the server stores as they are sent. A missing one equals 0 and false. */
 function isSameEntry(sent: Record<string, unknown>, stored: Record<string, unknown>) {

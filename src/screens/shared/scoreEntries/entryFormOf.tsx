@@ -1,15 +1,26 @@
+import { useState } from 'react';
 import { alert } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { ChoiceField, CountInput, SwitchField, TextRow, TimeInput } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
+import { openGamePlayerPicker } from '@/navigation/openers/openGamePlayerPicker';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { lacksOpponent, saveEntry } from './entryActions';
-import type { BaseForm, EntryKind, EntryParams, EntryRow, Game, KindOf, MemberChoice } from './entryKind';
+import type {
+  BaseForm,
+  EntryKind,
+  EntryParams,
+  EntryRow,
+  Game,
+  GamePlayerChoice,
+  KindOf,
+  MemberChoice,
+} from './entryKind';
 import { useGame } from './useGame';
 
 /** The screen that adds and edits a kind's entries. `openEntryForm` fills and opens it. */
@@ -29,13 +40,17 @@ interface EntryFormProps<Entry extends { id: number }, Values extends BaseForm> 
 
 function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props: EntryFormProps<Entry, Values>) {
   const { game, kind, actions, getState, navigator } = props;
+  const { gameId } = game.score;
   const form = useStore(({ scoreEntry }) => scoreEntry.formData as unknown as Values);
+  const [closesDetail] = useState(
+    () => kind.closesDetailAfterEdit && navigator.getCurrentRoutes().at(-2)?.name === kind.routes.detail.name,
+  );
   const { save, isSaving } = useSave<unknown>({
     keys: ['scoreEntry.formData'],
     // The scorer can start the next entry at once. An edit waits, so that the detail screen under it is up to date.
-    closes: form.id ? 'whenSaved' : 'atOnce',
+    closes: !form.id ? 'atOnce' : closesDetail ? 'never' : 'whenSaved',
+    onSaved: () => closesDetail && navigator.popN(2),
     send: () => saveEntry(actions, game, kind, form),
-    onSaved: () => form.id && kind.editClosesDetail && navigator.ofScreenInView().pop(),
   });
   useTopBar({
     title: kind.title,
@@ -49,7 +64,9 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
       <Section>
         {kind
           .rows(form, change)
-          .map((row) => row && <FieldRow key={`${row.type} ${row.field}`} {...{ row, form, change, navigator }} />)}
+          .map(
+            (row) => row && <FieldRow key={`${row.type} ${row.field}`} {...{ row, form, change, navigator, gameId }} />,
+          )}
       </Section>
       <Section>
         <TextRow tall model={pathOf('description')} placeholder="notes" />
@@ -64,12 +81,13 @@ const pathOf = (field: string) => `scoreEntry.formData.${field}` as never;
 const MAX_COUNT_DIGITS = 4;
 
 interface FieldRowProps<Values> extends Pick<ScreenContext, 'navigator'> {
+  gameId: number;
   row: EntryRow<Values>;
   form: Values;
   change: (fields: Partial<Values>) => void;
 }
 
-function FieldRow<Values>({ row, form, change, navigator }: FieldRowProps<Values>) {
+function FieldRow<Values>({ gameId, row, form, change, navigator }: FieldRowProps<Values>) {
   if (row.type === 'custom') return row.element;
   const { field, label } = row;
   const value = form[field as keyof Values];
@@ -83,6 +101,12 @@ function FieldRow<Values>({ row, form, change, navigator }: FieldRowProps<Values
       const excludeIds = row.hide?.map((member) => member?.teamMemberId);
       const pick = () => navigator.push({ name: row.title, component: 'SelectEntryMember' }, { field, excludeIds });
       return <SelectRow label={label} value={(value as MemberChoice | undefined)?.userName} onPress={pick} />;
+    }
+    case 'player':
+    case 'opponentPlayer': {
+      const player = value as Partial<GamePlayerChoice & MemberChoice> | undefined;
+      const pick = () => openGamePlayerPicker(navigator, gameId, pathOf(field), row.type === 'opponentPlayer');
+      return <SelectRow label={label} value={player?.playerName ?? player?.userName} onPress={pick} />;
     }
     case 'name':
       return <TextRow model={pathOf(field)} label={label} placeholder="playerNameOrNumber" />;

@@ -15,6 +15,8 @@ export interface Game {
   /** Empty in the sports that have none. */
   scoreSetting: Partial<ScoreSetting>;
   gameSettings: GameSettings;
+  /** The sides are players rather than teams. */
+  isIndividual: boolean;
 }
 
 /** The route parameters of an entry's screens. */
@@ -39,6 +41,12 @@ export interface MemberChoice {
   userProfileImage?: NullString;
 }
 
+/** One of the game's players in a form of an individual sport. `playerId` is a team member's or opponent member's id. */
+export interface GamePlayerChoice {
+  playerId: number;
+  playerName: string;
+}
+
 type FieldOf<Form, Value> = { [K in keyof Form]-?: NonNullable<Form[K]> extends Value ? K : never }[keyof Form] &
   string;
 
@@ -53,6 +61,8 @@ export type EntryRow<Form> =
       title: string;
       hide?: (MemberChoice | undefined)[];
     }
+  /** One of the game's players, in an individual sport. The field gets a `GamePlayerChoice`; ours is a `MemberChoice` too. */
+  | { type: 'player' | 'opponentPlayer'; field: keyof Form & string; label: DisplayText }
   /** The name or number of an opponent's player. */
   | { type: 'name'; field: keyof Form & string; label: DisplayText }
   | { type: 'choice'; field: keyof Form & string; label: DisplayText; choices: Choices<string | number> }
@@ -76,6 +86,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   /** Its entries count towards the game's result. */
   changesResult?: boolean;
   routes: Record<'detail' | 'add' | 'edit', EntryRoute>;
+  /** A saved edit goes back to the list, past the detail screen. */
+  closesDetailAfterEdit?: boolean;
   /** Passed on to those routes. */
   row?: EntryParams['row'];
   /** The title of its screens, if their routes have none. */
@@ -94,8 +106,6 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   /** What the detail screen shows above the notes. */
   card: (entry: Entry) => Pick<ComponentProps<typeof InfoCard>, 'profile' | 'attributes' | 'children'>;
   deleteConfirmation: string;
-  /** A saved edit leads back to the list, not to the detail screen. */
-  editClosesDetail?: boolean;
   /** For sums that the server lists among the entries. */
   isReadOnly?: (entry: Entry) => boolean;
 }

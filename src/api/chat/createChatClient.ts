@@ -1,0 +1,39 @@
+import type { ChatMember, ChatUser } from '../records';
+import { connect, type Listener } from './connect';
+import { messageOperations } from './messages';
+import { roomOperations } from './rooms';
+
+/** Signs in to the database. Every operation names its room, so several rooms can be open at once. */
+export async function createChatClient(token: string, user: ChatMember) {
+  const connection = await connect(token);
+  const { at, follow, commit } = connection;
+  const userPath = `users/${user._id}`;
+  let isOnline = false;
+  const followOnline = ({ onChange }: Listener<boolean>) =>
+    follow<boolean>(at('.info/connected'), { onChange: (value) => onChange(!!value) });
+  followOnline({
+    onChange(value) {
+      isOnline = value;
+    },
+  });
+
+  return {
+    ...roomOperations(connection, user._id),
+    ...messageOperations(connection, user._id),
+    followOnline,
+    reconnectIfOffline: () => void (isOnline || connection.reconnect()),
+    close: connection.close,
+
+    /** Follows the whole record, which also keeps the user's rooms cached for when the connection is lost. */
+    loadUser(onBadge: (count: number) => void) {
+      follow<ChatUser>(at(userPath), { onChange: (record) => onBadge(record?.badge ?? 0) });
+      commit({
+        [`${userPath}/_id`]: user._id,
+        [`${userPath}/name`]: user.name,
+        [`${userPath}/avatar`]: user.avatar,
+      }).catch(() => {});
+    },
+    clearBadge: () => void commit({ [`${userPath}/badge`]: 0 }).catch(() => {}),
+  };
+}
+export type ChatClient = Awaited<ReturnType<typeof createChatClient>>;

@@ -1,0 +1,146 @@
+import {
+  endAt,
+  increment,
+  limitToLast,
+  orderByKey,
+  push,
+  type QueryConstraint,
+  query,
+  serverTimestamp,
+  startAt,
+} from 'firebase/database';
+import { t } from '@/i18n/t';
+import { errors } from '../errors';
+import type { ChatMessage } from '../records';
+import type { Changes, Connection, Listener } from './connect';
+import { counterPath, entryPath, messagesPath } from './paths';
+import { readMembers } from './rooms';
+import { getMessageText } from './texts';
+
+const PAGE_SIZE = 20;
+
+type StoredMessages = Record<string, Partial<ChatMessage>>;
+
+/** The messages of a room that are being followed. */
+export interface MessageWindow {
+  /** Newest first. */
+  messages: ChatMessage[];
+  isLoadingEarlier: boolean;
+  /** Adds a page of older messages. Absent when there are none. */
+  loadEarlier?: () => void;
+}
+
+const sortedKeys = (stored: StoredMessages | null) => Object.keys(stored ?? {}).sort();
+
+/** Newest first. An unchanged message keeps its object, so that its row needn't render again. */
+function toMessages(stored: StoredMessages | null, previous: readonly ChatMessage[]) {
+  const known = new Map(previous.map((message) => [message._id, message]));
+  return sortedKeys(stored)
+    .reverse()
+    .flatMap((_id) => {
+      const { createdAt, ...fields } = stored![_id]!;
+      if (!createdAt) return []; // a received mark that crossed the deletion of its message
+      const old = known.get(_id);
+      return old?.createdAt === createdAt && old.received === fields.received ? old : { ...fields, _id, createdAt };
+    });
+}
+
+export function messageOperations(connection: Connection, userId: number) {
+  const { at, follow, readOnce, commit } = connection;
+
+  /**
+   * Follows the newest page, out of which each new message pushes the oldest. Once the user has paged back, it follows
+   * everything from the oldest loaded message on, so that nothing goes while they read it.
+   */
+  function followMessages(roomId: string, { onChange, onError }: Listener<MessageWindow>) {
+    const byKey = (...range: QueryConstraint[]) => query(at(messagesPath(roomId)), orderByKey(), ...range);
+    let messages: ChatMessage[] = [];
+    let oldestKey = '';
+    let hasEarlier = false;
+    let isLoadingEarlier = false;
+    let isStopped = false;
+    const report = () => onChange({ messages, isLoadingEarlier, loadEarlier: hasEarlier ? loadEarlier : undefined });
+
+    let stop = follow<StoredMessages>(byKey(limitToLast(PAGE_SIZE)), {
+      onChange(stored) {
+        const keys = sortedKeys(stored);
+        oldestKey = keys[0] ?? '';
+        hasEarlier = keys.length === PAGE_SIZE;
+        messages = toMessages(stored, messages);
+        report();
+      },
+      onError,
+    });
+
+    function followFrom(key: string, hasMore: boolean) {
+      let isFirst = true;
+      stop();
+      stop = follow<StoredMessages>(byKey(startAt(key)), {
+        onChange(stored) {
+          if (isFirst) [oldestKey, hasEarlier, isLoadingEarlier, isFirst] = [key, hasMore, false, false];
+          messages = toMessages(stored, messages);
+          report();
+        },
+        onError,
+      });
+    }
+
+    function loadEarlier() {
+      if (isLoadingEarlier) return;
+      isLoadingEarlier = true;
+      report();
+      const boundary = oldestKey;
+      readOnce<StoredMessages>(byKey(endAt(boundary), limitToLast(PAGE_SIZE + 1))).then(
+        (page) => {
+          const keys = sortedKeys(page);
+          if (!isStopped) followFrom(keys[0] ?? boundary, keys.length > PAGE_SIZE);
+        },
+        (error) => isStopped || onError?.(error),
+      );
+    }
+
+    return () => {
+      isStopped = true;
+      stop();
+    };
+  }
+
+  return {
+    followMessages,
+
+    getNewMessageKey: (roomId: string) => push(at(messagesPath(roomId))).key!,
+
+    /**
+     * Resolves with the ids of the other members once the server has stored the message. It is stored under its own id,
+     * so sending it again after a lost connection doesn't double it.
+     */
+    async sendMessage(roomId: string, message: ChatMessage) {
+      const memberIds = (await readMembers(connection, roomId)).map(({ _id }) => _id);
+      if (!memberIds.includes(userId)) throw errors(404, t('chatRoomLoadError'));
+      const otherIds = memberIds.filter((id) => id !== userId);
+      const changes: Changes = {
+        [`${messagesPath(roomId)}/${message._id}`]: { ...message, createdAt: serverTimestamp() },
+      };
+      for (const id of memberIds) {
+        changes[`${entryPath(id, roomId)}/lastMessage`] = getMessageText(message);
+        changes[`${entryPath(id, roomId)}/updatedAt`] = serverTimestamp();
+      }
+      for (const id of otherIds) {
+        changes[`${entryPath(id, roomId)}/badge`] = true;
+        changes[counterPath(id)] = increment(1);
+      }
+      await commit(changes);
+      return otherIds;
+    },
+
+    deleteMessage: (roomId: string, messageId: string) => commit({ [`${messagesPath(roomId)}/${messageId}`]: null }),
+
+    /** Marks the other members' messages among these as received. */
+    receiveMessages(roomId: string, messages: readonly ChatMessage[]) {
+      const marks = messages
+        .filter(({ user, received }) => user && user._id !== userId && !received)
+        .map(({ _id }) => [`${messagesPath(roomId)}/${_id}/received`, true]);
+      if (marks.length) commit(Object.fromEntries(marks)).catch(() => {});
+    },
+  };
+}

@@ -1,0 +1,14 @@
+import { Chat } from '@/api/chat/Chat';
+import type { Host } from './host/createHost';
+import { keepChatSignedIn } from './keepChatSignedIn';
+
+/** Ties the chat to the app's session, however that ends. Returns a function to stop. */
+export function startChat(host: Host) {
+  const unwatch = host.store.watch((before, after) => before.auth.user?.id !== after.auth.user?.id && Chat.signOut());
+  const stopSigningIn = keepChatSignedIn(host);
+  return () => {
+    unwatch();
+    stopSigningIn();
+    Chat.signOut();
+  };
+}

@@ -1,0 +1,9 @@
+import type { FormPath } from '@/store/kit/types';
+import type { Navigator } from '../screen';
+
+/** Opens the list of one side's players in a game of an individual sport. The chosen one is written to `model`. */
+export const openGamePlayerPicker = (navigator: Navigator, gameId: number, model: FormPath, isOpponent: boolean) =>
+  navigator.push(
+    { name: isOpponent ? 'selectOpponentPlayer' : 'selectPlayer', component: 'NetSportsSelectMember' },
+    { gameId, model, isSelectOpponentPlayer: isOpponent },
+  );

@@ -1,0 +1,31 @@
+import { useState } from 'react';
+import { abbreviateNames } from '@/api/chat/texts';
+import { TextRow } from '@/components/fields';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { ownChatMember } from '@/store/chat/selectors';
+import { type Choices, MemberPicker, teamChatMembers } from './MemberPicker';
+
+export const AddChatRoom: Screen = ({ actions, getState }) => {
+  const [choices, setChoices] = useState<Choices>({});
+  const { save } = useSave({
+    keys: ['chat.room'],
+    closes: 'atOnce',
+    send() {
+      const state = getState();
+      const me = ownChatMember(state);
+      const members = teamChatMembers(state).filter(({ _id }) => choices[_id] || _id === me._id);
+      if (!members.some(({ _id }) => _id === me._id)) members.push(me);
+      return actions.createChatRoom(state.chat.room.name.trim() || abbreviateNames(members), members);
+    },
+  });
+  const hasMembers = Object.values(choices).includes(true);
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !hasMembers }], onPressAction: save });
+  return (
+    <>
+      <TextRow model="chat.room.name" placeholder="chatRoomName" />
+      <MemberPicker choices={choices} onChange={setChoices} />
+    </>
+  );
+};

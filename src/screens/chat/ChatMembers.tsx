@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import type { ChatMember } from '@/api/records';
+import { List } from '@/components/lists/List';
+import { ItemRow } from '@/components/rows/ItemRow';
+import { SwipeRow } from '@/components/rows/SwipeRow';
+import { useTopBar } from '@/navigation/useTopBar';
+import { isRoomManager } from '@/store/chat/selectors';
+import { useStore } from '@/store/kit/hooks';
+import { thumbnail } from '@/utils/images';
+import type { Choices } from './MemberPicker';
+import { type RoomProps, roomScreen } from './roomScreen';
+
+export const ChatMembers = roomScreen(function RoomMembers({ actions, navigator, getState, room, members }: RoomProps) {
+  const isManager = useStore(isRoomManager);
+  const [choices, setChoices] = useState<Choices>({});
+  const selected = members.filter(({ _id }) => choices[_id]);
+  const remove = (removed: readonly ChatMember[]) => {
+    if (removed.some(({ _id }) => _id === getState().auth.user?.id)) void navigator.dismissModal();
+    setChoices({ ...choices, ...Object.fromEntries(removed.map(({ _id }) => [_id, false])) });
+    void actions.removeChatMembers(room, removed);
+  };
+  useTopBar({ right: selected.length ? [{ text: 'deleteNavButton' }] : [], onPressAction: () => remove(selected) });
+  return (
+    <List
+      of={{ loaded: true }}
+      rows={members.map((member) => ({ id: member._id, member }))}
+      row={({ id, member }) => (
+        <SwipeRow name="delete" disabled={!isManager} onPress={() => remove([member])}>
+          <ItemRow
+            title={member.name}
+            icon="person"
+            picture={member.avatar ? thumbnail(member.avatar) : undefined}
+            {...(isManager && {
+              selected: !!choices[id],
+              onPress: () => setChoices({ ...choices, [id]: !choices[id] }),
+            })}
+          />
+        </SwipeRow>
+      )}
+      empty={{ title: 'emptyRoomsTitle' }}
+      onAdd={isManager ? () => navigator.showModal('selectChatMembers', { roomId: room._id }) : undefined}
+    />
+  );
+});

@@ -1,0 +1,84 @@
+import { useEffect } from 'react';
+import { Text, View } from 'react-native';
+import type { ChatRoom, TeamRecord } from '@/api/records';
+import { confirm } from '@/components/dialogs/dialogs';
+import { List } from '@/components/lists/List';
+import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import { SwipeRow } from '@/components/rows/SwipeRow';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { isRoomManager } from '@/store/chat/selectors';
+import { useChatClient, useChatRooms } from '@/store/chat/useChatData';
+import { useStore } from '@/store/kit/hooks';
+import { isAdministrator } from '@/store/shared/selectors';
+import { styles } from '@/theme/theme';
+import { formatUpdatedDate } from '@/utils/dates';
+import { OfflineNotice } from './OfflineNotice';
+import { useIsSeen } from './useIsSeen';
+
+export const ChatRooms: Screen = ({ actions, navigator, getState }) => {
+  const rooms = useChatRooms();
+  const isManager = useStore(isRoomManager);
+  useTopBar({
+    right: useStore(isAdministrator) ? ['settings'] : [],
+    onPressSettings() {
+      actions.clearFiles();
+      actions.selectTeam(getState().currentTeam as TeamRecord);
+      void navigator.showModal('chatSettings');
+    },
+  });
+
+  // Here each room shows its own dot, so the top bar's count has done its job.
+  const client = useChatClient();
+  const isSeen = useIsSeen(navigator);
+  const badge = useStore(({ chat }) => chat.badge);
+  useEffect(() => {
+    if (isSeen && badge) client?.clearBadge();
+  }, [client, isSeen, badge]);
+
+  const addRoom = () => {
+    actions.reset('chat.room');
+    void navigator.showModal('addChatRoom');
+  };
+  const deleteRoom = (room: ChatRoom) =>
+    confirm(t('deleteChatRoomConfirmation'), () => actions.deleteChatRoom(room), { danger: true });
+  return (
+    <>
+      <OfflineNotice />
+      <List
+        of={rooms}
+        rows={rooms.data?.map((room) => ({ id: room._id, room }))}
+        row={({ room }) => (
+          <SwipeRow name="delete" disabled={!isManager} onPress={() => deleteRoom(room)}>
+            <RoomRow room={room} onPress={() => navigator.showModal('chatMessages', { roomId: room._id })} />
+          </SwipeRow>
+        )}
+        empty={{
+          title: 'emptyRoomsTitle',
+          ...(isManager && { content: 'emptyRoomsContent', button: 'emptyRoomsButtonText' }),
+        }}
+        onAdd={isManager ? addRoom : undefined}
+        onRefresh={rooms.error ? rooms.retry : undefined}
+      />
+    </>
+  );
+};
+
+function RoomRow({ room, onPress }: { room: ChatRoom; onPress: () => void }) {
+  const s = useStyles();
+  return (
+    <ItemRow title={room.name} subtitle={room.lastMessage} avatar={<Avatar text={room.name} />} onPress={onPress}>
+      <View style={s.status}>
+        {!!room.updatedAt && <Text style={s.time}>{formatUpdatedDate(room.updatedAt)}</Text>}
+        {!!room.badge && <View role="img" aria-label={t('label.unread')} style={s.dot} />}
+      </View>
+    </ItemRow>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  status: { alignItems: 'flex-end', gap: 6 },
+  time: { fontSize: 12, color: colors.secondaryText },
+  dot: { width: 12, height: 12, borderRadius: 6, backgroundColor: colors.mainColor },
+}));

@@ -1,0 +1,77 @@
+import { useEffect } from 'react';
+import { Pressable, Text } from 'react-native';
+import type { ChatMember, TeamMemberRecord } from '@/api/records';
+import { Avatar } from '@/components/icons/Avatar';
+import { Icon } from '@/components/icons/Icon';
+import { type Group, List } from '@/components/lists/List';
+import { toMemberGroups } from '@/components/lists/toMemberGroups';
+import { PersonRow } from '@/components/rows/ItemRow';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+import { styles, useTheme } from '@/theme/theme';
+
+/** What the user has ticked and unticked, by user id. */
+export type Choices = Readonly<Record<number, boolean>>;
+
+/** The team's members who have an account, in the server's order. */
+export const teamChatMembers = ({ teamMembersWithAccount }: RootState): ChatMember[] =>
+  Object.values(teamMembersWithAccount.data)
+    .flat()
+    .map((row) => ({ _id: row.userId, name: row.userName, avatar: row.userProfileImage.String }));
+
+interface MemberPickerProps {
+  choices: Choices;
+  /** Shown as ticked unless `choices` says otherwise. */
+  members?: readonly ChatMember[];
+  onChange: (choices: Choices) => void;
+}
+
+/** Lists the team's other members who have an account. */
+export function MemberPicker({ choices, members = [], onChange }: MemberPickerProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  const { actions } = useAppStore();
+  const team = useStore(({ teamMembersWithAccount }) => teamMembersWithAccount);
+  const ownId = useStore(({ auth }) => auth.user?.id);
+  useEffect(() => {
+    void actions.fetchTeamMembersWithAccount();
+    return () => void actions.clearTeamMembersWithAccount();
+  }, [actions]);
+
+  const isSelected = ({ userId }: TeamMemberRecord) => choices[userId] ?? members.some(({ _id }) => _id === userId);
+  const select = (rows: readonly TeamMemberRecord[], selected: boolean) =>
+    onChange({ ...choices, ...Object.fromEntries(rows.map(({ userId }) => [userId, selected])) });
+  const groupHeader = ({ title, rows }: Group<TeamMemberRecord>) => {
+    const isAll = rows.every(isSelected);
+    return (
+      <Pressable role="checkbox" aria-checked={isAll} style={s.header} onPress={() => select(rows, !isAll)}>
+        {isAll ? (
+          <Avatar size={20} selected />
+        ) : (
+          <Icon name="radio-button-unchecked" size={20} color={colors.secondaryText} />
+        )}
+        <Text style={s.title}>{title}</Text>
+      </Pressable>
+    );
+  };
+  return (
+    <List
+      of={{ ...team, loading: team.loading ?? true }}
+      groups={toMemberGroups(team.data).map(({ title, rows }) => ({
+        title,
+        rows: rows.filter(({ userId }) => userId !== ownId),
+      }))}
+      groupHeader={groupHeader}
+      row={(row) => (
+        <PersonRow person={row} selected={isSelected(row)} onPress={() => select([row], !isSelected(row))} />
+      )}
+      empty={{ title: 'label.nobodyToChatWith' }}
+      onRefresh={actions.fetchTeamMembersWithAccount}
+    />
+  );
+}
+
+const useStyles = styles((colors) => ({
+  header: { flexDirection: 'row', alignItems: 'center', gap: 22, minHeight: 48, paddingHorizontal: 26 },
+  title: { fontSize: 14, fontWeight: '600', color: colors.secondaryText },
+}));

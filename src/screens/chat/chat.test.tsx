@@ -1,0 +1,384 @@
+// These tests run the database's real SDK against the stand-in. What other members do is written there directly.
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { setStringAsync } from 'expo-clipboard';
+import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
+import { Linking } from 'react-native';
+import type { ChatMessage, ChatRoom } from '@/api/records';
+import { pickPictures } from '@/platform/pictures';
+import { createRoom } from '../../../standin/chat/rooms';
+import { mountApp } from '../../../test/app';
+import { markGuidesSeen } from '../../../test/markGuidesSeen';
+import { subscribeToTopic, tapPush } from '../../../test/pushAndLinkMocks';
+
+jest.unmock('@/app/keepChatSignedIn');
+jest.mock('@/platform/pictures', () => ({ pickPictures: jest.fn() }));
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn() }));
+jest.mock('expo-location', () => ({
+  Accuracy: {},
+  requestForegroundPermissionsAsync: jest.fn(),
+  getLastKnownPositionAsync: async () => null,
+  getCurrentPositionAsync: jest.fn(),
+}));
+
+const { standIn } = globalThis;
+const { store, chat } = standIn;
+const idOf = (name: string) => store.find('users', { email: `${name}@example.com` })!.id;
+const teamId = () => store.rows('teams')[0]!.id;
+const stored = (roomId: string) =>
+  Object.entries((chat.get(`messages/${roomId}`) ?? {}) as unknown as Record<string, ChatMessage>)
+    .sort(([a], [b]) => (a < b ? -1 : 1))
+    .map(([, message]) => message);
+const storedTexts = (roomId: string) => stored(roomId).map(({ text }) => text);
+const entry = (name: string, roomId: string) => chat.get(`users/${idOf(name)}/rooms/${roomId}`) as ChatRoom | null;
+const counter = (name: string) => chat.get(`users/${idOf(name)}/badge`);
+const shownLines = () => screen.queryAllByText(/^Line \d+$/).map((it) => it.props.children.join(''));
+
+/** A room whose messages are Bob's: "Line 1" to "Line `count`". */
+function addRoom(id: string, names = ['ann', 'bob', 'cy'], count = 0) {
+  const messages = Array.from({ length: count }, (_, i) => ({
+    from: idOf('bob'),
+    text: `Line ${i + 1}`,
+    at: Date.now() - 60_000 + i,
+  }));
+  createRoom({ store, chat, teamId: teamId() }, id, id, names.map(idOf), messages);
+}
+/** Its key sorts after any that the app makes. */
+const bobSays = (roomId: string, text: string) =>
+  chat.put(`messages/${roomId}/z${text}`, {
+    text,
+    createdAt: Date.now(),
+    user: { _id: idOf('bob'), name: 'Bob Cole' },
+  });
+const removeAnn = (roomId: string) => {
+  chat.put(`rooms/${roomId}/members/${idOf('ann')}`, null);
+  chat.put(`users/${idOf('ann')}/rooms/${roomId}`, null);
+};
+
+const fetched = jest.spyOn(globalThis, 'fetch');
+beforeEach(() => void fetched.mockClear());
+const sentBodies = (method: string, path: RegExp) =>
+  fetched.mock.calls
+    .filter(([url, init]) => init?.method === method && path.test(String(url)))
+    .map(([, init]) => JSON.parse(init?.body as string));
+
+async function start(as = 'ann') {
+  await markGuidesSeen();
+  const app = await mountApp({ as: `${as}@example.com` });
+  const press = async (name: string | RegExp) => app.user.press(await screen.findByRole('button', { name }));
+  const type = async (text: string) => fireEvent.changeText(await screen.findByLabelText('Type a message...'), text);
+  return {
+    ...app,
+    press,
+    type,
+    async say(text: string) {
+      await type(text);
+      await press('Send');
+    },
+    async openRoom(roomId: string) {
+      await app.open('chatMessages', { roomId });
+      await screen.findByLabelText('Type a message...');
+    },
+    async choose(item: string) {
+      await press('More actions');
+      await press(item);
+    },
+  };
+}
+
+describe('the session', () => {
+  test('the unread count shows by itself, outlasts a team switch, and is cleared by the room list', async () => {
+    standIn.loadDemo();
+    const { actions, getState, press } = await start();
+    const name = `Chat Rooms: ${counter('ann')}`;
+    await screen.findByRole('button', { name });
+    await act(() =>
+      actions.setCurrentTeamIfNeeded(getState().myTeams.data.find(({ id }) => id !== getState().currentTeam.id)!),
+    );
+    await press(name);
+    await screen.findByText('Carpool');
+    await waitFor(() => expect(counter('ann')).toBe(0));
+    expect(chat.get(`users/${idOf('ann')}/name`)).toBe('Ann Baker');
+  });
+
+  test.each([
+    ['its token', /users\/token/, 2],
+    ['its sign-in', /signInWithCustomToken/, 1],
+  ])('a chat that fails at %s keeps nobody out, and can be retried', async (_, call, times) => {
+    addRoom('Carpool');
+    for (let i = 0; i <= times; i++) standIn.failNext(call, 'offline');
+    const { press, getState } = await start();
+    await waitFor(() => expect(getState().chatSession.error).toBeTruthy());
+    await press('Chat Rooms');
+    await press('Retry');
+    await screen.findByText('Carpool');
+  });
+
+  test.each(['logout', 'endSession'] as const)('after %s the next user gets nothing of the chat', async (end) => {
+    addRoom('Secret', ['ann', 'bob']);
+    const { actions, getState, openRoom, say, press } = await start();
+    await openRoom('Secret');
+    const reconnect = standIn.dropSockets();
+    await say('Never sent');
+    await act(async () => actions[end]());
+    reconnect();
+    await screen.findByText('The message “Never sent” was not sent.');
+
+    standIn.signIn('cy@example.com');
+    await act(() => actions.fetchMe());
+    await press('Chat Rooms');
+    await screen.findByText('You have no chat rooms');
+    expect(chat.listeners()).toEqual([`users/${idOf('cy')}`]);
+    expect(getState().chatOutbox.data).toEqual([]);
+    expect(stored('Secret')).toEqual([]);
+  });
+});
+
+describe('rooms', () => {
+  test.each([
+    ['', 'Ann, Bob, Cy', ['"Ann, Bob, Cy" was created.']],
+    ['Weekend', 'Weekend', ['"Weekend" was created.', 'Ann, Bob, Cy joined the room.']],
+  ])('a room is created with the name "%s"', async (typed, name, lines) => {
+    const { press } = await start();
+    await press('Chat Rooms');
+    await press('Add Chat Room');
+    await fireEvent.changeText(await screen.findByLabelText('Room Name'), typed);
+    expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled();
+    await press(/Cy Diaz/);
+    await press(/Bob Cole/);
+    expect(screen.queryByText('Ann Baker')).toBeNull();
+    await press('SAVE');
+    await screen.findByText(name);
+
+    const ids = ['ann', 'bob', 'cy'].map(idOf);
+    await waitFor(() => expect(sentBodies('POST', /topics\/chat_/)).toEqual([ids]));
+    const [roomId = ''] = Object.keys(chat.get('rooms')!);
+    const room = { _id: roomId, name, createdAt: expect.any(Number), updatedAt: expect.any(Number) };
+    expect(chat.get(`rooms/${roomId}`)).toMatchObject({ ...room, members: { [ids[1]!]: { name: 'Bob Cole' } } });
+    expect([entry('bob', roomId), counter('bob')]).toEqual([{ ...room, badge: true }, 1]);
+    expect(storedTexts(roomId)).toEqual(lines);
+  });
+
+  test('a manager renames a room and changes its members; deleting it leaves nothing', async () => {
+    addRoom('Carpool');
+    const { user, press, choose } = await start();
+    await press(/^Chat Rooms/);
+    await press(/Carpool/);
+    await choose('Edit Room');
+    await fireEvent.changeText(await screen.findByDisplayValue('Carpool'), 'Drivers');
+    await press('SAVE');
+    await screen.findByRole('heading', { name: 'Drivers' });
+
+    await choose('Select Members');
+    await user.press(await screen.findByRole('checkbox', { name: 'Player' }));
+    await press(/Bob Cole/);
+    await press('SAVE');
+    await screen.findByText('Dee, Eve, Fay, Gus, +4 joined the room.');
+    await screen.findByText('Bob was removed from the room.');
+    await choose('Chat Members');
+    await press(/Cy Diaz/);
+    await press(/Dee Evans/);
+    await press('DELETE');
+    await waitFor(() => expect(sentBodies('DELETE', /topics/)).toEqual([[idOf('bob')], [idOf('cy'), idOf('dee')]]));
+    expect(['bob', 'cy', 'eve'].map((it) => entry(it, 'Carpool')?.name)).toEqual([undefined, undefined, 'Drivers']);
+
+    await press('Close');
+    await press('Close');
+    await fireEvent(await screen.findByRole('button', { name: /Drivers/ }), 'accessibilityAction');
+    await press('OK');
+    await screen.findByText('You have no chat rooms');
+    await waitFor(() => expect(JSON.stringify(chat.tree)).not.toContain('Carpool'));
+  });
+
+  test('where only administrators manage rooms, a member can just look and leave', async () => {
+    store.update('teams', store.rows('teams')[0]!, { manageChatRoom: 'administrator' });
+    addRoom('Carpool');
+    const { press } = await start('bob');
+    await press(/^Chat Rooms/);
+    await screen.findByText('Carpool');
+    expect(screen.queryByRole('button', { name: /^(Add|Delete|Settings)$/ })).toBeNull();
+    await press(/Carpool/);
+    await press('More actions');
+    expect(screen.queryByText(/^(Edit Room|Select Members)$/)).toBeNull();
+    await press('Leave Chat');
+    await press('OK');
+    await screen.findByText('You have no chat rooms');
+    await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Bob left the room.']));
+    expect([entry('bob', 'Carpool'), chat.get(`rooms/Carpool/members/${idOf('bob')}`)]).toEqual([null, null]);
+  });
+
+  test('who is removed while offline brings nothing back by typing or writing', async () => {
+    addRoom('Carpool');
+    const { openRoom, say, back, press } = await start();
+    await openRoom('Carpool');
+    const reconnect = standIn.dropSockets();
+    removeAnn('Carpool');
+    await say('Wait for me');
+    reconnect();
+    await screen.findByText('The chat room has been deleted or you have already left the room.');
+    await back();
+    await press(/^Chat Rooms/);
+    await screen.findByText('You have no chat rooms');
+    expect(chat.get(`rooms/Carpool/members/${idOf('ann')}`)).toBeNull();
+  });
+
+  test('a room that a push opens over another gets the messages, and the covered one stays unread', async () => {
+    addRoom('Lower');
+    addRoom('Upper');
+    const { openRoom, say, back } = await start();
+    await openRoom('Lower');
+    await act(async () => tapPush({ teamId: String(teamId()), type: 'chats', id: 'Upper' }));
+    await screen.findByRole('heading', { name: 'Upper' });
+    bobSays('Lower', 'Meanwhile');
+    await say('For above');
+    await waitFor(() => expect(storedTexts('Upper')).toEqual(['For above']));
+    expect(stored('Lower')[0]!.received).toBeUndefined();
+    await back();
+    await say('For below');
+    await waitFor(() => expect(stored('Lower')).toMatchObject([{ text: 'For below' }, { received: true }]));
+  });
+});
+
+describe('messages', () => {
+  test('a message updates the members’ entries and counters, and asks for one push', async () => {
+    addRoom('Carpool', undefined, 2);
+    chat.put(`users/${idOf('bob')}/rooms/Carpool/badge`, false);
+    const { openRoom, say } = await start();
+    await openRoom('Carpool');
+    await say('Hello');
+    await screen.findByLabelText('Sent');
+    expect(stored('Carpool').map(({ received }) => received)).toEqual([true, true, undefined]);
+    expect(screen.getAllByText('Bob Cole')).toHaveLength(1);
+    expect(['ann', 'bob'].map((it) => [entry(it, 'Carpool'), counter(it)])).toMatchObject([
+      [{ lastMessage: 'Ann: Hello', badge: false }, 1],
+      [{ lastMessage: 'Ann: Hello', badge: true }, 2],
+    ]);
+    const userIds = [idOf('bob'), idOf('cy')];
+    expect(sentBodies('POST', /fcmsToUsers/)).toEqual([
+      { userIds, title: 'Carpool', message: 'Ann: Hello', destinationObject: 'chats', destinationId: 'Carpool' },
+    ]);
+    expect(subscribeToTopic).toHaveBeenCalledWith('chat_Carpool');
+  });
+
+  test('typing is reported until a pause; a flag from before the room was opened isn’t shown', async () => {
+    const flag = (name: string) => `rooms/Carpool/members/${idOf(name)}/isTyping`;
+    addRoom('Carpool');
+    chat.put(flag('bob'), true);
+    const { openRoom, type } = await start();
+    await openRoom('Carpool');
+    chat.put(flag('cy'), true);
+    await screen.findByText('Cy is typing...');
+    await type('H');
+    await waitFor(() => expect(chat.get(flag('ann'))).toBe(true));
+    chat.put(flag('cy'), false);
+    await waitFor(() => expect(chat.get(flag('ann'))).toBe(false));
+    expect(screen.queryByText(/is typing/)).toBeNull();
+  });
+
+  test('after a lost reply and a time offline, every message is there once, in order, and pushed', async () => {
+    addRoom('Carpool');
+    const { openRoom, say, press } = await start();
+    await openRoom('Carpool');
+    let reconnect = () => {};
+    const send = WebSocket.prototype.send;
+    const spy = jest.spyOn(WebSocket.prototype, 'send').mockImplementation(function (this: WebSocket, frame) {
+      send.call(this, frame);
+      if (!String(frame).includes('Line 1')) return;
+      spy.mockRestore();
+      reconnect = standIn.dropSockets();
+    });
+    await say('Line 1');
+    await say('Line 2');
+    bobSays('Carpool', 'Line 3');
+    expect(screen.getAllByLabelText('Sending')).toHaveLength(2);
+    expect(storedTexts('Carpool')).toEqual(['Line 1', 'Line 3']);
+    await screen.findByText(/^No connection/);
+    reconnect();
+    await press(/^No connection/);
+    await waitFor(() => expect(sentBodies('POST', /fcmsToUsers/)).toHaveLength(2));
+    expect(storedTexts('Carpool')).toEqual(['Line 1', 'Line 2', 'Line 3']);
+    await waitFor(() => expect(shownLines()).toEqual(['Line 3', 'Line 2', 'Line 1']));
+  });
+
+  test('a long room is read a page at a time, and closing it leaves no listener', async () => {
+    addRoom('Carpool', undefined, 45);
+    const { openRoom, press, back } = await start();
+    const read = () => stored('Carpool').filter(({ received }) => received).length;
+    await openRoom('Carpool');
+    await waitFor(() => expect(read()).toBe(20));
+    await press('Load Earlier Messages');
+    await waitFor(() => expect(read()).toBe(40));
+    bobSays('Carpool', 'Line 46');
+    await screen.findByText('Line 46');
+    await press('Load Earlier Messages');
+    await waitFor(() => expect(read()).toBe(46));
+    expect(screen.queryByText('Load Earlier Messages')).toBeNull();
+    await back();
+    await waitFor(() => expect(chat.listeners()).toEqual([`users/${idOf('ann')}`]));
+  });
+
+  test('a failed upload and a refused message say so, stay, and can be sent again', async () => {
+    addRoom('Carpool', ['ann']);
+    const picture = { path: 'data:image/png;base64,AAAA', filename: 'my car.png', mime: 'image/png' };
+    jest.mocked(pickPictures).mockResolvedValue([picture as never]);
+    const { openRoom, press, say } = await start();
+    await openRoom('Carpool');
+    standIn.failNext(/POST \/1\/chats/, 'offline');
+    await press('Attach');
+    await press('Choose Photo');
+    await screen.findByText('The file “file.png” was not sent.');
+    expect(stored('Carpool')).toEqual([]);
+    await press('Not sent. Tap to retry.');
+    await screen.findByLabelText('Sent');
+    const url = expect.stringContaining('/media/');
+    expect(stored('Carpool')).toMatchObject([{ image: url, file: { name: 'file.png', type: 'image/png', url } }]);
+
+    chat.refuseNext(/Line 1/);
+    await say('Line 1');
+    await screen.findByText('The message “Line 1” was not sent.');
+    expect(shownLines()).toEqual(['Line 1']);
+    await press('Retry');
+    await waitFor(() => expect(screen.getAllByLabelText('Sent')).toHaveLength(2));
+    expect(sentBodies('POST', /fcmsToUsers/)).toEqual([]); // nobody else is in the room
+  });
+
+  test('a location is sent without what wasn’t measured, and opens a map; a failed reading says so', async () => {
+    addRoom('Carpool');
+    const coords = { latitude: 35.5, longitude: 139.5, accuracy: 8, heading: Number.NaN };
+    jest.mocked(requestForegroundPermissionsAsync).mockResolvedValue({ granted: true } as never);
+    jest
+      .mocked(getCurrentPositionAsync)
+      .mockRejectedValueOnce(new Error())
+      .mockResolvedValue({ coords } as never);
+    const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+    const { openRoom, press } = await start();
+    await openRoom('Carpool');
+    for (const outcome of [
+      () => screen.findByText('Your location was not sent.'),
+      () => screen.findByLabelText('Sent'),
+    ]) {
+      await press('Attach');
+      await press('Send Location');
+      await outcome();
+    }
+    expect(stored('Carpool').map(({ location }) => location)).toEqual([
+      { latitude: 35.5, longitude: 139.5, accuracy: 8 },
+    ]);
+    expect(entry('bob', 'Carpool')?.lastMessage).toBe('Ann sent a location.');
+    await press('Open in maps');
+    expect(openURL).toHaveBeenCalledWith('https://maps.google.com/?q=35.5,139.5');
+  });
+
+  test('any text can be copied, and only the user’s own deleted', async () => {
+    addRoom('Carpool', undefined, 1);
+    const { user, openRoom, say, press } = await start();
+    await openRoom('Carpool');
+    await say('Line 2');
+    await user.longPress(await screen.findByText('Line 1'));
+    expect(screen.queryByText('Delete Message')).toBeNull();
+    await press('Copy Text');
+    await waitFor(() => expect(setStringAsync).toHaveBeenCalledWith('Line 1'));
+    await user.longPress(screen.getByText('Line 2'));
+    await press('Delete Message');
+    await waitFor(() => expect([storedTexts('Carpool'), shownLines()]).toEqual([['Line 1'], ['Line 1']]));
+  });
+});

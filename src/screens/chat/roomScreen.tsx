@@ -1,0 +1,31 @@
+import type { ComponentType } from 'react';
+import type { ChatMember, ChatRoom } from '@/api/records';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { t } from '@/i18n/t';
+import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useChatMembers, useChatRoom } from '@/store/chat/useChatData';
+
+export interface RoomProps extends ScreenProps {
+  room: ChatRoom;
+  members: ChatMember[];
+}
+
+/** A screen about one room. `Content` is mounted only while the user is in that room, so it can't write to it later. */
+export const roomScreen =
+  (Content: ComponentType<RoomProps>): Screen<{ roomId: string }> =>
+  (props) => {
+    const room = useChatRoom(props.route.roomId);
+    const members = useChatMembers(props.route.roomId);
+    if (room.data === null) return <ErrorView message={t('chatRoomLoadError')} />;
+    if (room.data && members.data) return <Content {...props} room={room.data} members={members.data} />;
+    const failed = [room, members].filter(({ error }) => error);
+    const retry = () => {
+      for (const read of failed) read.retry();
+    };
+    return failed[0] ? (
+      <ErrorView error={failed[0].error} buttonText="retry" handleOnPress={retry} />
+    ) : (
+      <LoadingSpinner />
+    );
+  };

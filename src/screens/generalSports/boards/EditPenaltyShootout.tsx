@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent } from 'react';
+import { CountInput } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { teamNameOf } from '@/screens/shared/scores/GameSide';
+import { MAX_DIGITS } from './PeriodInputs';
+import { useGameForm } from './useGameForm';
+
+const counts = ['usPenaltyShootout', 'opponentPenaltyShootout'] as const;
+
+/** Both sides' goals in a penalty shoot-out. */
+export const EditPenaltyShootout: Screen<{ gameId: number }> = ({ route, ...context }) => {
+  const { actions, getState } = context;
+  const { game, placeholder } = useGameForm(context, route.gameId);
+  const { save, isSaving } = useSave({
+    keys: ['scoreForm'],
+    send() {
+      actions.change('scoreForm.data.penaltyShootout', true);
+      return actions.updateExtraScore();
+    },
+  });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !game }], onPressAction: save });
+  // The wizard saves the score form with its recap, and would take abandoned counts along.
+  const discardEdits = useEffectEvent(() => {
+    const { original } = getState().scoreForm;
+    if (original.gameId !== route.gameId) return;
+    for (const field of [...counts, 'penaltyShootout'] as const)
+      actions.change(`scoreForm.data.${field}`, original[field]);
+  });
+  useEffect(() => () => discardEdits(), []);
+  if (placeholder) return placeholder;
+  return (
+    <Form>
+      <Section>
+        {counts.map((count, side) => (
+          <CountInput
+            key={count}
+            model={`scoreForm.data.${count}` as const}
+            label={{ text: teamNameOf(game, !!side) }}
+            maxLength={MAX_DIGITS}
+            selectTextOnFocus
+          />
+        ))}
+      </Section>
+    </Form>
+  );
+};

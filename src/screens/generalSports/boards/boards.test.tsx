@@ -1,0 +1,95 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { mountSmallTeam } from '../../../../test/smallTeam';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const RUGBY = 46;
+const US = 'Old Quarry Rugby';
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+
+async function openBoard(doubleTap?: number) {
+  const app = await mountSmallTeam(RUGBY, { doubleTap });
+  await app.press('Keep Score');
+  await screen.findByText('Next H');
+  return app;
+}
+
+test('a result by periods with a shoot-out: the card and the server agree', async () => {
+  const { press, pressTab, type, open, back, isGone, games, bodiesOf } = await openBoard();
+  expect(await button('Prev H')).toBeDisabled();
+  expect(screen.queryByText('Delete This H')).toBeNull();
+  await press('Next H');
+  await press('Delete This H');
+  await press('2.'); // it has no points any more, so the first period stays in focus
+  await type(US, '07');
+  await type('Opponent', '10');
+  await press('Next H');
+  await type(US, '3');
+  await type('Opponent', '');
+  await press('Next H');
+  await type(US, '5');
+  expect(screen.getByLabelText('T 15 : 10')).toBeOnTheScreen();
+  await press('Delete This H');
+  await screen.findByRole('button', { name: '2. 3 : 0', selected: true });
+  standIn.refuseNext(/PUT .*boxScores/, 503);
+  await press('DONE');
+  await press('Retry');
+  await isGone('Next H');
+  expect(bodiesOf(/^PUT/).at(-1)).toEqual([
+    [0, 0],
+    [7, 10],
+    [3, 0],
+  ]);
+
+  await pressTab('Scores');
+  await press(/10 - 10/);
+  await screen.findByText('Matchup');
+  await open('generalPenaltyShootout', { gameId: games.unscored });
+  await type(US, '4');
+  await type('Valley Rams', '2x');
+  await press('SAVE');
+  await isGone('SAVE');
+  expect(bodiesOf(/^PUT/).at(-1)).toMatchObject({
+    us: 10,
+    opponent: 10,
+    penaltyShootout: true,
+    usPenaltyShootout: 4,
+    opponentPenaltyShootout: 2,
+    withoutScoreCalculation: true,
+  });
+  await back();
+  await button(/10 - 10 \(4 - 2\)/);
+});
+
+test('"Keep Detailed Score" asks, saves nothing, and leads from the feed to the score under its tab', async () => {
+  const { press, type, navigator, getState, games, bodiesOf } = await openBoard(300);
+  await type(US, '7');
+  await press('Keep Detailed Score');
+  await press('OK');
+  await screen.findByText('Matchup');
+  expect(navigator.getCurrentRoutes().map(({ name }) => name)).toEqual(['scores', 'score']);
+  expect(getState().score.data).toMatchObject({ gameId: games.unscored, us: 0 });
+  expect(bodiesOf(/^PUT/)).toEqual([]);
+});
+
+test("an abandoned shoot-out isn't saved with the wizard's recap", async () => {
+  const { open, back, type, actions, games } = await mountSmallTeam(RUGBY);
+  await open('generalPenaltyShootout', { gameId: games.won });
+  await type(US, '4');
+  await back();
+  await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
+  await act(() => actions.updateExtraScore());
+  expect(store.find('scores', { eventId: games.won })).toMatchObject({ usPenaltyShootout: 0 });
+});
+
+test("the board opens with a game's saved periods, and adds points that have no entry", async () => {
+  const { openModal, press, type, isGone, getState, games } = await mountSmallTeam(RUGBY);
+  await openModal('finalScore', { gameId: games.won });
+  await press('2. 10 : 3');
+  await type(US, '13');
+  await press('DONE');
+  await isGone('Next H');
+  expect(getState().score.data).toMatchObject({ us: 25, opponent: 10 });
+});

@@ -1,0 +1,64 @@
+import { ActionButton } from '@/components/buttons/ActionButton';
+import { ProgressBar } from '@/components/feedback/ProgressBar';
+import { getProgress } from '@/navigation/keepScoreSteps';
+import { openFinalScore } from '@/navigation/openers/openFinalScore';
+import { openMvpForm } from '@/navigation/openers/openMvpForm';
+import type { Screen } from '@/navigation/screen';
+import { useFreshPeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
+import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
+import { GameMvpPlayers } from '@/screens/shared/scores/GameMvpPlayers';
+import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
+import { periodsOf } from '../entries/common';
+import { GameStats } from './GameStats';
+import { ScrollPage } from './ScrollPage';
+import { SetScoreCard } from './SetScoreCard';
+
+/** The keep-score wizard sets both. */
+interface NetSportsScoreParams {
+  isNotEditableFinalScore?: boolean;
+  isHiddenReactionBoard?: boolean;
+}
+
+/** The matchup page of a net or racket sport. */
+export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
+  const { navigator, route } = props;
+  const game = useOpenGame();
+  useFreshPeriod();
+  if (!game) return null;
+
+  const { score, scoreSetting, isIndividual } = game;
+  const { gameId } = score;
+  const step = getProgress(route.name);
+  const editFinalScore = route.isNotEditableFinalScore ? undefined : () => openFinalScore(props, gameId);
+  const editSets = () => navigator.push('editSetScore', { gameId });
+  const head = { ...props, isHiddenReactionBoard: route.isHiddenReactionBoard };
+  return (
+    <>
+      {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
+      <ScrollPage>
+        <ScorePicture>
+          {!isIndividual && scoreSetting.statsCriteria?.length ? (
+            <GameMatchupCard {...head} {...periodsOf(game)} score={score} onPressScore={editFinalScore} />
+          ) : (
+            <SetScoreCard {...head} game={game} onPressFinalScore={isIndividual ? editFinalScore : undefined} />
+          )}
+          {!isIndividual && <GameMvpPlayers navigator={navigator} />}
+          <GameStats game={game} navigator={navigator} />
+        </ScorePicture>
+      </ScrollPage>
+      <SavingNotice />
+      {isIndividual ? (
+        <ActionButton icon="edit" name="editScore" onPress={editSets} />
+      ) : (
+        <ActionButton
+          items={[
+            { title: 'addMvp', letter: 'M', color: 1, run: () => openMvpForm(props, gameId) },
+            { title: 'editScore', letter: 'P', color: 2, run: editSets },
+          ]}
+        />
+      )}
+    </>
+  );
+};

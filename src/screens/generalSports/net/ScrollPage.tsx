@@ -1,0 +1,17 @@
+import type { ReactNode } from 'react';
+import { ScrollView } from 'react-native';
+import { layoutMetrics } from '@/theme/layoutMetrics';
+import { useTheme } from '@/theme/theme';
+
+/** A scrolling page that leaves room for the floating button below its content. */
+export function ScrollPage({ children }: { children: ReactNode }) {
+  const { background } = useTheme();
+  return (
+    <ScrollView
+      style={{ backgroundColor: background }}
+      contentContainerStyle={{ paddingBottom: layoutMetrics.actionButtonPaddingBottom }}
+    >
+      {children}
+    </ScrollView>
+  );
+}

@@ -1,0 +1,141 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { openMvpForm } from '@/navigation/openers/openMvpForm';
+import { tapPush } from '../../../test/pushAndLinkMocks';
+import { mountSmallTeam } from '../../../test/smallTeam';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const FUTSAL = 2;
+const RUGBY = 46;
+const RECAP_INPUT = 'Wrap up how the game went';
+
+async function openGame(sportId: number, options?: { person: number }) {
+  const app = await mountSmallTeam(sportId, options);
+  const [gameId = 0, otherId = 0] = app.scoredGameIds;
+  await app.openScore(gameId);
+  const stored = (eventId = gameId) => store.find('scores', { eventId })!;
+  const push = (type: string, eventId: number) =>
+    act(async () => tapPush({ type, id: String(stored(eventId).id), teamId: String(stored(eventId).teamId) }));
+  return { ...app, gameId, otherId, stored, push };
+}
+
+test('a recap changes only the recap, also when the result changed while it was typed and a link opened another game', async () => {
+  const { gameId, otherId, stored, push, press, pressTab, user, back, getState } = await openGame(FUTSAL);
+  await pressTab('Recap');
+  await press('Edit Recap');
+  await user.type(await screen.findByLabelText(RECAP_INPUT), ' Late winner.');
+  expect(getState().score.data!.recap).not.toContain('Late winner');
+
+  store.update('scores', stored(), { penaltyShootout: true, usPenaltyShootout: 4, opponentPenaltyShootout: 2 });
+  await push('scores', otherId);
+  await waitFor(() => expect(getState().score.data?.gameId).toBe(otherId));
+  await back();
+  await press('SAVE');
+  expect(await screen.findByText(/fitter after it\. Late winner\./)).toBeVisible();
+  expect(stored(gameId)).toMatchObject({ penaltyShootout: true, usPenaltyShootout: 4, opponentPenaltyShootout: 2 });
+  expect(stored(otherId).recap).toBe('');
+});
+
+test('a recap that failed to save stays in its form and can be sent again', async () => {
+  const { stored, press, pressTab, user } = await openGame(FUTSAL);
+  await pressTab('Recap');
+  await press('Edit Recap');
+  await user.type(await screen.findByLabelText(RECAP_INPUT), '!');
+  standIn.refuseNext(/PUT .*scores/, 503);
+  await press('SAVE');
+  expect(await screen.findByText('The recap was not saved.')).toBeVisible();
+  await press(/Retry/i);
+  await waitFor(() => expect(stored().recap).toMatch(/it\.!$/));
+});
+
+test('a push about a recap opens on it; a score that fails to load offers a retry', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  const { id, teamId } = store.find('scores', { eventId: app.scoredGameIds[0] })!;
+  standIn.refuseNext(/GET .*scores\/\d+/, 503);
+  await act(async () => tapPush({ type: 'scoreReport', id: String(id), teamId: String(teamId) }));
+  await app.press(/Retry/i);
+  expect(await screen.findByText(/Level at the break/)).toBeVisible();
+  expect(screen.getByRole('tab', { name: 'Recap' })).toBeSelected();
+});
+
+test('marked lineup entries are deleted together, and DELETE is offered only on their page', async () => {
+  const { gameId, press, pressTab } = await openGame(FUTSAL);
+  const lineup = () => store.where('lineups', { eventId: gameId }).length;
+  await pressTab('Lineups');
+  const before = lineup();
+  await press(/^Jon Weller/);
+  await press(/^Ken Abe/);
+  await pressTab('Recap');
+  expect(screen.queryByText('DELETE')).toBeNull();
+  await pressTab('Lineups');
+  await press('DELETE');
+  await waitFor(() => expect(screen.queryByText('DELETE')).toBeNull());
+  expect(lineup()).toBe(before - 2);
+  expect(screen.queryByText('Jon Weller')).toBeNull();
+});
+
+test('an MVP is named once although its reply was lost and the score reloaded meanwhile, then changed and deleted', async () => {
+  const app = await openGame(FUTSAL);
+  const { gameId, press, pressTab, user, actions, getState } = app;
+  const mvps = () => getState().gameMvp.data.map(({ player, note }) => `${player.name}: ${note}`);
+  await pressTab('Lineups');
+  await act(async () => openMvpForm(app, gameId));
+  await press(/^MVP/);
+  await press(/^Ken Abe/);
+  await user.type(await screen.findByLabelText('Explain the reasons for selection'), 'Assist');
+  await act(async () => void (await actions.reloadScore(gameId)));
+  standIn.failNext(/createGameMostValuablePlayers/, 'replyLost');
+  await press('SAVE');
+  await press(/Retry/i);
+  await waitFor(() => expect(mvps()).toEqual(['Dani Ortega: Two goals', 'Ken Abe: Assist']));
+
+  await act(async () =>
+    app.navigator.push(
+      { name: 'mvp', component: 'GameMvpPlayerDetail' },
+      { gameId, mvpId: getState().gameMvp.data[1]!.id },
+    ),
+  );
+  await press('More actions');
+  await user.press(await screen.findByText('Edit'));
+  await press(/^MVP/);
+  await press(/^Leo Brandt/);
+  await press('SAVE');
+  await waitFor(() => expect(mvps()).toEqual(['Dani Ortega: Two goals', 'Leo Brandt: Assist']));
+  await press('More actions');
+  await user.press(await screen.findByText('Delete'));
+  await press('OK');
+  await waitFor(() => expect(mvps()).toEqual(['Dani Ortega: Two goals']));
+});
+
+test.each([
+  { who: 'a member', person: -1, choice: 'OK', keepsEvent: true },
+  { who: 'an administrator', person: 0, choice: 'Delete Event with the Score', keepsEvent: false },
+])('$who deletes a score from its menu', async ({ person, choice, keepsEvent }) => {
+  const { gameId, stored, press, user } = await openGame(RUGBY, { person });
+  await press('More actions');
+  const item = await screen.findByText('Delete Score');
+  expect(!!screen.queryByText('Edit Game Details')).toBe(!keepsEvent);
+  await user.press(item);
+  await user.press(await screen.findByText(choice));
+  await waitFor(() => expect(stored()).toBeUndefined());
+  expect(!!store.get('events', gameId)).toBe(keepsEvent);
+  expect(screen.queryByRole('tab', { name: 'Recap' })).toBeNull();
+});
+
+test('a like changes only its own game, and is taken back when it fails; a comment is counted', async () => {
+  const { gameId, otherId, actions, getState, user, press, navigator } = await openGame(RUGBY);
+  const shown = () => getState().score.data!;
+  await waitFor(() => expect(shown()).toBeDefined());
+  const { likesCount, commentsCount } = shown();
+  await act(async () => void (await actions.likeScore({ gameId: otherId, likesCount: 7 })));
+  standIn.refuseNext(/likeScore/, 503);
+  await act(async () => void (await actions.likeScore(shown())));
+  expect(shown()).toMatchObject({ liked: false, likesCount });
+
+  await act(async () => navigator.push({ name: 'comments', component: 'ScoreComments' }, { gameId }));
+  await user.type(await screen.findByLabelText(/Write a comment/i), 'What a game');
+  await press('Send');
+  expect(await screen.findByText('What a game')).toBeVisible();
+  await waitFor(() => expect(shown().commentsCount).toBe(commentsCount + 1));
+});

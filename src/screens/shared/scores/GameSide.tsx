@@ -1,0 +1,72 @@
+import { ActivityIndicator, Text, View } from 'react-native';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { Avatar, avatarURL } from '@/components/icons/Avatar';
+import { t } from '@/i18n/t';
+import { styles, useTheme } from '@/theme/theme';
+import { thumbnail } from '@/utils/images';
+import type { Game } from '../scoreEntries/entryKind';
+import { useGamePlayers } from './useGamePlayers';
+
+interface GameSideProps {
+  game: Game;
+  isOpponent: boolean;
+  /** Of the avatar. Those of a pair in doubles are smaller. */
+  size?: number;
+}
+
+export const teamNameOf = ({ event }: Game, isOpponent: boolean) =>
+  isOpponent ? (event.opponent?.name ?? t('tbd')) : event.teamName;
+
+/** Who plays on one side of a game: the team, or in an individual sport its players. It fills the rest of a row. */
+export function GameSide({ game, isOpponent, size = 48 }: GameSideProps) {
+  const s = useStyles();
+  const picture = isOpponent ? undefined : avatarURL(game.event.teamLogo);
+  return (
+    <View style={s.side}>
+      {game.isIndividual ? (
+        <Players game={game} isOpponent={isOpponent} size={size} />
+      ) : (
+        <Name name={teamNameOf(game, isOpponent)} picture={picture} size={size} lines={2} />
+      )}
+    </View>
+  );
+}
+
+const DOUBLES_SIZE = 30;
+
+function Players({ game, isOpponent, size }: Required<GameSideProps>) {
+  const s = useStyles();
+  const { mainColor } = useTheme();
+  const { players, isLoaded, error, load } = useGamePlayers(game.score.gameId, isOpponent);
+  if (!players.length) {
+    if (error) return <LoadFailedNotice error={error} onRetry={load} />;
+    return isLoaded ? <Name name={t('tbd')} size={size} /> : <ActivityIndicator color={mainColor} style={s.spinner} />;
+  }
+  return players.map(({ id, playerName, playerProfileImage }) => (
+    <Name
+      key={id}
+      name={playerName}
+      picture={playerProfileImage ? thumbnail(playerProfileImage) : undefined}
+      size={players.length === 2 ? DOUBLES_SIZE : size}
+    />
+  ));
+}
+
+function Name({ name, picture, size, lines = 1 }: { name: string; picture?: string; size: number; lines?: number }) {
+  const s = useStyles();
+  return (
+    <View style={s.line}>
+      <Avatar size={size} text={name} picture={picture} />
+      <Text numberOfLines={lines} style={s.name}>
+        {name}
+      </Text>
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  side: { flex: 1, minWidth: 0, gap: 8 },
+  spinner: { alignSelf: 'flex-start' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  name: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.primaryText },
+}));

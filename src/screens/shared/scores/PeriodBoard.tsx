@@ -1,0 +1,107 @@
+import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import type { ScorePair } from '@/api/records';
+import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
+import { readableTextColor } from '@/theme/contrast';
+import { styles } from '@/theme/theme';
+
+interface PeriodBoardProps {
+  /** From the first period on, without the whole game. */
+  periods: readonly ScorePair[];
+  /** How many columns there are at least, played or not. */
+  periodNum: number;
+  /** The columns at the right, which don't scroll. */
+  totals: readonly { title: string; pair: ScorePair }[];
+  /** The highlighted period, from 1. */
+  focused?: number;
+  onPressPeriod?: (period: number) => void;
+}
+
+const MIN_COLUMN_WIDTH = 48;
+const textOf = (pair?: ScorePair) => pair?.map((points) => points ?? '-').join(' : ') ?? '';
+
+/** A line score: a column for each period, set or inning, with one side's points above the other's. */
+export function PeriodBoard({ periods, periodNum, totals, focused, onPressPeriod }: PeriodBoardProps) {
+  const s = useStyles();
+  const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
+  const count = Math.max(periodNum, periods.length);
+  // The board scrolls only once its columns are at their narrowest.
+  const showFocused = (period = 1) => scroll.current?.scrollTo({ x: Math.max(period - 3, 0) * MIN_COLUMN_WIDTH });
+  const onFocusMoved = useEffectEvent(showFocused);
+  useEffect(() => void onFocusMoved(focused), [focused]);
+  return (
+    <View style={s.board}>
+      <ScrollView
+        ref={scroll}
+        horizontal
+        keyboardShouldPersistTaps="handled"
+        style={{ flexGrow: count, flexBasis: 0 }}
+        contentContainerStyle={s.periods}
+        onContentSizeChange={() => focused && showFocused(focused)}
+      >
+        {Array.from({ length: count }, (_, i) => i + 1).map((period) => (
+          <Pressable
+            key={period}
+            role={onPressPeriod && 'button'}
+            aria-label={`${period}. ${textOf(periods[period - 1])}`.trim()}
+            {...selectedButtonProps(onPressPeriod && period === focused)}
+            disabled={!onPressPeriod}
+            style={s.column}
+            onPress={() => onPressPeriod?.(period)}
+          >
+            <Cells title={String(period)} pair={periods[period - 1]} isFocused={period === focused} />
+          </Pressable>
+        ))}
+      </ScrollView>
+      {totals.map(({ title, pair }) => (
+        <View key={title} accessible aria-label={`${title} ${textOf(pair)}`} style={[s.column, s.totals]}>
+          <Cells title={title} pair={pair} isTotal />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+interface CellsProps {
+  title: string;
+  pair?: ScorePair;
+  isFocused?: boolean;
+  isTotal?: boolean;
+}
+
+function Cells({ title, pair, isFocused, isTotal }: CellsProps) {
+  const s = useStyles();
+  const points = (side: 0 | 1) => (
+    <Text numberOfLines={1} style={[s.points, isTotal && s.total, isFocused && s.focused]}>
+      {pair ? (pair[side] ?? '-') : ' '}
+    </Text>
+  );
+  return (
+    <>
+      <Text style={[s.title, isFocused && [s.focused, s.focusedTitle]]}>{title}</Text>
+      {points(0)}
+      {points(1)}
+    </>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  board: { flexDirection: 'row', backgroundColor: colors.content },
+  periods: { flexGrow: 1 },
+  column: { flexGrow: 1, flexBasis: 0, minWidth: MIN_COLUMN_WIDTH },
+  totals: { borderLeftWidth: 1, borderColor: colors.divider },
+  title: {
+    fontSize: 13,
+    lineHeight: 24,
+    textAlign: 'center',
+    color: colors.secondaryText,
+    backgroundColor: colors.dataTableHeader,
+  },
+  points: { fontSize: 16, lineHeight: 40, textAlign: 'center', color: colors.primaryText },
+  total: { fontSize: 20, fontWeight: '700' },
+  focused: { backgroundColor: colors.generalSportScoreBoardSelectColumn },
+  focusedTitle: {
+    fontWeight: '700',
+    color: readableTextColor(colors.errorText, colors.generalSportScoreBoardSelectColumn),
+  },
+}));

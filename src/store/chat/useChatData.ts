@@ -1,0 +1,73 @@
+// Live data of the chat for screens. Each hook signs the chat in if need be, and listens while its component is mounted.
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Chat } from '@/api/chat/Chat';
+import type { Listener, Unsubscribe } from '@/api/chat/connect';
+import type { ChatClient } from '@/api/chat/createChatClient';
+import type { MessageWindow } from '@/api/chat/messages';
+import { NetworkError } from '@/api/errors';
+import type { ChatMember, ChatRoom } from '@/api/records';
+import { appConstants } from '@/config/appConstants';
+import { useObservable } from '@/utils/observable';
+import { useAppStore, useStore } from '../kit/hooks';
+
+export interface ChatData<T> {
+  /** Undefined until the database has answered. */
+  data?: T;
+  loading: boolean;
+  loaded: boolean;
+  /** The sign-in or the read has failed, or is taking too long. A late answer still replaces it. */
+  error?: unknown;
+  retry: () => void;
+}
+
+export const useChatClient = () => useObservable(Chat.client);
+
+function useChatData<T>(key: string, follow: (client: ChatClient, listener: Listener<T>) => Unsubscribe): ChatData<T> {
+  const { actions } = useAppStore();
+  const client = useChatClient();
+  const signInError = useStore(({ chatSession }) => chatSession.error);
+  const [attempt, setAttempt] = useState(0);
+  const request = `${key} ${attempt}`;
+  const [result, setResult] = useState<{ request: string; data?: T; error?: unknown }>();
+  const startFollowing = useEffectEvent(follow);
+
+  useEffect(() => {
+    if (!client) return void actions.connectChat();
+    const timer = setTimeout(() => setResult({ request, error: new NetworkError() }), appConstants.TIMEOUT);
+    const answer = (fields: { data: T } | { error: unknown }) => {
+      clearTimeout(timer);
+      setResult({ request, ...fields });
+    };
+    const stop = startFollowing(client, {
+      onChange: (data) => answer({ data }),
+      onError: (error) => answer({ error }),
+    });
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [actions, client, request]);
+
+  const current = client && result?.request === request ? result : undefined;
+  const error = client ? current?.error : signInError;
+  const loaded = current?.data !== undefined;
+  const retry = () => {
+    void actions.connectChat();
+    setAttempt(attempt + 1);
+  };
+  return { data: current?.data, loaded, loading: !loaded && !error, error, retry };
+}
+
+export const useChatRooms = () => useChatData<ChatRoom[]>('', (client, listener) => client.followRooms(listener));
+
+/** `data` is null while the user isn't in the room, so this also waits for a room that the server is about to create. */
+export const useChatRoom = (roomId: string) =>
+  useChatData<ChatRoom | null>(roomId, (client, listener) => client.followRoom(roomId, listener));
+
+export const useChatMembers = (roomId: string) =>
+  useChatData<ChatMember[]>(roomId, (client, listener) => client.followMembers(roomId, listener));
+
+export const useChatMessages = (roomId: string) =>
+  useChatData<MessageWindow>(roomId, (client, listener) => client.followMessages(roomId, listener));
+
+export const useChatOnline = () => useChatData<boolean>('', (client, listener) => client.followOnline(listener));

@@ -1,0 +1,88 @@
+import type { BoxScoreBatting, BoxScorePitching } from '@/api/records';
+import { configureStore } from '..';
+import type { Actions } from '../kit/types';
+import { loadStats, toStatsBody } from './boxScoreRows';
+import type { LoadedScore } from './scoreSlice';
+
+const BASEBALL = 6;
+const HANDBALL = 7;
+const VOLLEYBALL = 1000;
+
+function formOf(fields: Partial<LoadedScore>) {
+  const { actions, getState } = configureStore();
+  const record = { gameId: 1, recap: '', ...fields } as LoadedScore;
+  actions.setScoreFormData(record);
+  return { actions, record, form: () => getState().scoreForm };
+}
+
+test.each<[string, number, 'scores' | 'boxScores', (actions: Actions) => unknown[], string]>([
+  [
+    'runs never go below 0',
+    BASEBALL,
+    'scores',
+    (a) => [a.baseballCountDownTopHalf(), a.baseballCountDownTopHalf()],
+    '1-0 0-',
+  ],
+  ['a half that was not played counts from 0', BASEBALL, 'scores', (a) => [a.baseballCountUpBottomHalf()], '1-0 1-1'],
+  [
+    'the next inning is added',
+    BASEBALL,
+    'scores',
+    (a) => [a.baseballFocusFollowingInning(), a.baseballCountUpTopHalf()],
+    '1-0 1- 1-0',
+  ],
+  [
+    'the last inning is deleted',
+    BASEBALL,
+    'scores',
+    (a) => [a.baseballFocusFollowingInning(), a.baseballDeleteInning()],
+    '1-0 1-',
+  ],
+  ['a set is typed', VOLLEYBALL, 'scores', (a) => [a.setMyTeamSetScore(25), a.setOpponentSetScore(23)], '1-0 25-23'],
+  ['the only period stays', HANDBALL, 'boxScores', (a) => [a.deleteScoresPeriod()], '1-0 1-'],
+  [
+    'the focused period is deleted',
+    HANDBALL,
+    'boxScores',
+    (a) => [a.focusFollowingSet(), a.focusPreviousSet(), a.deleteScoresPeriod()],
+    '1-0 0-0',
+  ],
+])('%s, and the saved record stays as it is', (_, sportId, list, edit, expected) => {
+  const pairs = (): LoadedScore['scores'] => [
+    [1, 0],
+    [1, null],
+  ];
+  const { actions, record, form } = formOf({ sportId, [list]: pairs() });
+  edit(actions);
+  expect(
+    form()
+      .data[list].map((pair) => pair.join('-'))
+      .join(' '),
+  ).toBe(expected);
+  expect(record[list]).toEqual(pairs());
+});
+
+const row = (playerId: number, fields: object) => ({ playerId, positions: [], teamId: { Valid: true }, ...fields });
+const batter = (playerId: number, battingOrder: number, isOurs = true) =>
+  row(playerId, { battingOrder, teamId: { Valid: isOurs }, H: 0 }) as unknown as BoxScoreBatting;
+const pitcher = (playerId: number, IP: number) => row(playerId, { IP }) as unknown as BoxScorePitching;
+
+test('a batter is a substitute only after another of the same order and side', () => {
+  const { batting } = loadStats({ batting: [batter(1, 1), batter(2, 1), batter(3, 1, false), batter(4, 2, false)] });
+  expect(batting.map(({ substitution }) => substitution)).toEqual([false, true, false, false]);
+});
+
+test('typed stats survive a reload and the removal of another player, and are sent as numbers', () => {
+  const stats = loadStats({ batting: [batter(7, 1)], pitching: [pitcher(7, 1), pitcher(8, 2), pitcher(9, 5.2)] });
+  const { actions, record, form } = formOf({ sportId: BASEBALL, stats });
+  actions.change('scoreForm.data.stats.pitching[1].IPText', { innings: '6', outCounts: '3' });
+  actions.change('scoreForm.data.stats.pitching[1].K', '');
+  actions.deleteBaseballStatsLineups(7, 'pitching');
+  actions.syncScoreFormData({ ...record, stats: { ...stats, ...loadStats({ batting: [{ ...batter(7, 1), H: 2 }] }) } });
+
+  expect(form().data.stats!.batting[0]!.H).toBe(2);
+  expect(toStatsBody(form().data.stats!, 'pitching')).toMatchObject([
+    { player: 8, index: 0, IP: 6, K: 0 },
+    { player: 9, index: 1, IP: 5.2 },
+  ]);
+});

@@ -1,0 +1,55 @@
+// Mounts the app for one of the demo's small teams, each of which plays another sport.
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { View } from 'react-native';
+import { openScore } from '@/navigation/openers/openScore';
+import { buildClub } from '../standin/demo/club';
+import { smallTeams } from '../standin/demo/smallTeams';
+import { mountApp } from './app';
+import { markGuidesSeen } from './markGuidesSeen';
+
+interface Options {
+  person?: number;
+  doubleTap?: number;
+  /** Changes the server's data before the app starts. */
+  prepare?: (games: Record<'won' | 'lost' | 'unscored', number>) => unknown;
+}
+
+/** Signed in as the team's administrator, or with `person` as the member at that index of its plan. */
+export async function mountSmallTeam(sportId: number, { person = 0, doubleTap, prepare }: Options = {}) {
+  const { standIn } = globalThis;
+  const plan = smallTeams.find(({ team }) => team.sportId === sportId)!;
+  standIn.reset((seeding, now) => void buildClub(seeding, now, plan));
+  const [won, lost, unscored] = standIn.store.rows('events').map(({ id }) => id) as [number, number, number];
+  const games = { won, lost, unscored };
+  prepare?.(games);
+  const fetch = jest.spyOn(globalThis, 'fetch').mockClear();
+  // The floating button measures itself before it unfolds.
+  const { measureInWindow } = (View as unknown as { prototype: { measureInWindow: jest.Mock } }).prototype;
+  measureInWindow.mockImplementation((onMeasured) => onMeasured(0, 0, 56, 56));
+  await markGuidesSeen();
+  const app = await mountApp({ as: plan.people.at(person)!.email, doubleTap });
+  const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;
+  return {
+    ...app,
+    /** The ids of the finished games' events. */
+    scoredGameIds: standIn.store.rows('scores').map(({ eventId }) => eventId),
+    openScore: (gameId: number) => act(async () => openScore(app, { gameId })),
+    /** Presses the last button of that name, once it is enabled. */
+    async press(name: string | RegExp) {
+      await waitFor(async () => expect(await button(name)).toBeEnabled());
+      await app.user.press(await button(name));
+    },
+    /** The ids of the past games' events. */
+    games,
+    /** Replaces the text of the input with this label. */
+    type: async (label: string, text: string) =>
+      fireEvent.changeText((await screen.findAllByLabelText(label)).at(-1)!, text),
+    isGone: (text: string | RegExp) => waitFor(() => expect(screen.queryByText(text)).toBeNull()),
+    /** The JSON bodies of the requests that match, such as /PUT .*boxScores/. */
+    bodiesOf: (pattern: RegExp) =>
+      fetch.mock.calls
+        .filter(([url, init]) => pattern.test(`${init?.method} ${url}`))
+        .map(([, init]) => JSON.parse(String(init?.body))),
+    pressTab: async (name: string) => app.user.press((await screen.findAllByRole('tab', { name })).at(-1)!),
+  };
+}
