@@ -20,7 +20,7 @@ function tapStat(phone: Phone, count: number) {
 async function openPicker(phone: Phone) {
   const player = { selector: '[role=button]', text: 'Clara Berg', mayBeBusy: true };
   const time = await tap(phone, button(phone, 'Goal: Willow Creek Foxes'), player);
-  await button(phone, 'Back').click();
+  await button(phone, /^Back$/).click();
   await phone.page.waitForTimeout(READING_MS);
   return time;
 }
@@ -51,7 +51,7 @@ function timeTaps(bench: Bench) {
   });
 }
 
-/** The time until the live counter answers a tap. Each tap comes while the one before is being sent or reloaded. */
+/** The time until the live counter answers a tap. No tap waits for the one before to be saved. */
 export const counter: Figure = async (bench) => {
   const runs: Awaited<ReturnType<typeof timeTaps>>[] = [];
   for (let run = 0; run < RUNS; run++) runs.push(await timeTaps(bench));
