@@ -3,14 +3,6 @@
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   EditBaseballFinalScore: { gameId: number };
-  LacrosseDraws: { gameId: number };
-  LacrosseFaceOffs: { gameId: number };
-  LacrosseGroundBalls: { gameId: number };
-  LacrossePossessions: { gameId: number };
-  LacrosseIntercepts: { gameId: number };
-  LacrosseClears: { gameId: number };
-  LacrosseFouls: { gameId: number };
-  LacrosseSaves: { gameId: number };
   TeamProfile: { teamId: number };
 }
 
@@ -56,23 +48,6 @@ type ScreenWithoutParams =
   | 'EditBaseballScoreBoard'
   | 'EditMatchOffer'
   | 'Filter'
-  | 'GeneralSportPlayByPlay'
-  | 'GeneralSportsScore'
-  | 'LacrosseAddClear'
-  | 'LacrosseAddDraw'
-  | 'LacrosseAddFaceOff'
-  | 'LacrosseAddFoul'
-  | 'LacrosseAddGroundBall'
-  | 'LacrosseAddIntercept'
-  | 'LacrosseAddPossession'
-  | 'LacrosseEditClear'
-  | 'LacrosseEditDraw'
-  | 'LacrosseEditFaceOff'
-  | 'LacrosseEditFoul'
-  | 'LacrosseEditGroundBall'
-  | 'LacrosseEditIntercept'
-  | 'LacrosseEditPossession'
-  | 'LacrosseScore'
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'
@@ -81,5 +56,4 @@ type ScreenWithoutParams =
   | 'MatchOfferPage'
   | 'SelectBaseballLineups'
   | 'SelectBaseballOpponentLineups'
-  | 'SelectLacrosseTeam'
   | 'Stats';

@@ -75,7 +75,7 @@ const families = {
     name: 'lacrosse',
     scoreCard: 'horizontal',
     wizard: 'general',
-    keepScoreParams: { isNotEditableFinalScore: true, isHiddenReactionBoard: true, needShareEventModal: true },
+    keepScoreParams: { isNotEditableFinalScore: true, isHiddenReactionBoard: true },
     matchupPage: 'LacrosseScore',
     finalScoreSheet: 'EditLacrosseFinalScore',
   },

@@ -65,6 +65,7 @@ export * from './gifts/giftMessage';
 export * from './gifts/giftMessageLikes';
 export * from './gifts/giftMessages';
 export { change, omit, push, reset } from './kit/forms';
+export * from './lacrosse/foulTypes';
 export * from './later';
 export * from './notifications/installation';
 export * from './notifications/notificationSetting';

@@ -37,7 +37,7 @@ function addShots({ store, ids, opponentId, setting, random, periods, players: [
         const shooter = side ? { opponentId } : { player: field[Math.floor(random.next() ** 1.6 * field.length)]!.id };
         const assist1 = !side && success && random.chance(0.5) ? random.pick(field).id : 0;
         const time = Math.floor(random.next() * 1800);
-        const shot = { point: method.point, attempts: 1, scoreMethod: method.id, success, time };
+        const shot = { point: success ? method.point : 0, attempts: 1, scoreMethod: method.id, success: true, time };
         store.add('points', { ...ids, period, ...shooter, ...shot, assist1 });
       }
     });
@@ -63,7 +63,8 @@ function addPoints(game: Game) {
 function addLacrosseEntries(game: Game) {
   const { store, ids, opponentId, setting, random } = game;
   const [keeper, ...field] = game.players;
-  const restarts = setting.sportId === 4 ? 'draws' : 'faceOffs';
+  const isWomens = setting.sportId === 4;
+  const between = (min: number, max: number) => Math.round((min + random.next() * (max - min)) * 100) / 100;
   forEachSide(game, (period, goals, isOurs) => {
     const entry = { ...ids, period, opponentId: isOurs ? 0 : opponentId };
     for (let n = 0; n < goals + 2; n++) {
@@ -72,13 +73,32 @@ function addLacrosseEntries(game: Game) {
         ? { shoot: userId, shootTeamMemberId: id }
         : { goalie: keeper!.userId, goalieTeamMemberId: keeper!.id };
       const time = Math.floor(random.next() * 900);
-      store.add('shots', { ...entry, ...people, time, point: 1, success: n < goals, onTarget: n <= goals });
+      const place = { pointX: between(-7, 7), pointY: between(4, 12) };
+      const target = { targetX: n <= goals ? between(0.1, 1.7) : 2.1, targetY: between(0.1, 1.7) };
+      store.add('shots', {
+        ...entry,
+        ...people,
+        ...place,
+        ...target,
+        time,
+        point: 1,
+        success: n < goals,
+        onTarget: n <= goals,
+      });
     }
     const { id, userId } = random.pick(field);
-    const player = isOurs ? { userId, teamMemberId: id } : undefined;
+    const player = isOurs ? { userId, teamMemberId: id } : { opponentPlayer: String(period + 10) };
     store.add('groundBalls', { ...entry, ...player, count: goals + 2 });
     store.add('clears', { ...entry, ...player, successCount: goals + 1, failureCount: 1 });
-    if (isOurs) store.add(restarts, { ...entry, ...player, time: 0, won: random.chance(0.6) });
+    if (period % 2 === Number(isOurs))
+      store.add('fouls', { ...entry, ...player, time: 95 * period, foulType: period + (isWomens ? 0 : 8) });
+    const restart = { ...entry, ...player, opponentPlayer: '7', time: 0, won: random.chance(0.6) };
+    if (isOurs && isWomens) store.add('draws', { ...restart, pointX: between(-8, 8), pointY: between(-8, 8) });
+    else if (isOurs) store.add('faceOffs', restart);
+    if (!isWomens) return;
+    const startsAt = isOurs ? 10 : 400;
+    store.add('possessions', { ...entry, startsAt, endsAt: startsAt + 130 + goals * 45 });
+    store.add('intercepts', { ...entry, ...player, successCount: goals, failureCount: 2 });
   });
 }
 

@@ -3,6 +3,7 @@ import type {
   Draw,
   FaceOff,
   FoulType,
+  LacrossePlayerEntry,
   LacrosseScoreFields,
   Pair,
   PairOfPairs,
@@ -114,30 +115,49 @@ const toPossession = (row: Row<'possessions'>) => ({
   endsAt: row.endsAt,
 });
 
-/** Four quarters, except that women played two halves until 2018. */
-function getPeriodCount(store: Store, eventId: number) {
+const entryTables = [
+  'shots',
+  'draws',
+  'faceOffs',
+  'groundBalls',
+  'possessions',
+  'intercepts',
+  'clears',
+  'fouls',
+] as const;
+
+/** Four quarters, or two halves for women until 2018, and the extra time in which anything was entered. */
+export function getLacrossePeriodCount(store: Store, eventId: number) {
   const event = store.get('events', eventId);
   const women = event && store.get('teams', event.teamId)?.sportId === 4;
-  return women && event.startsAt < '2019' ? 2 : 4;
+  const periods = entryTables.flatMap((table) => store.where(table, { eventId }).map(({ period }) => period));
+  return Math.max(women && event.startsAt < '2019' ? 2 : 4, ...periods);
 }
 const getShots = (store: Store, eventId: number) => store.where('shots', { eventId });
 export function countLacrossePeriods(store: Store, eventId: number): Pair[] | undefined {
   const shots = getShots(store, eventId);
-  const periodCount = Math.max(getPeriodCount(store, eventId), ...shots.map(({ period }) => period));
+  const periodCount = getLacrossePeriodCount(store, eventId);
   const goals = (group: readonly Row<'shots'>[]) =>
     sumBySide(group, ({ success, point }) => (success ? point || 1 : 0));
   return shots.length ? mapPeriods(shots, periodCount, goals) : undefined;
 }
 
 /** Sums each player's period rows into one row for the whole game (period 0). */
-function toWholeGameRows<
-  Item extends { id: number; period: number; userName: { String: string }; opponentPlayer: { String: string } },
->(rows: Item[], sumRows: (rows: Item[]) => Partial<Item>): Item[] {
+function toWholeGameRows<Item extends LacrossePlayerEntry>(
+  rows: Item[],
+  sumRows: (rows: Item[]) => Partial<Item>,
+): Item[] {
   const groups = Map.groupBy(
     rows.filter(({ period }) => period),
-    ({ userName, opponentPlayer }) => `${userName.String}/${opponentPlayer.String}`,
+    ({ opponentId, teamMemberId, opponentPlayer }) => (opponentId.Valid ? opponentPlayer.String : teamMemberId.Int64),
   );
-  return [...groups.values()].map((group) => ({ ...group[0]!, ...sumRows(group), id: -group[0]!.id, period: 0 }));
+  return [...groups.values()].map((group) => ({
+    ...group[0]!,
+    ...sumRows(group),
+    id: -group[0]!.id,
+    period: 0,
+    description: '',
+  }));
 }
 
 export function getLacrosseFields(
@@ -199,7 +219,7 @@ export function getLacrosseFields(
   const shotRecords = shots
     .toSorted((a, b) => a.period - b.period || (a.time ?? 0) - (b.time ?? 0))
     .map((row): Shot => {
-      const shooter = `${row.shootTeamMemberId}/${row.opponentShoot}`;
+      const shooter = row.opponentId ? `theirs ${row.opponentShoot}` : `ours ${row.shootTeamMemberId}`;
       if (row.success) goalCounts.set(shooter, (goalCounts.get(shooter) ?? 0) + 1);
       return { ...toShot(row, context), goalCount: goalCounts.get(shooter) ?? 0 };
     });

@@ -7,7 +7,7 @@ import type { Row } from '../tables.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { countFootballPeriods } from './football.ts';
 import { countGeneralPeriods, countPeriodsWon, getBoutCount, sumPeriods } from './general.ts';
-import { countLacrossePeriods } from './lacrosse.ts';
+import { countLacrossePeriods, getLacrossePeriodCount } from './lacrosse.ts';
 import { getScoreSetting } from './settings.ts';
 
 type Score = Row<'scores'>;
@@ -46,7 +46,11 @@ export function getScoreboard(store: Store, score: Score): { periods: ScorePair[
   const counted = entries && family === 'goal' ? withTypedPeriods(entries, score.boxScores) : entries;
   const board = counted ?? score.boxScores;
   const regularPeriodCount =
-    family === 'combat' ? getBoutCount(store, score.eventId) : Number(getScoreSetting(sportId).periodNum);
+    family === 'combat'
+      ? getBoutCount(store, score.eventId)
+      : family === 'lacrosse'
+        ? getLacrossePeriodCount(store, score.eventId)
+        : Number(getScoreSetting(sportId).periodNum);
   const periodScores = board.slice(1);
   const hasPeriodScores = periodScores.some(([us, opponent]) => us !== null || opponent !== null);
   const totalFromPeriods = !hasPeriodScores

@@ -113,6 +113,22 @@ test.each([
   expect(screen.queryByText('Score successfully added')).toBeNull();
 });
 
+test('lacrosse takes entries at its editor step, which has no likes', async () => {
+  const { start, goTo, press, sees, newGames } = await openTeam(4);
+  await start();
+  await goTo(6);
+  await press(/Tess Nolan/);
+  await goTo(7);
+  await press(/Ground Ball\s*Details/);
+  await press('Add');
+  await press('SAVE');
+  await sees('Unspecified');
+  await press('Back');
+  expect(screen.queryByRole('button', { name: 'Like' })).toBeNull();
+  expect(store.where('groundBalls', { eventId: newGames()[0]!.id })).toHaveLength(1);
+  await goTo(8);
+});
+
 test('football saves the result at the editor, and leaves the recap to the confirmation', async () => {
   const { start, goTo, press, sees, newGames } = await openTeam(FUTSAL);
   await start();

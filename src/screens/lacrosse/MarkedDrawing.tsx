@@ -1,8 +1,9 @@
-import { useLayoutEffect, useRef, useState } from 'react';
-import { Animated, type GestureResponderEvent, PanResponder, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import { Animated, type GestureResponderEvent, PanResponder, Text, useWindowDimensions, View } from 'react-native';
 import Svg, { G } from 'react-native-svg';
 import { Icon } from '@/components/icons/Icon';
 import { useScrollLock } from '@/components/layout/Form';
+import { type TextKey, t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import type { Drawing, Point } from './drawings';
 
@@ -31,8 +32,7 @@ export function MarkedDrawing({ drawing, name, value, onChange }: MarkedDrawingP
   const height = drawing.height * scale;
   const [left = 0, top = 0] = drawing.toPlace(value).map((metres) => metres * scale);
 
-  const within = (points: number, limit: number) => Math.min(Math.max(points, 0), limit) / scale;
-  const place = (x: number, y: number) => onChange?.(drawing.toStored([within(x, width), within(y, height)]));
+  const place = (x: number, y: number) => onChange?.(drawing.toStored([x / scale, y / scale]));
   const [drag] = useState(() => new Animated.ValueXY());
   const endDrag = useRef((_dx: number, _dy: number) => {});
   useLayoutEffect(() => {
@@ -55,7 +55,12 @@ export function MarkedDrawing({ drawing, name, value, onChange }: MarkedDrawingP
   // Scrolling takes the touch away, so only a tap is released here.
   const tapHandlers = {
     onStartShouldSetResponder: () => true,
-    onResponderRelease: ({ nativeEvent }: GestureResponderEvent) => place(nativeEvent.locationX, nativeEvent.locationY),
+    onResponderRelease: ({ nativeEvent: { locationX: x, locationY: y } }: GestureResponderEvent) => {
+      // The place is stored at once, so that a save needn't wait for the star to get there.
+      place(x, y);
+      drag.setValue({ x: left - x, y: top - y });
+      Animated.spring(drag, { toValue: { x: 0, y: 0 }, speed: 24, useNativeDriver: false }).start();
+    },
   };
 
   const margin = STROKE / scale;
@@ -80,10 +85,30 @@ export function MarkedDrawing({ drawing, name, value, onChange }: MarkedDrawingP
   );
 }
 
+/** The background of an entry's drawings. In a form, `hint` asks for the marks. */
+export function DrawingPanel({ hint, children }: { hint?: TextKey; children: ReactNode }) {
+  const s = useStyles();
+  return (
+    <View style={hint && s.panel}>
+      {hint && <Text style={s.hint}>{t(hint)}</Text>}
+      {children}
+    </View>
+  );
+}
+
 /** Keeps a browser from scrolling the page under the finger, and from selecting the star as text. */
 const draggable = { touchAction: 'none', userSelect: 'none' } as object;
 
-const useStyles = styles(() => ({
+const useStyles = styles((colors) => ({
+  panel: { backgroundColor: colors.content },
+  hint: {
+    marginTop: 16,
+    marginHorizontal: 16,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: colors.secondaryText,
+  },
   drawing: { alignSelf: 'center', marginVertical: 16 },
   mark: {
     position: 'absolute',

@@ -1,8 +1,11 @@
 // The fields and the goal, in metres. Each says how a place on it is stored.
 import type { ReactElement } from 'react';
 import { Circle, Path, Rect } from 'react-native-svg';
+import type { NullFloat64 } from '@/api/records';
 
 export type Point = readonly [x: number, y: number];
+
+export const coordinateOf = (stored?: NullFloat64) => (stored?.Valid ? stored.Float64 : 0);
 
 export interface Drawing {
   width: number;
@@ -14,8 +17,8 @@ export interface Drawing {
   toStored: (place: Point) => Point;
 }
 
-/** A place on a field is stored relative to the goal at (x, y): sideways first, then out into the field. */
-export const fromGoalAt = (x: number, y: number): Pick<Drawing, 'toPlace' | 'toStored'> => ({
+/** A place on a field is stored relative to the goal or centre at (x, y): upwards first, then to the left. */
+const relativeTo = (x: number, y: number): Pick<Drawing, 'toPlace' | 'toStored'> => ({
   toPlace: ([pointX, pointY]) => [x - pointY, y - pointX],
   toStored: (place) => [y - place[1], x - place[0]],
 });
@@ -23,7 +26,7 @@ export const fromGoalAt = (x: number, y: number): Pick<Drawing, 'toPlace' | 'toS
 export const womensField: Drawing = {
   width: 24,
   height: 36,
-  ...fromGoalAt(18, 18),
+  ...relativeTo(18, 18),
   lines: () => (
     <>
       <Circle cx={18} cy={18} r={3} />
@@ -35,7 +38,7 @@ export const womensField: Drawing = {
 export const mensField: Drawing = {
   width: 50,
   height: 55,
-  ...fromGoalAt(36, 27.5),
+  ...relativeTo(36, 27.5),
   lines: (stroke) => (
     <>
       <Rect width={50} height={55} />
@@ -43,6 +46,18 @@ export const mensField: Drawing = {
       <Path d="M18 0V55 M1.5 26L0 27.5L1.5 29 M36 26.585V28.415" />
       <Path d="M18 9H50 M18 46H50" strokeDasharray={[stroke * 3, stroke * 3]} />
       <Path d="M0 9H9 M0 46H9" strokeWidth={stroke * 0.75} />
+    </>
+  ),
+};
+
+export const centreCircle: Drawing = {
+  width: 36,
+  height: 36,
+  ...relativeTo(18, 18),
+  lines: () => (
+    <>
+      <Circle cx={18} cy={18} r={9} />
+      <Path d="M18 16.5V19.5" />
     </>
   ),
 };

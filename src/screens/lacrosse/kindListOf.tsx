@@ -1,7 +1,7 @@
+import type { ReactNode } from 'react';
 import type { LacrosseEntry } from '@/api/records';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { percentText } from '@/screens/shared/scoreEntries/ComparisonRow';
 import { EntryList, entriesOn, type ListPage, SummaryRow } from '@/screens/shared/scoreEntries/EntryList';
 import { type Column, EntryTable } from '@/screens/shared/scoreEntries/EntryTable';
 import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
@@ -9,51 +9,73 @@ import type { BaseForm, EntryKind, Game } from '@/screens/shared/scoreEntries/en
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { formatTime } from '@/utils/dates';
 import { periodLabelOf } from './periods';
-import { type StatName, stats } from './stats';
+import { rateText, type StatName, stats } from './stats';
+
+interface StatListProps {
+  game: Game;
+  stat: StatName;
+  onAdd?: (period: number, isOpponent: boolean) => void;
+  children: (page: ListPage) => ReactNode;
+}
+
+/** One stat by side and period: that side's percentage above a table. */
+export function StatList({ game: { score }, stat, onAdd, children }: StatListProps) {
+  return (
+    <EntryList tabCount={score.scores.length} periodLabel={periodLabelOf(score)} onAdd={onAdd}>
+      {(page) => (
+        <>
+          <SummaryRow label={t(stats[stat].label)} value={rateText(score, stat, page)} />
+          {children(page)}
+        </>
+      )}
+    </EntryList>
+  );
+}
 
 interface ListOptions<Entry> {
   stat: StatName;
+  /** Which of the game's entries a page lists. */
+  filter: (entries: readonly Entry[] | undefined, page: ListPage) => readonly Entry[];
   columns: (game: Game, page: ListPage) => readonly Column<Entry>[];
 }
 
-/** The screen that lists one kind's entries by side and period, below that side's percentage. */
+/** The screen that lists one kind's entries, opens them and adds more. */
 export const kindListOf =
-  <Entry extends LacrosseEntry, Form extends BaseForm>(
+  <Entry extends { id: number }, Form extends BaseForm>(
     kindOf: (game: Game) => EntryKind<Entry, Form>,
-    { stat, columns }: ListOptions<Entry>,
+    { stat, filter, columns }: ListOptions<Entry>,
   ): Screen<{ gameId: number }> =>
   ({ route, ...context }) => {
     const { game, placeholder } = useGame(context, route.gameId);
     if (placeholder) return placeholder;
-    const { score } = game;
     const kind = kindOf(game);
-    const { label, rates } = stats[stat];
+    const add = (period: number, isOpponent: boolean) =>
+      openEntryForm(context, game, kind, kind.newForm(period, isOpponent));
     return (
-      <EntryList
-        tabCount={score.scores.length}
-        periodLabel={periodLabelOf(score)}
-        onAdd={(period, isOpponent) => openEntryForm(context, game, kind, kind.newForm(period, isOpponent))}
-      >
+      <StatList game={game} stat={stat} onAdd={add}>
         {(page) => (
-          <>
-            <SummaryRow label={t(label)} value={percentText(score[rates]?.[page.period]?.[page.side])} />
-            <EntryTable
-              columns={columns(game, page)}
-              entries={entriesOn(kind.entries(score), page)}
-              onPress={(entry) => openEntry(context, game, kind, entry)}
-            />
-          </>
+          <EntryTable
+            columns={columns(game, page)}
+            entries={filter(kind.entries(game.score), page)}
+            onPress={(entry) => openEntry(context, game, kind, entry)}
+          />
         )}
-      </EntryList>
+      </StatList>
     );
   };
 
-/** On the whole game's page the period stands below the time. */
-export const timeColumn = ({ score }: Game, page: ListPage): Column<{ period: number; time: number }> => ({
+/** For counts. The whole game's page lists the server's sums, which have period 0, and not what they add up. */
+export const countsOn = <Entry extends Pick<LacrosseEntry, 'period' | 'teamId' | 'opponentId'>>(
+  entries: readonly Entry[] | undefined,
+  page: ListPage,
+) => entriesOn(entries, page).filter(({ period }) => period === page.period);
+
+/** On the whole game's page the period stands below an entry's time. */
+export const periodNote = ({ score }: Game, page: ListPage, period: number) =>
+  page.period ? undefined : periodLabelOf(score)(period);
+
+export const timeColumn = (game: Game, page: ListPage): Column<{ period: number; time: number }> => ({
   title: 'time',
   width: 56,
-  cell: ({ period, time }) => ({
-    text: formatTime(time),
-    note: page.period ? undefined : periodLabelOf(score)(period),
-  }),
+  cell: ({ period, time }) => ({ text: formatTime(time), note: periodNote(game, page, period) }),
 });

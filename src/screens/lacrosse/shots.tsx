@@ -1,7 +1,6 @@
-import { View } from 'react-native';
 import type { Shot } from '@/api/records';
-import { Note } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
+import { entriesOn } from '@/screens/shared/scoreEntries/EntryList';
 import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
 import { entryFormOf } from '@/screens/shared/scoreEntries/entryFormOf';
 import {
@@ -26,11 +25,11 @@ import {
 import { periodRow } from '@/screens/shared/scoreEntries/periodRow';
 import { scorerRows } from '@/screens/shared/scoreEntries/scorerRows';
 import { isMensLacrosse } from '@/sports/sports';
-import { useTheme } from '@/theme/theme';
 import { formatTime, parseTime } from '@/utils/dates';
-import { goalFace, mensField, womensField } from './drawings';
+import { coordinateOf, goalFace, mensField, womensField } from './drawings';
+import { entryRoutes } from './entryRoutes';
 import { kindListOf, timeColumn } from './kindListOf';
-import { MarkedDrawing } from './MarkedDrawing';
+import { DrawingPanel, MarkedDrawing } from './MarkedDrawing';
 import { periodLabelOf } from './periods';
 
 type Places = Record<'pointX' | 'pointY' | 'targetX' | 'targetY', number>;
@@ -52,10 +51,10 @@ interface ShotForm extends BaseForm, Places {
 }
 
 const placesOf = ({ pointX, pointY, targetX, targetY }: Partial<Shot>): Places => ({
-  pointX: pointX?.Valid ? pointX.Float64 : 0,
-  pointY: pointY?.Valid ? pointY.Float64 : 0,
-  targetX: targetX?.Valid ? targetX.Float64 : 0,
-  targetY: targetY?.Valid ? targetY.Float64 : 0,
+  pointX: coordinateOf(pointX),
+  pointY: coordinateOf(pointY),
+  targetX: coordinateOf(targetX),
+  targetY: coordinateOf(targetY),
 });
 
 interface ShotDrawingsProps {
@@ -66,8 +65,7 @@ interface ShotDrawingsProps {
 
 function ShotDrawings({ sportId, places, onChange }: ShotDrawingsProps) {
   return (
-    <View style={{ backgroundColor: useTheme().content }}>
-      {onChange && <Note>{t('specifyShotPosition')}</Note>}
+    <DrawingPanel hint={onChange && 'specifyShotPosition'}>
       <MarkedDrawing
         drawing={isMensLacrosse(sportId) ? mensField : womensField}
         name={t('shot')}
@@ -80,7 +78,7 @@ function ShotDrawings({ sportId, places, onChange }: ShotDrawingsProps) {
         value={[places.targetX, places.targetY]}
         onChange={onChange && (([targetX, targetY]) => onChange({ targetX, targetY }))}
       />
-    </View>
+    </DrawingPanel>
   );
 }
 
@@ -93,11 +91,7 @@ const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
   resource: 'shots',
   name: t('shot'),
   changesResult: true,
-  routes: {
-    detail: { name: 'shot', component: 'LacrosseShot' },
-    add: { name: 'addShot', component: 'LacrosseAddShot' },
-    edit: { name: 'editShot', component: 'LacrosseEditShot' },
-  },
+  routes: entryRoutes('Shot'),
   entries: (score) => score.shots,
   newForm: (period, opponentShot) => ({ period, opponentShot, point: 1, description: '', ...placesOf({}) }),
   toForm: ({ id, period, description, point, success, onTarget, extraMan, ...shot }) => ({
@@ -163,10 +157,11 @@ const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
   deleteConfirmation: t('deleteShotConfirmation'),
 });
 
-export const LacrosseShot = entryDetailOf(shotKind);
-export const LacrosseShotForm = entryFormOf(shotKind);
-export const LacrosseShots = kindListOf(shotKind, {
+export const detail = entryDetailOf(shotKind);
+export const form = entryFormOf(shotKind);
+export const list = kindListOf(shotKind, {
   stat: 'shot',
+  filter: entriesOn,
   columns: (game, page) => [
     timeColumn(game, page),
     { title: 'player', cell: shooterOf },

@@ -1,5 +1,8 @@
 import type { TextKey } from '@/i18n/t';
+import { percentText } from '@/screens/shared/scoreEntries/ComparisonRow';
+import type { ListPage } from '@/screens/shared/scoreEntries/EntryList';
 import { isMensLacrosse } from '@/sports/sports';
+import type { LoadedScore } from '@/store/scores/scoreSlice';
 
 const stat = <const Rates, const Totals, const List>(
   label: TextKey,
@@ -32,3 +35,6 @@ export const statNamesOf = ({ sportId }: { sportId: number }): readonly StatName
   isMensLacrosse(sportId)
     ? ['shot', 'faceOff', 'groundBall', 'clear', 'foul', 'save']
     : ['shot', 'draw', 'groundBall', 'possession', 'intercept', 'clear', 'foul', 'save'];
+
+export const rateText = (score: LoadedScore, name: StatName, { period, side }: ListPage) =>
+  percentText(score[stats[name].rates]?.[period]?.[side]);

@@ -5,6 +5,5 @@
 export * from './baseball';
 export * from './baseballPlays';
 export * from './football';
-export * from './lacrosse';
 export * from './matchOffers';
 export * from './stats';

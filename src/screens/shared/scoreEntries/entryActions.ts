@@ -2,7 +2,7 @@
 import { t } from '@/i18n/t';
 import type { Navigator, ScreenContext } from '@/navigation/screen';
 import type { Actions } from '@/store/kit/types';
-import type { EntryTarget } from '@/store/scores/scoreEntry';
+import type { EntryTarget, EntryUndo } from '@/store/scores/scoreEntry';
 import type { BaseForm, EntryKind, EntryParams, EntryRoute, Game } from './entryKind';
 
 type Entry = { id: number };
@@ -43,11 +43,19 @@ export const entryTarget = <E extends Entry, F extends BaseForm>(
 export const lacksOpponent = <E extends Entry, F extends BaseForm>({ event }: Game, kind: EntryKind<E, F>, form: F) =>
   kind.isOpponent(form) && !event.opponent && !('opponentPlayerId' in kind.toBody(form));
 
-/** Compares numbers and flags, which the server stores as they are sent. A missing one equals 0 and false. */
-function isSameEntry(sent: Record<string, unknown>, stored: Record<string, unknown>) {
+/**
+ * Compares numbers and flags, which the server stores as they are sent; a missing one equals 0 and false. It may drop a
+ * typed name or note, so those count only where both entries have one.
+ */
+function isSameEntry(sent: Record<string, unknown>, stored: Record<string, unknown>, ignored: readonly string[] = []) {
   const figureOf = (value: unknown) => (typeof value === 'number' || typeof value === 'boolean' ? Number(value) : 0);
-  const fields = Object.keys({ ...sent, ...stored }).filter((field) => field !== 'id');
-  return fields.every((field) => Math.abs(figureOf(sent[field]) - figureOf(stored[field])) < 0.001);
+  const textOf = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
+  const fields = Object.keys({ ...sent, ...stored }).filter((field) => field !== 'id' && !ignored.includes(field));
+  return fields.every((field) => {
+    const [sentText, storedText] = [textOf(sent[field]), textOf(stored[field])];
+    if (sentText && storedText && /^(opponent|description)/.test(field)) return sentText === storedText;
+    return Math.abs(figureOf(sent[field]) - figureOf(stored[field])) < 0.001;
+  });
 }
 
 /** Says which entry was not saved, as the user may have entered several since. */
@@ -63,6 +71,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   kind: EntryKind<E, F>,
   form: F,
   reload?: EntryTarget['reload'],
+  undo?: EntryUndo,
 ) {
   const bodyOf = (values: F) => ({
     ...(kind.isOpponent(values) && { opponentId: game.event.opponent?.id }),
@@ -77,7 +86,9 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       const id = kind.entries(score)?.find((entry) => kind.toForm(entry).period === form.period)?.id;
       return id ? { id, body: bodyOf({ ...form, id }) } : undefined;
     });
-  return actions.createScoreEntry(target, body, (score) =>
-    (kind.entries(score) ?? []).filter((entry) => isSameEntry(body, bodyOf(kind.toForm(entry)))).map(({ id }) => id),
-  );
+  const findEqual = (score: Parameters<typeof kind.entries>[0]) =>
+    (kind.entries(score) ?? [])
+      .filter((entry) => isSameEntry(body, bodyOf(kind.toForm(entry)), kind.unstoredFields))
+      .map(({ id }) => id);
+  return actions.createScoreEntry(target, body, findEqual, undo);
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { alert } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
-import { ChoiceField, CountInput, SwitchField, TextRow, TimeInput } from '@/components/fields';
+import { ChoiceField, CountInput, FieldErrors, SwitchField, TextRow, TimeInput } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
@@ -54,7 +54,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   });
   useTopBar({
     title: kind.title,
-    right: [{ text: 'saveNavButton', disabled: isSaving }],
+    right: kind.canSave?.(form) === false ? [] : [{ text: 'saveNavButton', disabled: isSaving }],
     onPressAction: () => (lacksOpponent(game, kind, form) ? alert(t('label.gameHasNoOpponent')) : save()),
   });
   const change = (fields: Partial<Values>) =>
@@ -118,14 +118,17 @@ function FieldRow<Values>({ gameId, row, form, change, navigator }: FieldRowProp
       return <ChoiceField label={label} choices={row.choices} value={value as string | number} onChange={write} />;
     case 'count':
       return (
-        <CountInput
-          model={pathOf(field)}
-          label={label}
-          placeholder={row.placeholder ?? '0'}
-          maxLength={MAX_COUNT_DIGITS}
-          selectTextOnFocus
-          onBlur={row.onBlur}
-        />
+        <>
+          <CountInput
+            model={pathOf(field)}
+            label={label}
+            placeholder={row.placeholder ?? '0'}
+            maxLength={MAX_COUNT_DIGITS}
+            selectTextOnFocus
+            onBlur={row.onBlur}
+          />
+          <FieldErrors of={pathOf(field)} value={value} />
+        </>
       );
     case 'time':
       return <TimeInput label={label} minutes={pathOf(field)} seconds={pathOf(row.seconds)} />;

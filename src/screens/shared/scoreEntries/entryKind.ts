@@ -124,6 +124,10 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   /** The request then carries the opponent's id. */
   isOpponent: (form: Form) => boolean;
   toBody: (form: Form) => object;
+  /** The fields of the body that a saved entry doesn't have, and that a retry therefore can't recognise it by. */
+  unstoredFields?: readonly string[];
+  /** While it is false the form has no save button. */
+  canSave?: (form: Form) => boolean;
   /** Above the notes. Rows that are false are left out. */
   rows: (form: Form, change: (fields: Partial<Form>) => void) => readonly (EntryRow<Form> | false)[];
   /** Above the rows. */

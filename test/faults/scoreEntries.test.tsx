@@ -1,0 +1,147 @@
+// The writes that the score entries of all sports share, tried on lacrosse.
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { type LacrosseApp, MEN, openLacrosseGame, WOMEN } from '../lacrosse';
+import { untilQuiet } from './faultTable';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const player = (app: LacrosseApp) => app.pick('Player', 'Bob Cole');
+const withPlayer = (label: string, text: string) => async (app: LacrosseApp) => {
+  await player(app);
+  await app.type(label, text);
+};
+const fromOpponentList = 'opponent';
+
+test.each([
+  ['Shot', 'shots', WOMEN, 'our', (app: LacrosseApp) => app.pick('Shot', 'Bob Cole')],
+  ['Shot', 'shots', MEN, fromOpponentList, (app: LacrosseApp) => app.pick('Goalie', 'Bob Cole')],
+  ['Draw', 'draws', WOMEN, fromOpponentList, withPlayer('Time, Sec', '75')],
+  ['Face-Off', 'faceOffs', MEN, 'our', withPlayer('Opponent', ' 12 ')],
+  ['Ground Ball', 'groundBalls', MEN, 'our', withPlayer('Count', '007')],
+  ['Possession', 'possessions', WOMEN, fromOpponentList, (app: LacrosseApp) => app.type('Ends At, Min', '03')],
+  ['Intercept', 'intercepts', WOMEN, 'our', player],
+  ['Clear', 'clears', MEN, fromOpponentList, (app: LacrosseApp) => app.type('Failure', '1')],
+  ['Foul', 'fouls', MEN, 'our', (app: LacrosseApp) => app.pick('Foul Type', 'Offside')],
+] as const)(
+  '%s (%s, sport %i, %s side): stored once if its reply is lost and it is retried',
+  async (stat, table, sportId, side, fill) => {
+    const app = await openLacrosseGame(sportId);
+    await app.openList(stat);
+    if (side === fromOpponentList) await app.press('Switch Team');
+    await app.press('Add');
+    await fill(app);
+    standIn.failNext(new RegExp(`POST .*${table}`), 'replyLost');
+    await app.press('SAVE');
+    await app.press('Retry');
+    await untilQuiet();
+    expect(store.rows(table)).toHaveLength(1);
+    expect(app.getState().score.data?.[table]).toContainEqual(
+      expect.objectContaining({ id: store.rows(table)[0]!.id }),
+    );
+    expect(screen.queryByText('Retry')).toBeNull();
+  },
+);
+
+const call = /POST .*groundBalls/;
+const counts = () => store.rows('groundBalls').map(({ count }) => count);
+async function openGroundBalls() {
+  const app = await openLacrosseGame(MEN);
+  await app.openList('Ground Ball');
+  const begin = async (count: string) => {
+    await app.press('Add');
+    await app.type('Count', count);
+  };
+  const enter = async (count: string) => {
+    await begin(count);
+    await app.press('SAVE');
+  };
+  return { ...app, begin, enter };
+}
+
+test('an entry that never arrived isn’t mistaken for an equal one before or after it', async () => {
+  const app = await openGroundBalls();
+  await app.enter('1');
+  await untilQuiet();
+  standIn.failNext(call, 'offline');
+  await app.enter('1');
+  await app.enter('1');
+  await waitFor(() => expect(counts()).toEqual([1, 1]));
+  await app.press('Retry');
+  await waitFor(() => expect(counts()).toEqual([1, 1, 1]));
+});
+
+test('nor for one that somebody else has entered for another of the opponent’s players', async () => {
+  const app = await openGroundBalls();
+  await app.press('Switch Team');
+  await app.begin('1');
+  await app.type('Player', '7');
+  standIn.failNext(call, 'offline');
+  await app.press('SAVE');
+  const path = `teams/${store.rows('teams')[0]!.id}/events/${app.gameId}/groundBalls`;
+  await standIn.as('bob@example.com', 'POST', path, {
+    period: 1,
+    count: 1,
+    opponentId: app.opponentId,
+    opponentPlayer: '9',
+  });
+  await app.press('Retry');
+  await waitFor(() => expect(store.rows('groundBalls').map((it) => it.opponentPlayer)).toEqual(['9', '7']));
+});
+
+test('the next entry can be started while the last is being sent', async () => {
+  const app = await openGroundBalls();
+  const release = standIn.holdNext(call);
+  await app.enter('1');
+  await screen.findByText(/^Saving/);
+  await app.enter('2');
+  await app.begin('3');
+  await act(async () => release());
+  await untilQuiet();
+  expect(screen.getByLabelText('Count')).toHaveDisplayValue('3');
+  await app.press('SAVE');
+  await untilQuiet();
+  expect(counts()).toEqual([1, 2, 3]);
+  expect(screen.queryByText(/^Saving/)).toBeNull();
+});
+
+test('a refused entry can be edited again, without the loss of the next one that was begun', async () => {
+  const app = await openGroundBalls();
+  await app.begin('9999');
+  await player(app);
+  standIn.refuseNext(call, 422, [{ fieldNames: ['count'], message: 'Too many' }]);
+  await app.press('SAVE');
+  await screen.findByText(/Ground Ball \(Bob Cole\)/);
+  await app.begin('2');
+
+  await app.press('Edit');
+  await screen.findByDisplayValue('9999');
+  await screen.findByText('Too many');
+  await app.type('Count', '9');
+  await app.press('SAVE');
+  await screen.findByDisplayValue('2');
+  await app.press('SAVE');
+  await waitFor(() => expect(counts()).toEqual([9, 2]));
+  expect(store.rows('groundBalls').map(({ teamMemberId }) => !!teamMemberId)).toEqual([true, false]);
+});
+
+test('a failed edit keeps its form, and a failed deletion its entry, until they are retried', async () => {
+  const app = await openGroundBalls();
+  await app.press('1Q', 'tab');
+  await app.enter('1');
+  await app.press(/^Unspecified/);
+  await app.press('Edit');
+  await app.type('Count', '4');
+  standIn.failNext(/PUT .*groundBalls/, 'offline');
+  await app.press('SAVE');
+  await app.press('Retry');
+  await screen.findByText('Count: 4');
+
+  standIn.failNext(/DELETE .*groundBalls/, 'offline');
+  await app.press('Delete');
+  await app.press('OK');
+  await screen.findByRole('button', { name: /^Unspecified/ });
+  await app.press('Retry');
+  await waitFor(() => expect(screen.queryByText('Unspecified')).toBeNull());
+  expect(counts()).toEqual([]);
+});
