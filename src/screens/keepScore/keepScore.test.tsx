@@ -111,6 +111,9 @@ test.each([
   expect(newGames()).toHaveLength(1);
   expect(!!store.find('scores', { eventId: newGames()[0]!.id })).toBe(sportId === 6);
   expect(screen.queryByText('Score successfully added')).toBeNull();
+  if (sportId === 6) return;
+  await press('Close');
+  expect(getState().route.names).toEqual(['feed']); // the tab that it was started from
 });
 
 test('lacrosse takes entries at its editor step, which has no likes', async () => {

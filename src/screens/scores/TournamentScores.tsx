@@ -35,6 +35,7 @@ export const TournamentScores: Screen<Params> = ({ actions, getState, navigator,
   if (!isOwn) return <LoadingSpinner />;
   return (
     <List
+      key={list.scores[0]?.id} // shows a new game, as in SeasonScores
       of={list}
       rows={list.scores}
       row={(score) => <ScoreCard byTournament score={score} context={context} />}
@@ -53,6 +54,6 @@ export const TournamentScores: Screen<Params> = ({ actions, getState, navigator,
 };
 
 const useStyles = styles((colors) => ({
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 16, paddingBottom: 10 },
-  name: { flex: 1, fontSize: 20, lineHeight: 27, fontWeight: '700', color: colors.stepByStepTitle },
+  header: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, padding: 16, paddingBottom: 10 },
+  name: { flexGrow: 1, flexShrink: 1, fontSize: 20, lineHeight: 27, fontWeight: '700', color: colors.stepByStepTitle },
 }));
