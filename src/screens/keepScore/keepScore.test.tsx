@@ -3,6 +3,7 @@ import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import { buildClub } from '../../../standin/demo/club';
 import { smallTeams } from '../../../standin/demo/smallTeams';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../test/markGuidesSeen';
 import { tapPush } from '../../../test/pushAndLinkMocks';
 
@@ -226,22 +227,28 @@ test('a retry never takes an earlier game that looks the same', async () => {
   expect(newGames()).toHaveLength(2);
 });
 
-test('an event that is opened while the game is being saved gets no score', async () => {
-  await markGuidesSeen();
-  const { start, goTo, press, back, sees, getState, newGames } = await openTeam(RUGBY);
-  const other = store.rows('events').at(-1)!;
-  await start();
-  await goTo(5);
-  const release = standIn.holdNext(/POST .*events/);
-  await press('NEXT');
-  await act(async () => tapPush({ teamId: String(other.teamId), type: 'events', id: String(other.id) }));
-  await waitFor(() => expect(getState().event.data.id).toBe(other.id));
-  await act(async () => release());
-  await back();
-  await sees('Tama Reid');
-  expect(getState().score.data?.gameId).toBe(newGames()[0]!.id);
-  expect(store.find('scores', { eventId: other.id })).toBeUndefined();
-});
+test.each([5, 4])(
+  'an event that a link opens at step %i, during the save, gets no score; one game is made',
+  async (step) => {
+    await markGuidesSeen();
+    const { start, goTo, press, back, sees, getState, newGames } = await openTeam(RUGBY);
+    const other = store.rows('events').at(-1)!;
+    await start();
+    await goTo(5);
+    const release = standIn.holdNext(/POST .*events/);
+    await press('NEXT');
+    if (step === 4) await back();
+    await act(async () => tapPush({ teamId: String(other.teamId), type: 'events', id: String(other.id) }));
+    await waitFor(() => expect(getState().event.data.id).toBe(other.id));
+    await act(async () => release());
+    await untilQuiet();
+    await back();
+    await goTo(6);
+    await sees('Tama Reid');
+    expect(newGames()).toMatchObject([{ id: getState().score.data?.gameId }]);
+    expect(store.find('scores', { eventId: other.id })).toBeUndefined();
+  },
+);
 
 test('"Edit Game Details" keeps a game without a tournament as it is', async () => {
   const { start, goTo, press, sees, back, getState } = await openTeam(FUTSAL);

@@ -90,12 +90,9 @@ export const createGame =
         failureText: 'createGameFail',
         overwrites: () => 'events/newGame', // an earlier attempt's "Retry" would make a second game
         with: { keepsForm: true, sentGame: toSentGame(getState()) },
-        send: postGame,
-        async resend(s, readReply) {
-          const stored = await findSentGame(s, readReply);
-          // The user may have changed the form since that attempt.
-          return stored ? put(eventPath(s, '', stored.id), multipart(...changedEvent(s))) : postGame(s);
-        },
+        // The form also misses the id of a game whose reply came while a link covered the wizard.
+        send: (s, readReply) => (s.event.sentGames!.length > 1 ? postGameAgain(s, readReply) : postGame(s)),
+        resend: postGameAgain,
         then: ({ id }, actions) => {
           actions.fetchEvents();
           reloadLists(actions);
@@ -105,6 +102,11 @@ export const createGame =
       }),
     );
 const postGame = (s: RootState) => post(teamPath(s, 'events'), multipart(...newGame(s)));
+async function postGameAgain(s: RootState, readReply: ReadReply) {
+  const stored = await findSentGame(s, readReply);
+  // The user may have changed the form since that attempt.
+  return stored ? put(eventPath(s, '', stored.id), multipart(...changedEvent(s))) : postGame(s);
+}
 
 const readEvent = (s: RootState, readReply: ReadReply, id: number) => readReply<EventRecord>(get(eventPath(s, '', id)));
 
