@@ -35,7 +35,6 @@ export function SeasonScores({ season, ...props }: { season: PagedSeason } & Scr
   );
   return (
     <List
-      key={scores[0]?.id} // the list would otherwise hold its position, and keep a new game out of view above it
       of={{ loaded: true, refreshing, error: moreError, moreError }}
       rows={scores}
       row={(score, index) => (

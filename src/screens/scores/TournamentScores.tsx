@@ -35,7 +35,6 @@ export const TournamentScores: Screen<Params> = ({ actions, getState, navigator,
   if (!isOwn) return <LoadingSpinner />;
   return (
     <List
-      key={list.scores[0]?.id} // shows a new game, as in SeasonScores
       of={list}
       rows={list.scores}
       row={(score) => <ScoreCard byTournament score={score} context={context} />}
