@@ -79,8 +79,12 @@ export function toEventRecord(event: Event, context: RequestContext): EventRecor
   };
 }
 
-/** Sets the players of an individual sport's game. A list that the body omits stays unchanged. */
-function setPlayers({ store, teamId, body }: RestCall, { id: eventId }: Event) {
+/**
+ * Sets the players of an individual sport's game. A list that the body omits stays unchanged. The form of such a game
+ * picks no opponent, so that is the team of the first opposing player.
+ */
+function setPlayers({ store, teamId, body }: RestCall, event: Event) {
+  const eventId = event.id;
   const input = body as { teamMembers?: unknown; opponentMembers?: unknown };
   if (input.teamMembers !== undefined) {
     store.remove('players', { eventId });
@@ -88,8 +92,10 @@ function setPlayers({ store, teamId, body }: RestCall, { id: eventId }: Event) {
   }
   if (input.opponentMembers !== undefined) {
     store.remove('opponentPlayers', { eventId });
-    for (const opponentPlayer of list(number).read(input.opponentMembers))
-      store.add('opponentPlayers', { teamId, eventId, opponentPlayer });
+    const ids = list(number).read(input.opponentMembers);
+    for (const opponentPlayer of ids) store.add('opponentPlayers', { teamId, eventId, opponentPlayer });
+    const opponentId = store.get('opponentMembers', ids[0] ?? 0)?.opponentId;
+    if (opponentId) store.update('events', event, { opponentId });
   }
 }
 
