@@ -55,18 +55,21 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   useTopBar({
     title: kind.title,
     right: kind.canSave?.(form) === false ? [] : [{ text: 'saveNavButton', disabled: isSaving }],
-    onPressAction: () => (lacksOpponent(game, kind, form) ? alert(t('label.gameHasNoOpponent')) : save()),
+    onPressAction: () => (lacksOpponent(game, kind, form) ? askForOpponent() : save()),
   });
   const change = (fields: Partial<Values>) =>
     void actions.change('scoreEntry.formData', { ...getState().scoreEntry.formData, ...fields });
+  const rows = kind.rows(form, change);
+  function askForOpponent() {
+    const canPickPlayer = rows.some((row) => row && row.type === 'opponentPlayer');
+    alert(t(canPickPlayer ? 'label.chooseOpponentPlayer' : 'label.gameHasNoOpponent'));
+  }
   return (
     <Form>
       <Section title={kind.heading && { text: kind.heading(form) }}>
-        {kind
-          .rows(form, change)
-          .map(
-            (row) => row && <FieldRow key={`${row.type} ${row.field}`} {...{ row, form, change, navigator, gameId }} />,
-          )}
+        {rows.map(
+          (row) => row && <FieldRow key={`${row.type} ${row.field}`} {...{ row, form, change, navigator, gameId }} />,
+        )}
       </Section>
       {!kind.hasNoNotes && (
         <Section>
