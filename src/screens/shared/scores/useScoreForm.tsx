@@ -1,26 +1,33 @@
 import { useLayoutEffect, useState } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import { useOwnScore } from './useOwnScore';
+
+/** A recap that was typed in the wizard is only in the score form until a later step saves it. */
+function getWizardRecap({ getState, navigator }: ScreenContext, gameId: number) {
+  const { data, original } = getState().scoreForm;
+  const isInWizard = navigator.getCurrentRoutes().some(({ name }) => getProgress(name));
+  return isInWizard && data.gameId === gameId && data.recap !== original.recap ? data.recap : undefined;
+}
 
 /**
  * `useOwnScore` for a screen that edits `scoreForm`. It fills the form from the score when the screen opens. When the
  * score is loaded again, the form takes the new values and keeps the edited ones.
  */
-export function useScoreForm(
-  context: Omit<ScreenContext, 'navigator'>,
-  gameId: number,
-): ReturnType<typeof useOwnScore> {
+export function useScoreForm(context: ScreenContext, gameId: number): ReturnType<typeof useOwnScore> {
   const own = useOwnScore(context, gameId);
   const { score } = own;
-  const { setScoreFormData, syncScoreFormData } = context.actions;
+  const { change, setScoreFormData, syncScoreFormData } = context.actions;
+  const [recap] = useState(() => getWizardRecap(context, gameId));
   const [isFilled, setFilled] = useState(false);
   useLayoutEffect(() => {
     if (!score) return;
     (isFilled ? syncScoreFormData : setScoreFormData)(score);
+    if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     setFilled(true);
-  }, [score, isFilled, setScoreFormData, syncScoreFormData]);
+  }, [score, isFilled, recap, change, setScoreFormData, syncScoreFormData]);
   const isOwnForm = useStore(({ scoreForm }) => scoreForm.data.gameId === gameId);
   return !score || (isFilled && isOwnForm) ? own : { placeholder: <LoadingSpinner /> };
 }
