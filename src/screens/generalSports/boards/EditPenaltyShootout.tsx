@@ -32,7 +32,7 @@ export const EditPenaltyShootout: Screen<{ gameId: number }> = ({ route, ...cont
   useEffect(() => () => discardEdits(), []);
   if (placeholder) return placeholder;
   return (
-    <Form>
+    <Form busy={isSaving}>
       <Section>
         {counts.map((count, side) => (
           <CountInput

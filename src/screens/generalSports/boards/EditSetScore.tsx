@@ -41,9 +41,9 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
   const sets = scores.slice(1);
   const texts = buttonTexts[periodName] ?? periodTexts(periodName);
   // A final score that was entered by itself can differ from the sets.
-  const pair = isEdited || isSaving ? countWins(sets) : ([game.score.us, game.score.opponent] satisfies ScorePair);
+  const pair = isEdited ? countWins(sets) : ([game.score.us, game.score.opponent] satisfies ScorePair);
   return (
-    <Form>
+    <Form busy={isSaving}>
       <PeriodBoard
         periods={sets}
         periodNum={periodNum}

@@ -10,6 +10,7 @@ import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryAct
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useFreshPeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
 import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
@@ -33,6 +34,7 @@ export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean 
   return (
     <>
       {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
+      {step && <StaleScoreNotice />}
       <PlayersFailedNotice gameId={score.gameId} />
       <ScrollView style={s.page} contentContainerStyle={s.content}>
         <ScorePicture>

@@ -246,6 +246,15 @@ describe('on a bad network', () => {
     await expectCard('1 - 1 4 - 3');
   });
 
+  test('a saved point that could not be reloaded is not just missing from its bout', async () => {
+    const { press, addPoint } = await openGame({ isPlayed: true });
+    await press(/Ian Frost.*Details/);
+    standIn.failNext(/GET .*\/score$/, 'offline');
+    await addPoint();
+    await press('Retry');
+    await screen.findByRole('button', { name: /^Ian Frost ?M$/ });
+  });
+
   test('bouts get their names once the players can be loaded', async () => {
     const prepare = () => standIn.failNext(/GET .*opponentPlayers/, 'offline');
     const { press } = await openGame({ isPlayed: true, prepare });
@@ -253,6 +262,32 @@ describe('on a bad network', () => {
     await screen.findByRole('button', { name: /Ian Frost.*Max Keller/ });
   });
 });
+
+test('an entry that is worth nothing decides a level bout, and needs a scorer if the game names no opposing team', async () => {
+  const prepare = (id: number) => store.update('events', store.get('events', id)!, { opponentId: 0 });
+  const app = await openGame({ sportId: KARATE, prepare });
+  const { press, choose, menu, user, back, addBout, addPoint, eventId } = app;
+  await menu('Edit Score Settings');
+  await choose(/^Competition Type/, 'Team');
+  await user.clear(screen.getByLabelText('Num of Players')); // counts as one
+  await user.press(screen.getByRole('switch', { name: 'Extra Period' }));
+  await press('SAVE');
+  await expectCard('0 - 0 0 - 0');
+  expect(settingsOf(eventId)).toMatchObject({ playerNum: 0 });
+  await addBout('Sho Murata');
+  await press(/Details/);
+  await press('Switch Team');
+  await press('Add Score');
+  await press('SAVE');
+  await screen.findByText('Choose the opponent’s player first.');
+  await press('OK');
+  await back();
+  await press('Switch Team');
+  await addPoint('Senshu');
+  await screen.findByRole('button', { name: /^Sho Murata ?Senshu/ });
+  await back();
+  await expectCard('1 - 0 0 - 0');
+}, 60_000);
 
 test('a point whose method has been removed can be moved to another bout, and keeps its value', async () => {
   const prepare = (eventId: number) =>
@@ -299,6 +334,20 @@ test('a member enters the final score, and may delete the score but not the game
   expect(store.get('events', eventId)).toBeDefined();
 });
 
+test('an administrator edits the game, which keeps its players and bouts, and deletes it with its score', async () => {
+  const { press, menu, isOn, eventId } = await openGame({ isPlayed: true });
+  await menu('Edit Game Details');
+  await screen.findByRole('button', { name: /^Players.*Sho Murata/ });
+  await press('SAVE');
+  await press('Save and Publish');
+  await isOn('score');
+  await expectBouts('Sho Murata K D 1 Jun Oda', 'Ian Frost 2 Max Keller D', 'Dae Park M K 3 Ravi Nair K');
+  await menu('Delete Score');
+  await press('Delete Event with the Score');
+  await isOn('scores');
+  await waitFor(() => expect(store.get('events', eventId)).toBeUndefined());
+});
+
 test("the wizard's score step takes bouts and the final score, and stays open", async () => {
   const app = await openGame({ isPlayed: true });
   const { press, user, isOn, back } = app;
@@ -315,6 +364,7 @@ test("the wizard's score step takes bouts and the final score, and stays open", 
   await app.choose(/^Player/, 'Tim Novak');
   await press('SAVE');
   await expectBouts('Tim Novak Individual');
+  expect(screen.getByText('University Kendo Club')).toBeOnTheScreen();
   expect(screen.container.queryAll(({ props }) => props['aria-valuenow'] === 7)).toHaveLength(1);
   await user.press(screen.getByHintText('Final Score'));
   await user.type((await screen.findAllByPlaceholderText('0'))[1]!, '2');

@@ -6,6 +6,7 @@ import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import type { Screen } from '@/navigation/screen';
 import { useFreshPeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
 import { GameMvpPlayers } from '@/screens/shared/scores/GameMvpPlayers';
@@ -37,6 +38,7 @@ export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
   return (
     <>
       {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
+      {step && <StaleScoreNotice />}
       <ScrollPage>
         <ScorePicture>
           {!isIndividual && scoreSetting.statsCriteria?.length ? (

@@ -42,7 +42,7 @@ afterEach(() => jest.restoreAllMocks());
 
 describe('the set editor', () => {
   test('a five-set match: the editor, the page, the card and the server agree', async () => {
-    const { press, type, back, isGone, games } = await openSetEditor();
+    const { press, type, back, games } = await openSetEditor();
     expect(screen.getByLabelText('T 0 : 3')).toBeOnTheScreen();
     expect(await button('Prev Set')).toBeDisabled();
     const sets = [
@@ -60,9 +60,8 @@ describe('the set editor', () => {
     expect(await button('Next Set')).toBeDisabled();
     expect(screen.getByLabelText('T 3 : 2')).toBeOnTheScreen();
     await press('SAVE');
-    await isGone('Next Set');
-    expect(setsOf(games.lost)).toEqual(sets);
     await button(/^3 - 2 25 1S 20 .* 15 5S 13$/);
+    expect(setsOf(games.lost)).toEqual(sets);
     await back();
     await screen.findByText('3 - 2');
   });
@@ -88,8 +87,17 @@ describe('the set editor', () => {
     expect(sent(/PUT/)).toEqual([]);
   });
 
+  test('nothing can be typed, and lost, while the sets are being saved', async () => {
+    const { press, type } = await openSetEditor();
+    await type(US, '27');
+    standIn.slowNext(/PUT .*boxScores/, 600);
+    await press('SAVE');
+    expect(screen.queryByLabelText(US)).toBeNull();
+    await button(/^1 - 2 27 1S 25/);
+  });
+
   test('sets that failed to save stay in the editor for the retry', async () => {
-    const { press, type, isGone, games } = await openSetEditor();
+    const { press, type, games } = await openSetEditor();
     await type(US, '27');
     standIn.failNext(/PUT .*boxScores/, 'offline');
     await press('SAVE');
@@ -97,7 +105,7 @@ describe('the set editor', () => {
     expect(screen.getByLabelText(US)).toHaveDisplayValue('27');
     expect(setsOf(games.lost)[0]).toEqual([19, 25]);
     await press('Retry');
-    await isGone('Next Set');
+    await button(/^1 - 2 27 1S 25/);
     expect(setsOf(games.lost)[0]).toEqual([27, 25]);
   });
 });
@@ -258,4 +266,22 @@ test("the wizard's page has one progress bar, and neither likes nor the final sc
   await screen.findByText('Attack');
   expect(screen.root!.queryAll(({ props }) => props['aria-valuemax'] === 9)).toHaveLength(1);
   expect(screen.queryByRole('button', { name: /^0 - 3|Like/ })).toBeNull();
+});
+
+test('in the wizard, correcting a set keeps the recap that was typed, and a failed reload offers a retry', async () => {
+  const app = await mountSmallTeam(TENNIS);
+  const { press, type, back, user } = app;
+  await act(() => app.actions.fetchEvent(app.games.lost));
+  await app.open('individualSportsKeepScore');
+  await press('NEXT');
+  await user.type(await screen.findByPlaceholderText('Wrap up how the game went'), 'Close');
+  await back();
+  await press('Edit Score');
+  await type('Maple Court Tennis', '7');
+  standIn.failNext(/GET .*\/score$/, 'offline');
+  await press('SAVE');
+  await press('Retry');
+  await screen.findByLabelText('T 1 : 1');
+  await press('NEXT');
+  expect(await screen.findByDisplayValue('Close')).toBeOnTheScreen();
 });

@@ -12,6 +12,11 @@ export const isOpponentStat = ({ opponentId, opponentPlayerId }: GameStat) =>
   opponentId.Valid || opponentPlayerId.Valid;
 export const statPlayerName = (stat: GameStat) => nameOr(isOpponentStat(stat) ? stat.opponentPlayer : stat.playerName);
 
+function teamPlayerRow(form: StatForm) {
+  const row = playerRow(form);
+  return row.type === 'member' && !form.id ? { ...row, title: 'selectPlayer' } : row;
+}
+
 function gamePlayerRow({ opponent }: StatForm) {
   const field = opponent ? 'opponentPlayer' : 'player';
   return { type: field, field, label: 'player' } as const;
@@ -34,7 +39,7 @@ export function netStatKind(game: Game, criterion: StatsCriterion): EntryKind<Ga
     },
     rows: (form) => [
       opponentRow,
-      (player || !bulkEdit) && (game.isIndividual ? gamePlayerRow(form) : playerRow(form)),
+      (player || !bulkEdit) && (game.isIndividual ? gamePlayerRow(form) : teamPlayerRow(form)),
       bulkEdit && { type: 'count', field: 'success', label: failure ? 'success' : { text: unitOf(criterion) } },
       bulkEdit && failure && { type: 'count', field: 'failure', label: 'failure' },
     ],
