@@ -4,10 +4,12 @@
 export interface Content {
   selector: string;
   text?: string;
+  /** It counts also while a spinner shows. */
+  mayBeBusy?: boolean;
 }
 
 interface ScreenProps {
-  navigator: Record<'push' | 'pop', (route?: string) => Promise<void>>;
+  navigator: Record<'push' | 'pop', (route?: string, params?: object) => Promise<void>>;
   actions: Record<string, (...args: unknown[]) => unknown>;
   getState: () => { currentTeam: object };
 }
@@ -32,9 +34,9 @@ export function installPageHelpers() {
       (element) => !element.closest('[style*="display: none"], [style*="visibility: hidden"]'),
     );
 
-  globalThis.isShown = ({ selector, text = '' }) =>
+  globalThis.isShown = ({ selector, text = '', mayBeBusy }) =>
     findVisible(selector).some((element) => element.textContent.includes(text)) &&
-    !findVisible('[role=progressbar]').length;
+    (mayBeBusy || !findVisible('[role=progressbar]').length);
 
   globalThis.whenPainted = async (content) => {
     const deadline = performance.now() + 30_000;

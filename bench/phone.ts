@@ -32,7 +32,9 @@ export async function withPhone<T>(
 ): Promise<T> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, locale: 'en' });
   try {
-    await context.request.post(`${server.url}1/login`, { data: { email: 'ann@example.com', password: 'demo' } });
+    await context.request.post(`${server.url}1/login`, {
+      data: { email: site.email ?? 'ann@example.com', password: 'demo' },
+    });
     const page = await context.newPage();
     const devtools = await context.newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });

@@ -8,6 +8,7 @@ import { openBrowser } from '../e2e/browser.ts';
 import { type AppCode, serveApp } from '../e2e/serveApp.ts';
 import { buildWeb } from '../e2e/webBuild.ts';
 import { buildFloor } from './buildFloor.ts';
+import { counter } from './figures/counter.ts';
 import { dispatch } from './figures/dispatch.ts';
 import { fling } from './figures/fling.ts';
 import { heap } from './figures/heap.ts';
@@ -16,7 +17,7 @@ import { script, start, trips } from './figures/start.ts';
 import { createNetwork } from './network.ts';
 import type { Figure } from './report.ts';
 
-const figures: Record<string, Figure> = { start, trips, script, open, fling, heap, dispatch };
+const figures: Record<string, Figure> = { start, trips, script, open, fling, heap, dispatch, counter };
 
 const { values, positionals } = parseArgs({ allowPositionals: true, options: { last: { type: 'boolean' } } });
 const unknown = positionals.filter((name) => !(name in figures));

@@ -3,6 +3,8 @@ import type { Content } from './pageHelpers.ts';
 
 export interface Site {
   path: string;
+  /** Who is signed in. Default: Ann. */
+  email?: string;
   home: Content;
   events: Content;
   settings: Content;

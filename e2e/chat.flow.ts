@@ -58,11 +58,12 @@ export default async ({ open }: Stage) => {
   await say(kit, 'Line 3');
   assert.equal(await ann.getByText('Line 1').count(), 0);
   await kit.context().setOffline(false);
-  for (const page of [ann, kit]) {
-    for (const line of ['Line 2', 'Line 3']) await sees(page, line);
-    // The list is inverted: the newest comes first in the document.
-    assert.deepEqual(await page.getByText(/^Line \d$/).allTextContents(), ['Line 3', 'Line 2', 'Line 1']);
-  }
+  for (const page of [ann, kit]) for (const line of ['Line 2', 'Line 3']) await sees(page, line);
+  const lines = (page: Page) => page.getByText(/^Line \d$/).allTextContents();
+  const shown = await lines(ann);
+  assert.deepEqual(await lines(kit), shown);
+  // The newest comes first in the document. Ann's line has no fixed place: a slow start puts a window's clock behind.
+  assert.deepEqual(shown.toSpliced(shown.indexOf('Line 2'), 1), ['Line 3', 'Line 1']);
 
   await press(ann, 'More actions');
   await tap(ann.getByText('Edit Room'));

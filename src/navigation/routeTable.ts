@@ -151,6 +151,8 @@ export const routeTable = {
   keepScore: { name: 'keepScore', component: 'KeepScore' },
   generalSportsKeepScore: { name: 'generalSportsKeepScore', component: 'KeepScore' },
   individualSportsKeepScore: { name: 'individualSportsKeepScore', component: 'KeepScore' },
+  playByPlay: { name: 'playByPlay', component: 'GeneralSportPlayByPlay' },
+  generalSportSelectMember: { name: 'generalSportSelectMember', component: 'GeneralSportSelectMember' },
   generalSportsModeSelectScore: { name: 'generalSportsModeSelectScore', component: 'KeepScore' },
   keepScoreWriteRecap: { name: 'keepScoreWriteRecap', component: 'KeepScoreWriteRecap' },
   generalSportsKeepScoreWriteRecap: { name: 'generalSportsKeepScoreWriteRecap', component: 'KeepScoreWriteRecap' },

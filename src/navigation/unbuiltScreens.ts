@@ -48,8 +48,6 @@ type ScreenWithoutParams =
   | 'EditBaseballScoreBoard'
   | 'EditMatchOffer'
   | 'Filter'
-  | 'GeneralSportPlayByPlay'
-  | 'GeneralSportsScore'
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'

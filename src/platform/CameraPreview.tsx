@@ -49,6 +49,7 @@ export function CameraPreview({ ref, facing, hasSound, onReady, onError }: Camer
       flash="on"
       facing={facing}
       mute={!hasSound}
+      responsiveOrientationWhenOrientationLocked // the app stays upright, but a game is filmed with the phone turned
       onCameraReady={onReady}
       onMountError={onError}
     />

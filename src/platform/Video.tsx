@@ -19,7 +19,8 @@ export interface VideoProps {
   /** Android's default surface ignores a parent's transform. It can't change once the video is mounted. */
   canRotate?: boolean;
   ref?: Ref<VideoHandle>;
-  onLoad?: (video: { duration: number; width: number; height: number }) => void;
+  /** Only browsers report the size: a phone's player gives it as stored, so a portrait recording would seem wide. */
+  onLoad?: (video: { duration: number; size?: { width: number; height: number } }) => void;
   /** Reports the position in seconds, four times a second. */
   onProgress?: (seconds: number) => void;
   onEnd?: () => void;
@@ -48,9 +49,9 @@ export function Video({ uri, poster, isPlaying, muted = false, fit = 'contain', 
   useEffect(() => {
     player.muted = muted;
   }, [player, muted]);
-  useEventListener(player, 'sourceLoad', ({ duration, availableVideoTracks: [track] }) => {
+  useEventListener(player, 'sourceLoad', ({ duration }) => {
     setLoaded(uri);
-    tell.onLoad?.({ duration, width: track?.size.width ?? 0, height: track?.size.height ?? 0 });
+    tell.onLoad?.({ duration });
   });
   useEventListener(player, 'timeUpdate', ({ currentTime }) => tell.onProgress?.(currentTime));
   useEventListener(player, 'playToEnd', () => tell.onEnd?.());

@@ -28,7 +28,7 @@ export function Video({ uri, poster, isPlaying, muted = false, fit = 'contain', 
       playsInline
       style={{ position: 'absolute', inset: 0, width: '100%', height: '100%', objectFit: fit }}
       onLoadedMetadata={({ currentTarget: it }) =>
-        tell.onLoad?.({ duration: it.duration, width: it.videoWidth, height: it.videoHeight })
+        tell.onLoad?.({ duration: it.duration, size: { width: it.videoWidth, height: it.videoHeight } })
       }
       onTimeUpdate={({ currentTarget }) => tell.onProgress?.(currentTarget.currentTime)}
       onEnded={() => tell.onEnd?.()}

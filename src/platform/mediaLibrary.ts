@@ -10,6 +10,7 @@ import {
   presentPermissionsPickerAsync,
   requestPermissionsAsync,
 } from 'expo-media-library/legacy';
+import { Platform } from 'react-native';
 import { shortId } from '@/utils/ids';
 import {
   type Capture,
@@ -23,19 +24,31 @@ import {
 /** Whether captures are kept on the device. */
 export const hasLibrary: boolean = true;
 
-/** With `ask`, the system asks the user if it still may. */
-export async function getLibraryAccess(ask: boolean): Promise<LibraryAccess> {
-  const check = ask ? requestPermissionsAsync : getPermissionsAsync;
+async function checkAccess(check: typeof getPermissionsAsync): Promise<LibraryAccess> {
   const { granted, accessPrivileges } = await check(false, ['photo', 'video']);
   return accessPrivileges === 'limited' ? 'limited' : granted ? 'all' : 'none';
 }
+
+/** With `ask`, the system asks a user who has given no access. With limited access Android would ask every time. */
+export async function getLibraryAccess(ask: boolean): Promise<LibraryAccess> {
+  const access = await checkAccess(getPermissionsAsync);
+  return ask && access === 'none' ? checkAccess(requestPermissionsAsync) : access;
+}
+
+/** From Android 13 on, adding to the library needs no permission. */
+export const canSaveCapture = async () =>
+  (Platform.OS === 'android' && Platform.Version >= 33) || (await getLibraryAccess(true)) !== 'none';
+
+/** Android puts "file://" before the bare path, in which "#", "%" or "[" would spoil the address. */
+const escapePath = (uri: string) =>
+  uri.replace(/^file:\/\/(.*)/, (_, path: string) => `file://${path.split('/').map(encodeURIComponent).join('/')}`);
 
 const toEntry = (asset: Asset): LibraryEntry => ({
   id: asset.id,
   name: asset.filename ?? '',
   type: asset.mediaType !== 'video' ? 'image' : /\.mov$/i.test(asset.filename) ? 'video/quicktime' : 'video/mp4',
-  uri: asset.uri,
-  thumbnail: asset.uri,
+  uri: escapePath(asset.uri),
+  thumbnail: escapePath(asset.uri),
   width: asset.width,
   height: asset.height,
   duration: asset.duration || 0,
@@ -59,8 +72,10 @@ export function onLibraryChange(listener: () => void): () => void {
   return () => subscription.remove();
 }
 
+/** Moves the camera's file into the library. */
 export async function saveCapture(capture: Capture): Promise<LibraryEntry> {
   const entry = toEntry(await createAssetAsync(capture.uri));
+  cleanup(capture.uri);
   return { ...entry, duration: entry.duration || capture.duration }; // Android may not have measured it yet
 }
 
@@ -88,9 +103,12 @@ export async function exportEntry(entry: LibraryEntry): Promise<string> {
   }
 }
 
-/** Deletes an exported file if it is the app's own copy, and never one of the library. */
+/** Deletes a file if it is the app's own copy, and never one of the library. */
 export function cleanup(fileUrl: string) {
   if (!fileUrl.startsWith(Paths.cache.uri)) return;
-  const file = new File(fileUrl);
-  if (file.exists) file.delete();
+  try {
+    new File(fileUrl).delete();
+  } catch {
+    // It is gone already, or the system will clear it from the cache.
+  }
 }

@@ -7,6 +7,7 @@ const THUMBNAIL_WIDTH = 300;
 
 export const hasLibrary = false;
 export const getLibraryAccess = async (): Promise<LibraryAccess> => 'limited';
+export const canSaveCapture = async () => true;
 export const readLibraryPage = async (): Promise<LibraryPage> => ({ entries: [] });
 export const onLibraryChange = () => () => {};
 export const exportEntry = async ({ uri }: LibraryEntry) => uri;

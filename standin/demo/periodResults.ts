@@ -37,7 +37,7 @@ function addShots({ store, ids, opponentId, setting, random, periods, players: [
         const shooter = side ? { opponentId } : { player: field[Math.floor(random.next() ** 1.6 * field.length)]!.id };
         const assist1 = !side && success && random.chance(0.5) ? random.pick(field).id : 0;
         const time = Math.floor(random.next() * 1800);
-        const shot = { point: method.point, attempts: 1, scoreMethod: method.id, success, time };
+        const shot = { point: success ? method.point : 0, attempts: 1, scoreMethod: method.id, success: true, time };
         store.add('points', { ...ids, period, ...shooter, ...shot, assist1 });
       }
     });

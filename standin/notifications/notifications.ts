@@ -7,7 +7,7 @@ import { applyListQuery } from '../kit/resource.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
 import { getOwnRole } from '../teams/memberQueries.ts';
-import { translate } from '../texts.ts';
+import { parseLanguage, translate } from '../texts.ts';
 
 const TEAM_PATH = 'teams/:teamId';
 
@@ -24,7 +24,8 @@ const toNotificationRecord = (row: Row<'notifications'>): Notification => ({
 
 /** Unanswered events and, for administrators, pending applications. */
 function getTodos(context: RequestContext): Todo[] {
-  const { store, teamId, language } = context;
+  const { store, teamId, user } = context;
+  const language = parseLanguage(user.locale);
   const inTeam = { teamId };
   const todo = (id: number, object: Todo['destinationObject'], content: string): Todo => ({
     id,

@@ -7,6 +7,8 @@ import type {
   GeneralScore,
   GeneralScoreFields,
   Pair,
+  PairOfPairs,
+  ScoreMethod,
 } from '../../src/api/records/index.ts';
 import { nullId, nullInt, nullString } from '../kit/nullable.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
@@ -24,7 +26,13 @@ type StoreContext = Pick<RequestContext, 'store'>;
 
 const getSportId = (store: Store, teamId: number) => store.get('teams', teamId)?.sportId ?? 1;
 const getTeamScoreSetting = (store: Store, teamId: number) => getScoreSetting(getSportId(store, teamId));
-const pointsScored = (row: Row<'points'>) => (row.success ? row.point * Math.max(1, row.attempts) : 0);
+const pointsScored = (row: Row<'points'>) => (row.success ? row.point : 0);
+
+/** An entry in bulk holds the points of all its successes, and a miss is one without points. */
+export function countShots(row: Row<'points'>, { bulkEdit, point }: ScoreMethod) {
+  const made = bulkEdit && point ? pointsScored(row) / point : Number(row.success);
+  return { made, tried: Math.max(row.attempts, made, 1) };
+}
 
 function getPlayerFields(store: Store, teamMemberId: number) {
   const { name, picture } = getMemberProfile(store, teamMemberId);
@@ -138,14 +146,16 @@ export function getGeneralFields(
   const cards = store.where('cards', { eventId });
   const periodCount = scoreboardLength - 1;
 
-  const attempts = mapByName(scoreMethods, ({ id }) =>
+  const attempts = mapByName(scoreMethods, (method) =>
     mapPeriods(
-      points.filter(({ scoreMethod }) => scoreMethod === id),
+      points.filter(({ scoreMethod }) => scoreMethod === method.id),
       periodCount,
-      (rows) => {
-        const tries = (row: Row<'points'>) => Math.max(1, row.attempts);
-        return ratioBySide(rows, (row) => (row.success ? tries(row) : 0), tries);
-      },
+      (rows) =>
+        ratioBySide(
+          rows,
+          (row) => countShots(row, method).made,
+          (row) => countShots(row, method).tried,
+        ),
     ),
   );
   const gameStatsTotal = mapByName(statsCriteria, ({ id }) =>
@@ -160,13 +170,13 @@ export function getGeneralFields(
         ),
     ),
   );
-  const cardsTotal = mapPeriods(cards, periodCount, (rows) =>
-    ratioBySide(
-      rows,
-      (row) => row.count ?? 1,
-      () => 0,
-    ),
-  );
+  const cardsTotal = mapPeriods(cards, periodCount, (rows): PairOfPairs => {
+    const [us, opponent] = sumBySide(rows, (row) => row.count ?? 1);
+    return [
+      [us, us + opponent],
+      [opponent, us + opponent],
+    ];
+  });
   const rates = (ratiosByName: Record<string, ReturnType<typeof ratioBySide>[]>) =>
     Object.fromEntries(Object.entries(ratiosByName).map(([name, periods]) => [name, periods.map(percentBySide)]));
   return {

@@ -61,7 +61,13 @@ const tennisRules: ScoringRules = {
 
 const rulesBySport: Record<number, ScoringRules> = {
   13: { ...goalSportRules, periods: 'quarter 4', cards: ['green', 'yellow', 'red'] },
-  14: { ...goalSportRules, periods: 'period 3', stats: ['save!', 'block', 'PIM'], cards: [] },
+  14: {
+    ...goalSportRules,
+    periods: 'period 3',
+    methods: [['goal 1', { ...shotOptions, bulkEdit: false, assist: 2, extraMan: true }]],
+    stats: ['save!', 'block', 'PIM'],
+    cards: [],
+  },
   27: { ...goalSportRules, periods: 'chukka 4' },
   28: { ...goalSportRules, periods: 'quarter 4' },
   32: {

@@ -1,6 +1,7 @@
 // Counts each member's stats in one game.
 import { getBoxScores, inningsToOuts, outsToInnings } from '../baseball/boxScore.ts';
 import type { Store } from '../kit/store.ts';
+import { countShots } from '../scores/general.ts';
 import { getScoreSetting } from '../scores/settings.ts';
 import type { Row } from '../tables.ts';
 import { getSportFamily } from '../teams/sports.ts';
@@ -49,11 +50,11 @@ function countGeneral(store: Store, { id: eventId, teamId }: Event, add: AddStat
   for (const row of store.where('points', { eventId })) {
     const method = setting.scoreMethods.find(({ id }) => id === row.scoreMethod);
     if (row.opponentId || !method) continue;
-    const attempts = Math.max(1, row.attempts);
-    if (method.success) add(row.player, `${method.name}Attempted`, attempts);
-    if (!row.success) continue;
-    add(row.player, method.success ? `${method.name}Made` : method.name, attempts);
-    add(row.player, 'points', row.point * attempts);
+    const { made, tried } = countShots(row, method);
+    if (method.success) add(row.player, `${method.name}Attempted`, tried);
+    if (!made) continue;
+    add(row.player, method.success ? `${method.name}Made` : method.name, made);
+    add(row.player, 'points', row.point);
     add(row.assist1, 'assist');
     add(row.assist2, 'assist');
   }

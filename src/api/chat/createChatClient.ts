@@ -1,3 +1,4 @@
+import { appConstants } from '@/config/appConstants';
 import type { ChatMember, ChatUser } from '../records';
 import { connect, type Listener } from './connect';
 import { messageOperations } from './messages';
@@ -9,11 +10,15 @@ export async function createChatClient(token: string, user: ChatMember) {
   const { at, follow, commit } = connection;
   const userPath = `users/${user._id}`;
   let isOnline = false;
+  let retryTimer: ReturnType<typeof setInterval> | undefined;
   const followOnline = ({ onChange }: Listener<boolean>) =>
     follow<boolean>(at('.info/connected'), { onChange: (value) => onChange(!!value) });
   followOnline({
     onChange(value) {
       isOnline = value;
+      clearInterval(retryTimer);
+      // On a phone nothing tells the SDK that the network is back, and by then it may be waiting for minutes.
+      if (!isOnline) retryTimer = setInterval(connection.reconnect, appConstants.TIMEOUT);
     },
   });
 
@@ -22,7 +27,10 @@ export async function createChatClient(token: string, user: ChatMember) {
     ...messageOperations(connection, user._id),
     followOnline,
     reconnectIfOffline: () => void (isOnline || connection.reconnect()),
-    close: connection.close,
+    close() {
+      connection.close();
+      clearInterval(retryTimer);
+    },
 
     /** Follows the whole record, which also keeps the user's rooms cached for when the connection is lost. */
     loadUser(onBadge: (count: number) => void) {

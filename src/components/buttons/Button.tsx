@@ -12,6 +12,8 @@ interface ButtonProps {
   icon?: IconName;
   /** A large rectangular button, for a choice with a description. */
   isCard?: boolean;
+  /** Shares the width of its row with the buttons beside it. */
+  fills?: boolean;
   danger?: boolean;
   disabled?: boolean;
   /** Shows a spinner and ignores presses. */
@@ -22,7 +24,7 @@ interface ButtonProps {
 export function Button({ text, type = 'primary', description, icon, isCard, danger, ...state }: ButtonProps) {
   const s = useStyles();
   const colors = useTheme();
-  const { disabled, busy, onPress } = state;
+  const { fills, disabled, busy, onPress } = state;
   const color = danger
     ? colors.errorText
     : { primary: colors.buttonText, secondary: colors.mainText, normal: colors.primaryText, flat: colors.primaryText }[
@@ -40,6 +42,7 @@ export function Button({ text, type = 'primary', description, icon, isCard, dang
         s.button,
         s[type],
         isCard && s.card,
+        fills && s.fills,
         danger && type !== 'flat' && s.danger,
         pressed && s.pressed,
         disabled && s.disabled,
@@ -79,6 +82,7 @@ const useStyles = styles((colors) => ({
   flat: { width: 'auto', minWidth: 64, minHeight: 36, marginVertical: 8 },
   danger: { backgroundColor: 'transparent', borderColor: colors.errorText },
   card: { width: 300, minHeight: 90, borderRadius: 4, paddingVertical: 16, marginBottom: 16 },
+  fills: { flex: 1, width: 'auto', alignSelf: 'stretch' },
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.38 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },

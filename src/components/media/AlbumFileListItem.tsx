@@ -33,12 +33,13 @@ export function AlbumFileListItem(props: AlbumFileListItemProps) {
   const { title, status, duration, thumbnail, metadata } = albumFile;
   const isVideo = metadata?.originType?.includes('video') ?? true;
   const isEncoding = status === 'Encoding';
+  const name = title || t(isVideo ? 'video' : 'photo');
   return (
     <Pressable
       role={checked === undefined ? 'button' : 'checkbox'}
       aria-checked={checked}
       disabled={disabled}
-      accessibilityLabel={title || t(isVideo ? 'video' : 'photo')}
+      accessibilityLabel={isEncoding ? `${name}, ${t('albumFile.processing')}` : name}
       style={({ pressed }) => [s.cell, pressed && s.pressed]}
       onPress={() => onPress()}
       onLongPress={onLongPress && !isEncoding ? () => onLongPress() : undefined}

@@ -4,6 +4,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
 import { Linking } from 'react-native';
 import type { ChatMessage, ChatRoom } from '@/api/records';
+import { appConstants } from '@/config/appConstants';
 import { pickPictures } from '@/platform/pictures';
 import { createRoom } from '../../../standin/chat/rooms';
 import { mountApp } from '../../../test/app';
@@ -206,6 +207,27 @@ describe('rooms', () => {
     expect([entry('bob', 'Carpool'), chat.get(`rooms/Carpool/members/${idOf('bob')}`)]).toEqual([null, null]);
   });
 
+  test('an administrator lets members manage rooms, and reports a room to the help desk', async () => {
+    addRoom('Carpool');
+    const { press, choose } = await start();
+    await press(/^Chat Rooms/);
+    await press('Settings');
+    await press(/Administrator$/);
+    await fireEvent.press(await screen.findByText('Member'));
+    await screen.findByRole('button', { name: /.+Member$/ });
+    await press('SAVE');
+    await waitFor(() => expect(store.rows('teams')[0]!.manageChatRoom).toBe('member'));
+
+    await press(/Carpool/);
+    await choose('Report an issue');
+    await fireEvent.changeText(await screen.findByPlaceholderText(/^If you have problem/), 'Rude');
+    await press('SEND');
+    await press('OK');
+    await screen.findByText('Report completed');
+    const values = sentBodies('POST', /tickets/)[0].ticket.custom_fields.map((it: { value: unknown }) => it.value);
+    expect(values).toEqual(expect.arrayContaining(['chat', 'chat : Carpool']));
+  });
+
   test('who is removed while offline brings nothing back by typing or writing', async () => {
     addRoom('Carpool');
     const { openRoom, say, back, press } = await start();
@@ -297,6 +319,25 @@ describe('messages', () => {
     await waitFor(() => expect(sentBodies('POST', /fcmsToUsers/)).toHaveLength(2));
     expect(storedTexts('Carpool')).toEqual(['Line 1', 'Line 2', 'Line 3']);
     await waitFor(() => expect(shownLines()).toEqual(['Line 3', 'Line 2', 'Line 1']));
+  });
+
+  test('a room that is opened offline says so; after a long outage a waiting message goes out soon', async () => {
+    addRoom('Carpool');
+    addRoom('Parents');
+    const { openRoom, open, back, say } = await start();
+    await openRoom('Carpool');
+    const timeout = jest.replaceProperty(appConstants, 'TIMEOUT', 2000 as never);
+    const backoff = jest.spyOn(Math, 'random').mockReturnValue(300); // the SDK now waits for minutes
+    const reconnect = standIn.dropSockets();
+    await screen.findByText(/^No connection/);
+    backoff.mockRestore();
+    await say('Line 1');
+    await back();
+    await open('chatMessages', { roomId: 'Parents' });
+    await screen.findByText(/^No connection/);
+    reconnect();
+    await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Line 1']), { timeout: 8000 });
+    timeout.restore();
   });
 
   test('a long room is read a page at a time, and closing it leaves no listener', async () => {

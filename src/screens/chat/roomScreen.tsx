@@ -5,6 +5,7 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useChatMembers, useChatRoom } from '@/store/chat/useChatData';
+import { OfflineNotice } from './OfflineNotice';
 
 export interface RoomProps extends ScreenProps {
   room: ChatRoom;
@@ -26,6 +27,9 @@ export const roomScreen =
     return failed[0] ? (
       <ErrorView error={failed[0].error} buttonText="retry" handleOnPress={retry} />
     ) : (
-      <LoadingSpinner />
+      <>
+        <OfflineNotice />
+        <LoadingSpinner />
+      </>
     );
   };

@@ -3,6 +3,10 @@ export const screens = {
   GeneralSportsEditIndividualStats: () =>
     import('./playerStats/GeneralSportsEditIndividualStats').then((m) => m.GeneralSportsEditIndividualStats),
   SelectGoalieLineups: () => import('./playerStats/SelectGoalieLineups').then((m) => m.SelectGoalieLineups),
+  GeneralSportsScore: () => import('./goal/GeneralSportsScore').then((m) => m.GeneralSportsScore),
+  GeneralSportPlayByPlay: () => import('./live/GeneralSportPlayByPlay').then((m) => m.GeneralSportPlayByPlay),
+  GeneralSportSelectMember: () => import('./live/GeneralSportSelectMember').then((m) => m.GeneralSportSelectMember),
+  SelectMemberModal: () => import('./live/SelectMemberModal').then((m) => m.SelectMemberModal),
   NetSportsScore: () => import('./net/NetSportsScore').then((m) => m.NetSportsScore),
   GeneralNetSportsView: () => import('./net/GeneralNetSportsView').then((m) => m.GeneralNetSportsView),
   GeneralNetSportsDetailView: () => import('./net/GeneralNetSportsView').then((m) => m.GeneralNetSportsDetailView),

@@ -66,7 +66,7 @@ export const SelectLineups: Screen<SelectLineupsParams> = (context) => {
   function leave() {
     setTicked(undefined);
     if (isModal && isSaveButton) return navigator.dismissModal();
-    if (isModal) return navigator.push({ name: 'playByPlay', component: 'GeneralSportPlayByPlay' });
+    if (isModal) return navigator.push('playByPlay', { gameId, isModal });
     if (selectGoalieLineups) return navigator.push('selectGoalieLineups', { gameId });
     const isInEditor = statsEditors.includes(navigator.getCurrentRoutes().at(-2)?.name ?? '');
     return isInEditor ? navigator.popN(2) : navigator.pop();

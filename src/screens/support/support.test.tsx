@@ -1,4 +1,4 @@
-import { fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import { Platform } from 'react-native';
 import type { NewSupportTicket } from '@/api/records';
@@ -141,6 +141,63 @@ test('a failed reply keeps its text and the conversation; once sent, its ticket 
   ]);
   await waitFor(() => expect(getState().zendeskTickets.data.tickets[0]!.subject).toBe('Older'));
   expect(standIn.calls.filter((call) => call.includes('users/search'))).toHaveLength(1);
+});
+
+test('a slow reply takes its own pictures along, and leaves those picked for another ticket', async () => {
+  addTicket('One', 'First question');
+  addTicket('Two', 'Second question');
+  const { back } = await openHistory();
+  await press('One');
+  await attach('a.png');
+  await screen.findByRole('button', { name: 'Remove: a.png' });
+  await type('Send message...', 'Look');
+  const answer = standIn.holdNext(/PUT .*tickets/);
+  await press('Send');
+  await back();
+  await press('Two');
+  await attach('b.png');
+  await screen.findByRole('button', { name: 'Remove: b.png' });
+  answer();
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Remove: a.png' })).toBeNull());
+  expect(screen.getByRole('button', { name: 'Remove: b.png' })).toBeOnTheScreen();
+});
+
+test.each(['logout', 'endSession'] as const)('after %s the next user gets nothing of the tickets', async (end) => {
+  addTicket('Private', 'First question');
+  const { actions, getState } = await openHistory();
+  await press('Private');
+  await attach('a.png');
+  await screen.findByRole('button', { name: 'Remove: a.png' });
+  const answer = standIn.holdNext(/requests\.json/);
+  const late = actions.fetchZendeskTickets();
+  await act(async () => actions[end]());
+  standIn.signIn('cy@example.com');
+  await act(() => actions.fetchMe());
+  answer();
+  await late;
+  const { zendeskUser, zendeskTickets, zendeskTicket } = getState();
+  expect(JSON.stringify([zendeskUser, zendeskTickets, zendeskTicket])).not.toMatch(/ann@|Private|question|a\.png/);
+});
+
+test('a comment is reported with its own id and that of its post', async () => {
+  const post = store.find('posts', { title: 'Dues for the summer' })!;
+  const path = `teams/${post.teamId}/posts/${post.id}/comments`;
+  const { id } = (await standIn.as('bob@example.com', 'POST', path, { content: 'Too much' })) as { id: number };
+  const { open, actions } = await mountApp();
+  await actions.fetchPost(post.id);
+  await open('post', { postId: post.id });
+  await press('Comment');
+  await screen.findByText('Too much');
+  await press('More actions');
+  await press('Report an issue');
+  await type(/^If you have problem with this comment/, 'Rude');
+  await press('SEND');
+  await press('OK');
+  await screen.findByText('Report completed');
+  expect(fieldsOf(lastTicket())).toMatchObject({
+    360029166132: 'comment',
+    360029270911: `post ID : ${post.id}\npost Comment ID : ${id}`,
+  });
 });
 
 test('history and conversation offer "Retry", and show neither another ticket’s comments nor internal notes', async () => {

@@ -39,11 +39,6 @@ const initial = (): AlbumFileState => ({
 const patchFile = (s: AlbumFileState, fields: (file: OpenAlbumFile) => Partial<OpenAlbumFile>) =>
   s.data ? set(s, { data: { ...s.data, ...fields(s.data) } }) : s;
 
-/** Counts once, however often it is applied: at the tap, and again when the server has confirmed it. */
-const setLiked = (liked: boolean) => (s: AlbumFileState) =>
-  s.data?.liked === liked
-    ? s
-    : patchFile(s, ({ likesCount }) => ({ liked, likesCount: Math.max(0, likesCount + (liked ? 1 : -1)) }));
 const countComment = (step: number) => (s: AlbumFileState) =>
   patchFile(s, ({ commentsCount }) => ({ commentsCount: Math.max(0, commentsCount + step) }));
 
@@ -82,8 +77,8 @@ const albumFile = slice('albumFile', initial, {
   CANCEL_ENCODE: { loading: true },
   CANCEL_ENCODE_SUCCESS: { loading: false },
   CANCEL_ENCODE_FAIL: (s, { error }: Failed) => set(s, { loading: false, error }),
-  LIKE_ALBUM_FILE: setLiked(true),
-  UNLIKE_ALBUM_FILE: setLiked(false),
+  CHANGE_LIKE_STATE: (s, { count, liked }: { count: number; liked: boolean }) =>
+    patchFile(s, () => ({ liked, likesCount: count })),
   CREATED_COMMENT: countComment(1),
   DELETED_COMMENT: countComment(-1),
   CLEAR_ALBUM_FILE_EVENT: (s, { eventId }: { eventId: number }) =>
@@ -102,7 +97,7 @@ export const clearAlbumFileForm = () => albumFile.CLEAR_FORM();
 /** Unlinks the open file from an event that was deleted. */
 export const dissociateAlbumFileEvent = (eventId: number) => albumFile.CLEAR_ALBUM_FILE_EVENT({ eventId });
 
-export const likeForAlbumFileDetail = (id: string) => albumFile.LIKE_ALBUM_FILE({ forSubject: id });
-export const unlikeForAlbumFileDetail = (id: string) => albumFile.UNLIKE_ALBUM_FILE({ forSubject: id });
+export const changeAlbumFileLikeState = (id: string, count: number, liked: boolean) =>
+  albumFile.CHANGE_LIKE_STATE({ forSubject: id, count, liked });
 export const onCreatedComment = (fileId: string) => albumFile.CREATED_COMMENT({ forSubject: fileId });
 export const onDeletedComment = (fileId: string) => albumFile.DELETED_COMMENT({ forSubject: fileId });

@@ -10,9 +10,11 @@ import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/curso
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { write } from '../kit/write';
 import { withNumericUserId } from '../shared/comments';
+import { optimisticLike } from '../shared/optimisticLike';
 import { currentTeamId } from '../shared/paths';
+import type { AlbumFileRecord } from './fileModel';
 import { albumNamespaces } from './namespaces';
 
 type Node = FetchFileLikesQuery['getFileLikes']['edges'][number]['node'];
@@ -70,48 +72,38 @@ export const [fetchAlbumFileFollowerLikes, fetchMoreAlbumFileFollowerLikes] = li
   (s) => s.albumFileFollowerLikes,
 );
 
-const showLike = (actions: Actions, fileId: string, liked: boolean) =>
-  liked ? actions.likeForAlbumFileDetail(fileId) : actions.unlikeForAlbumFileDetail(fileId);
-
-/** Skips the lists that were loaded with the like already, which would count it twice. */
-const updateLists =
-  (fileId: string, liked: boolean): Thunk<void> =>
-  (_, getState, actions) => {
-    const patch = liked ? actions.onLikedForAlbumFiles : actions.onUnlikedForAlbumFiles;
-    for (const namespace of albumNamespaces)
-      if (getState()[namespace].data.some((row) => row.id === fileId && row.liked !== liked)) patch(fileId, namespace);
-  };
+/** Updates the file wherever it is shown. */
+function showLike(fileId: string, count: number, liked: boolean, actions: Actions) {
+  actions.changeAlbumFileLikeState(fileId, count, liked);
+  for (const namespace of albumNamespaces) actions.changeAlbumFilesLikeState(fileId, count, liked, namespace);
+}
 
 const likeActions = ['LIKE_ALBUM', 'LIKE_ALBUM_FILE_SUCCESS', 'LIKE_ALBUM_FILE_FAIL'] as const;
 const unlikeActions = ['UNLIKE_ALBUM', 'UNLIKE_ALBUM_FILE_SUCCESS', 'UNLIKE_ALBUM_FILE_FAIL'] as const;
 
-/** The open file shows it at once, and is put back if it fails. The lists wait for the server. */
-const setLike =
-  (fileId: string, liked: boolean): WriteThunk =>
-  async (dispatch, _, actions) => {
-    const [begin, ok, fail] = liked ? likeActions : unlikeActions;
-    const document = liked ? LikeFileDocument : UnlikeFileDocument;
-    showLike(actions, fileId, liked);
-    const outcome = await dispatch(
+type Liked = Pick<AlbumFileRecord, 'id' | 'likesCount'>;
+
+/** The file is as it was shown. */
+function toggle({ id: fileId, likesCount }: Liked, liked: boolean) {
+  const [begin, ok, fail] = liked ? likeActions : unlikeActions;
+  const document = liked ? LikeFileDocument : UnlikeFileDocument;
+  return optimisticLike({
+    record: `files/${fileId}`,
+    liked,
+    likesCount,
+    show: (...state) => showLike(fileId, ...state),
+    send: (options) =>
       write(memberLikes, {
-        input: () => [fileId],
+        ...options,
         failureText: 'notSaved.fileLike',
-        queue: () => `files/${fileId}/like`,
-        overwrites: () => `files/${fileId}/like`,
         begin,
         ok,
         fail,
         need: currentTeamId,
         send: async (s) =>
           void (await request<unknown, LikeFileMutationVariables>(document, { fileId }, currentTeamId(s))),
-        then(_, scoped, scopedDispatch) {
-          showLike(scoped, fileId, liked);
-          scopedDispatch(updateLists(fileId, liked));
-        },
       }),
-    );
-    if (!outcome.ok) showLike(actions, fileId, !liked);
-    return outcome;
-  };
-export const likeFile = (fileId: string) => setLike(fileId, true);
-export const unlikeFile = (fileId: string) => setLike(fileId, false);
+  });
+}
+export const likeFile = (file: Liked) => toggle(file, true);
+export const unlikeFile = (file: Liked) => toggle(file, false);

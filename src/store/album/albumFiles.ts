@@ -60,9 +60,8 @@ const albumFiles = slice('albumFiles', initial, {
     patchRow(s, id, () => ({ publishLevel: level })),
   DELETED: removeRow,
   CANCELED_ENCODE: removeRow,
-  LIKED: (s, { id }: ById) => patchRow(s, id, (row) => ({ liked: true, likesCount: row.likesCount + 1 })),
-  UNLIKED: (s, { id }: ById) =>
-    patchRow(s, id, (row) => ({ liked: false, likesCount: Math.max(0, row.likesCount - 1) })),
+  CHANGE_LIKE_STATE: (s, { id, count, liked }: ById & { count: number; liked: boolean }) =>
+    patchRow(s, id, () => ({ liked, likesCount: count })),
   CREATED_COMMENT: (s, { id }: ById) => patchRow(s, id, (row) => ({ commentsCount: row.commentsCount + 1 })),
   DELETED_COMMENT: (s, { id }: ById) =>
     patchRow(s, id, (row) => ({ commentsCount: Math.max(0, row.commentsCount - 1) })),
@@ -80,8 +79,8 @@ export const onUpdatedPublicLevelForAlbumFiles = (id: string, level: ContentPubl
   albumFiles.UPDATED_PUBLIC_LEVEL({ id, level, namespace });
 export const onCanceledEncodingForAlbumFiles = (id: string, namespace: AlbumNamespace) =>
   albumFiles.CANCELED_ENCODE({ id, namespace });
-export const onLikedForAlbumFiles = (id: string, namespace: AlbumNamespace) => albumFiles.LIKED({ id, namespace });
-export const onUnlikedForAlbumFiles = (id: string, namespace: AlbumNamespace) => albumFiles.UNLIKED({ id, namespace });
+export const changeAlbumFilesLikeState = (id: string, count: number, liked: boolean, namespace: AlbumNamespace) =>
+  albumFiles.CHANGE_LIKE_STATE({ id, count, liked, namespace });
 export const onCreatedCommentForAlbumFiles = (id: string, namespace: AlbumNamespace) =>
   albumFiles.CREATED_COMMENT({ id, namespace });
 export const onDeletedCommentForAlbumFiles = (id: string, namespace: AlbumNamespace) =>
@@ -106,7 +105,7 @@ export const dissociateAlbumFilesAndEvent =
       .map((row) => ({ ...row, eventMetadata: null }));
     actions.updateAlbumFileData(rows);
     actions.applyToAlbumFiles(rows);
-    actions.clearAlbumFiles('eventAlbumFiles');
+    if (getState().eventAlbumFiles.filter.event?.eventId === eventId) actions.clearAlbumFiles('eventAlbumFiles');
   };
 
 const toRow = (file: AlbumFileRecord): AlbumFileRecord => ({

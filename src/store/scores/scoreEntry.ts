@@ -3,6 +3,7 @@ import type { ScoreRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
+import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import { set, slice } from '../kit/slice';
 import type { Actions, RootState } from '../kit/types';
@@ -66,6 +67,14 @@ const entryWrite = (target: EntryTarget) =>
 /** The entries that this app is known to have created, as "resource/id". It outlives a team switch, as a retry does. */
 const createdEntries = new WeakMap<RequestContext, Set<string>>();
 
+/** For a caller that lets the user take an entry back while it is still being sent. */
+export interface EntryUndo {
+  /** Once this is true, the write and its retries don't send the entry, and delete it if the server has it already. */
+  isCancelled: () => boolean;
+  /** The server has the entry and it wasn't cancelled. From here on, taking it back is `deleteScoreEntry`. */
+  onSaved: (id: number) => void;
+}
+
 /**
  * Adds an entry. `findEqual` gives the ids of a score's entries that equal it. If a reply was lost, the retry finds the
  * entry among them and doesn't send it again: it is the one that wasn't there before and that no other write accounts for.
@@ -75,26 +84,39 @@ export const createScoreEntry =
     target: EntryTarget,
     body: object,
     findEqual: (score: Omit<ScoreRecord, 'stats'>) => number[],
+    undo?: EntryUndo,
   ): WriteThunk<{ id: number } | undefined> =>
   (dispatch, getState, _, context) => {
     const created = createdEntries.get(context) ?? new Set();
     createdEntries.set(context, created);
     const keyOf = (id: number) => `${target.resource}/${id}`;
-    const claim = (entry: { id: number }) => {
-      created.add(keyOf(entry.id));
-      return entry;
-    };
     const { data: shown } = getState().score;
     const earlierIds = shown?.gameId === target.gameId ? findEqual(shown) : [];
+    let entry: { id: number } | undefined;
+
+    async function send(s: RootState, readReply: ReadReply) {
+      if (!entry && !undo?.isCancelled()) entry = await readReply<{ id: number }>(post(pathOf(s, target), body));
+      if (!entry) return undefined;
+      created.add(keyOf(entry.id));
+      if (undo?.isCancelled()) {
+        const deletion = await ignoreNotFound(del(pathOf(s, target, entry.id)));
+        if (deletion) await readReply(deletion);
+        return undefined;
+      }
+      undo?.onSaved(entry.id);
+      return entry;
+    }
+
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target),
         failureText: () => t('notSaved.named', { name: target.name }),
-        send: async (s, readReply) => claim(await readReply(post(pathOf(s, target), body))),
+        send,
         async resend(s, readReply) {
           const stored = await readReply<ScoreRecord>(get(eventPath(s, '/score', target.gameId)));
           const id = findEqual(stored).find((it) => !earlierIds.includes(it) && !created.has(keyOf(it)));
-          return claim(id ? { id } : await readReply(post(pathOf(s, target), body)));
+          if (id) entry ??= { id };
+          return send(s, readReply);
         },
       }),
     );

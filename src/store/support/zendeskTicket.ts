@@ -59,7 +59,11 @@ const ticket = slice('zendeskTicket', initial, {
     withAttachments(s, (files) => files.filter(({ token }) => token !== data.token)),
   DELETE_ATTACH_FAIL: attachFailed,
   CLEAR_TICKET: initial,
-  CLEAR_TICKET_PARAMS: { ticketParam: {} },
+  // Pictures that were picked while the request was under way belong to another ticket, and stay.
+  CLEAR_TICKET_PARAMS: (s, { sent = [] }: { sent?: readonly AttachFile[] }) => {
+    const attachFiles = s.ticketParam.attachFiles?.filter(({ token }) => !sent.some((it) => it.token === token));
+    return set(s, { ticketParam: attachFiles?.length ? { attachFiles } : {} });
+  },
   CLEAR_TICKET_ERROR: { error: undefined },
 });
 
@@ -82,7 +86,7 @@ export const createZendeskTicket = (request: TicketRequest): WriteThunk =>
     failureText: () => t('notSaved.ticket', { subject: request.subject }),
     begin: 'CREATE_TICKET',
     send: async () => void (await createTicket(toSupportTicket(request))),
-    clearForm: (_, dispatch) => dispatch(ticket.CLEAR_TICKET_PARAMS()),
+    then: (_, __, dispatch) => dispatch(ticket.CLEAR_TICKET_PARAMS({ sent: request.attachFiles })),
   });
 
 interface TicketReply {
@@ -104,11 +108,11 @@ export const replyZendeskTicket = ({ id, content, attachFiles }: TicketReply): W
       await replyToTicket(id, { comment, status: 'open' });
       return undefined;
     },
-    clearForm(actions, dispatch) {
-      dispatch(ticket.CLEAR_TICKET_PARAMS());
-      void actions.fetchZendeskTicketComment(id);
+    clearForm: (actions) => actions.fetchZendeskTicketComment(id),
+    then(_, actions, dispatch) {
+      dispatch(ticket.CLEAR_TICKET_PARAMS({ sent: attachFiles }));
+      void actions.fetchZendeskTickets();
     },
-    then: (_, actions) => void actions.fetchZendeskTickets(),
   });
 
 type PickedPicture = Pick<Picture, 'path' | 'mime' | 'filename' | 'modificationDate'>;

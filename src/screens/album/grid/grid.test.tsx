@@ -81,11 +81,11 @@ test('an unfinished upload can be cancelled by its uploader, and not by another 
   addAlbumFiles(2, (i) => ({ sentAt: null, ...(i && { userId: bob.id }) }));
   const { press } = await openAlbum(bob.email);
   await press('All Media');
-  expect(await screen.findByRole('button', { name: 'Photo 1' })).toBeDisabled();
-  await press('Photo 2');
+  expect(await screen.findByRole('button', { name: 'Photo 1, Processing' })).toBeDisabled();
+  await press('Photo 2, Processing');
   await press('Cancel Upload');
   await press('Yes');
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'Photo 2' })).toBeNull());
+  await waitFor(() => expect(screen.queryByRole('button', { name: /Photo 2/ })).toBeNull());
   expect(store.rows('albumFiles')).toHaveLength(1);
 });
 
@@ -102,4 +102,18 @@ test('an event’s page offers a retry for its media, whose grid uploads to that
   await press('Add Photos & Videos');
   await screen.findByRole('button', { name: 'Team Only' });
   expect(screen.queryByText('Add Media to Existing Event')).toBeNull();
+});
+
+test('a score’s "Media" page holds its game’s files, also after another event’s deletion was answered', async () => {
+  const { id: gameId } = game();
+  addAlbumFiles(2, (i) => (i ? { eventId: gameId, title: '', sentAt: null } : {}));
+  const { press, open, actions } = await openAlbum();
+  await open('score', { gameId });
+  await press('Media', 'tab');
+  await screen.findByRole('button', { name: 'Add Photos & Videos' });
+  await act(async () => actions.dissociateAlbumFilesAndEvent(gameId + 1));
+  expect(screen.queryByRole('button', { name: 'Photo 1' })).toBeNull();
+  await press('photo, Processing');
+  await press('Inquiry');
+  await screen.findByPlaceholderText('Please tell us what kind of problems you are having.');
 });

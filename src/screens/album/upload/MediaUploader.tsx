@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { getErrorMessage } from '@/api/errors';
 import type { ContentPublicLevel } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
-import { showActionSheet } from '@/components/dialogs/dialogs';
+import { confirm, showActionSheet } from '@/components/dialogs/dialogs';
 import { InformationBanner } from '@/components/feedback/InformationBanner';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
@@ -14,7 +14,7 @@ import type { Screen } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { hasCamera, openSettings, requestCameraAccess, takeSystemPhoto } from '@/platform/CameraPreview';
-import { chooseMedia, hasLibrary, saveCapture } from '@/platform/mediaLibrary';
+import { canSaveCapture, chooseMedia, hasLibrary, saveCapture } from '@/platform/mediaLibrary';
 import type { Capture, LibraryEntry } from '@/platform/mediaTypes';
 import { EventsListItem } from '@/screens/shared/events/EventsList';
 import { SELECTABLE_ALBUM_FILES_LIMIT } from '@/store/album/fileModel';
@@ -86,6 +86,9 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
   }
   async function openCamera(mode: 'Image' | 'Video') {
     if (!(await requestCameraAccess(mode === 'Video'))) return showNoCameraAccess();
+    // Asked first, since a recording that the library refuses is lost.
+    if (mode === 'Video' && !(await canSaveCapture()))
+      return confirm(t('label.noAccessToSaveVideo'), () => openSettings?.(), { yes: 'settings' });
     if (mode === 'Video' || !takeSystemPhoto) return setCameraMode(mode);
     const photo = await takeSystemPhoto();
     if (photo) add([await saveCapture(photo).catch(() => toUnsavedEntry(photo))]);

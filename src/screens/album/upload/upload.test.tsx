@@ -1,7 +1,14 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
 import { requestCameraAccess } from '@/platform/CameraPreview';
-import { cleanup, exportEntry, getLibraryAccess, readLibraryPage, saveCapture } from '@/platform/mediaLibrary';
+import {
+  canSaveCapture,
+  cleanup,
+  exportEntry,
+  getLibraryAccess,
+  readLibraryPage,
+  saveCapture,
+} from '@/platform/mediaLibrary';
 import type { CameraPreviewProps, LibraryEntry } from '@/platform/mediaTypes';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
@@ -10,7 +17,10 @@ import { selectableFile } from './limits';
 jest.mock('@/platform/mediaLibrary', () => ({
   hasLibrary: true,
   ...Object.fromEntries(
-    ['cleanup', 'exportEntry', 'getLibraryAccess', 'readLibraryPage', 'saveCapture'].map((name) => [name, jest.fn()]),
+    ['canSaveCapture', 'cleanup', 'exportEntry', 'getLibraryAccess', 'readLibraryPage', 'saveCapture'].map((name) => [
+      name,
+      jest.fn(),
+    ]),
   ),
 }));
 jest.mock('@/platform/CameraPreview', () => {
@@ -64,6 +74,7 @@ beforeEach(async () => {
   jest.mocked(readLibraryPage).mockResolvedValue({ entries: library });
   jest.mocked(exportEntry).mockImplementation(exported);
   jest.mocked(requestCameraAccess).mockResolvedValue(true);
+  jest.mocked(canSaveCapture).mockResolvedValue(true);
   jest.mocked(cleanup).mockClear();
   putAnswers = [];
   putHeaders = [];
@@ -218,13 +229,17 @@ test('the notice of the limits can be hidden for good, and the gallery reads on 
 test('refused permissions lead to the settings', async () => {
   const { openSettings } = jest.requireMock('@/platform/CameraPreview');
   jest.mocked(getLibraryAccess).mockResolvedValue('none');
-  jest.mocked(requestCameraAccess).mockResolvedValue(false);
+  jest.mocked(requestCameraAccess).mockResolvedValueOnce(false);
+  jest.mocked(canSaveCapture).mockResolvedValue(false);
   const { press, user } = await openUploader();
   await user.press(await screen.findByText(/allow access to them in Settings/));
-  await press('Camera');
-  await press('Take Video');
-  await press('Settings');
-  await waitFor(() => expect(openSettings).toHaveBeenCalledTimes(2));
+  for (const reason of [/camera and microphone/, /saved with your photos/]) {
+    await press('Camera');
+    await press('Take Video');
+    await screen.findByText(reason);
+    await press('Settings');
+  }
+  await waitFor(() => expect(openSettings).toHaveBeenCalledTimes(3));
 });
 
 test('a recording is selected at once, unless it is too long', async () => {

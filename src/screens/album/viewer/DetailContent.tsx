@@ -36,6 +36,7 @@ export function DetailContent(props: DetailContentProps) {
   const [showControls, setShowControls] = useState(true);
   const [isScrubbing, setScrubbing] = useState(false);
   const [isZoomed, setZoomed] = useState(false);
+  const [isLandscape, setLandscape] = useState((item.metadata?.width ?? 0) >= (item.metadata?.height ?? 0));
   const isHeld = isScrubbing || isZoomed;
 
   useEffect(() => setPlaying(playVideo), [playVideo]);
@@ -74,6 +75,8 @@ export function DetailContent(props: DetailContentProps) {
             routeName={routeName}
             isFullScreen={isFullScreen}
             setFullScreen={context.actions.setAppFullScreen}
+            isLandscape={isLandscape}
+            setLandscape={setLandscape}
             isPlaying={isPlaying}
             setPlaying={setPlaying}
             showControls={showControls}
@@ -83,7 +86,13 @@ export function DetailContent(props: DetailContentProps) {
         )}
       </Pressable>
       {!isFullScreen && !isZoomed && (
-        <ReactionColumn file={item} isVisible={showControls} onReveal={() => setShowControls(true)} {...context} />
+        <ReactionColumn
+          file={item}
+          isRaised={!isPhoto && !isLandscape}
+          isVisible={showControls}
+          onReveal={() => setShowControls(true)}
+          {...context}
+        />
       )}
     </View>
   );

@@ -12,13 +12,15 @@ const FADE_MS = 200;
 
 interface ReactionColumnProps extends ScreenContext {
   file: OpenAlbumFile;
+  /** Clears the seek bar of a portrait video. */
+  isRaised: boolean;
   isVisible: boolean;
   /** A tap on the hidden column calls this in place of the button's action. */
   onReveal: () => void;
 }
 
 /** The like and comment buttons over a photo or video, with their counts. */
-export function ReactionColumn({ file, isVisible, onReveal, ...context }: ReactionColumnProps) {
+export function ReactionColumn({ file, isRaised, isVisible, onReveal, ...context }: ReactionColumnProps) {
   const { likedButtonColor } = useTheme().video;
   const { id, liked, likesCount, commentsCount } = file;
   const opacity = useSharedValue(1);
@@ -26,7 +28,7 @@ export function ReactionColumn({ file, isVisible, onReveal, ...context }: Reacti
   useEffect(() => opacity.set(withTiming(isVisible ? 1 : 0, { duration: FADE_MS })), [opacity, isVisible]);
   const ifVisible = (run: () => unknown) => () => void (isVisible ? run() : onReveal());
   return (
-    <Animated.View style={[styles.column, fade]}>
+    <Animated.View style={[styles.column, isRaised && styles.raised, fade]}>
       <Pressable
         role="switch"
         aria-checked={liked}
@@ -58,7 +60,8 @@ export function ReactionColumn({ file, isVisible, onReveal, ...context }: Reacti
 }
 
 const styles = StyleSheet.create({
-  column: { position: 'absolute', right: 15, bottom: 72 }, // above the seek bar of a portrait video
+  column: { position: 'absolute', right: 15, bottom: 12 },
+  raised: { bottom: 72 },
   button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center', gap: 4 },
   likesCount: { justifyContent: 'flex-start' },
   count: { fontSize: 14, color: '#ffffff' },

@@ -10,13 +10,15 @@ import { Video, type VideoHandle } from '@/platform/Video';
 import type { OpenAlbumFile } from '@/store/album/openAlbumFile';
 import { getVideoBox } from './videoBox';
 
-/** The page owns whether the video plays and whether the controls show. */
+/** The page owns the video's orientation, whether it plays and whether the controls show. */
 interface VideoPlayerProps {
   video: OpenAlbumFile;
   uri: string;
   routeName: string;
   isFullScreen: boolean;
   setFullScreen: (isFullScreen: boolean) => unknown;
+  isLandscape: boolean;
+  setLandscape: (isLandscape: boolean) => void;
   isPlaying: boolean;
   setPlaying: (isPlaying: boolean) => void;
   showControls: boolean;
@@ -27,11 +29,11 @@ interface VideoPlayerProps {
 /** Plays one video; give it a `key` to play another. */
 export function VideoPlayer(props: VideoPlayerProps) {
   const { video, uri, routeName, isFullScreen, isPlaying, setPlaying, showControls, setShowControls } = props;
+  const { isLandscape, setLandscape } = props;
   const player = useRef<VideoHandle>(null);
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const [page, setPage] = useState({ width: window.width, height: window.height });
-  const [isLandscape, setLandscape] = useState((video.metadata?.width ?? 0) >= (video.metadata?.height ?? 0));
   const [currentTime, setCurrentTime] = useState(0);
   const [duration, setDuration] = useState(video.duration);
   const [isEnd, setEnd] = useState(false);
@@ -78,7 +80,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
             canRotate
             onLoad={(loaded) => {
               logActivity('START');
-              if (loaded.width) setLandscape(loaded.width > loaded.height);
+              if (loaded.size?.width) setLandscape(loaded.size.width > loaded.size.height);
               if (!duration && Number.isFinite(loaded.duration)) setDuration(loaded.duration);
               if (currentTime) player.current?.seek(currentTime); // where it was when it failed
             }}

@@ -18,9 +18,9 @@ export function useOpenFile({ actions }: Pick<ScreenContext, 'actions'>, fileId:
   return useStore((s) => selectOpenFile(s, fileId));
 }
 
-export function toggleLike({ actions, getState }: ScreenContext, { id, liked }: OpenAlbumFile) {
+export function toggleLike({ actions, getState }: ScreenContext, file: OpenAlbumFile) {
   if (getState().albumFileMemberLikes.updating) return;
-  void (liked ? actions.unlikeFile(id) : actions.likeFile(id));
+  void (file.liked ? actions.unlikeFile(file) : actions.likeFile(file));
 }
 
 /** The lists are cleared so that the screen loads them afresh. */

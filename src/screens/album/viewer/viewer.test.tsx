@@ -100,9 +100,10 @@ test('a like shows at once, ignores taps while it is sent, and is taken back if 
   await press('Like', 'switch');
   await press('Like', 'switch');
   expect(screen.getByRole('button', { name: 'Likes: 0' })).toBeOnTheScreen();
-  expect(getState().albumFiles.data[0]).toMatchObject({ liked: true, likesCount: 1 });
+  // The swiper opens this row when the user swipes away and back.
+  expect(getState().albumFiles.data[0]).toMatchObject({ liked: false, likesCount: 0 });
   await act(async () => answer());
-  await waitFor(() => expect(getState().albumFiles.data[0]).toMatchObject({ liked: false, likesCount: 0 }));
+  await waitFor(() => expect(getState().albumFileMemberLikes.updating).toBe(false));
   expect(standIn.calls.filter((call) => /likeFile/.test(call))).toHaveLength(3);
 });
 
@@ -111,14 +112,14 @@ test('a like that fails after the user has swiped on leaves the next file alone'
   const { actions, getState, openSwiper } = await mountAlbum();
   await openSwiper(1);
   const [first, second] = getState().albumFiles.data;
-  await act(() => actions.likeFile(second!.id));
+  await act(() => actions.likeFile(second!));
   await swipeTo(0);
   standIn.failNext(/likeFile/, 'offline');
-  await act(async () => {
-    const sent = actions.likeFile(first!.id);
-    actions.selectAlbumFile(getState().albumFiles.data[1]!);
-    await sent;
-  });
+  const answer = standIn.holdNext(/likeFile/);
+  await act(async () => void actions.likeFile(first!));
+  await swipeTo(1);
+  await act(async () => answer());
+  await screen.findByText('Your like on the photo or video was not changed.');
   expect(getState().albumFile.data).toMatchObject({ id: second!.id, liked: true, likesCount: 1 });
 });
 

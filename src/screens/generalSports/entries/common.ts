@@ -55,6 +55,7 @@ export function rowFields(row: NonNullable<EntryParams['row']>) {
     },
     isOpponent: (form: GeneralForm) => form.opponent,
     deleteConfirmation: t('deleteGeneralConfirmation', { name }),
+    closesDetailAfterEdit: true,
   } as const;
 }
 

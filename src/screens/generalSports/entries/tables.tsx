@@ -51,7 +51,10 @@ function pointTable(game: Game, method: ScoreMethod) {
         { title: 'generalScorePoints', width: 96, cell: (point) => bulkPointsText(point, method) },
       ]
     : [
-        { title: 'player', cell: (point) => ({ text: playerNameOf(point), note: assistsOf(point) }) },
+        {
+          title: 'player',
+          cell: (point) => ({ text: playerNameOf(point), note: method.success ? assistsOf(point) : '' }),
+        },
         method.success && { title: 'goal', width: 80, cell: ({ success }) => t(success ? 'made' : 'missed') },
       ];
   const columns = (page: ListPage) => [whenColumn(game, page, method.bulkEdit), ...pointColumns];

@@ -2,7 +2,7 @@
 import { t } from '@/i18n/t';
 import type { Navigator, ScreenContext } from '@/navigation/screen';
 import type { Actions } from '@/store/kit/types';
-import type { EntryTarget } from '@/store/scores/scoreEntry';
+import type { EntryTarget, EntryUndo } from '@/store/scores/scoreEntry';
 import type { BaseForm, EntryKind, EntryParams, EntryRoute, Game } from './entryKind';
 
 type Entry = { id: number };
@@ -71,6 +71,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   kind: EntryKind<E, F>,
   form: F,
   reload?: EntryTarget['reload'],
+  undo?: EntryUndo,
 ) {
   const bodyOf = (values: F) => ({
     ...(kind.isOpponent(values) && { opponentId: game.event.opponent?.id }),
@@ -85,9 +86,9 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       const id = kind.entries(score)?.find((entry) => kind.toForm(entry).period === form.period)?.id;
       return id ? { id, body: bodyOf({ ...form, id }) } : undefined;
     });
-  return actions.createScoreEntry(target, body, (score) =>
+  const findEqual = (score: Parameters<typeof kind.entries>[0]) =>
     (kind.entries(score) ?? [])
       .filter((entry) => isSameEntry(body, bodyOf(kind.toForm(entry)), kind.unstoredFields))
-      .map(({ id }) => id),
-  );
+      .map(({ id }) => id);
+  return actions.createScoreEntry(target, body, findEqual, undo);
 }

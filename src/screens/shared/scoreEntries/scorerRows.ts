@@ -36,7 +36,7 @@ export function scorerRows<Form extends Assists>(form: Form, options: ScorerOpti
           {
             type: 'member',
             title: i ? `selectAssist${i}` : title,
-            hide: [fields[i - 1], fields[i + 1]].map((other) => other && chosen(other)),
+            hide: i ? [fields[i - 1], fields[i + 1]].map((other) => other && chosen(other)) : [],
           }),
     })) as EntryRow<Form>[];
 }

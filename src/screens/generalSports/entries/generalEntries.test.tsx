@@ -1,0 +1,96 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { BASKETBALL, findButton, HANDBALL, ICE_HOCKEY, openGoalGame, RUGBY, sees } from '../../../../test/goalGame';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const input = async (label: string | RegExp) => (await screen.findAllByLabelText(label)).at(-1)!;
+async function type(label: string | RegExp, text: string) {
+  await fireEvent.changeText(await input(label), text);
+  await fireEvent(await input(label), 'blur');
+}
+const toggle = async (name: string) => fireEvent.press(await screen.findByRole('switch', { name }));
+
+test('points in bulk are added, corrected and deleted, and the score page follows', async () => {
+  const { press, selectTab, back, routeName, memberId } = await openGoalGame(BASKETBALL);
+  await selectTab('3Q');
+  await press(/2P Details/, 'Add', /^Player/, /Tama Reid/, 'Points: One more', 'Points: One more');
+  await type('Shot Attempts', '');
+  expect(await input('Shot Attempts')).toHaveDisplayValue('2');
+  await type('Shot Attempts', '5');
+  await press('SAVE');
+  await sees('40 % (2/5)');
+  expect(store.rows('points')).toMatchObject([{ period: 3, point: 4, attempts: 5, player: memberId('Tama Reid') }]);
+
+  await press(/Tama Reid 4 \(2\/5\)/);
+  await sees('Points: 4 (2/5)');
+  await press('Edit', 'Points: One more', 'SAVE');
+  await sees('60 % (3/5)');
+  await waitFor(() => expect(routeName()).toBe('generalView'));
+  await selectTab('1Q');
+  expect(screen.queryByText('6 (3/5)')).toBeNull();
+  await selectTab('FT');
+  await back();
+  await press(/^60 % 3 \/ 5 2P Details/, /3Q Tama Reid 6/, 'Delete');
+  await sees('Are you sure you want to delete this 2P?');
+  await press('OK');
+  await sees('0 % (0/0)');
+  expect(store.rows('points')).toEqual([]);
+});
+
+test('a single point has its time, assists and outcome', async () => {
+  const { press, memberId } = await openGoalGame(ICE_HOCKEY);
+  await press(/Goal Details/, 'Add');
+  await findButton(/^Player/);
+  expect(screen.queryByText('Assist 1')).toBeNull();
+  await press(/^Player/, /Tama Reid/, /^Assist 1/);
+  await findButton(/^Huw Bevan/);
+  expect(screen.queryByRole('button', { name: /^Tama Reid/ })).toBeNull();
+  await press(/^Huw Bevan/, /^Assist 2/, /^Finn Casey/);
+  await type(/^Time, min/i, '1');
+  await type(/^Time, sec/i, '75');
+  await toggle('Success');
+  expect(screen.getByRole('switch', { name: 'On Target', checked: true })).toBeDisabled();
+  await press('SAVE', /02:15 1P Tama Reid A. Huw Bevan, Finn Casey Made/);
+  await sees('On Target');
+  expect(store.rows('points')).toMatchObject([{ point: 1, time: 135, attempts: 0, assist1: memberId('Huw Bevan') }]);
+});
+
+test("the opponent's card is listed on its side alone, also after a failed save", async () => {
+  const { press, game, back } = await openGoalGame(RUGBY);
+  await press(/Card Details/, 'Switch Team', 'Add');
+  await type('Player', 'No. 4');
+  standIn.failNext(/POST .*cards/, 'replyLost');
+  await press('SAVE', 'Retry');
+  await findButton(/00:00 1H No. 4/);
+  expect(store.rows('cards')).toMatchObject([{ opponentId: game.opponentId, opponentPlayer: 'No. 4', count: 1 }]);
+  await press('Switch Team');
+  expect(screen.queryByText('No. 4')).toBeNull();
+  await back();
+  await findButton(/^0 % 0 \/ 1 Card Details 100 % 1 \/ 1$/);
+});
+
+test('saves are entered with the shots on target, and stored with the goals conceded', async () => {
+  const { press } = await openGoalGame(HANDBALL);
+  await press(/Save Details/, 'Add', /^Goalie/, /Huw Bevan/);
+  await type('Saves', '5');
+  expect(await input('Shots On Target')).toHaveDisplayValue('5');
+  await type('Shots On Target', '7');
+  await press('SAVE');
+  await sees('71 %');
+  expect(store.rows('stats')).toMatchObject([{ success: 5, failure: 2, period: 1 }]);
+  await press(/Huw Bevan 5/, 'Edit');
+  expect(await input('Shots On Target')).toHaveDisplayValue('7');
+});
+
+test.each([
+  ['', 0],
+  ['-3x', 3],
+])('the count "%s" is saved as %d', async (typed, success) => {
+  const { press } = await openGoalGame(HANDBALL);
+  await press(/Block Details/, 'Add');
+  await type('Count', typed);
+  await press('SAVE');
+  await findButton(new RegExp(`Unspecified ${success}$`));
+  expect(store.rows('stats')).toMatchObject([{ success, failure: 0 }]);
+});

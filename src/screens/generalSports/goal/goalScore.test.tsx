@@ -1,0 +1,54 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { View } from 'react-native';
+import { findButton, HANDBALL, openGoalGame, sees } from '../../../../test/goalGame';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+// The action button opens its items once it knows where it is.
+beforeEach(() => {
+  const { measureInWindow } = (View as unknown as { prototype: { measureInWindow: jest.Mock } }).prototype;
+  measureInWindow.mockImplementation((done) => done(0, 0, 0, 0));
+});
+
+test('a game without a score offers the modes; bulk edit creates the score, also after a failure', async () => {
+  const { press } = await openGoalGame(HANDBALL, { hasScore: false });
+  await sees('How would you like to add score?');
+  expect(store.rows('scores')).toEqual([]);
+  standIn.failNext(/GET .*score$/, 'offline');
+  await press(/^Bulk Edit/);
+  await findButton('Retry');
+  await press(/^Bulk Edit/);
+  await findButton(/Card Details/);
+  expect(store.rows('scores')).toHaveLength(1);
+});
+
+test('play-by-play goes through the lineup to the counter, and DONE closes both', async () => {
+  const { press, routeName } = await openGoalGame(HANDBALL, { hasScore: false });
+  await press(/^Play-by-Play/, /Tama Reid/, 'NEXT');
+  await sees('0 - 0');
+  await press('DONE');
+  await waitFor(() => expect(routeName()).toBe('score'));
+  await findButton(/Goal Details/);
+});
+
+test.each([
+  ['Edit in Play-by-Play Mode', true, 'playByPlay'],
+  ['Edit in Play-by-Play Mode', false, 'selectLineups'],
+  ['Penalty Shootout', true, 'generalPenaltyShootout'],
+  ['Edit Final Score', true, 'finalScore'],
+  ['Select MVP', true, 'selectGameMvp'],
+])('"%s", with a lineup: %s, opens %s', async (item, hasLineup, route) => {
+  const { press, routeName } = await openGoalGame(HANDBALL, { hasLineup });
+  await press('Add', item);
+  await waitFor(() => expect(routeName()).toBe(route));
+});
+
+test('a sport without cards, shoot-out and attempts has no rows and items for them', async () => {
+  const { press } = await openGoalGame(34);
+  await findButton(/^0 0 \/ 0 Goal Details 0 0 \/ 0$/);
+  expect(screen.queryByText('Card')).toBeNull();
+  await press('Add');
+  await findButton('Edit Final Score');
+  expect(screen.queryByText(/Penalty Shootout|Play-by-Play/)).toBeNull();
+});

@@ -1,0 +1,117 @@
+import { Pressable, Text, View } from 'react-native';
+import { Avatar, avatarURL } from '@/components/icons/Avatar';
+import type { Game } from '@/screens/shared/scoreEntries/entryKind';
+import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
+import { getSportIconName } from '@/sports/sports';
+import { isIndividual } from '@/sports/team';
+import { useStore } from '@/store/kit/hooks';
+import { styles } from '@/theme/theme';
+import { type CounterItem, counterGrids } from './plays';
+
+interface SideProps {
+  game: Game;
+  isOpponent: boolean;
+}
+
+const nameOf = ({ game: { event }, isOpponent }: SideProps) =>
+  isOpponent ? (event.opponent?.name ?? '') : event.teamName;
+
+function SideAvatar({ game: { event, score }, isOpponent, size }: SideProps & { size: number }) {
+  const s = useStyles();
+  return (
+    <View style={s.avatar}>
+      {isOpponent ? (
+        <Avatar size={size} icon={getSportIconName(score.sportId)} />
+      ) : (
+        <Avatar size={size} picture={avatarURL(event.teamLogo)} text={event.teamName} />
+      )}
+    </View>
+  );
+}
+
+/** Both sides, and the score as the server has it. */
+export function CounterHeader({ game }: { game: Game }) {
+  const s = useStyles();
+  const side = (isOpponent: boolean) => (
+    <View style={s.headerSide}>
+      <SideAvatar game={game} isOpponent={isOpponent} size={40} />
+      <Text numberOfLines={2} style={s.headerName}>
+        {nameOf({ game, isOpponent })}
+      </Text>
+    </View>
+  );
+  return (
+    <View style={s.header}>
+      {side(false)}
+      <Text role="heading" style={s.score}>{`${game.score.us ?? 0} - ${game.score.opponent ?? 0}`}</Text>
+      {side(true)}
+    </View>
+  );
+}
+
+/** One side's name and buttons. */
+export function SideButtons(props: SideProps & { onPress: (item: CounterItem, isOpponent: boolean) => unknown }) {
+  const { game, isOpponent, onPress } = props;
+  const s = useStyles();
+  const hasAvatar = useStore(({ currentTeam }) => !isOpponent || !isIndividual(currentTeam));
+  const name = nameOf(props);
+  const grid = (items: CounterItem[]) =>
+    items.length > 0 && (
+      <View style={s.grid}>
+        {items.map((item) => (
+          <Pressable
+            key={item.type + item.name}
+            role="button"
+            aria-label={`${generalSportsScoreTitle(item.name)}: ${name}`}
+            style={({ pressed }) => [s.button, !isOpponent && s.ourButton, pressed && s.pressed]}
+            onPress={() => onPress(item, isOpponent)}
+          >
+            <Text style={[s.buttonText, !isOpponent && s.ourButtonText]}>{generalSportsScoreTitle(item.name)}</Text>
+          </Pressable>
+        ))}
+      </View>
+    );
+  const { methods, criteria } = counterGrids(game);
+  return (
+    <View style={[s.side, isOpponent && s.opponentSide]}>
+      <View style={s.team}>
+        {hasAvatar && <SideAvatar game={game} isOpponent={isOpponent} size={30} />}
+        <Text numberOfLines={1} style={s.teamName}>
+          {name}
+        </Text>
+      </View>
+      {grid(methods)}
+      {grid(criteria)}
+    </View>
+  );
+}
+
+const useStyles = styles(({ generalSportPlayByPlay: own, ...colors }) => ({
+  avatar: { borderWidth: 0.5, borderRadius: 999, borderColor: own.avatarBorderColor },
+  header: { flexDirection: 'row', padding: 8, gap: 8, backgroundColor: colors.content },
+  headerSide: { flex: 1, alignItems: 'center', gap: 4 },
+  headerName: { fontSize: 13, lineHeight: 17, fontWeight: '700', textAlign: 'center', color: colors.primaryText },
+  score: { fontSize: 34, lineHeight: 48, fontWeight: '700', color: colors.primaryText },
+  side: { gap: 8, paddingHorizontal: 16, paddingVertical: 10, backgroundColor: own.teamScoreButtonAreaBackgroundColor },
+  opponentSide: { backgroundColor: own.opponentScoreButtonAreaBackgroundColor },
+  team: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 30 },
+  teamName: { flex: 1, fontSize: 15, lineHeight: 20, fontWeight: '600', color: colors.primaryText },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  // Three to a row; those of the last row share its width.
+  button: {
+    flexGrow: 1,
+    flexBasis: '30%',
+    minHeight: 60,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 4,
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: colors.mainColor,
+    outlineOffset: 2,
+  },
+  ourButton: { backgroundColor: colors.mainColor },
+  pressed: { opacity: 0.6 },
+  buttonText: { fontSize: 16, lineHeight: 20, fontWeight: '700', textAlign: 'center', color: colors.mainText },
+  ourButtonText: { color: colors.buttonText },
+}));

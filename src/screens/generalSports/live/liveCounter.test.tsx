@@ -1,0 +1,204 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
+import { BASKETBALL, findButton, HANDBALL, openGoalGame, RUGBY, sees, THEM, US } from '../../../../test/goalGame';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+async function openCounter(sportId = HANDBALL, options?: Parameters<typeof openGoalGame>[1]) {
+  const app = await openGoalGame(sportId, options);
+  await app.openModal('playByPlay', { gameId: app.game.id, isModal: true });
+  await sees('0 - 0');
+  return { ...app, idle: () => waitFor(() => expect(app.getState().scoreEntry.savingCount).toBe(0)) };
+}
+const stats = () => store.rows('stats');
+const points = () => store.rows('points');
+const callsOf = (call: RegExp) => standIn.calls.filter((it) => call.test(it));
+
+test('points, misses and stats of both sides land in the period whose tab shows, also after a reload', async () => {
+  const { press, selectTab, actions, game, memberId, idle, getState, routeName } = await openCounter(BASKETBALL);
+  await press(`3P: ${US}`, /Tama Reid/, '+3P');
+  await sees(`3P has been added to ${US}`);
+  await selectTab('3Q');
+  await act(async () => {
+    await actions.fetchScoreWithEvents(game.id);
+    actions.change('period', 0);
+  });
+  await press(`2P: ${US}`, /Assign Later/, 'Miss');
+  await sees(`${US} missed 2P`);
+  await press(`2P: ${THEM}`, '+2P', `Steal: ${US}`, /Huw Bevan/, 'Confirm', `Block: ${THEM}`);
+  await sees('3 - 2');
+  await idle();
+  const { opponentId } = game;
+  expect(points()).toMatchObject([
+    { period: 1, point: 3, attempts: 1, player: memberId('Tama Reid'), opponentId: 0 },
+    { period: 3, point: 0, attempts: 1, player: 0, opponentId: 0 },
+    { period: 3, point: 2, attempts: 1, opponentId },
+  ]);
+  expect(stats()).toMatchObject([
+    { period: 3, success: 1, player: memberId('Huw Bevan'), opponentId: 0 },
+    { period: 3, success: 1, opponentId },
+  ]);
+
+  await press('DONE');
+  await waitFor(() => expect(getState().scores.data[0]).toBeDefined());
+  expect(routeName()).toBe('score');
+  expect(callsOf(/notify/)).toHaveLength(1);
+  await findButton(/^0 % 0 \/ 1 2P Details 100 % 1 \/ 1$/);
+});
+
+test('the picker needs a player or "Assign Later", and records once', async () => {
+  const { press, idle } = await openCounter();
+  const canRecord = () => !screen.getByRole('button', { name: '+1P' }).props.accessibilityState.disabled;
+  await press(`Goal: ${US}`);
+  await findButton('+1P');
+  expect(canRecord()).toBe(false);
+  for (const [row, isEnabled] of [
+    [/Tama Reid/, true],
+    [/Tama Reid/, false],
+    [/Assign Later/, true],
+    [/Huw Bevan/, true],
+    [/Assign Later/, true],
+    [/Assign Later/, false],
+  ] as const) {
+    await press(row);
+    expect(canRecord()).toBe(isEnabled);
+  }
+  await press('Add Lineups', /Marc Duval/, 'SAVE');
+  await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
+  await press(/Marc Duval/);
+  const made = await findButton('+1P');
+  await act(async () => void (await Promise.all([fireEvent.press(made), fireEvent.press(made)])));
+  await idle();
+  expect(points()).toHaveLength(1);
+});
+
+test('a method that always scores offers no miss', async () => {
+  const { press } = await openCounter(RUGBY);
+  await press(`Try: ${THEM}`);
+  await findButton('+5P');
+  expect(screen.queryByText('Miss')).toBeNull();
+});
+
+test('without an opponent, its buttons record nothing', async () => {
+  const { press } = await openCounter(HANDBALL, { hasOpponent: false });
+  await press(/^Block:\s*$/);
+  await sees(/This game has no opponent yet/);
+  expect(stats()).toEqual([]);
+});
+
+test('taps count while an earlier one is being sent, and DONE notifies the team only after them', async () => {
+  const { press } = await openCounter();
+  const release = standIn.holdNext(/POST .*stats/);
+  await press(`Block: ${THEM}`, `Block: ${THEM}`, `Goal: ${THEM}`, '+1P');
+  await sees(`Saving “Goal · ${THEM} · 1H”…`);
+  await press('DONE');
+  expect(callsOf(/notify/)).toEqual([]);
+  release();
+  await waitFor(() => expect(callsOf(/notify/)).toHaveLength(1));
+  expect([stats().length, points().length]).toEqual([2, 1]);
+});
+
+describe('CANCEL', () => {
+  test('deletes the last play alone, and says so only when it has', async () => {
+    const { press } = await openCounter();
+    await press(`Goal: ${THEM}`, '+1P', `Goal: ${US}`, /Assign Later/, 'Miss');
+    await sees(`${US} missed Goal`);
+    standIn.failNext(/DELETE .*points/, 'offline');
+    await press('CANCEL');
+    await sees(`“Goal · Miss · ${US} · 1H” was not cancelled.`);
+    expect(screen.queryByText(/^Cancelled/)).toBeNull();
+    await press('Retry');
+    await sees(`Cancelled Goal Miss for ${US}`);
+    expect(points()).toMatchObject([{ point: 1 }]);
+  });
+
+  test('ignores the second half of a double tap, and is gone after four seconds', async () => {
+    const { press } = await openCounter();
+    Object.assign(appConstants, { DOUBLE_TAP_DELAY: 60_000 });
+    await press(`Block: ${THEM}`, 'CANCEL');
+    await sees(`Block has been added to ${THEM}`);
+    await waitFor(() => expect(screen.queryByText('CANCEL')).toBeNull(), { timeout: 6000 });
+    expect(stats()).toHaveLength(1);
+  }, 20_000);
+
+  test('takes back a play that is being sent, and never sends one that is waiting', async () => {
+    const { press, idle } = await openCounter();
+    const release = standIn.holdNext(/POST .*stats/);
+    await press(`Block: ${THEM}`, 'CANCEL', `Steal: ${THEM}`, 'CANCEL', `Goal: ${THEM}`, '+1P');
+    expect(stats()).toHaveLength(1);
+    release();
+    await sees('0 - 1');
+    await idle();
+    expect(stats()).toEqual([]);
+    expect(callsOf(/POST .*stats/)).toHaveLength(1);
+  });
+
+  test.each(['replyLost', 'offline'] as const)('takes back a play whose sending then fails: %s', async (fault) => {
+    const { press, idle } = await openCounter();
+    const release = standIn.holdNext(/POST .*stats/);
+    await press(`Block: ${THEM}`);
+    standIn.failNext(/POST .*stats/, fault);
+    await press(`Block: ${THEM}`);
+    // The request is out by the time of the tap.
+    const cancel = await findButton('CANCEL');
+    const realFetch = globalThis.fetch;
+    jest.spyOn(globalThis, 'fetch').mockImplementation((to, request) => {
+      const reply = realFetch(to, request);
+      if (request?.method === 'POST' && String(to).endsWith('/stats')) void fireEvent.press(cancel);
+      return reply;
+    });
+    release();
+    await sees(/was not cancelled/);
+    jest.restoreAllMocks();
+    const [first] = stats();
+    await press('Retry');
+    await sees(`Cancelled Block for ${THEM}`);
+    await idle();
+    expect(stats()).toEqual([first]);
+  });
+});
+
+test('every failed tap stays in view until it is retried, also after the counter closes, and counts once', async () => {
+  const { press, idle } = await openCounter();
+  for (const fault of ['offline', 'replyLost', 'htmlError', 'replyLost', 'offline'] as const) {
+    standIn.failNext(/POST .*stats/, fault);
+    await press(`Block: ${THEM}`);
+  }
+  const failures = () => screen.queryAllByText(`“Block · ${THEM} · 1H” was not saved.`);
+  await waitFor(() => expect(failures()).toHaveLength(5));
+  expect(screen.queryByText(/has been added/)).toBeNull();
+
+  standIn.failNext(/POST .*stats/, 'offline');
+  await press('Retry All');
+  await idle();
+  expect([failures().length, stats().length]).toEqual([1, 4]);
+  await press('Dismiss', 'Cancel', 'Close', 'Retry');
+  await waitFor(() => expect(stats()).toHaveLength(5));
+  await findButton(/Block Details 100 % 5 \/ 5$/);
+  expect(failures()).toEqual([]);
+});
+
+test('a score that could not be reloaded says so, and the counter goes on', async () => {
+  const { press } = await openCounter();
+  standIn.failNext(/GET .*score$/, 'offline');
+  await press(`Goal: ${THEM}`, '+1P', 'Retry');
+  await sees('0 - 1');
+  expect(points()).toHaveLength(1);
+});
+
+test('the member sheet adds a player to the lineup, and the point to the score form', async () => {
+  const { actions, getState, navigator, press, memberId } = await openGoalGame(RUGBY);
+  const handleClose = jest.fn();
+  await act(async () => {
+    await actions.fetchTeamMembersAndGuests();
+    actions.setScoreFormData(getState().score.data!);
+    actions.change('scoreForm.data.us', 7);
+    await navigator.showBottomModal('SelectMemberModal', { scoreMethod: { name: 'try', point: 5 }, handleClose });
+  });
+  await press(/Marc Duval/);
+  await waitFor(() => expect(store.rows('lineups')).toHaveLength(4));
+  expect(handleClose).toHaveBeenCalledTimes(1);
+  expect(getState().scoreEntry.formData.player).toMatchObject({ teamMemberId: memberId('Marc Duval') });
+  expect(getState().scoreForm.data.us).toBe(12);
+});
