@@ -15,6 +15,7 @@ import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { currentEventId } from '@/store/shared/paths';
+import { ScorePreview } from './ScorePreview';
 import { scoreMenuItems } from './scoreMenuItems';
 import { scorePages } from './scorePages';
 
@@ -56,7 +57,13 @@ function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: 
   );
   // Kept here, so that the same page shows after another game has had the store for a while.
   const [shownId, setShownId] = useState(props.route.needShowScoreReportTab ? 'recap' : 'matchup');
-  if (!score) return placeholder;
+  if (!score)
+    return (
+      <>
+        <ScorePreview gameId={gameId} />
+        {placeholder}
+      </>
+    );
   return (
     <>
       {!!reloadError && <LoadFailedNotice error={reloadError} onRetry={() => loadScore(props, gameId, score.id)} />}
