@@ -131,6 +131,7 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
           onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
           onEndReached={hasFailed ? undefined : onEnd}
           onEndReachedThreshold={0.3}
+          maintainVisibleContentPosition={{ disabled: true }} // it would keep a new first row out of view, above the top
           keyboardShouldPersistTaps="handled"
           // Browsers report any change of the rows as a drag, which would blur the search field.
           keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}

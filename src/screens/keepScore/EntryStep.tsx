@@ -34,10 +34,12 @@ export function EntryStep({ kind, busy, route, ...context }: EntryStepProps) {
   }, [actions, key, kind]);
 
   // The form has the field, even if undefined, once a choice was made. So "none" stays when the user comes back.
+  // A saved game gets no default: this step is still open while "Edit Game Details" loads the same list.
   useTurnedTrue(
     (state) => state[`${key}s`].loaded,
     (state) => {
-      const entry = !(key in state.event.formData) && !state[`${key}s`].query && getDefaultEntry(kind, state);
+      const { formData } = state.event;
+      const entry = !formData.id && !(key in formData) && !state[`${key}s`].query && getDefaultEntry(kind, state);
       if (entry) choose(entry);
     },
   );

@@ -3,6 +3,8 @@ import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import { buildClub } from '../../../standin/demo/club';
 import { smallTeams } from '../../../standin/demo/smallTeams';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
+import { markGuidesSeen } from '../../../test/markGuidesSeen';
 import { tapPush } from '../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
@@ -110,6 +112,9 @@ test.each([
   expect(newGames()).toHaveLength(1);
   expect(!!store.find('scores', { eventId: newGames()[0]!.id })).toBe(sportId === 6);
   expect(screen.queryByText('Score successfully added')).toBeNull();
+  if (sportId === 6) return;
+  await press('Close');
+  expect(getState().route.names).toEqual(['feed']); // the tab that it was started from
 });
 
 test('lacrosse takes entries at its editor step, which has no likes', async () => {
@@ -192,6 +197,72 @@ test('a failed load or save in a step can be tried again', async () => {
   await press(/^retry$/i);
   await sees('Tama Reid');
   expect(newGames()).toHaveLength(1);
+});
+
+test('after a lost reply, the game that the server has is taken and given the later changes', async () => {
+  const { start, goTo, press, sees, back, newGames } = await openTeam(RUGBY);
+  await start();
+  await goTo(5);
+  standIn.failNext(/POST .*events/, 'replyLost');
+  await press('NEXT');
+  await sees(/Failed to create event/);
+  await back();
+  await back();
+  await press(/Valley Rams/);
+  await goTo(6);
+  expect(newGames()).toMatchObject([{ title: 'vs Valley Rams' }]);
+});
+
+test('a retry never takes an earlier game that looks the same', async () => {
+  const { start, goTo, press, sees, goHome, newGames } = await openTeam(RUGBY);
+  await start();
+  await goTo(6);
+  await goHome();
+  await start();
+  await goTo(5);
+  standIn.failNext(/POST .*events/, 'offline');
+  await press('NEXT');
+  await press(/^retry$/i);
+  await sees('Add Score (6/9)');
+  expect(newGames()).toHaveLength(2);
+});
+
+test.each([5, 4])(
+  'an event that a link opens at step %i, during the save, gets no score; one game is made',
+  async (step) => {
+    await markGuidesSeen();
+    const { start, goTo, press, back, sees, getState, newGames } = await openTeam(RUGBY);
+    const other = store.rows('events').at(-1)!;
+    await start();
+    await goTo(5);
+    const release = standIn.holdNext(/POST .*events/);
+    await press('NEXT');
+    if (step === 4) await back();
+    await act(async () => tapPush({ teamId: String(other.teamId), type: 'events', id: String(other.id) }));
+    await waitFor(() => expect(getState().event.data.id).toBe(other.id));
+    await act(async () => release());
+    await untilQuiet();
+    await back();
+    await goTo(6);
+    await sees('Tama Reid');
+    expect(newGames()).toMatchObject([{ id: getState().score.data?.gameId }]);
+    expect(store.find('scores', { eventId: other.id })).toBeUndefined();
+  },
+);
+
+test('"Edit Game Details" keeps a game without a tournament as it is', async () => {
+  const { start, goTo, press, sees, back, getState } = await openTeam(FUTSAL);
+  await start();
+  await goTo(5);
+  await press(/City League/);
+  await goTo(6);
+  await press(/Ken Abe/);
+  await goTo(9);
+  await press('Edit Game Details');
+  await press(/^Tournament/);
+  await sees('City League');
+  await back();
+  expect(getState().event.formData.tournament).toBeUndefined();
 });
 
 test('a link to another game over the wizard leaves both games as they are', async () => {

@@ -1,5 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
 import { markGuidesSeen } from '../../../test/markGuidesSeen';
 
 const { standIn } = globalThis;
@@ -131,4 +132,22 @@ test('in an individual sport a club has a profile, a single player has none, and
   await press('Delete');
   await press('OK');
   await waitFor(() => expect(store.find('opponentMembers', { name: 'Cole Reyes' })).toBeUndefined());
+  await untilQuiet();
+  expect(screen.queryByLabelText('Loading')).toBeNull(); // the page goes on listing its own members
+});
+
+test('a member that is saved slowly leaves the page of the next opponent alone', async () => {
+  const { press, type, choose, back } = await openOpponents();
+  await press(/Harbor Hawks/);
+  await choose('Add Opponent Member');
+  await type('Nickname', 'Al Zed');
+  const release = standIn.holdNext(/POST .*opponentMembers/);
+  await press('SAVE');
+  await press('Close');
+  await back();
+  await press(/River Foxes/);
+  await press('Members', 'tab');
+  await act(async () => release());
+  await untilQuiet();
+  expect(screen.getByText('Abe Finch')).toBeOnTheScreen();
 });

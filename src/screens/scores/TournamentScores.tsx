@@ -53,6 +53,6 @@ export const TournamentScores: Screen<Params> = ({ actions, getState, navigator,
 };
 
 const useStyles = styles((colors) => ({
-  header: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 16, paddingBottom: 10 },
-  name: { flex: 1, fontSize: 20, lineHeight: 27, fontWeight: '700', color: colors.stepByStepTitle },
+  header: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, padding: 16, paddingBottom: 10 },
+  name: { flexGrow: 1, flexShrink: 1, fontSize: 20, lineHeight: 27, fontWeight: '700', color: colors.stepByStepTitle },
 }));

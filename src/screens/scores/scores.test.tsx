@@ -166,3 +166,16 @@ describe('a card', () => {
       expect(within(card).getByText('Owls')).toHaveStyle({ color: colorsOf(getState().styles.theme)[opponentColor] });
   });
 });
+
+test('a game that has got its score is no longer offered for one', async () => {
+  const { id, teamId } = addGame(1);
+  await storage.save('launchScore', { forTheFirstTime: false });
+  const { press, back, actions } = await openScores();
+  await press('Add Score');
+  await press('Friendly');
+  await waitFor(() => expect(store.find('scores', { teamId, eventId: id })).toBeDefined());
+  store.update('scores', store.find('scores', { eventId: id })!, { us: 1, new: false });
+  await act(async () => actions.fetchScoreWithEvents(id));
+  await back();
+  await screen.findByText('You have no games');
+});

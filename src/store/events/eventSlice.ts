@@ -2,6 +2,7 @@ import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import type { Failed } from '../kit/loads';
 import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
 import { blankEvent, type EventForm } from './eventForm';
+import type { SentGame } from './findSentGame';
 import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from './times';
 
 /** The event that was opened last, the add or edit form, and which of their dialogs are open. */
@@ -11,6 +12,8 @@ export interface EventState {
   loaded: boolean;
   data: EventRecord;
   formData: EventForm;
+  /** The keep-score wizard's attempts at creating its game. */
+  sentGames?: SentGame[];
   /** The document that is being viewed. */
   pdfFile: { url?: string; fileName?: string };
   /** Whether saving notifies the team. */
@@ -83,7 +86,8 @@ export const event = slice('event', initial, {
   REFRESH: { refresh: true, error: undefined },
   REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(s, { refresh: false, loaded: true, data }),
   REFRESH_FAIL: loadFailed,
-  CREATE: { loading: true, error: undefined },
+  CREATE: (s, { sentGame }: { sentGame?: SentGame }) =>
+    set(s, { loading: true, error: undefined, sentGames: sentGame && [...(s.sentGames ?? []), sentGame] }),
   /**
    * With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. With `keepsForm` the form goes on
    * as the new event's, so that its next save is an update.

@@ -12,6 +12,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
 import { changedEvent, newEvent, newGame, type PlayerFields, quietlyChangedEvent } from './eventForm';
 import { event } from './eventSlice';
+import { findSentGame, toSentGame } from './findSentGame';
 import { storedPublishLevel } from './publishLevel';
 
 function saveDefaultLevel({ currentTeam, auth }: RootState, level: ContentPublicLevel, actions: Actions) {
@@ -78,21 +79,34 @@ const isComplete = ({ title, location, eventType, opponent, season, tournament }
   !!title && !!location && (eventType !== 'game' || (!!opponent && !!season && !!tournament));
 
 /** Creates the game of a score that is being kept for a game not yet in the schedule. */
-export const createGame = (canUseGeneralScorePBP = false): WriteThunk<EventRecord> =>
-  write(event, {
-    begin: 'CREATE',
-    need: currentTeamId,
-    input: formInput,
-    failureText: 'createGameFail',
-    overwrites: () => 'events/newGame', // an earlier attempt's "Retry" would make a second game
-    with: { keepsForm: true },
-    send: (s) => post(teamPath(s, 'events'), multipart(...newGame(s))),
-    then: (_, actions) => {
-      reloadLists(actions);
-      actions.fetchScore(undefined, undefined, canUseGeneralScorePBP);
-      trackAttribution('CREATE_EVENT');
-    },
-  });
+export const createGame =
+  (canUseGeneralScorePBP = false): WriteThunk<EventRecord> =>
+  (dispatch, getState) =>
+    dispatch(
+      write(event, {
+        begin: 'CREATE',
+        need: currentTeamId,
+        input: formInput,
+        failureText: 'createGameFail',
+        overwrites: () => 'events/newGame', // an earlier attempt's "Retry" would make a second game
+        with: { keepsForm: true, sentGame: toSentGame(getState()) },
+        // The form also misses the id of a game whose reply came while a link covered the wizard.
+        send: (s, readReply) => (s.event.sentGames!.length > 1 ? postGameAgain(s, readReply) : postGame(s)),
+        resend: postGameAgain,
+        then: ({ id }, actions) => {
+          actions.fetchEvents();
+          reloadLists(actions);
+          if (currentEventId(getState()) === id) actions.fetchScore(id, undefined, canUseGeneralScorePBP);
+          trackAttribution('CREATE_EVENT');
+        },
+      }),
+    );
+const postGame = (s: RootState) => post(teamPath(s, 'events'), multipart(...newGame(s)));
+async function postGameAgain(s: RootState, readReply: ReadReply) {
+  const stored = await findSentGame(s, readReply);
+  // The user may have changed the form since that attempt.
+  return stored ? put(eventPath(s, '', stored.id), multipart(...changedEvent(s))) : postGame(s);
+}
 
 const readEvent = (s: RootState, readReply: ReadReply, id: number) => readReply<EventRecord>(get(eventPath(s, '', id)));
 
@@ -161,6 +175,9 @@ const afterUpdate =
       actions.fetchMyFamilyAttendances(id);
       actions.fetchEventDayWeather(id);
       actions.fetchEventHourWeather(id);
+      // The form saves the players too, and the game's score screen shows them.
+      if (getState().players.subject === id) actions.fetchPlayersByGameId(id);
+      if (getState().opponentPlayers.subject === id) actions.fetchOpponentPlayersByGameId(id);
     }
     actions.fetchEvents();
     reloadLists(actions);

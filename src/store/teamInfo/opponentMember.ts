@@ -1,10 +1,10 @@
 import { multipart } from '@/api/multipart';
 import type { OpponentMemberRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
-import { isBaseball } from '@/sports/sports';
+import { sportFamily } from '@/sports/families';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { read } from '../kit/read';
-import { slice } from '../kit/slice';
+import { slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
@@ -44,6 +44,21 @@ const ofForm = {
   failureText: (s: RootState) => notSavedText(s.opponentMember.data.name),
 };
 
+// By the time of a write's reply another opponent's page may be open, which these two must not take the slices from.
+
+/** Loads the list that the store holds again, or else this opponent's. */
+const reloadMembers =
+  (opponentId?: number): Thunk =>
+  (_, getState, actions) => {
+    const shown = subjectOf(getState().opponentMembers) ?? opponentId;
+    return actions.fetchOpponentMembers(typeof shown === 'number' ? shown : undefined);
+  };
+const reloadOpponent =
+  (id: number): Thunk =>
+  async (_, getState, actions) => {
+    if ((subjectOf(getState().opponent) ?? id) === id) await actions.fetchOpponent(id);
+  };
+
 export const fetchOpponentMember = (opponentId: number, id: number): Thunk =>
   read(member, {
     subject: () => id,
@@ -58,15 +73,16 @@ export const createOpponentMember = (fromGame = false): WriteThunk =>
     ...ofForm,
     begin: 'CREATE',
     // In baseball every player belongs to an opponent.
-    need: (s) => currentTeamId(s) && (s.opponentMember.data.opponentId || !isBaseball(s.currentTeam.sportId ?? 0)),
+    need: (s) =>
+      currentTeamId(s) && (s.opponentMember.data.opponentId || !sportFamily(s.currentTeam).hasOpponentMembers),
     send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s))),
     clearForm: (actions) => {
       actions.clearFiles();
       actions.clearOpponentMember();
     },
-    then: ({ opponentId }, actions) => {
-      actions.fetchOpponentMembers(fromGame ? undefined : opponentId);
-      if (opponentId) actions.fetchOpponent(opponentId); // an individual player has none
+    then: ({ opponentId }, _, dispatch) => {
+      dispatch(reloadMembers(fromGame ? undefined : opponentId));
+      if (opponentId) dispatch(reloadOpponent(opponentId)); // an individual player has none
     },
   });
 
@@ -89,7 +105,7 @@ export const updateOpponentMember = (opponentId: number, id: number): WriteThunk
     begin: 'UPDATE',
     send: (s) =>
       put(path(s, opponentId, id), multipart({ ...form(s), opponentId: s.opponentMember.data.opponentId ?? '' })),
-    then: (_, actions) => actions.fetchOpponentMembers(opponentId),
+    then: (_, _actions, dispatch) => dispatch(reloadMembers(opponentId)),
   });
 
 export const deleteOpponentMember = (opponentId: number, id: number): WriteThunk =>
@@ -101,5 +117,5 @@ export const deleteOpponentMember = (opponentId: number, id: number): WriteThunk
     send: (s) => del(path(s, opponentId, id)),
     resend: (s) => ignoreNotFound(del(path(s, opponentId, id))),
     clearForm: (actions) => actions.clearOpponentMember(),
-    then: (_, actions) => actions.fetchOpponentMembers(opponentId),
+    then: (_, _actions, dispatch) => dispatch(reloadMembers(opponentId)),
   });
