@@ -29,8 +29,13 @@ const isBrowser = Platform.OS === 'web';
 const keepLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
 const hiddenProps = (isCovered: boolean) => isBrowser && isCovered && ({ visibility: 'hidden' } as object);
 
-/** On iOS each native screen decides the status bar's style, whatever `<StatusBar>` says. */
-const stackOptions: NativeStackNavigationOptions = { headerShown: false, statusBarStyle: 'light' };
+const stackOptions: NativeStackNavigationOptions = {
+  headerShown: false,
+  // On iOS each native screen decides the status bar's style, whatever `<StatusBar>` says.
+  statusBarStyle: 'light',
+  // From iOS 26 a swipe to the right goes back from anywhere on the screen, also while something is dragged on a field.
+  fullScreenGestureEnabled: false,
+};
 
 /** The screens that show the upload progress toast. */
 const screensWithUploadToast = new Set<ComponentName>(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);

@@ -12,6 +12,7 @@ import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryAct
 import type { EntryParams, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { SideSwitch } from '@/screens/shared/scoreEntries/SideSwitch';
+import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { combatSportPosition, combatSportScoreMethodName } from '@/sports/periods';
 import { only, useStore } from '@/store/kit/hooks';
@@ -40,6 +41,7 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
   return (
     <>
       <PlayersFailedNotice gameId={route.gameId} />
+      <StaleScoreNotice />
       <ScrollView style={s.page} contentContainerStyle={s.content}>
         <SideSwitch teams={{ name, logo, opponentName: game.opponentPlayers[0]?.teamName || t('tbd') }} />
         {bouts.length > 1 && (

@@ -14,6 +14,7 @@ import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
 import { entryFormOf } from '@/screens/shared/scoreEntries/entryFormOf';
 import type { EntryParams, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameSide } from '@/screens/shared/scores/GameSide';
 import { useField } from '@/store/kit/hooks';
@@ -61,6 +62,7 @@ export const GeneralNetSportsView: Screen<EntryParams> = ({ route, ...context })
   const rate = game.score.gameStatsPercentage?.[criterion.name]?.[0]?.[isFlipped ? 1 : 0];
   return (
     <>
+      <StaleScoreNotice />
       <ScrollPage>
         <Row height={76}>
           <GameSide game={game} isOpponent={isFlipped} />
