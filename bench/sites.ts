@@ -32,6 +32,7 @@ export const appScreens = {
   teamMembers: { selector: '[role=button]', text: 'Ann Baker' },
   scores: { selector: '[role=heading]', text: 'Tournament' },
   score: { selector: '[role=tab]', text: 'Recap' },
+  scoreResult: { selector: '[data-testid=scorePreview]', mayBeBusy: true },
   eventList: { selector: '[role=switch][aria-label=Like]' },
   event: { selector: '[aria-label=Share]' },
   albumFiles: { selector: '[role=button][aria-label=photo]' },

@@ -1,3 +1,4 @@
+import type { Content } from '../pageHelpers.ts';
 import { type Bench, type Phone, push, readHome, tap, tapTab, withPhone } from '../phone.ts';
 import { aim, compareTimes, type Figure, inTurns, median, ms } from '../report.ts';
 import { app, appScreens, floor, type Site } from '../sites.ts';
@@ -22,21 +23,24 @@ const timeVisits = (bench: Bench, site: Site) =>
     return { firstVisit, cached: await visitScreens(phone, site) };
   });
 
-const timeGameFromCard = (bench: Bench) =>
-  withPhone(bench, app, async (phone) => {
+/** Tom plays football. */
+const footballer: Site = { ...app, email: 'tom@example.com' };
+
+const timeGameFromCard = (bench: Bench, content: Content) =>
+  withPhone(bench, footballer, async (phone) => {
     await readHome(phone, app);
     await tapTab(phone, 'Scores', appScreens.scores);
     await phone.page.waitForTimeout(CHOOSING_MS);
-    return tap(phone, phone.page.getByRole('button', { name: /Alder Park Comets/ }).first(), appScreens.score);
+    return tap(phone, phone.page.getByRole('button', { name: /Eastbank Rovers/ }).first(), content);
   });
 
 const timeEventFromCard = (bench: Bench) =>
-  withPhone(bench, app, async (phone) => {
+  withPhone(bench, footballer, async (phone) => {
     await readHome(phone, app);
     await tapTab(phone, 'Events', app.events);
     await tap(phone, phone.page.getByRole('tab', { name: 'List' }), appScreens.eventList);
     await phone.page.waitForTimeout(CHOOSING_MS);
-    return tap(phone, phone.page.getByRole('button', { name: /League game|Practice/i }).first(), appScreens.event);
+    return tap(phone, phone.page.getByRole('button', { name: /League|Practice|Training/i }).first(), appScreens.event);
   });
 
 /** The time until a tab or a pushed screen shows its content. */
@@ -53,16 +57,19 @@ export const open: Figure = async (bench) => {
     );
   const cards = await inTurns(
     5,
-    () => timeGameFromCard(bench),
+    () => timeGameFromCard(bench, appScreens.scoreResult),
     () => timeEventFromCard(bench),
   );
   const [game, event] = [median(cards.app), median(cards.floor)];
+  const wholePages: number[] = [];
+  for (let run = 0; run < 5; run++) wholePages.push(await timeGameFromCard(bench, appScreens.score));
   return [
     `first opening of Settings, first visit: ${compare('firstVisit', 'firstOpening')}`,
     `first opening of Settings, code cached: ${compare('cached', 'firstOpening')}`,
     `first tap on Events, first visit: ${compare('firstVisit', 'firstTap')}`,
     `first tap on Events, code cached: ${compare('cached', 'firstTap')}`,
     `second tap on Events: ${compare('cached', 'secondTap')}`,
-    `a game from its card: ${ms(game)}, ${(game / event).toFixed(2)} times an event's ${ms(event)} ${aim(game / event, 1)}`,
+    `a game's result from its card: ${ms(game)}, ${(game / event).toFixed(2)} times an event's ${ms(event)} ${aim(game / event, 1)}`,
+    `its whole page, which waits for the server: ${ms(median(wholePages))}`,
   ];
 };

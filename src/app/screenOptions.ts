@@ -44,6 +44,8 @@ const saveForms = [
 const pushed: OptionRows = [
   { options: { right: ['kebabMenu', 'share'] }, routes: ['event'] },
   { options: { right: ['kebabMenu'] }, routes: ['equipmentDetail', 'mvp', 'opponent'] },
+  // From iOS 26 a swipe to the right goes back from anywhere on a screen, and so would a player's drag.
+  { options: { right: [{ text: 'saveNavButton' }], isFixed: true }, routes: ['editFormation'] },
   { options: { title: 'postsNavbarTitle' }, routes: ['posts'] },
   { options: { title: '', noTabs: true }, routes: ['chatMessages'] },
   {
@@ -133,7 +135,6 @@ const pushed: OptionRows = [
     routes: [
       ...saveForms,
       'editComment',
-      'editFormation',
       'editRecap',
       'addGoal',
       'addCard',

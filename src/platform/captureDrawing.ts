@@ -1,2 +1,2 @@
-/** A picture of a view that holds one `Svg` and nothing else. Unlike `capture`, it also works in browsers. */
+/** A picture of a view that holds one `Svg` and nothing else. In browsers it needs no library, unlike `capture`. */
 export { capture as captureDrawing } from './viewShot';

@@ -14,7 +14,7 @@ export interface ShareContent {
 
 export interface ShareResult {
   /** A browser without a share sheet copies texts and saves pictures. */
-  method: 'shared' | 'copied' | 'saved';
+  method: 'shared' | 'copied' | 'saved' | 'savedAndCopied';
   /** The app or activity that the user chose, where the system reports it. */
   target?: string;
 }

@@ -7,12 +7,12 @@ export async function share({ text, link, picture, title }: ShareContent): Promi
     const files = picture ? [(await formFilePart(picture, 'picture.png', 'image/png')) as File] : undefined;
     const content = { title, text, url: link, files };
     if (navigator.canShare?.(content) && (await openShareSheet(content))) return { method: 'shared' };
-    if (picture) {
-      await savePhoto(picture);
-      return { method: 'saved' };
-    }
-    await setStringAsync([text, link].filter(Boolean).join('\n'));
-    return { method: 'copied' };
+    // The text goes first: a download's dialog takes the focus, without which a page may not copy.
+    const message = [text, link].filter(Boolean).join('\n');
+    const isCopied = !!message && (await setStringAsync(message));
+    if (!picture) return isCopied ? { method: 'copied' } : undefined;
+    await savePhoto(picture);
+    return { method: isCopied ? 'savedAndCopied' : 'saved' };
   } catch {
     return undefined;
   }

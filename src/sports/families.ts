@@ -30,6 +30,8 @@ const defaults = {
   hasScoreSetting: false,
   /** A game has a table of each player's stats. */
   hasPlayerStats: false,
+  /** A member's profile shows goals and assists by season. */
+  countsGoalsOfMembers: false,
   hasFormations: false,
   /** What a formation is drawn on, which also decides the players' default places. */
   pitch: 'football',
@@ -53,6 +55,7 @@ const football = {
   finalScoreSheet: 'EditFootballFinalScore',
   detailEditor: { route: 'editScore', isModal: true },
   matchupRows: 'shootout',
+  countsGoalsOfMembers: true,
   hasFormations: true,
   hasSubstitutions: true,
   hasFinalShootout: true,
@@ -73,6 +76,7 @@ const families = {
   lacrosse: {
     ...defaults,
     name: 'lacrosse',
+    countsGoalsOfMembers: true,
     scoreCard: 'horizontal',
     wizard: 'general',
     keepScoreParams: { isNotEditableFinalScore: true, isHiddenReactionBoard: true },

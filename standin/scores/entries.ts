@@ -15,6 +15,11 @@ export function markScoreEntered(store: Store, { teamId, eventId }: { teamId: nu
   return score.new ? store.update('scores', score, { new: false }) : score;
 }
 
+/** The entries decide the total again, whatever was typed as the final score. */
+function dropTypedTotal(store: Store, { teamId, eventId }: { teamId: number; eventId: number }) {
+  store.update('scores', getOrCreateScore(store, teamId, eventId), { us: null, opponent: null });
+}
+
 /** Routes to create, update and delete entries. There is no GET: entries are returned with the score. */
 export function entryRoutes<Name extends EntryTable>(
   router: Router,
@@ -22,6 +27,8 @@ export function entryRoutes<Name extends EntryTable>(
   toRecord: (row: Row<Name>, context: RequestContext) => object,
   only: ('POST' | 'PUT' | 'DELETE')[] = ['POST', 'PUT', 'DELETE'],
 ) {
+  const recount = (row: Row<Name>, { store }: RequestContext) =>
+    table === 'goals' && dropTypedTotal(store, row as { teamId: number; eventId: number });
   return resource(router, `teams/:teamId/events/:eventId/${table}`, {
     table,
     writableFields: Object.keys(tables[table]).filter(
@@ -31,7 +38,11 @@ export function entryRoutes<Name extends EntryTable>(
     // An update replaces the entry: one that changes sides just leaves out the old side's fields. A bout is merged.
     beforeSave: (row, _, old) =>
       old && table !== 'matchups' ? { ...defaultRow(table), id: old.id, createdAt: old.createdAt, ...row } : undefined,
-    afterSave: (row, { store }) => markScoreEntered(store, row as { teamId: number; eventId: number }),
+    afterSave(row, call) {
+      markScoreEntered(call.store, row as { teamId: number; eventId: number });
+      recount(row, call);
+    },
+    afterRemove: recount,
     only,
   });
 }

@@ -40,8 +40,8 @@ const detailFields = [
 ] as const;
 
 /**
- * A multipart form always sets the final score; a JSON body does so only while there are no period scores. Either can
- * set the `detailFields`.
+ * A multipart form always sets the final score; a JSON body does so only while there are no period scores, which a
+ * football game always has. Either can set the `detailFields`.
  */
 function saveScore(call: RestCall<{ eventId: number }>) {
   const { store, teamId, body, params, request } = call;
@@ -53,7 +53,8 @@ function saveScore(call: RestCall<{ eventId: number }>) {
     opponent: sportTotals.opponentRun ?? sportTotals.opponentFullTime ?? opponent,
   };
   const isForm = request.headers.get('content-type')?.startsWith('multipart/');
-  const hasPeriodScores = score.boxScores.length > 0 || !!countPeriodsFromEntries(store, score);
+  const isFootball = getSportFamily(orNotFound(store.get('teams', teamId)).sportId) === 'football';
+  const hasPeriodScores = isFootball || score.boxScores.length > 0 || !!countPeriodsFromEntries(store, score);
   const details = detailFields.filter(([name]) => name in input).map(([name, type]) => [name, type.read(input[name])]);
   const change: Partial<Score> = {
     ...Object.fromEntries(details),

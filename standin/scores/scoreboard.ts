@@ -62,10 +62,11 @@ export function getScoreboard(store: Store, score: Score): { periods: ScorePair[
   // A baseball line score starts with the team that bats in the top half.
   const swap = family === 'baseball' && batsSecond(store, score.eventId);
   const [us, opponent] = swap ? [second, first] : [first, second];
-  // A final score entered by hand applies until the entries add up to more.
+  // A final score entered by hand applies until the entries add up to more; in football, until a goal is written.
+  const isAtLeastCounted = counted && family !== 'football';
   const total: Pair = [
-    Math.max(score.us ?? us ?? 0, counted ? (us ?? 0) : 0),
-    Math.max(score.opponent ?? opponent ?? 0, counted ? (opponent ?? 0) : 0),
+    Math.max(score.us ?? us ?? 0, isAtLeastCounted ? (us ?? 0) : 0),
+    Math.max(score.opponent ?? opponent ?? 0, isAtLeastCounted ? (opponent ?? 0) : 0),
   ];
   const orderedTotal: Pair = swap ? [total[1], total[0]] : total;
   const emptyPeriods = Array.from(

@@ -1,6 +1,7 @@
 // The writes that the score entries of all sports share, tried on lacrosse.
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { type LacrosseApp, MEN, openLacrosseGame, WOMEN } from '../lacrosse';
+import { tapPush } from '../pushAndLinkMocks';
 import { untilQuiet } from './faultTable';
 
 const { standIn } = globalThis;
@@ -87,6 +88,142 @@ test('nor for one that somebody else has entered for another of the opponent’s
   });
   await app.press('Retry');
   await waitFor(() => expect(store.rows('groundBalls').map((it) => it.opponentPlayer)).toEqual(['9', '7']));
+});
+
+test('nor for an older one that has been corrected to the same values since', async () => {
+  const app = await openGroundBalls();
+  store.add('groundBalls', { teamId: store.rows('teams')[0]!.id, eventId: app.gameId, period: 1, count: 2 });
+  await act(() => app.actions.refreshScore(app.gameId));
+  await app.press('1Q', 'tab');
+  standIn.failNext(call, 'offline');
+  await app.enter('1');
+  await app.press(/^Unspecified/);
+  await app.press('Edit');
+  await app.type('Count', '1');
+  await app.press('SAVE');
+  await screen.findByText('Count: 1');
+  await app.press('Retry');
+  await waitFor(() => expect(counts()).toEqual([1, 1]));
+});
+
+test('two equal entries whose replies were lost stay two, in whatever order the score lists them', async () => {
+  const app = await openGroundBalls();
+  for (const _ of [1, 2]) {
+    standIn.failNext(call, 'replyLost');
+    await app.enter('1');
+    await untilQuiet();
+    await act(() => app.actions.refreshScore(app.gameId));
+  }
+  const where = store.where.bind(store);
+  const newestFirst = jest.spyOn(store, 'where').mockImplementation((table, fields) => {
+    const rows = where(table, fields);
+    return table === 'groundBalls' ? rows.toReversed() : rows;
+  });
+  for (const _ of [1, 2]) {
+    await app.user.press(screen.getAllByRole('button', { name: 'Retry' })[0]!);
+    await untilQuiet();
+  }
+  newestFirst.mockRestore();
+  expect(counts()).toEqual([1, 1]);
+});
+
+test('more failures than there is room for are all offered for a retry', async () => {
+  const app = await openGroundBalls();
+  const faults = ['replyLost', 'offline', 'replyLost', 'offline', 'offline'] as const;
+  for (const fault of faults) {
+    standIn.failNext(call, fault);
+    await app.enter('1');
+    await untilQuiet();
+  }
+  for (const _ of faults) {
+    await app.press('Retry');
+    await untilQuiet();
+  }
+  expect(counts()).toEqual([1, 1, 1, 1, 1]);
+  expect(screen.queryByText('Retry')).toBeNull();
+});
+
+test('a list that lacks a saved entry because the reload failed says so', async () => {
+  const app = await openGroundBalls();
+  await untilQuiet();
+  standIn.failNext(/GET .*\/score$/, 'offline');
+  await app.enter('4');
+  await untilQuiet();
+  await app.press('Retry');
+  await screen.findByRole('button', { name: /^Unspecified\s*4/ });
+  expect(screen.queryByText('Retry')).toBeNull();
+});
+
+test('neither a failed entry nor a slow one brings a deleted score back', async () => {
+  const app = await openGroundBalls();
+  standIn.failNext(call, 'offline');
+  await app.enter('1');
+  await screen.findByText('Retry');
+  const release = standIn.holdNext(call);
+  await app.enter('2');
+  await app.enter('3');
+  await app.goHome();
+  await act(async () => void app.actions.deleteScore({ id: app.gameId, title: 'Derby' }));
+  await act(async () => release());
+  await untilQuiet();
+  expect(counts()).toEqual([]);
+  expect(screen.queryByText('Retry')).toBeNull();
+});
+
+test('a form that a link to another game has covered saves its own entry to its own game', async () => {
+  const app = await openGroundBalls();
+  const { teamId, startsAt, endsAt } = store.get('events', app.gameId)!;
+  const other = store.add('events', { teamId, startsAt, endsAt, eventType: 'game', title: 'Cup' });
+  const { id } = store.add('scores', { teamId, eventId: other.id });
+  await app.begin('7');
+  await app.press(/^Player/);
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'scores', id: `${id}` }));
+  await untilQuiet();
+  await app.openList('Shot');
+  await app.press('Add');
+  await app.press('SAVE');
+  await untilQuiet();
+  await app.back();
+  await app.back();
+  await app.press(/Bob Cole/);
+  await app.press('SAVE');
+  await untilQuiet();
+  expect(store.rows('shots')).toMatchObject([{ eventId: other.id }]);
+  expect(store.rows('groundBalls')).toMatchObject([{ eventId: app.gameId, count: 7 }]);
+  expect(store.rows('groundBalls')[0]!.teamMemberId).toBeTruthy();
+});
+
+test('entries that failed or were waiting at a team switch go to their own team, once', async () => {
+  const app = await openGroundBalls();
+  const teamId = app.getState().currentTeam.id;
+  await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  await act(() => app.actions.fetchMyTeams());
+  standIn.failNext(call, 'replyLost');
+  await app.enter('1');
+  await untilQuiet();
+  const release = standIn.holdNext(call);
+  await app.enter('2');
+  await app.enter('3');
+  const owls = app.getState().myTeams.data.find(({ name }) => name === 'Night Owls')!;
+  await act(() => app.actions.setCurrentTeamIfNeeded(owls));
+  await act(async () => release());
+  await app.press('Retry');
+  await untilQuiet();
+  expect(store.rows('groundBalls')).toMatchObject([1, 2, 3].map((count) => ({ teamId, count })));
+  expect(app.getState().scoreEntry.savingCount).toBe(0);
+});
+
+test('signing out says which entries were still waiting to be sent', async () => {
+  const app = await openGroundBalls();
+  const release = standIn.holdNext(call);
+  await app.enter('1');
+  await app.begin('2');
+  await player(app);
+  await app.press('SAVE');
+  await act(() => app.actions.logout());
+  await act(async () => release());
+  await screen.findByText(/Ground Ball \(Bob Cole\)/);
+  expect(counts()).not.toContain(2);
 });
 
 test('the next entry can be started while the last is being sent', async () => {

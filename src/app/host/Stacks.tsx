@@ -1,6 +1,10 @@
 // The React Navigation navigators: tabs with their stacks, and modals with theirs. They render the host's state.
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import { createNativeStackNavigator, type NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+  type NativeStackScreenProps,
+} from '@react-navigation/native-stack';
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -11,6 +15,7 @@ import { useTheme } from '@/theme/theme';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
 import { ScreenHost } from '../ScreenHost';
+import { screenOptions } from '../screenOptions';
 import { preloadScreen } from '../screens';
 import { useHost, useHostState } from './HostContext';
 import { type ModalOptions, topOf } from './layers';
@@ -24,8 +29,13 @@ const isBrowser = Platform.OS === 'web';
 const keepLaidOut: NativeStackNavigationOptions = isBrowser ? { presentation: 'transparentModal' } : {};
 const hiddenProps = (isCovered: boolean) => isBrowser && isCovered && ({ visibility: 'hidden' } as object);
 
-/** On iOS each native screen decides the status bar's style, whatever `<StatusBar>` says. */
-const stackOptions: NativeStackNavigationOptions = { headerShown: false, statusBarStyle: 'light' };
+const stackOptions: NativeStackNavigationOptions = {
+  headerShown: false,
+  // On iOS each native screen decides the status bar's style, whatever `<StatusBar>` says.
+  statusBarStyle: 'light',
+  // From iOS 26 a swipe to the right goes back from anywhere on the screen, also while something is dragged on a field.
+  fullScreenGestureEnabled: false,
+};
 
 /** The screens that show the upload progress toast. */
 const screensWithUploadToast = new Set<ComponentName>(['Feed', 'Events', 'Scores', 'Stats', 'Album', 'AlbumFiles']);
@@ -89,7 +99,7 @@ function ScreenStack() {
   );
 }
 
-function StackedScreen({ route: { key } }: { route: { key: string } }) {
+function StackedScreen({ route: { key }, navigation }: NativeStackScreenProps<AnyRoutes>) {
   const found = useHostState(({ layers }) =>
     [...layers.tabs, ...layers.modals].flatMap(({ screens }) => screens).find((it) => it.key === key),
   );
@@ -99,6 +109,9 @@ function StackedScreen({ route: { key } }: { route: { key: string } }) {
     [...layers.tabs, ...layers.modals].some((it) => it.screens[0] === screen),
   );
   const isCovered = useHostState(({ layers }) => topOf(layers) !== screen);
+  useEffect(() => {
+    if (screen && screenOptions.push.get(screen.route.name)?.isFixed) navigation.setOptions({ gestureEnabled: false });
+  }, [screen, navigation]);
   if (!screen) return null;
   return (
     <View style={[{ flex: 1, backgroundColor: colors.background }, hiddenProps(isCovered)]}>

@@ -25,7 +25,7 @@ export interface Modal<P extends StackEntry = StackEntry> extends Stack<P> {
 export interface ModalOptions {
   /** Fills the screen instead of being a page sheet. */
   readonly isFull?: boolean;
-  /** Can't be swiped down. */
+  /** Can't be swiped down, or back if it is pushed. */
   readonly isFixed?: boolean;
 }
 

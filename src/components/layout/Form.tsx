@@ -13,6 +13,8 @@ import { AboveKeyboard } from './AboveKeyboard';
 interface FormProps {
   /** Shows a spinner in place of the page. */
   busy?: boolean;
+  /** Leaves no space below the content. */
+  isFlush?: boolean;
   refreshing?: boolean;
   onRefresh?: () => void;
   ref?: Ref<ComponentRef<typeof ScrollView>>;
@@ -24,7 +26,7 @@ const ScrollLockContext = createContext((_isLocked: boolean) => {});
 export const useScrollLock = () => useContext(ScrollLockContext);
 
 /** The scroll view of forms, settings pages and menus. Keeps the focused input above the keyboard. */
-export function Form({ busy, refreshing, onRefresh, ref, children }: FormProps) {
+export function Form({ busy, isFlush, refreshing, onRefresh, ref, children }: FormProps) {
   const s = useStyles();
   const refreshControl = useRefreshControl(refreshing, onRefresh);
   const [isLocked, setLocked] = useState(false);
@@ -35,7 +37,7 @@ export function Form({ busy, refreshing, onRefresh, ref, children }: FormProps) 
         ref={ref}
         scrollEnabled={!isLocked}
         style={s.page}
-        contentContainerStyle={s.content}
+        contentContainerStyle={!isFlush && s.content}
         refreshControl={refreshControl}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="interactive"

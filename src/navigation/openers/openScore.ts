@@ -11,13 +11,17 @@ interface Game {
 
 /** Opens a game's score screen. */
 export function openScore(context: ScreenContext, { gameId, scoreId }: Game) {
-  if (scoreId) context.actions.fetchScoreById(scoreId, gameId);
-  else void loadScore(context, gameId);
-  return context.navigator.push('score', { gameId });
+  void loadScore(context, gameId, scoreId);
+  return context.navigator.push('score', { gameId, scoreId });
 }
 
-/** Loads everything on a game's score screen. */
-export async function loadScore({ actions, getState }: Omit<ScreenContext, 'navigator'>, gameId: number) {
+/** Loads everything on a game's score screen. Without `scoreId`, a game that has no score may get an empty one. */
+export async function loadScore(
+  { actions, getState }: Omit<ScreenContext, 'navigator'>,
+  gameId: number,
+  scoreId?: number,
+) {
+  if (scoreId) return actions.fetchScoreById(scoreId, gameId);
   const { currentTeam, event, scoreSetting } = getState();
   const family = sportFamily(currentTeam);
   if (currentEventId(getState()) !== gameId || !event.loaded) actions.fetchEvent(gameId);
@@ -29,8 +33,13 @@ export async function loadScore({ actions, getState }: Omit<ScreenContext, 'navi
     await actions.fetchScoreSettingIfNeeded();
     if (getState().score.subject !== gameId) return;
   }
-  const { loaded, data } = getState().scoreSetting;
-  const mayChoose =
-    family.hasScoreSetting && (!loaded || canFetchScoreWithoutCreateNew({ sportId: 0, ...currentTeam }, data));
-  return actions.fetchScore(gameId, undefined, mayChoose);
+  const mayChoose = () => {
+    const { loaded, data } = getState().scoreSetting;
+    return family.hasScoreSetting && (!loaded || canFetchScoreWithoutCreateNew({ sportId: 0, ...currentTeam }, data));
+  };
+  const withoutCreateNew = mayChoose();
+  await actions.fetchScore(gameId, undefined, withoutCreateNew);
+  // A setting that had failed is loaded again with the score, and may say that there is nothing to choose.
+  const { data: score } = getState().score;
+  if (withoutCreateNew && !mayChoose() && score?.gameId === gameId && !score.id) await actions.fetchScore(gameId);
 }

@@ -1,5 +1,3 @@
-import { viewerScreens } from './viewerScreens';
-
 export const screens = {
   Album: () => import('./tab/Album').then((m) => m.Album),
   LocationFolderList: () => import('./tab/FolderList').then((m) => m.LocationFolderList),
@@ -11,5 +9,14 @@ export const screens = {
   MediaUploader: () => import('./upload/MediaUploader').then((m) => m.MediaUploader),
   AlbumSharingOptionSpecMedia: () =>
     import('./upload/AlbumSharingOptionSpecMedia').then((m) => m.AlbumSharingOptionSpecMedia),
-  ...viewerScreens,
+  AlbumFileSwiper: () => import('./viewer/AlbumFileSwiper').then((m) => m.AlbumFileSwiper),
+  AlbumFileDetail: () => import('./viewer/AlbumFileDetail').then((m) => m.AlbumFileDetail),
+  AlbumFileActionModal: () => import('./sheets/AlbumFileActionModal').then((m) => m.AlbumFileActionModal),
+  AlbumFilePublishStatusModal: () => import('./sheets/publishSheets').then((m) => m.AlbumFilePublishStatusModal),
+  EditFilePublishStatusModal: () => import('./sheets/publishSheets').then((m) => m.EditFilePublishStatusModal),
+  EditFilePublishStatusSimpleModal: () =>
+    import('./sheets/publishSheets').then((m) => m.EditFilePublishStatusSimpleModal),
+  EditFile: () => import('./sheets/EditFile').then((m) => m.EditFile),
+  AlbumFileComments: () => import('./people/AlbumFileComments').then((m) => m.AlbumFileComments),
+  AlbumFileLikes: () => import('./people/AlbumFileLikes').then((m) => m.AlbumFileLikes),
 };

@@ -9,13 +9,13 @@ import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { currentEventId } from '@/store/shared/paths';
 import { EntrySections } from './entries/sections';
 import { GameSummary } from './GameSummary';
 import { ScoreBoard } from './ScoreBoard';
 import { ScoreCard } from './ScoreCard';
-import { StaleScoreNotice } from './StaleScoreNotice';
 
 /** The wizard's summary of the game. Its NEXT saves the recap of the step before. */
 export const KeepScoreConfirm: Screen = (props) => {
@@ -43,7 +43,7 @@ export const KeepScoreConfirm: Screen = (props) => {
   return (
     <>
       <PageHeader title="keepScoreConfirmTitle" step={getProgress(route.name)} />
-      <StaleScoreNotice {...props} game={game} />
+      <StaleScoreNotice />
       <Form busy={isSaving}>
         <ScoreCard {...props} game={game} />
         <ScoreBoard {...props} game={game} isHiddenReactionBoard />

@@ -116,6 +116,17 @@ test('adding, correcting and deleting a goal corrects every total, and keeps the
   expect(screen.getAllByText('PK')).toHaveLength(2);
 });
 
+test("the editor's SAVE doesn't keep a goal in the total that was deleted while it was under way", async () => {
+  const { press, sees, game } = await openEditor({ sportId: FUTSAL });
+  const release = standIn.holdNext(/GET .*\/score$/);
+  await press('SAVE');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled());
+  store.remove('goals', { eventId: game.id });
+  release();
+  await sees('Game Details');
+  await expectBoard('1H 0 - 0', '2H 0 - 0', 'FT 0 - 0');
+});
+
 test('cards and substitutions are listed with their players', async () => {
   const { press, toggle, sees, game } = await openEditor();
   await press(/Add/, ADD_CARD);
@@ -221,5 +232,18 @@ describe('the final score sheet', () => {
     await type(user, 'Dockside Futsal', '7');
     await press('Keep Detailed Score');
     await sees('Extra Time');
+  });
+
+  test.each(['7', '2'])('a total typed as %s holds until a goal is deleted', async (typed) => {
+    const { press, user } = await openFootballGame({ sportId: FUTSAL });
+    await user.press(await screen.findByHintText('Final Score'));
+    await type(user, 'Dockside Futsal', typed);
+    await type(user, 'Five Alive', '4');
+    await press('SAVE');
+    await expectBoard('1H 1 - 1', '2H 2 - 0', `FT ${typed} - 4`);
+    await press(/1H .*Opponent/);
+    await press('Delete');
+    await press('OK');
+    await expectBoard('1H 1 - 0', '2H 2 - 0', 'FT 3 - 0');
   });
 });

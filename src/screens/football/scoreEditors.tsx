@@ -9,13 +9,13 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { useStore } from '@/store/kit/hooks';
 import { EntrySections } from './entries/sections';
 import { GameMvp } from './GameMvp';
 import { ScoreBoard } from './ScoreBoard';
-import { StaleScoreNotice } from './StaleScoreNotice';
 
 /** The wizard's editor step. Its host saves the score form. */
 export const KeepScoreForFootball: Screen = ({ route, ...context }) => {
@@ -49,7 +49,7 @@ function ScoreForFootball(props: ScreenContext & { game: Game; isHiddenReactionB
   const form = useStore(({ scoreForm }) => scoreForm.data);
   return (
     <>
-      <StaleScoreNotice {...props} />
+      <StaleScoreNotice />
       <Form>
         <ScoreBoard {...props} form={form} />
         <Section>

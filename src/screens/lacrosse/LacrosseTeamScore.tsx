@@ -3,6 +3,7 @@ import { LinkRow } from '@/components/rows/Row';
 import type { Screen } from '@/navigation/screen';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { SideSwitch } from '@/screens/shared/scoreEntries/SideSwitch';
+import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { useStore } from '@/store/kit/hooks';
 import { rateText, statNamesOf, stats } from './stats';
@@ -14,6 +15,7 @@ export const LacrosseTeamScore: Screen<{ gameId: number }> = ({ route: { gameId 
   if (placeholder) return placeholder;
   return (
     <>
+      <StaleScoreNotice />
       <Form>
         <SideSwitch />
         {statNamesOf(game.score)

@@ -52,10 +52,16 @@ export function MarkedDrawing({ drawing, name, value, onChange }: MarkedDrawingP
       onPanResponderTerminate: (_, { dx, dy }) => endDrag.current(dx, dy),
     }),
   );
-  // Scrolling takes the touch away, so only a tap is released here.
+  // The drawing's corner on the page. At a release, Android's `locationX` is relative to whatever is under the finger.
+  const corner = useRef({ x: 0, y: 0 });
+  // Scrolling takes the touch away, so it doesn't move the mark.
   const tapHandlers = {
     onStartShouldSetResponder: () => true,
-    onResponderRelease: ({ nativeEvent: { locationX: x, locationY: y } }: GestureResponderEvent) => {
+    onResponderGrant: ({ nativeEvent: { pageX, pageY, locationX, locationY } }: GestureResponderEvent) => {
+      corner.current = { x: pageX - locationX, y: pageY - locationY };
+    },
+    onResponderRelease: ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) => {
+      const [x, y] = [pageX - corner.current.x, pageY - corner.current.y];
       // The place is stored at once, so that a save needn't wait for the star to get there.
       place(x, y);
       drag.setValue({ x: left - x, y: top - y });
@@ -66,7 +72,7 @@ export function MarkedDrawing({ drawing, name, value, onChange }: MarkedDrawingP
   const margin = STROKE / scale;
   const viewBox = `${-margin} ${-margin} ${drawing.width + 2 * margin} ${drawing.height + 2 * margin}`;
   return (
-    <View role="img" aria-label={name} style={[s.drawing, { width, height }]} {...(onChange && tapHandlers)}>
+    <View accessible role="img" aria-label={name} style={[s.drawing, { width, height }]} {...(onChange && tapHandlers)}>
       <View pointerEvents="none" style={{ margin: -STROKE }}>
         <Svg width={width + 2 * STROKE} height={height + 2 * STROKE} viewBox={viewBox}>
           <G fill="none" stroke={colors.hintText} strokeWidth={margin}>

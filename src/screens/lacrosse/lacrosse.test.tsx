@@ -36,6 +36,10 @@ test(
         async () => {
           await pick('Shot', 'Bob Cole');
           await pick('Assist 1', 'Cy Diaz');
+          await press(/^Shot\s*Bob Cole/);
+          await screen.findByRole('button', { name: /Bob Cole/, selected: true });
+          expect(screen.queryByRole('button', { name: /Cy Diaz/ })).toBeNull();
+          await app.back();
           await type('Time, Min', '2');
           await type('Time, Sec', '5');
           await toggle('Success');

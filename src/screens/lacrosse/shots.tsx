@@ -124,6 +124,7 @@ const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
       theirs: 'opponentShoot',
       label: 'shot',
       title: 'selectShot',
+      hide: [form.assist1],
     }),
     periodRow(game),
     { type: 'time', field: 'minutes', seconds: 'seconds', label: 'time' },
@@ -167,7 +168,7 @@ export const list = kindListOf(shotKind, {
     { title: 'player', cell: shooterOf },
     {
       title: 'goal',
-      width: 88,
+      width: 104,
       cell: ({ success, goalCount }) => (success ? `${t('made')} (${goalCount})` : t('missed')),
     },
   ],

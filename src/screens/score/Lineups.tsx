@@ -8,7 +8,7 @@ import { PersonRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
-import { GameMvpPlayerCard } from '@/screens/shared/scores/GameMvpPlayers';
+import { GameMvpPlayerCard, MvpsFailedNotice } from '@/screens/shared/scores/GameMvpPlayers';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
 import { canUseGameMvp } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
@@ -42,6 +42,7 @@ export function Lineups({ score, ...context }: ScorePageProps) {
       />
       {memberGroups.length ? (
         <>
+          <MvpsFailedNotice />
           <List
             of={{ loaded: true }}
             groups={groups}

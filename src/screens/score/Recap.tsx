@@ -1,7 +1,6 @@
 import { ScrollView, Text } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
-import { t } from '@/i18n/t';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
@@ -18,9 +17,11 @@ export function Recap({ score, navigator }: ScorePageProps) {
     <>
       <ScorePageButtons />
       <ScrollView contentContainerStyle={s.page}>
-        <Text selectable style={[s.recap, !score.recap && s.placeholder]}>
-          {score.recap || t('keepScoreRecapPlaceHolder')}
-        </Text>
+        {!!score.recap && (
+          <Text selectable style={s.recap}>
+            {score.recap}
+          </Text>
+        )}
         {weather && !sportFamily(score).hasWeatherOnMatchup && <WeatherObservationView isCard of={weather} />}
       </ScrollView>
       <ActionButton icon="edit" name="editRecap" onPress={edit} />
@@ -31,5 +32,4 @@ export function Recap({ score, navigator }: ScorePageProps) {
 const useStyles = styles((colors) => ({
   page: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   recap: { padding: 16, fontSize: 16, lineHeight: 24, color: colors.primaryText, backgroundColor: colors.content },
-  placeholder: { color: colors.hintText },
 }));

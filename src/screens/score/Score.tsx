@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
@@ -15,13 +15,14 @@ import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { currentEventId } from '@/store/shared/paths';
+import { ScorePreview } from './ScorePreview';
 import { scoreMenuItems } from './scoreMenuItems';
 import { scorePages } from './scorePages';
 
 interface ScoreParams {
   /** The game's event. Default: the current one. */
   gameId?: number;
-  /** For links and pushes, which know only the score. */
+  /** Links and pushes know only this. */
   scoreId?: number;
   /** Opens on the recap. */
   needShowScoreReportTab?: boolean;
@@ -40,21 +41,32 @@ export const Score: Screen<ScoreParams> = (props) => {
 function ScoreById({ actions, getState, route: { scoreId = 0 } }: ScreenProps<ScoreParams>) {
   const error = useStore(({ score }) => (score.loading ? undefined : score.error));
   const load = () => actions.fetchScoreById(scoreId);
-  useOnFocus(() => getState().score.subject && load()); // another game was opened over this screen
+  // The link has started the first load, which a game that is opened over this screen cancels.
+  const wasInView = useRef(false);
+  useOnFocus(() => {
+    if (wasInView.current || getState().score.subject) load();
+    wasInView.current = true;
+  });
   return error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />;
 }
 
 function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: number }) {
-  const { score, placeholder } = useOwnScore(props, gameId);
+  const { score, placeholder } = useOwnScore(props, gameId, props.route.scoreId);
   const reloadError = useStore(
     (s) => [s.score, s.playerGeneralStats].find((it) => it.subject === gameId && !it.loaded && !it.loading)?.error,
   );
   // Kept here, so that the same page shows after another game has had the store for a while.
   const [shownId, setShownId] = useState(props.route.needShowScoreReportTab ? 'recap' : 'matchup');
-  if (!score) return placeholder;
+  if (!score)
+    return (
+      <>
+        <ScorePreview gameId={gameId} />
+        {placeholder}
+      </>
+    );
   return (
     <>
-      {!!reloadError && <LoadFailedNotice error={reloadError} onRetry={() => loadScore(props, gameId)} />}
+      {!!reloadError && <LoadFailedNotice error={reloadError} onRetry={() => loadScore(props, gameId, score.id)} />}
       <ScorePages {...props} score={score} shownId={shownId} onShow={setShownId} />
     </>
   );

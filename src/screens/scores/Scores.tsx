@@ -19,6 +19,7 @@ export const Scores: Screen = (props) => {
   const { actions, getState, navigator } = props;
   useWelcome('WELCOME_SCORES', () => navigator.showModal('scoresWelcomeSlide'));
   usePreload('Score');
+  usePreload(sportFamily(getState().currentTeam).matchupPage ?? 'Score');
   const onPressAddGame = () => {
     void actions.fetchGamesWithoutScores();
     if (sportFamily(getState().currentTeam).hasScoreSetting) void actions.fetchScoreSettingIfNeeded();

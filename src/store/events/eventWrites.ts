@@ -175,6 +175,9 @@ const afterUpdate =
       actions.fetchMyFamilyAttendances(id);
       actions.fetchEventDayWeather(id);
       actions.fetchEventHourWeather(id);
+      // The form saves the players too, and the game's score screen shows them.
+      if (getState().players.subject === id) actions.fetchPlayersByGameId(id);
+      if (getState().opponentPlayers.subject === id) actions.fetchOpponentPlayersByGameId(id);
     }
     actions.fetchEvents();
     reloadLists(actions);

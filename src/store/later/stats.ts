@@ -5,7 +5,7 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { BaseballStatsThresholds, StatsSummary } from '@/api/records';
-import { isGeneralSports } from '@/sports/sports';
+import { sportFamily } from '@/sports/families';
 import { type LoadState, loadReducers, type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
@@ -31,7 +31,7 @@ const seasonStatsRequest = {
   ...teamRequest('stats'),
   /** General sports take the names of their stats from the score setting. */
   then: (_: unknown, actions: Actions, _dispatch: Dispatch, { currentTeam: { sportId = 0 } }: RootState) =>
-    isGeneralSports(sportId) && actions.fetchScoreSettingIfNeeded(),
+    sportFamily({ sportId }).hasScoreSetting && actions.fetchScoreSettingIfNeeded(),
 };
 export const clearStats = () => stats.CLEAR();
 export const togglePlayerStats = (playerStats: boolean) => stats.TOGGLE_PLAYER_STATS({ playerStats });

@@ -9,9 +9,10 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
+import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { set, slice, storeData, storeError } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentEventId, currentTeamId } from '../shared/paths';
 
@@ -47,7 +48,9 @@ const gameMvp = slice('gameMvp', initial, {
   LOAD_SUCCESS: storeData(done),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: begin,
-  CREATE_SUCCESS: storeData(done),
+  /** The reply may hold only the new ones. */
+  CREATE_SUCCESS: (s, { data }: { data: GameMostValuablePlayer[] }) =>
+    set(s, { loading: false, data: appendRows(s.data, data) }),
   CREATE_FAIL: failed,
   UPDATE: begin,
   UPDATE_SUCCESS: (s, { data }: { data: GameMostValuablePlayer }) =>
@@ -90,12 +93,20 @@ const toInput = (gameId: number, { player, note = '' }: MvpFormRow) => ({ gameId
 const filledRows = (s: RootState) => s.gameMvp.formData.filter(isFilled);
 const editedRow = ({ gameMvp: { formData, selectedFormDataIndex = 0 } }: RootState) => formData[selectedFormDataIndex]!;
 
-const formWrite = (gameId: number) => ({
+/** After a write: drops the reply of a load that began before it, which would bring back the old MVPs. */
+const reloadMvps = (gameId: number): Thunk =>
+  read(gameMvp, { subject: () => gameId, need: currentTeamId, send: (s) => readMvps(s, gameId), ok: 'LOAD_SUCCESS' });
+
+const mvpWrite = (gameId: number) => ({
   subject: () => gameId,
+  need: currentTeamId,
+  then: (_: unknown, _actions: Actions, dispatch: Dispatch) => void dispatch(reloadMvps(gameId)),
+});
+const formWrite = (gameId: number) => ({
+  ...mvpWrite(gameId),
   input: (s: RootState) => [s.gameMvp.formData],
   failureText: 'notSaved.mvp' as const,
   record: () => `events/${gameId}/mvps`,
-  need: currentTeamId,
   clearForm: (actions: Actions) => actions.resetMvpFormData(),
 });
 
@@ -150,12 +161,11 @@ export function deleteGameMvp({ id, gameId, player }: GameMostValuablePlayer): W
   const send = async (s: RootState) =>
     (await request(DeleteGameMostValuablePlayerDocument, { id }, currentTeamId(s))).deleteGameMostValuablePlayer;
   return write(gameMvp, {
-    subject: () => gameId,
+    ...mvpWrite(gameId),
     input: () => [id],
     failureText: () => t('notDeleted.named', { name: player.name }),
     overwrites: () => `events/${gameId}/mvps/${id}`,
     begin: 'DELETE',
-    need: currentTeamId,
     send,
     resend: async (s) => ((await readMvps(s, gameId)).some((mvp) => mvp.id === id) ? send(s) : { id }),
   });

@@ -32,6 +32,9 @@ function fetchDetails(actions: Actions, { currentTeam }: RootState, gameId: numb
   ]);
 }
 
+/** A score can arrive after the user has gone on to another event, whose pages and forms use the same slices. */
+const isOtherEventOpen = (s: RootState, gameId: number) => !!currentEventId(s) && currentEventId(s) !== gameId;
+
 /**
  * Loads the score of this game, or of the current event, and then its details. `then` gets the stored record.
  * The server creates an empty score for a game that has none, unless `withoutCreateNew` is set.
@@ -45,10 +48,12 @@ export const fetchScore =
         ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
         then({ gameId: id }, actions) {
           const state = getState();
-          if (state.eventAlbumFiles.filter?.event?.eventId !== id) actions.fetchEventAlbumFiles({ eventId: id });
-          const details = fetchDetails(actions, state, id);
+          const isOpen = !isOtherEventOpen(state, id);
+          if (isOpen && state.eventAlbumFiles.filter?.event?.eventId !== id)
+            actions.fetchEventAlbumFiles({ eventId: id });
+          const details = isOpen && fetchDetails(actions, state, id);
           actions.fetchRecentEndGames();
-          actions.fetchGameFinalScore(id);
+          if (isOpen) actions.fetchGameFinalScore(id);
           actions.fetchRecentCreatedFinalScore();
           return Promise.all([details, then?.(state.score.data!)]);
         },
@@ -60,17 +65,24 @@ export const fetchScoreIfNeeded = (): Thunk => async (dispatch, getState) => {
   if (!state.score.loaded || state.score.subject !== currentEventId(state)) await dispatch(fetchScore());
 };
 
-/** Loads a score by its own id, with its game and details. Given the game's id too, they all start at once. */
+/** Loads everything on a game's score screen but the score. */
+export const fetchGameWithDetails =
+  (gameId: number): Thunk<void> =>
+  (_, getState, actions) => {
+    const family = sportFamily(getState().currentTeam);
+    actions.fetchEvent(gameId);
+    if (family.hasInnings) actions.fetchBaseballPlaysByGameId(gameId);
+    if (family.hasFormations) actions.fetchFormations(gameId);
+    void fetchDetails(actions, getState(), gameId);
+  };
+
+/**
+ * Loads a score by its own id, which never creates one. Given the game's id too, the game and details start at once.
+ * Without it the score screen loads them when it is in view, unless the game is the current event already.
+ */
 export const fetchScoreById =
   (scoreId: number, gameId?: number): Thunk =>
   (dispatch, getState, actions) => {
-    const fetchGame = (scoped: Actions, id: number) => {
-      const family = sportFamily(getState().currentTeam);
-      scoped.fetchEvent(id);
-      if (family.hasInnings) scoped.fetchBaseballPlaysByGameId(id);
-      if (family.hasFormations) scoped.fetchFormations(id);
-      void fetchDetails(scoped, getState(), id);
-    };
     const loaded = dispatch(
       read(score, {
         subject: () => gameId,
@@ -80,12 +92,12 @@ export const fetchScoreById =
         ok: 'LOAD_SUCCESS',
         fail: 'LOAD_FAIL',
         then(record, scoped) {
-          if (!gameId) fetchGame(scoped, record.gameId);
+          if (!gameId && currentEventId(getState()) === record.gameId) scoped.fetchGameWithDetails(record.gameId);
           scoped.changeReactionCountState(record);
         },
       }),
     );
-    if (gameId) fetchGame(actions, gameId);
+    if (gameId) actions.fetchGameWithDetails(gameId);
     return loaded;
   };
 
@@ -131,12 +143,18 @@ export const fetchScoreWithEvents =
   };
 
 /** Loads the score alone again, for pull to refresh and during live scoring. */
-export const refreshScore = (gameId?: number): Thunk =>
-  read(score, {
-    ...refreshActions,
-    ...reloadRequest(gameId),
-    then: (record, actions) => void actions.fetchGameFinalScore(record.gameId),
-  });
+export const refreshScore =
+  (gameId?: number): Thunk =>
+  (dispatch, getState) =>
+    dispatch(
+      read(score, {
+        ...refreshActions,
+        ...reloadRequest(gameId),
+        then({ gameId: id }, actions) {
+          if (!isOtherEventOpen(getState(), id)) actions.fetchGameFinalScore(id);
+        },
+      }),
+    );
 
 /** After a substitution or position change: loads the score, and merges its stat rows into those being edited. */
 export const fetchScoreWithUpdateBaseballStatsLineups =

@@ -2,6 +2,7 @@
 import type { ScoreRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { shortId } from '@/utils/ids';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
@@ -53,11 +54,17 @@ function reload({ gameId, reload }: EntryTarget, actions: Actions) {
 const pathOf = (s: RootState, { gameId, resource }: EntryTarget, id?: number) =>
   eventPath(s, id ? `/${resource}/${id}` : `/${resource}`, gameId);
 
-/** A game's entries go out one by one, in the order of the taps, and two equal ones are two entries. */
-const entryWrite = (target: EntryTarget) =>
+/**
+ * A game's entries go out one by one, in the order of the taps, and two equal ones are two entries. They share their
+ * queue with the other writes of the score, so none arrives after its deletion, which also withdraws their "Retry".
+ * `entryKey` tells the entry from the others of its kind.
+ */
+const entryWrite = (target: EntryTarget, entryKey: string | number) =>
   ({
     input: () => [],
-    queue: () => `events/${target.gameId}/entries`,
+    failureText: () => t('notSaved.named', { name: target.name }),
+    queue: () => `events/${target.gameId}/score`,
+    overwrites: () => `events/${target.gameId}/score/${target.resource}/${entryKey}`,
     begin: 'SAVE',
     need: currentTeamId,
     end: 'SAVE_DONE',
@@ -76,14 +83,14 @@ export interface EntryUndo {
 }
 
 /**
- * Adds an entry. `findEqual` gives the ids of a score's entries that equal it. If a reply was lost, the retry finds the
- * entry among them and doesn't send it again: it is the one that wasn't there before and that no other write accounts for.
+ * Adds an entry. `listEntries` gives a score's entries of its kind. If a reply was lost, the retry finds the entry among
+ * them and doesn't send it again: it is an equal one that wasn't there before and that no other write accounts for.
  */
 export const createScoreEntry =
   (
     target: EntryTarget,
     body: object,
-    findEqual: (score: Omit<ScoreRecord, 'stats'>) => number[],
+    listEntries: (score: Omit<ScoreRecord, 'stats'>) => { id: number; isEqual: () => boolean }[],
     undo?: EntryUndo,
   ): WriteThunk<{ id: number } | undefined> =>
   (dispatch, getState, _, context) => {
@@ -91,7 +98,7 @@ export const createScoreEntry =
     createdEntries.set(context, created);
     const keyOf = (id: number) => `${target.resource}/${id}`;
     const { data: shown } = getState().score;
-    const earlierIds = shown?.gameId === target.gameId ? findEqual(shown) : [];
+    const earlierIds = new Set(shown?.gameId === target.gameId ? listEntries(shown).map(({ id }) => id) : []);
     let entry: { id: number } | undefined;
 
     async function send(s: RootState, readReply: ReadReply) {
@@ -109,13 +116,15 @@ export const createScoreEntry =
 
     return dispatch(
       write(scoreEntry, {
-        ...entryWrite(target),
-        failureText: () => t('notSaved.named', { name: target.name }),
+        ...entryWrite(target, `new-${shortId()}`),
         send,
         async resend(s, readReply) {
           const stored = await readReply<ScoreRecord>(get(eventPath(s, '/score', target.gameId)));
-          const id = findEqual(stored).find((it) => !earlierIds.includes(it) && !created.has(keyOf(it)));
-          if (id) entry ??= { id };
+          const ids = listEntries(stored)
+            .filter(({ id, isEqual }) => !earlierIds.has(id) && !created.has(keyOf(id)) && isEqual())
+            .map(({ id }) => id);
+          // The oldest, because a newer one may be all that a later write of an equal entry can find.
+          if (ids.length) entry ??= { id: Math.min(...ids) };
           return send(s, readReply);
         },
       }),
@@ -133,9 +142,7 @@ export const createScoreEntryOfPeriod = (
   findUpdate: (score: Omit<ScoreRecord, 'stats'>) => { id: number; body: object } | undefined,
 ): WriteThunk =>
   write(scoreEntry, {
-    ...entryWrite(target),
-    failureText: () => t('notSaved.named', { name: target.name }),
-    overwrites: () => `events/${target.gameId}/score/${target.resource}/period${period}`,
+    ...entryWrite(target, `period${period}`),
     async send(s, readReply) {
       const update = findUpdate(await readReply<ScoreRecord>(get(eventPath(s, '/score', target.gameId))));
       return update ? put(pathOf(s, target, update.id), update.body) : post(pathOf(s, target), body);
@@ -144,17 +151,14 @@ export const createScoreEntryOfPeriod = (
 
 export const updateScoreEntry = (target: EntryTarget, id: number, body: object): WriteThunk =>
   write(scoreEntry, {
-    ...entryWrite(target),
-    failureText: () => t('notSaved.named', { name: target.name }),
-    overwrites: () => `events/${target.gameId}/score/${target.resource}/${id}`,
+    ...entryWrite(target, id),
     send: (s) => put(pathOf(s, target, id), body),
   });
 
 /** The entry stays in its list until the score has been reloaded, so a second deletion of it is no failure. */
 export const deleteScoreEntry = (target: EntryTarget, id: number): WriteThunk =>
   write(scoreEntry, {
-    ...entryWrite(target),
+    ...entryWrite(target, id),
     failureText: () => t('notDeleted.named', { name: target.name }),
-    overwrites: () => `events/${target.gameId}/score/${target.resource}/${id}`,
     send: (s) => ignoreNotFound(del(pathOf(s, target, id))),
   });

@@ -1,10 +1,9 @@
-import { isGeneralSportsExcludeCombatSports } from '@/sports/sports';
+import { sportFamily } from '@/sports/families';
 import { subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 
 /** In these sports a member's statistics are loaded separately from the member. */
-export const hasGeneralStats = ({ currentTeam }: RootState) =>
-  isGeneralSportsExcludeCombatSports(currentTeam.sportId ?? 0);
+export const hasGeneralStats = ({ currentTeam }: RootState) => sportFamily(currentTeam).hasPlayerStats;
 
 /** The subject of a record that was asked for by its user's id, while its own id is unknown. */
 export const userSubject = (userId: number) => `user:${userId}`;

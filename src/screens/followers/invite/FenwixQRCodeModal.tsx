@@ -9,8 +9,8 @@ import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { captureDrawing } from '@/platform/captureDrawing';
 import { savePhoto } from '@/platform/files';
-import { share } from '@/platform/share';
 import { useBusy } from '@/screens/shared/followers/useBusy';
+import { shareAndReport } from '@/screens/shared/sharing/share';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { CARD_SIZE, FenwixQRCard } from './FenwixQRCard';
@@ -33,12 +33,11 @@ function FenwixQRCodeView({ actions }: Pick<ScreenContext, 'actions'>) {
   const [isSaving, run] = useBusy();
 
   async function shareCard() {
-    const result = await share({
+    await shareAndReport({
       subject: t('inviteOptionsQrShare.subject', { teamName }),
       text: t('inviteOptionsQrShare.message', { teamName, teamUrl: url }),
       picture: await captureDrawing(card),
     });
-    if (result?.method === 'copied') showSnackbar('label.copied');
   }
   async function saveCard() {
     const picture = await captureDrawing(card);

@@ -60,7 +60,7 @@ export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, .
   return (
     <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
       <Bench players={bench} onPlace={place} onAddLineups={() => navigator.push('selectLineups')} />
-      <Form ref={page}>
+      <Form ref={page} isFlush>
         <View style={{ alignItems: 'center' }}>
           <Pitch kind={pitch} layout={layout} onLayout={() => page.current?.scrollToEnd()}>
             {placed

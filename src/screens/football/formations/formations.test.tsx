@@ -163,3 +163,21 @@ test("a slow load that began before the save doesn't bring the old formation bac
   });
   expect(screen.getByRole('img', { name: 'Ken Abe' })).toBeOnTheScreen();
 });
+
+test("the editor can't be swiped back, and keeps its players after a failed save", async () => {
+  const { edit, press, sees, game } = await openFormations();
+  await sees('x2');
+  const unswipeable = () => screen.container.queryAll(({ props }) => props.gestureEnabled === false);
+  expect(unswipeable()).toHaveLength(0);
+  await edit();
+  await press('Add: Ken Abe');
+  expect(unswipeable()).toHaveLength(1);
+
+  standIn.failNext(/PUT .*formations/, 'offline');
+  await press('SAVE');
+  await sees(/formation was not saved/i);
+  await press('Add: Rui Lima');
+  await press(/^retry$/i);
+  await screen.findByRole('img', { name: 'Rui Lima' });
+  expect(savedPlaces(game.id)).toHaveLength(3);
+});

@@ -42,6 +42,7 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
     <>
       <StaleScoreNotice />
       <PlayersFailedNotice gameId={route.gameId} />
+      <StaleScoreNotice />
       <ScrollView style={s.page} contentContainerStyle={s.content}>
         <SideSwitch teams={{ name, logo, opponentName: game.opponentPlayers[0]?.teamName || t('tbd') }} />
         {bouts.length > 1 && (

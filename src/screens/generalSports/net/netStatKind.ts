@@ -32,7 +32,6 @@ export function netStatKind(game: Game, criterion: StatsCriterion): EntryKind<Ga
       add: { name: 'addGeneralNetSportsGameStats', component: 'AddGeneralNetSportsGameStats' },
       edit: { name: 'editGeneralNetSportsGameStats', component: 'EditGeneralNetSportsGameStats' },
     },
-    closesDetailAfterEdit: true,
     toBody(form) {
       const isUnlisted = game.isIndividual && typeof form.opponentPlayer === 'string';
       return statBody(isUnlisted ? { ...form, opponentPlayer: undefined } : form, criterion);

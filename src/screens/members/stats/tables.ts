@@ -2,7 +2,7 @@
 import type { MemberSeasonStats } from '@/api/records';
 import type { DataColumn } from '@/components/lists/DataTable';
 import { type TextKey, t, translateDynamic } from '@/i18n/t';
-import { isBaseball, isFootball, isGeneralSportsExcludeCombatSports, isLacrosse } from '@/sports/sports';
+import { sportFamily } from '@/sports/families';
 import { formatStat, toStatColumn } from '@/sports/statColumns';
 import type { RootState } from '@/store/kit/types';
 
@@ -18,14 +18,15 @@ export type MemberStats = Pick<RootState, 'currentTeam' | 'teamMember' | 'teamMe
 
 /** The loaded member's tables, for the latest season or the career. */
 export function tablesOf(state: MemberStats, isCareer: boolean): StatsTable[] {
-  const { sportId = 0, sportType } = state.currentTeam;
-  if (isGeneralSportsExcludeCombatSports(sportId)) return general(state, isCareer, sportType === 'individual');
+  const { sportType } = state.currentTeam;
+  const family = sportFamily(state.currentTeam);
+  if (family.hasPlayerStats) return general(state, isCareer, sportType === 'individual');
   const { data, careerStatsDataSource } = state.teamMember;
   const latest = data.stats ? [{ ...data.stats, name: data.stats.season?.name }] : [];
   const seasons = isCareer ? careerStatsDataSource : latest;
   if (!seasons.length) return [];
-  if (isBaseball(sportId)) return baseball.map((part) => tableOf(seasons, part));
-  if (isFootball(sportId) || isLacrosse(sportId)) return [tableOf(seasons, { fields: teamGame })];
+  if (family.hasInnings) return baseball.map((part) => tableOf(seasons, part));
+  if (family.countsGoalsOfMembers) return [tableOf(seasons, { fields: teamGame })];
   return [tableOf(seasons, { fields: activity })];
 }
 

@@ -9,6 +9,7 @@ import { styles } from '@/theme/theme';
 import { PeriodTabs, usePeriod } from './PeriodTabs';
 import { SavingNotice } from './SavingNotice';
 import { SideSwitch } from './SideSwitch';
+import { StaleScoreNotice } from './StaleScoreNotice';
 
 /** What a list shows: a period, 0 for the whole game, and a side, as the index into the score's pairs. */
 export interface ListPage {
@@ -39,6 +40,7 @@ export function EntryList({ tabCount, periodLabel, children, onAdd }: EntryListP
   const isFlipped = useStore((state) => state.isFlipped);
   return (
     <>
+      <StaleScoreNotice />
       <ScrollView style={s.page} contentContainerStyle={s.content}>
         <SideSwitch />
         <PeriodTabs count={tabCount} label={periodLabel} />

@@ -64,7 +64,10 @@ function describe(name: string, form: object) {
   return member ? `${name} (${member.userName})` : name;
 }
 
-/** Creates the entry, or updates it if the form has an id. Check `lacksOpponent` first. */
+/**
+ * Creates the entry, or updates it if the form has an id. Check `lacksOpponent` first. `reload` and `undo` are for live
+ * scoring, which loads less after each entry and can take one back.
+ */
 export function saveEntry<E extends Entry, F extends BaseForm>(
   actions: Actions,
   game: Game,
@@ -86,9 +89,10 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       const id = kind.entries(score)?.find((entry) => kind.toForm(entry).period === form.period)?.id;
       return id ? { id, body: bodyOf({ ...form, id }) } : undefined;
     });
-  const findEqual = (score: Parameters<typeof kind.entries>[0]) =>
-    (kind.entries(score) ?? [])
-      .filter((entry) => isSameEntry(body, bodyOf(kind.toForm(entry)), kind.unstoredFields))
-      .map(({ id }) => id);
-  return actions.createScoreEntry(target, body, findEqual, undo);
+  const listEntries = (score: Parameters<typeof kind.entries>[0]) =>
+    (kind.entries(score) ?? []).map((entry) => ({
+      id: entry.id,
+      isEqual: () => isSameEntry(body, bodyOf(kind.toForm(entry)), kind.unstoredFields),
+    }));
+  return actions.createScoreEntry(target, body, listEntries, undo);
 }

@@ -6,6 +6,7 @@ import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { entryTarget, openEntryForm } from './entryActions';
 import type { BaseForm, EntryParams, KindOf } from './entryKind';
+import { StaleScoreNotice } from './StaleScoreNotice';
 import { useGame } from './useGame';
 
 /** The screen that shows one saved entry of a kind, as the score holds it. */
@@ -30,8 +31,11 @@ export const entryDetailOf =
       deleteConfirmation: kind.deleteConfirmation,
     };
     return (
-      <Form>
-        <InfoCard {...kind.card(entry)} content={entry.description} {...(!kind.isReadOnly?.(entry) && buttons)} />
-      </Form>
+      <>
+        <StaleScoreNotice />
+        <Form>
+          <InfoCard {...kind.card(entry)} content={entry.description} {...(!kind.isReadOnly?.(entry) && buttons)} />
+        </Form>
+      </>
     );
   };

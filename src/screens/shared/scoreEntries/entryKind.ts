@@ -99,42 +99,49 @@ export interface BaseForm {
 }
 
 export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> {
-  /** The last part of its path on the server. */
-  resource: string;
   /** Translated, in the singular. */
   name: string;
-  /** Its entries count towards the game's result. */
-  changesResult?: boolean;
-  /** Adding an entry to a period that has one on the server changes that one. */
-  isOnePerPeriod?: boolean;
-  routes: Record<'detail' | 'add' | 'edit', EntryRoute>;
-  /** A saved edit goes back to the list, past the detail screen. */
-  closesDetailAfterEdit?: boolean;
-  /** Passed on to those routes. */
-  row?: EntryParams['row'];
-  /** The title of its screens, if their routes have none. */
-  title?: string;
   entries: (score: Omit<LoadedScore, 'stats'>) => readonly Entry[] | undefined;
 
+  // Its screens
+  routes: Record<'detail' | 'add' | 'edit', EntryRoute>;
+  /** For a kind that comes from the score setting: its row there, which is passed on to those routes. */
+  row?: EntryParams['row'];
+  /** Their title, if the routes have none. */
+  title?: string;
+
+  // The form
   /** `period` is that of the tab on show, or the first. */
   newForm: (period: number, isOpponent: boolean) => Form;
+  /** Only what the entry holds: a retry recognises its entry by `toBody(toForm(entry))`. */
   toForm: (entry: Entry) => Form;
   /** What the edit form starts with, if it suggests values that the entry lacks. */
   toEditForm?: (entry: Entry) => Form;
+  /** Above the rows. */
+  heading?: (form: Form) => string;
+  /** Above the notes. Rows that are false are left out. */
+  rows: (form: Form, change: (fields: Partial<Form>) => void) => readonly (EntryRow<Form> | false)[];
+  hasNoNotes?: boolean;
+  /** While it is false the form has no save button. */
+  canSave?: (form: Form) => boolean;
+  /** A saved edit goes back to the list, past the detail screen. */
+  closesDetailAfterEdit?: boolean;
+
+  // The request
+  /** The last part of its path on the server. */
+  resource: string;
   /** The request then carries the opponent's id. */
   isOpponent: (form: Form) => boolean;
   toBody: (form: Form) => object;
   /** The fields of the body that a saved entry doesn't have, and that a retry therefore can't recognise it by. */
   unstoredFields?: readonly string[];
-  /** While it is false the form has no save button. */
-  canSave?: (form: Form) => boolean;
-  /** Above the notes. Rows that are false are left out. */
-  rows: (form: Form, change: (fields: Partial<Form>) => void) => readonly (EntryRow<Form> | false)[];
-  /** Above the rows. */
-  heading?: (form: Form) => string;
-  hasNoNotes?: boolean;
+  /** Adding an entry to a period that has one on the server changes that one. */
+  isOnePerPeriod?: boolean;
+  /** Its entries count towards the game's result, so a write also reloads the lists of scores and the stats. */
+  changesResult?: boolean;
 
-  /** What the detail screen shows above the notes. */
+  // The detail screen
+  /** What it shows above the notes. */
   card: (entry: Entry) => Pick<ComponentProps<typeof InfoCard>, 'profile' | 'attributes' | 'children'>;
   deleteConfirmation: string;
   /** For sums that the server lists among the entries. */

@@ -18,11 +18,13 @@ interface ScorerOptions<Form> {
   label: DisplayText;
   /** The text key of the title of the scorer's picker. */
   title: string;
+  /** The members whom that picker doesn't offer. */
+  hide?: (MemberChoice | undefined)[];
 }
 
 /** The form rows of who scored and who assisted. Ours are picked, the opponent's typed; each shows once the last is set. */
 export function scorerRows<Form extends Assists>(form: Form, options: ScorerOptions<Form>) {
-  const { isOpponent, assistCount, ours, theirs, label, title } = options;
+  const { isOpponent, assistCount, ours, theirs, label, title, hide } = options;
   const fields = isOpponent ? [theirs, 'opponentAssist1', 'opponentAssist2'] : [ours, 'assist1', 'assist2'];
   const chosen = (field: string) => form[field as keyof Form];
   return fields
@@ -32,11 +34,11 @@ export function scorerRows<Form extends Assists>(form: Form, options: ScorerOpti
       label: i ? { text: `${t('assist')} ${i}` } : label,
       ...(isOpponent
         ? { type: 'name' }
-        : // A player can't pass to themselves, but can start the move that they finish.
-          {
+        : {
             type: 'member',
             title: i ? `selectAssist${i}` : title,
-            hide: i ? [fields[i - 1], fields[i + 1]].map((other) => other && chosen(other)) : [],
+            // A player can't pass to themselves, but can start the move that they finish.
+            hide: i ? [fields[i - 1], fields[i + 1]].map((other) => other && chosen(other)) : hide,
           }),
     })) as EntryRow<Form>[];
 }

@@ -38,7 +38,7 @@ export function GameMatchupCard(props: GameMatchupCardProps) {
   const { score, periodName, periodNum, onPressScore, isHiddenReactionBoard, route, ...context } = props;
   const { avatarSize = AVATAR_SIZE } = props;
   const [us, them] = sportFamily(score).totals;
-  const s = useStyles();
+  const s = useMatchupStyles();
   const { teamName, opponent } = useStore(({ event }) => only(event.data, 'teamName', 'opponent'));
   const settings = useStore(({ gameSettings }) => gameSettings.data);
   const picture = useStore(ourPicture);
@@ -79,10 +79,10 @@ export function GameMatchupCard(props: GameMatchupCardProps) {
   );
 }
 
-const AVATAR_SIZE = 60;
+export const AVATAR_SIZE = 60;
 
-function Side({ name, onPress, children }: { name: string; onPress?: () => unknown; children: ReactNode }) {
-  const s = useStyles();
+export function Side({ name, onPress, children }: { name: string; onPress?: () => unknown; children: ReactNode }) {
+  const s = useMatchupStyles();
   return (
     <Pressable role={onPress && 'button'} disabled={!onPress} style={s.side} onPress={() => onPress?.()}>
       {children}
@@ -93,7 +93,7 @@ function Side({ name, onPress, children }: { name: string; onPress?: () => unkno
   );
 }
 
-const useStyles = styles((colors) => ({
+export const useMatchupStyles = styles((colors) => ({
   card: { backgroundColor: colors.content },
   chip: { alignItems: 'flex-end', paddingTop: 8, paddingHorizontal: 8 },
   sides: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: 8, paddingTop: 4, paddingBottom: 16 },

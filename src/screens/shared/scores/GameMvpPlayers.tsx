@@ -1,11 +1,12 @@
 import { Text } from 'react-native';
 import { Card } from '@/components/cards/Card';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon } from '@/components/icons/Icon';
 import { Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Navigator } from '@/navigation/screen';
-import { useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import type { GameMostValuablePlayer } from '@/store/scores/gameMvp';
 import { useTheme } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
@@ -41,12 +42,20 @@ export function GameMvpPlayerCard({
   );
 }
 
+/** Says that the open game's MVPs could not be loaded, so that the game doesn't pass for one without any. */
+export function MvpsFailedNotice() {
+  const { actions } = useAppStore();
+  const { subject, loaded, error } = useStore(({ gameMvp }) => only(gameMvp, 'subject', 'loaded', 'error'));
+  return !loaded && !!error && <LoadFailedNotice error={error} onRetry={() => actions.fetchGameMvps(subject)} />;
+}
+
 /** The open game's MVPs as a section of a score page; nothing if it has none. */
 export function GameMvpPlayers({ navigator }: { navigator: Navigator }) {
   const mvps = useStore(({ gameMvp }) => gameMvp.data);
-  if (!mvps.length) return null;
+  if (!mvps.length) return <MvpsFailedNotice />;
   return (
     <Card title={{ text: t('mvpTitle', { count: mvps.length }) }}>
+      <MvpsFailedNotice />
       {mvps.map((mvp) => (
         <GameMvpPlayerCard key={mvp.id} item={mvp} navigator={navigator} />
       ))}

@@ -12,7 +12,9 @@ interface ScoreSummaryProps {
 /** One line of a matchup card's score: our points, a label, the opponent's. */
 export function ScoreSummary({ pair: [us, opponent], label, isTotal }: ScoreSummaryProps) {
   const s = useStyles();
-  const figure = isTotal ? s.total : s.points;
+  // Two digits fit a small phone at full size; basketball has three.
+  const digits = String(Math.max(us ?? 0, opponent ?? 0)).length;
+  const figure = isTotal ? [s.total, digits > 2 && { fontSize: 84 / digits }] : s.points;
   return (
     <View style={s.line}>
       <Text numberOfLines={1} style={[figure, s.ours]}>

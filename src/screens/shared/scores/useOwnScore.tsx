@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { loadScore } from '@/navigation/openers/openScore';
@@ -28,13 +28,22 @@ function missingSlices({ score, event, scoreSetting, gameSettings, currentTeam }
  * For a page about a game's score: the score, once it and its event and settings are in the store, or else a spinner or
  * an error view to show in its place. If another game was opened meanwhile, this one is loaded again.
  *
+ * Once the score's id is known it is loaded by that, so that a deleted score isn't created again.
  * A reload never takes the score away, so pages keep their state and inputs their focus after a save.
  */
-export function useOwnScore(context: Omit<ScreenContext, 'navigator'>, gameId: number): OwnScore {
-  const load = () => loadScore(context, gameId);
+export function useOwnScore(
+  context: Omit<ScreenContext, 'navigator'>,
+  gameId: number,
+  firstScoreId?: number,
+): OwnScore {
+  const [scoreId, setScoreId] = useState(firstScoreId);
+  const loadedId = useStore(({ score }) => (score.data?.gameId === gameId ? score.data.id : 0));
+  if (loadedId && loadedId !== scoreId) setScoreId(loadedId);
+  const load = () => loadScore(context, gameId, scoreId);
   const isOwn = [
     useOwnRecord('score', gameId, { load }),
-    useOwnRecord('event', gameId, { load: () => context.actions.fetchEvent(gameId) }),
+    // Another event's pages may have loaded their own players and settings too.
+    useOwnRecord('event', gameId, { load: () => context.actions.fetchGameWithDetails(gameId) }),
   ].every(Boolean);
   const score = useStore((s) => s.score.data);
   const { isReady, error } = useStore((s) => {

@@ -129,7 +129,7 @@ export async function onPressShareFile(
   const url = await request(GetFileShareUrlDocument, { fileId: id }).catch(() => undefined);
   if (!url) return;
   logTap(tap, 'ShareVideo');
-  await send({
+  await shareAndReport({
     text: titled(title, description && `${description}\n`),
     link: fromApp(url.getFileShareURL),
     title,
@@ -138,7 +138,7 @@ export async function onPressShareFile(
 }
 
 export async function onPressShareGiftRequest(title: string, text: string, tap: TapOrigin) {
-  if (await send({ title, text })) logTap(tap, 'ShareGiftRequest');
+  if (await shareAndReport({ title, text })) logTap(tap, 'ShareGiftRequest');
 }
 
 const titled = (title = '', text = '') => (title && `${title}\n\n`) + text;
@@ -149,9 +149,11 @@ const pageOf = ({ id, teamType }: Pick<TeamRecord, 'id' | 'teamType'>, page: str
 const logTap = ({ screen, component }: TapOrigin, target: string) =>
   void addUserActivity(screen, component, target, ActionType.Tap);
 
-async function send(content: ShareContent) {
+/** Shares, and says what a browser without a share sheet has done instead. */
+export async function shareAndReport(content: ShareContent) {
   const result = await share(content);
   if (result?.method === 'copied') showSnackbar('label.copied');
+  if (result?.method === 'savedAndCopied') showSnackbar('label.savedAndCopied');
   return result;
 }
 
@@ -161,13 +163,13 @@ export function trackInvitation(method: string) {
 }
 
 async function shareInvitation(content: ShareContent) {
-  const sent = await send(content);
+  const sent = await shareAndReport(content);
   if (sent?.target) trackInvitation(sent.target);
 }
 
 /** Shares an event or a score, and resolves with whether the user completed it. */
 async function shareRecord(type: 'event' | 'score', id: number, content: ShareContent) {
-  const sent = await send(content);
+  const sent = await shareAndReport(content);
   if (!sent) return false;
   if (sent.target) logEvent('share', { content_type: type, item_id: String(id), method: sent.target });
   trackAttribution('SHARE');

@@ -5,7 +5,7 @@ import { Form, Note, Section } from '@/components/layout/Form';
 import { ActionRow } from '@/components/rows/Row';
 import { t, translateDynamic } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { isBaseball } from '@/sports/sports';
+import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import { isAdministrator } from '@/store/shared/selectors';
 import { type MenuRow, MenuRows } from './MenuRows';
@@ -109,7 +109,7 @@ const rows: readonly MenuRow[] = [
   },
   {
     label: 'stats',
-    isFor: ({ sportId }) => isBaseball(sportId),
+    isFor: (team) => sportFamily(team).hasInnings,
     load: (actions) => void actions.fetchBaseballSettings(),
     open: 'baseballSettings',
   },

@@ -1,0 +1,164 @@
+// Slow and failing loads of a score, while the user goes on to other pages.
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { editEvent } from '@/navigation/openers/editEvent';
+import { openFinalScore } from '@/navigation/openers/openFinalScore';
+import { openMvpForm } from '@/navigation/openers/openMvpForm';
+import { openScore } from '@/navigation/openers/openScore';
+import { tapPush } from '../../../test/pushAndLinkMocks';
+import { mountSmallTeam } from '../../../test/smallTeam';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const FUTSAL = 2;
+const VOLLEYBALL = 1000;
+const TENNIS = 2025;
+
+const scoreOf = (eventId: number) => store.find('scores', { eventId });
+function push(type: 'scores' | 'events', eventId: number) {
+  const { id, teamId } = type === 'scores' ? scoreOf(eventId)! : store.get('events', eventId)!;
+  return act(async () => tapPush({ type, id: String(id), teamId: String(teamId) }));
+}
+const settle = (release = () => {}) =>
+  act(async () => {
+    release();
+    await new Promise((resolve) => setTimeout(resolve, 100));
+  });
+const findScoreScreen = () => screen.findByRole('tab', { name: 'Recap' });
+
+test.each(['a button', 'a push'])(
+  'a score that %s opened leaves the next game’s form alone if it arrives late',
+  async (by) => {
+    const app = await mountSmallTeam(FUTSAL);
+    const { won, unscored } = app.games;
+    const release = standIn.holdNext(/GET .*\/(score|scores\/\d+)$/);
+    await (by === 'a push' ? push('scores', won) : app.openScore(won));
+    await app.back();
+    await act(async () => openFinalScore(app, unscored));
+    await app.type('Dockside Futsal', '7');
+    await settle(release);
+
+    expect(app.getState().eventAlbumFiles.filter.event?.eventId).toBe(unscored);
+    await app.press('SAVE');
+    await waitFor(() => expect(scoreOf(unscored)?.us).toBe(7));
+  },
+);
+
+test('of two pushes in quick succession, the first shows its score on the way back', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  const releases = [standIn.holdNext(/GET .*scores\/\d+$/), standIn.holdNext(/GET .*scores\/\d+$/)];
+  await push('scores', app.games.won);
+  await push('scores', app.games.lost);
+  await app.back();
+  for (const release of releases) await settle(release);
+  expect((await screen.findAllByText('Five Alive')).at(-1)).toBeVisible();
+  await findScoreScreen();
+});
+
+test('a score shows its own players after another game was edited over it', async () => {
+  const app = await mountSmallTeam(TENNIS);
+  await app.openScore(app.games.won);
+  await screen.findAllByText('Alex Reed');
+  await push('events', app.games.lost);
+  await settle();
+  await act(async () => editEvent(app, app.getState().event.data));
+  await settle();
+  await app.back();
+  await app.back();
+  await findScoreScreen();
+  expect((await screen.findAllByText('Alex Reed'))[0]).toBeVisible();
+});
+
+test('a score shows the players that were saved with its game', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const app = await mountSmallTeam(TENNIS);
+  await app.openScore(app.games.won);
+  await findScoreScreen();
+  await app.press('More actions');
+  await app.user.press(await screen.findByText('Edit Game Details'));
+  await waitFor(() => expect(app.getState().teamMembers.players).toHaveLength(1));
+  await waitFor(() => expect(app.getState().teamMembers.loaded).toBe(true));
+  const beth = app.getState().teamMembers.data.player!.find(({ userName }) => userName === 'Beth Okafor')!;
+  await act(async () => app.actions.setSelectedPlayers([beth]));
+  await app.press('SAVE');
+  await settle();
+  expect((await screen.findAllByText('Beth Okafor'))[0]).toBeVisible();
+});
+
+test('a deleted score is not created again by a screen that still shows it, nor by a retry', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  const { won, lost } = app.games;
+  await app.openScore(won);
+  await findScoreScreen();
+  await push('scores', won);
+  await findScoreScreen();
+  await app.press('More actions');
+  await app.user.press(await screen.findByText('Delete Score'));
+  await screen.findByText('Delete Event with the Score');
+  await app.press('Delete Score');
+  await settle();
+  await settle();
+  expect(scoreOf(won)).toBeUndefined();
+
+  const { id } = scoreOf(lost)!;
+  store.remove('scores', { id }); // by somebody else, while its card is on show
+  await act(async () => openScore(app, { gameId: lost, scoreId: id }));
+  await app.press(/Retry/i);
+  await settle();
+  expect(scoreOf(lost)).toBeUndefined();
+});
+
+test.each(['Matchup', 'Lineups'])('MVPs that fail to load offer a retry on the page "%s"', async (page) => {
+  const app = await mountSmallTeam(VOLLEYBALL);
+  standIn.refuseNext(/getGameMostValuablePlayers/, 503);
+  await app.openScore(app.games.won);
+  await app.pressTab(page);
+  await app.press(/Retry/i);
+  expect(await screen.findByText(/Most Valuable Player/i)).toBeVisible();
+});
+
+test('a second MVP joins the first at once, and an older load does not take it away', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  const { won } = app.games;
+  await app.openScore(won);
+  await settle();
+  const release = standIn.holdNext(/getGameMostValuablePlayers/);
+  await act(async () => void app.actions.reloadScore(won));
+  await act(async () => openMvpForm(app, won));
+  await app.press(/^MVP/);
+  await app.press(/^Ken Abe/);
+  standIn.refuseNext(/getGameMostValuablePlayers/, 503);
+  await app.press('SAVE');
+  await settle();
+  const names = () => app.getState().gameMvp.data.map(({ player }) => player.name);
+  expect(names()).toEqual(['Dani Ortega', 'Ken Abe']);
+  await settle(release);
+  expect(names()).toEqual(['Dani Ortega', 'Ken Abe']);
+});
+
+test('an MVP’s note outlasts a push about another game over the picker', async () => {
+  const app = await mountSmallTeam(FUTSAL);
+  const { won, lost } = app.games;
+  await app.openScore(won);
+  await settle();
+  await act(async () => openMvpForm(app, won));
+  await app.type('Explain the reasons for selection', 'Assist');
+  await app.press(/^MVP/);
+  await push('scores', lost);
+  await settle();
+  await app.back();
+  await settle();
+  await app.press(/^Ken Abe/);
+  await app.press('SAVE');
+  await waitFor(() => expect(app.getState().gameMvp.data[1]).toMatchObject({ gameId: won, note: 'Assist' }));
+});
+
+test('a game gets its score also if the score setting fails to load at first', async () => {
+  const app = await mountSmallTeam(VOLLEYBALL);
+  await act(async () => app.actions.clearScoreSetting());
+  standIn.refuseNext(/scoreSettings/, 503);
+  await app.openScore(app.games.unscored);
+  await findScoreScreen();
+  await waitFor(() => expect(app.getState().score.data!.id).toBeGreaterThan(0));
+});
