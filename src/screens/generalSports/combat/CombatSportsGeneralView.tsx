@@ -40,7 +40,6 @@ export const CombatSportsGeneralView: Screen<EntryParams> = ({ route, ...context
   };
   return (
     <>
-      <StaleScoreNotice />
       <PlayersFailedNotice gameId={route.gameId} />
       <StaleScoreNotice />
       <ScrollView style={s.page} contentContainerStyle={s.content}>
