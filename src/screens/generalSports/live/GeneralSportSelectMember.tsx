@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Button } from '@/components/buttons/Button';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
@@ -24,7 +23,6 @@ export const GeneralSportSelectMember: Screen<SelectMemberParams> = ({ route, ..
   const { item, isOpponent, onRecord } = route;
   const { navigator } = context;
   const s = useStyles();
-  const { bottom } = useSafeAreaInsets();
   const [player, setPlayer] = useField<MemberChoice | undefined>(PLAYER_PATH);
   const [isAssignedLater, setAssignedLater] = useState(isOpponent);
   const isRecorded = useRef(false);
@@ -67,7 +65,7 @@ export const GeneralSportSelectMember: Screen<SelectMemberParams> = ({ route, ..
           />
         )}
       </View>
-      <View style={[s.results, { paddingBottom: bottom + 12 }]}>
+      <View style={s.results}>
         {item.type === 'scoreMethods' && item.success && (
           <Button fills type="secondary" text="missButtonText" disabled={disabled} onPress={() => record(false)} />
         )}
@@ -84,5 +82,11 @@ export const GeneralSportSelectMember: Screen<SelectMemberParams> = ({ route, ..
 
 const useStyles = styles((colors) => ({
   members: { flex: 1, backgroundColor: colors.background },
-  results: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingTop: 12, backgroundColor: colors.content },
+  results: {
+    flexDirection: 'row',
+    gap: 16,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    backgroundColor: colors.content,
+  },
 }));

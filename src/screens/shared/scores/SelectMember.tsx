@@ -1,13 +1,15 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useDeferredValue, useState } from 'react';
+import { ScrollView } from 'react-native';
 import type { LineupEntry } from '@/api/records';
+import { AddButton } from '@/components/buttons/ActionButton';
 import { Empty } from '@/components/feedback/Empty';
-import { List } from '@/components/lists/List';
+import { Section } from '@/components/layout/Form';
 import { PersonRow } from '@/components/rows/ItemRow';
-import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { useField } from '@/store/kit/hooks';
 import type { FormPath } from '@/store/kit/types';
 import { currentEventId } from '@/store/shared/paths';
+import { layoutMetrics } from '@/theme/layoutMetrics';
 import { emptyLineupsTexts } from './emptyLineupsTexts';
 import { useOwnScore } from './useOwnScore';
 
@@ -23,7 +25,13 @@ interface SelectMemberProps extends ScreenContext {
   onPressSelectMember?: (isChosen: boolean) => unknown;
 }
 
-/** Picks one of the players in the current game's lineup for a score form. */
+/** About as many as a phone shows without scrolling. */
+const FIRST_ROW_COUNT = 9;
+
+/**
+ * Picks one of the players in the current game's lineup for a score form. It opens in the middle of a game and a lineup
+ * is short, so it isn't a `List`, which lays its rows out in several passes before it shows any.
+ */
 export function SelectMember({
   model,
   excludeIds = [],
@@ -36,6 +44,7 @@ export function SelectMember({
   const [gameId] = useState(() => currentEventId(context.getState()));
   const { score, placeholder } = useOwnScore(context, gameId);
   const [chosen, choose] = useField<Pick<LineupEntry, 'teamMemberId'> | undefined>(model);
+  const showsAll = useDeferredValue(true, false);
   if (!score) return placeholder;
 
   const isChosen = ({ teamMemberId }: LineupEntry) => teamMemberId === chosen?.teamMemberId;
@@ -54,13 +63,14 @@ export function SelectMember({
   }
   return (
     <>
-      <List
-        of={{ loaded: true }}
-        groups={[{ title: t('player'), rows: players }]}
-        row={(entry) => <PersonRow person={entry} selected={isChosen(entry)} onPress={() => pick(entry)} />}
-        empty={emptyLineupsTexts}
-        onAdd={isModal ? undefined : addLineups}
-      />
+      <ScrollView contentContainerStyle={!isModal && { paddingBottom: layoutMetrics.actionButtonPaddingBottom }}>
+        <Section title="player">
+          {players.slice(0, showsAll ? undefined : FIRST_ROW_COUNT).map((entry) => (
+            <PersonRow key={entry.id} person={entry} selected={isChosen(entry)} onPress={() => pick(entry)} />
+          ))}
+        </Section>
+      </ScrollView>
+      {!isModal && <AddButton onPress={addLineups} />}
       {footer}
     </>
   );
