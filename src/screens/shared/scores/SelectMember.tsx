@@ -1,4 +1,4 @@
-import { type ReactNode, useDeferredValue, useState } from 'react';
+import { memo, type ReactNode, useState } from 'react';
 import { ScrollView } from 'react-native';
 import type { LineupEntry } from '@/api/records';
 import { AddButton } from '@/components/buttons/ActionButton';
@@ -25,12 +25,9 @@ interface SelectMemberProps extends ScreenContext {
   onPressSelectMember?: (isChosen: boolean) => unknown;
 }
 
-/** About as many as a phone shows without scrolling. */
-const FIRST_ROW_COUNT = 9;
-
 /**
- * Picks one of the players in the current game's lineup for a score form. It opens in the middle of a game and a lineup
- * is short, so it isn't a `List`, which lays its rows out in several passes before it shows any.
+ * Picks one of the players in the current game's lineup for a score form. It has to answer at once during a game and a
+ * lineup is short, so it isn't a `List`, which measures its rows after every render.
  */
 export function SelectMember({
   model,
@@ -44,7 +41,12 @@ export function SelectMember({
   const [gameId] = useState(() => currentEventId(context.getState()));
   const { score, placeholder } = useOwnScore(context, gameId);
   const [chosen, choose] = useField<Pick<LineupEntry, 'teamMemberId'> | undefined>(model);
-  const showsAll = useDeferredValue(true, false);
+  function pick(entry: LineupEntry, wasChosen: boolean) {
+    const next = isModal && wasChosen ? undefined : entry;
+    onPressSelectMember?.(!!next);
+    choose(next);
+    if (!isModal) void navigator.pop();
+  }
   if (!score) return placeholder;
 
   const isChosen = ({ teamMemberId }: LineupEntry) => teamMemberId === chosen?.teamMemberId;
@@ -55,18 +57,12 @@ export function SelectMember({
     isModal ? navigator.showModal('selectLineups', { isModal, isSaveButton: true }) : navigator.push('selectLineups');
   if (!players.length) return <Empty {...emptyLineupsTexts} onPress={addLineups} />;
 
-  function pick(entry: LineupEntry) {
-    const next = isModal && isChosen(entry) ? undefined : entry;
-    onPressSelectMember?.(!!next);
-    choose(next);
-    if (!isModal) void navigator.pop();
-  }
   return (
     <>
       <ScrollView contentContainerStyle={!isModal && { paddingBottom: layoutMetrics.actionButtonPaddingBottom }}>
         <Section title="player">
-          {players.slice(0, showsAll ? undefined : FIRST_ROW_COUNT).map((entry) => (
-            <PersonRow key={entry.id} person={entry} selected={isChosen(entry)} onPress={() => pick(entry)} />
+          {players.map((entry) => (
+            <PlayerRow key={entry.id} entry={entry} isChosen={isChosen(entry)} onPick={pick} />
           ))}
         </Section>
       </ScrollView>
@@ -75,3 +71,17 @@ export function SelectMember({
     </>
   );
 }
+
+interface PlayerRowProps {
+  entry: LineupEntry;
+  isChosen: boolean;
+  onPick: (entry: LineupEntry, wasChosen: boolean) => void;
+}
+
+/** Compares the entry by value, because every reload of the score brings new ones. */
+const PlayerRow = memo(
+  ({ entry, isChosen, onPick }: PlayerRowProps) => (
+    <PersonRow person={entry} selected={isChosen} onPress={() => onPick(entry, isChosen)} />
+  ),
+  (a, b) => a.isChosen === b.isChosen && a.onPick === b.onPick && JSON.stringify(a.entry) === JSON.stringify(b.entry),
+);
