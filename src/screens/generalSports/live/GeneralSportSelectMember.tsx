@@ -40,7 +40,7 @@ export function GeneralSportSelectMember({ game, play, onRecord, actions, getSta
   function record(isMade: boolean) {
     if (!play || lastRecorded.current === play) return; // a second tap can arrive before the picker is hidden
     lastRecorded.current = play;
-    onRecord({ ...play, isMade, player });
+    onRecord({ ...play, isMade, player: play.isOpponent || isAssignedLater ? undefined : player });
   }
 
   const method = play?.item.type === 'scoreMethods' ? play.item : undefined;
