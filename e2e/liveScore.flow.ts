@@ -3,7 +3,7 @@ import { tap } from './tap.ts';
 
 const US = 'Willow Creek Foxes';
 
-/** A handball game goes from the wizard to the live counter, and its score page and the server agree afterwards. */
+/** A handball game goes from the wizard to the live counter, its score page and the server agree, and a stat is corrected. */
 export default async ({ open, standIn }: Stage) => {
   const mia = await open('mia@example.com');
   const press = (name: string | RegExp) => tap(mia.getByRole('button', { name }).last());
@@ -33,6 +33,8 @@ export default async ({ open, standIn }: Stage) => {
     if (player) await press(player);
     await press(result);
   }
+  await press(`Steal: ${US}`);
+  await mia.evaluate(() => history.back()); // closes the picker alone
   await play(`Goal: ${US}`, /Clara Berg/, '+1P');
   await sees(`Goal has been added to ${US}`);
   await play(`Goal: ${US}`, /Nadia Petit/, 'Miss');
@@ -54,4 +56,11 @@ export default async ({ open, standIn }: Stage) => {
     store.where(table, { eventId: game.id }).map(({ period, opponentId }) => `${period}${opponentId ? 'T' : 'U'}`),
   );
   if (stored.join(' ') !== '1U,1U,2T,2T,2U 1U,2T') throw new Error(`The server has ${stored.join(' ')}`);
+
+  await mia.getByRole('tab', { name: 'Stats' }).first().click();
+  await mia.getByLabel('GLM: 2').waitFor();
+  await press(/Nadia Petit/);
+  await mia.getByRole('textbox', { name: 'GLM' }).fill('3');
+  await press('DONE');
+  await mia.getByLabel('GLA: 3').waitFor();
 };

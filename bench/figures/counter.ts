@@ -5,7 +5,7 @@ import { app } from '../sites.ts';
 const AIM_MS = 100;
 const RUNS = 3;
 const TAP_COUNT = 100;
-/** Long enough for the scorer picker to be preloaded. */
+/** Long enough for the counter to have mounted its scorer picker. */
 const READING_MS = 2500;
 const GAME = 'Rainier HC away';
 

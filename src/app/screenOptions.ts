@@ -50,15 +50,7 @@ const pushed: OptionRows = [
   { options: { title: '', noTabs: true }, routes: ['chatMessages'] },
   {
     options: { title: '' },
-    routes: [
-      'post',
-      'generalView',
-      'detailGeneralScore',
-      'generalNetSportsView',
-      'folderAlbumFiles',
-      'tagAlbumFiles',
-      'generalSportSelectMember',
-    ],
+    routes: ['post', 'generalView', 'detailGeneralScore', 'generalNetSportsView', 'folderAlbumFiles', 'tagAlbumFiles'],
   },
   {
     options: { title: '', right: ['meatballsMenu'], isBlack: true, noTabs: true },

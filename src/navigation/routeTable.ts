@@ -152,7 +152,6 @@ export const routeTable = {
   generalSportsKeepScore: { name: 'generalSportsKeepScore', component: 'KeepScore' },
   individualSportsKeepScore: { name: 'individualSportsKeepScore', component: 'KeepScore' },
   playByPlay: { name: 'playByPlay', component: 'GeneralSportPlayByPlay' },
-  generalSportSelectMember: { name: 'generalSportSelectMember', component: 'GeneralSportSelectMember' },
   generalSportsModeSelectScore: { name: 'generalSportsModeSelectScore', component: 'KeepScore' },
   keepScoreWriteRecap: { name: 'keepScoreWriteRecap', component: 'KeepScoreWriteRecap' },
   generalSportsKeepScoreWriteRecap: { name: 'generalSportsKeepScoreWriteRecap', component: 'KeepScoreWriteRecap' },

@@ -2,6 +2,8 @@ import { createContext, useContext, useLayoutEffect, useRef } from 'react';
 import type { TextKey } from '@/i18n/t';
 
 export type BarIcon =
+  // For a screen whose `onPressBack` closes only a part of it. It also turns off the swipe back on iOS.
+  | 'back'
   | 'close'
   | 'kebabMenu'
   | 'meatballsMenu'

@@ -11,6 +11,8 @@ interface ScoringRules {
   /** A trailing "!" marks a stat that also counts failures and has a success rate. */
   stats?: string[];
   cards?: string[];
+  /** Cards are entered as a count for each period. */
+  hasBulkCards?: boolean;
 }
 
 /** A shot can miss, and records an assist and the goalkeeper. */
@@ -69,7 +71,7 @@ const rulesBySport: Record<number, ScoringRules> = {
     cards: [],
   },
   27: { ...goalSportRules, periods: 'chukka 4' },
-  28: { ...goalSportRules, periods: 'quarter 4' },
+  28: { ...goalSportRules, periods: 'quarter 4', hasBulkCards: true },
   32: {
     ...goalSportRules,
     shootout: false,
@@ -117,7 +119,7 @@ function getScoringRules(sportId: number): ScoringRules {
 }
 
 export function getScoreSetting(sportId: number): ScoreSetting {
-  const { periods, shootout = false, methods, stats = [], cards = [] } = getScoringRules(sportId);
+  const { periods, shootout = false, methods, stats = [], cards = [], hasBulkCards = false } = getScoringRules(sportId);
   const [periodName = '', periodNum = '0'] = periods.split(' ');
   const idsFrom = (offset: number) => (i: number) => sportId * 100 + offset + i;
   return {
@@ -137,6 +139,6 @@ export function getScoreSetting(sportId: number): ScoreSetting {
       const name = stat.replace('!', '');
       return { id: idsFrom(40)(i), name, type: name, unit: failure ? '%' : '', failure, bulkEdit: true, player: true };
     }),
-    cardTypes: cards.map((color, i): CardType => ({ id: idsFrom(80)(i), color, bulkEdit: false })),
+    cardTypes: cards.map((color, i): CardType => ({ id: idsFrom(80)(i), color, bulkEdit: hasBulkCards })),
   };
 }

@@ -15,6 +15,7 @@ import { type BadgeRoute, RightButton } from './RightButton';
 
 /** Each icon button's icon, accessibility label and handler. */
 const icons: Record<Exclude<BarIcon, BadgeRoute | 'drawer' | 'teamLogo'>, [IconName, TextKey, keyof TopBarHandlers]> = {
+  back: ['arrow-back', 'label.back', 'onPressBack'],
   close: ['close', 'label.close', 'onPressClose'],
   kebabMenu: ['more-vert', 'label.more', 'onPressMenu'],
   meatballsMenu: ['more-horiz', 'label.more', 'onPressMenu'],
@@ -50,7 +51,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   };
   const title = screen.route.key === 'feed' && team ? team : bar.title;
   const isLong = (title?.length ?? 0) + BUTTON_LETTERS * (bar.right?.length ?? 0) > 21;
-  const left = bar.left?.map(button) ?? (hasBack && icon(['arrow-back', 'label.back', 'onPressBack']));
+  const left = bar.left?.map(button) ?? (hasBack && icon(icons.back));
   return (
     <View style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
       {left}

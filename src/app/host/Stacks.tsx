@@ -1,5 +1,6 @@
 // The React Navigation navigators: tabs with their stacks, and modals with theirs. They render the host's state.
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { useNavigation } from '@react-navigation/native';
 import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
@@ -119,6 +120,7 @@ function StackedScreen({ route: { key }, navigation }: NativeStackScreenProps<An
       {screensWithUploadToast.has(screen.component) && <ProgressToast />}
       <ScreenHost screen={screen} />
       <BottomInset screen={screen} />
+      {Platform.OS === 'ios' && <SwipeBackLock screen={screen} />}
     </View>
   );
 }
@@ -135,4 +137,16 @@ function BottomInset({ screen }: { screen: ScreenInstance }) {
   const [isInTabs] = useState(tabs.length > 1 && tabs.some(({ screens }) => screens.includes(screen)));
   if (hidden || (isInTabs && !noTabs)) return null;
   return <View style={[{ height: bottom }, isBlack && { backgroundColor: '#000000' }]} />;
+}
+
+/** While a screen's own back button closes only a part of it, a swipe must not close the whole screen. */
+function SwipeBackLock({ screen }: { screen: ScreenInstance }) {
+  const navigation = useNavigation();
+  const isLocked = useSyncExternalStore(screen.bar.watch, () => !!screen.bar.get().left?.includes('back'));
+  useEffect(() => {
+    if (!isLocked) return;
+    navigation.setOptions({ gestureEnabled: false });
+    return () => navigation.setOptions({ gestureEnabled: true });
+  }, [isLocked, navigation]);
+  return null;
 }

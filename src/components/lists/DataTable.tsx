@@ -146,7 +146,10 @@ function TableRow({ index, height, isName, onPress, children }: TableRowProps) {
 
 /** On the generous side. Japanese characters, and a few Latin ones, are about as wide as they are high. */
 const estimateWidth = (text: string, fontSize: number) =>
-  Math.ceil([...text].reduce((sum, char) => sum + (/[%MW\u3000-\uffef]/.test(char) ? 1 : 0.7), 0) * fontSize);
+  Math.ceil(
+    [...text].reduce((sum, char) => sum + (/[%MW\u3000-\uffef]/.test(char) ? 1 : /[A-Z]/.test(char) ? 0.78 : 0.7), 0) *
+      fontSize,
+  );
 
 /** Three lines of a full title. */
 const TALL_HEAD_HEIGHT = 50;

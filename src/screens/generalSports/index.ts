@@ -5,7 +5,6 @@ export const screens = {
   SelectGoalieLineups: () => import('./playerStats/SelectGoalieLineups').then((m) => m.SelectGoalieLineups),
   GeneralSportsScore: () => import('./goal/GeneralSportsScore').then((m) => m.GeneralSportsScore),
   GeneralSportPlayByPlay: () => import('./live/GeneralSportPlayByPlay').then((m) => m.GeneralSportPlayByPlay),
-  GeneralSportSelectMember: () => import('./live/GeneralSportSelectMember').then((m) => m.GeneralSportSelectMember),
   SelectMemberModal: () => import('./live/SelectMemberModal').then((m) => m.SelectMemberModal),
   NetSportsScore: () => import('./net/NetSportsScore').then((m) => m.NetSportsScore),
   GeneralNetSportsView: () => import('./net/GeneralNetSportsView').then((m) => m.GeneralNetSportsView),

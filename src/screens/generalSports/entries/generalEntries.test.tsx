@@ -70,6 +70,22 @@ test("the opponent's card is listed on its side alone, also after a failed save"
   await findButton(/^0 % 0 \/ 1 Card Details 100 % 1 \/ 1$/);
 });
 
+test('cards in bulk have a count in place of a time, and an empty count is 1', async () => {
+  const { press, back } = await openGoalGame(28);
+  await press(/Card Details/, 'Add', /^Player/, /Tama Reid/);
+  await type('Count', '3');
+  expect(screen.queryByText('Time')).toBeNull();
+  await press('SAVE', /Tama Reid.* 3$/);
+  await sees('Count: 3');
+  await press('Edit');
+  await type('Count', '');
+  await press('SAVE');
+  await findButton(/Tama Reid.* 1$/);
+  expect(store.rows('cards')).toMatchObject([{ count: 1, period: 1, time: 0 }]);
+  await back();
+  await findButton(/^100 % 1 \/ 1 Card Details/);
+});
+
 test('saves are entered with the shots on target, and stored with the goals conceded', async () => {
   const { press } = await openGoalGame(HANDBALL);
   await press(/Save Details/, 'Add', /^Goalie/, /Huw Bevan/);

@@ -1,5 +1,6 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { View } from 'react-native';
+import type { TeamRecord } from '@/api/records';
 import { findButton, HANDBALL, openGoalGame, sees } from '../../../../test/goalGame';
 
 const { standIn } = globalThis;
@@ -51,4 +52,14 @@ test('a sport without cards, shoot-out and attempts has no rows and items for th
   await press('Add');
   await findButton('Edit Final Score');
   expect(screen.queryByText(/Penalty Shootout|Play-by-Play/)).toBeNull();
+});
+
+test("with nothing else to offer, an individual team's button opens the final score at once", async () => {
+  const { actions, getState, press, routeName } = await openGoalGame(34);
+  // None of the stand-in's goal sports is an individual one.
+  await act(
+    async () => void actions.setCurrentTeam({ ...(getState().currentTeam as TeamRecord), sportType: 'individual' }),
+  );
+  await press('Add');
+  await waitFor(() => expect(routeName()).toBe('finalScore'));
 });

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { AccessibilityInfo, Platform, ScrollView, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getErrorMessage } from '@/api/errors';
 import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
@@ -15,7 +14,6 @@ import type { PlayFailure, Recorder } from './createRecorder';
 /** Says what became of the plays. Snackbars would cover the buttons, and only three of them show at a time. */
 export function CounterFooter({ recorder, onReload }: { recorder: Recorder; onReload: () => unknown }) {
   const s = useStyles();
-  const { bottom } = useSafeAreaInsets();
   const notice = useObservable(recorder.notice);
   const failures = useObservable(recorder.failures);
   const isSaving = useStore(({ scoreEntry }) => scoreEntry.savingCount > 0);
@@ -23,7 +21,7 @@ export function CounterFooter({ recorder, onReload }: { recorder: Recorder; onRe
   const text = notice?.text ?? (isSaving ? t('label.saving') : '');
   useAnnouncement(notice?.text);
   return (
-    <View style={[s.footer, { paddingBottom: bottom }]}>
+    <View style={s.footer}>
       {!!reloadError && <LoadFailedNotice error={reloadError} onRetry={onReload} />}
       {failures.length > 0 && <Failures failures={failures} />}
       <View style={s.line}>

@@ -1,20 +1,22 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { alert } from '@/components/dialogs/dialogs';
+import { Hideable } from '@/components/layout/Hideable';
 import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';
-import { usePreload } from '@/navigation/Embedded';
-import type { Screen, ScreenContext } from '@/navigation/screen';
+import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
+import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
 import { styles } from '@/theme/theme';
 import { periodLabelOf } from '../entries/common';
 import { showScoreScreen } from '../goal/showScoreScreen';
 import { CounterFooter } from './CounterFooter';
 import { CounterHeader, SideButtons } from './CounterSides';
-import { createRecorder, type Recorder } from './createRecorder';
+import { createRecorder } from './createRecorder';
+import { GeneralSportSelectMember } from './GeneralSportSelectMember';
 import type { CounterItem, Play } from './plays';
 
 interface PlayByPlayParams {
@@ -29,7 +31,10 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
   const { game, placeholder } = useGame(context, gameId);
   const [recorder] = useState(() => createRecorder(actions));
   const [teamId] = useState(() => getState().currentTeam.id);
-  usePreload('GeneralSportSelectMember');
+  // Not read from the store again, because any score page that opens resets the store's period.
+  const [period, setPeriod] = useState(() => getState().period || 1);
+  const [pickerPlay, setPickerPlay] = useState<Play>();
+  const hasPicker = useDeferredValue(true, false);
 
   // A play reloads the score alone. The lists and the players' stats catch up when the counter has closed.
   const close = useEffectEvent(() =>
@@ -43,46 +48,68 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
     await navigator.dismissModal();
     showScoreScreen(navigator);
   }
-  useTopBar({ onPressAction });
+  useTopBar(
+    pickerPlay
+      ? {
+          title: generalSportsScoreTitle(pickerPlay.item.name),
+          left: ['back'],
+          right: [],
+          onPressBack: () => setPickerPlay(undefined),
+        }
+      : { onPressAction },
+  );
+
+  function selectPeriod(next: number) {
+    setPeriod(next);
+    actions.change('period', next);
+  }
+
+  function record(play: Play, component: string) {
+    if (!game) return;
+    recorder.record(game, play);
+    const [target, result] = [`Match:${gameId}`, `SportId:${game.score.sportId}`];
+    void addUserActivity('GeneralSportPlayByPlay', component, target, ActionType.None, result, true);
+  }
+
+  function onPressPlay(play: Play) {
+    recorder.hideNotice();
+    if (play.isOpponent && !game?.event.opponent) return alert(t('label.gameHasNoOpponent'));
+    if (play.isOpponent && play.item.type === 'statsCriteria')
+      return record(play, 'scores/modalSheets/GeneralSportPlayByPlay');
+    actions.setScoreEntryFormData({});
+    setPickerPlay(play);
+  }
+
+  function onRecordPicked(play: Play) {
+    setPickerPlay(undefined);
+    record(play, 'scores/GeneralSportSelectMember');
+  }
 
   return (
     <>
-      {placeholder ?? <Counter {...context} game={game} recorder={recorder} />}
-      <CounterFooter recorder={recorder} onReload={() => actions.refreshScore(gameId)} />
+      <Hideable isHidden={!!game && !!pickerPlay} style={{ flex: 1 }}>
+        {placeholder ?? <Counter game={game} period={period} onSelectPeriod={selectPeriod} onPressPlay={onPressPlay} />}
+        <CounterFooter recorder={recorder} onReload={() => actions.refreshScore(gameId)} />
+      </Hideable>
+      {game && (hasPicker || pickerPlay) && (
+        <GeneralSportSelectMember {...context} game={game} play={pickerPlay} onRecord={onRecordPicked} />
+      )}
     </>
   );
 };
 
-function Counter({ game, recorder, actions, getState, navigator }: ScreenContext & { game: Game; recorder: Recorder }) {
+interface CounterProps {
+  game: Game;
+  period: number;
+  onSelectPeriod: (period: number) => void;
+  onPressPlay: (play: Play) => unknown;
+}
+
+function Counter({ game, period: chosenPeriod, onSelectPeriod, onPressPlay }: CounterProps) {
   const s = useStyles();
-  const { gameId, sportId, scores = [] } = game.score;
-  const labels = scores.slice(1).map((_, i) => periodLabelOf(game)(i + 1));
-  // Not read from the store again, because any score page that opens resets the store's period.
-  const [chosenPeriod, setChosenPeriod] = useState(() => getState().period || 1);
+  const labels = (game.score.scores ?? []).slice(1).map((_, i) => periodLabelOf(game)(i + 1));
   const period = Math.min(chosenPeriod, labels.length);
-  function selectTab(index: number) {
-    setChosenPeriod(index + 1);
-    actions.change('period', index + 1);
-  }
-
-  function record(play: Play, component: string) {
-    recorder.record(game, play);
-    const [target, result] = [`Match:${gameId}`, `SportId:${sportId}`];
-    void addUserActivity('GeneralSportPlayByPlay', component, target, ActionType.None, result, true);
-  }
-
-  function onPress(item: CounterItem, isOpponent: boolean) {
-    recorder.hideNotice();
-    if (isOpponent && !game.event.opponent) return alert(t('label.gameHasNoOpponent'));
-    const play = { item, period, isOpponent, isMade: true };
-    if (isOpponent && item.type === 'statsCriteria') return record(play, 'scores/modalSheets/GeneralSportPlayByPlay');
-    actions.setScoreEntryFormData({});
-    return navigator.push('generalSportSelectMember', {
-      item,
-      isOpponent,
-      onRecord: (result) => record({ ...play, ...result }, 'scores/GeneralSportSelectMember'),
-    });
-  }
+  const onPress = (item: CounterItem, isOpponent: boolean) => onPressPlay({ item, period, isOpponent, isMade: true });
 
   if (!labels.length)
     return (
@@ -93,7 +120,7 @@ function Counter({ game, recorder, actions, getState, navigator }: ScreenContext
   return (
     <ScrollView style={s.page} stickyHeaderIndices={[1]}>
       <CounterHeader game={game} />
-      <Tabs items={labels} selected={period - 1} onSelect={selectTab} />
+      <Tabs items={labels} selected={period - 1} onSelect={(index) => onSelectPeriod(index + 1)} />
       <SideButtons game={game} isOpponent={false} onPress={onPress} />
       <SideButtons game={game} isOpponent onPress={onPress} />
     </ScrollView>

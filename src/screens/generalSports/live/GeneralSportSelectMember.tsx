@@ -1,88 +1,93 @@
 import { useRef, useState } from 'react';
-import { View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
+import { Hideable } from '@/components/layout/Hideable';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/navigation/screen';
-import { useTopBar } from '@/navigation/useTopBar';
-import type { MemberChoice } from '@/screens/shared/scoreEntries/entryKind';
+import type { ScreenContext } from '@/navigation/screen';
+import type { Game, MemberChoice } from '@/screens/shared/scoreEntries/entryKind';
 import { SelectMember } from '@/screens/shared/scores/SelectMember';
-import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
 import { useField } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import type { Play } from './plays';
 
-interface SelectMemberParams extends Pick<Play, 'item' | 'isOpponent'> {
-  onRecord: (result: Pick<Play, 'isMade' | 'player'>) => void;
+interface SelectMemberProps extends ScreenContext {
+  game: Game;
+  /** The play that was tapped. Without one the picker is hidden. */
+  play: Play | undefined;
+  onRecord: (play: Play) => void;
 }
 
 const PLAYER_PATH = 'scoreEntry.formData.player';
 
-/** Asks who made the play that was tapped on the live counter, and whether it scored. */
-export const GeneralSportSelectMember: Screen<SelectMemberParams> = ({ route, ...context }) => {
-  const { item, isOpponent, onRecord } = route;
-  const { navigator } = context;
+/**
+ * Asks who made the play that was tapped on the live counter, and whether it scored. It covers the counter and stays
+ * mounted between plays: opening a screen for each would take more than twice as long.
+ */
+export function GeneralSportSelectMember({ game, play, onRecord, actions, getState, navigator }: SelectMemberProps) {
   const s = useStyles();
-  const { bottom } = useSafeAreaInsets();
-  const [player, setPlayer] = useField<MemberChoice | undefined>(PLAYER_PATH);
-  const [isAssignedLater, setAssignedLater] = useState(isOpponent);
-  const isRecorded = useRef(false);
-  useTopBar({ title: generalSportsScoreTitle(item.name) });
+  const [chosen, choose] = useField<MemberChoice | undefined>(PLAYER_PATH);
+  // "Add Lineups" can take the chosen player out of the lineup.
+  const player = game.score.lineupsByTypes?.player?.find(({ teamMemberId }) => teamMemberId === chosen?.teamMemberId);
+  const [playAssignedLater, assignLater] = useState<Play>();
+  const isAssignedLater = !!playAssignedLater && playAssignedLater === play;
+  const lastRecorded = useRef<Play>(undefined);
 
   function onPressAssignLater() {
-    if (isOpponent) return;
-    setAssignedLater(!isAssignedLater);
-    setPlayer(undefined);
+    assignLater(isAssignedLater ? undefined : play);
+    choose(undefined);
   }
   function record(isMade: boolean) {
-    if (isRecorded.current) return; // the buttons still take taps while the screen slides away
-    isRecorded.current = true;
-    onRecord({ isMade, player: isAssignedLater ? undefined : player });
-    void navigator.pop();
+    if (!play || lastRecorded.current === play) return; // a second tap can arrive before the picker is hidden
+    lastRecorded.current = play;
+    onRecord({ ...play, isMade, player: play.isOpponent || isAssignedLater ? undefined : player });
   }
 
-  const disabled = !isAssignedLater && !player;
-  const assignLater = (
-    <ItemRow title={t('assignLaterButtonText')} icon="person" selected={isAssignedLater} onPress={onPressAssignLater} />
-  );
+  const method = play?.item.type === 'scoreMethods' ? play.item : undefined;
+  const disabled = !play?.isOpponent && !isAssignedLater && !player;
+  const assignLaterRow = { title: t('assignLaterButtonText'), icon: 'person' } as const;
   const onPressAddLineups = () => navigator.showModal('selectLineups', { isModal: true, isSaveButton: true });
   return (
-    <>
+    <Hideable isHidden={!play} style={StyleSheet.absoluteFill}>
       <View style={s.members}>
-        {isOpponent ? (
-          assignLater
-        ) : (
+        {play?.isOpponent && <ItemRow {...assignLaterRow} selected />}
+        <Hideable isHidden={!!play?.isOpponent} style={StyleSheet.absoluteFill}>
           <SelectMember
-            {...context}
+            {...{ actions, getState, navigator }}
             isModal
             model={PLAYER_PATH}
-            onPressSelectMember={() => setAssignedLater(false)}
+            onPressSelectMember={() => assignLater(undefined)}
             footer={
               <>
-                {assignLater}
+                <ItemRow {...assignLaterRow} selected={isAssignedLater} onPress={onPressAssignLater} />
                 <Button type="flat" text="addLineupsButtonText" onPress={onPressAddLineups} />
               </>
             }
           />
-        )}
+        </Hideable>
       </View>
-      <View style={[s.results, { paddingBottom: bottom + 12 }]}>
-        {item.type === 'scoreMethods' && item.success && (
+      <View style={s.results}>
+        {method?.success && (
           <Button fills type="secondary" text="missButtonText" disabled={disabled} onPress={() => record(false)} />
         )}
         <Button
           fills
-          text={item.type === 'scoreMethods' ? { text: `+${item.point}P` } : 'confirmButtonText'}
+          text={method ? { text: `+${method.point}P` } : 'confirmButtonText'}
           disabled={disabled}
           onPress={() => record(true)}
         />
       </View>
-    </>
+    </Hideable>
   );
-};
+}
 
 const useStyles = styles((colors) => ({
   members: { flex: 1, backgroundColor: colors.background },
-  results: { flexDirection: 'row', gap: 16, paddingHorizontal: 16, paddingTop: 12, backgroundColor: colors.content },
+  results: {
+    flexDirection: 'row',
+    gap: 16,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    backgroundColor: colors.content,
+  },
 }));

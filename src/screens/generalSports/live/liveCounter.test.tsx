@@ -73,6 +73,47 @@ test('the picker needs a player or "Assign Later", and records once', async () =
   expect(points()).toHaveLength(1);
 });
 
+test('back leaves the picker and not the counter, and the next play starts with nobody chosen', async () => {
+  const { press, back, routeName } = await openCounter();
+  for (const [row, leave] of [
+    [/Tama Reid/, back],
+    [/Assign Later/, () => press('Back')],
+  ] as const) {
+    await press(`Goal: ${US}`);
+    expect(await findButton('+1P')).toBeDisabled();
+    expect(screen.queryByRole('button', { name: /^DONE|^Block/ })).toBeNull();
+    await press(row);
+    await leave();
+    await findButton('DONE');
+    expect(screen.queryByText('+1P')).toBeNull();
+  }
+  await press(`Steal: ${US}`);
+  expect(await findButton('Confirm')).toBeDisabled();
+  expect([routeName(), points()]).toEqual(['playByPlay', []]);
+});
+
+test('a player who is taken out of the lineup is no longer chosen', async () => {
+  const { press } = await openCounter();
+  await press(`Goal: ${US}`, /Tama Reid/, 'Add Lineups');
+  await findButton(/Marc Duval/);
+  await press(/Tama Reid/, 'SAVE');
+  await waitFor(() => expect(screen.queryByText('Tama Reid')).toBeNull());
+  expect(await findButton('+1P')).toBeDisabled();
+});
+
+test("the counter stays in its period while another game's score is opened over it", async () => {
+  const { press, selectTab, open, back, game, idle } = await openCounter();
+  const other = store.add('events', { ...game, id: undefined });
+  store.add('scores', { teamId: game.teamId, eventId: other.id });
+  await selectTab('2H');
+  await open('score', { gameId: other.id });
+  await findButton(/Goal Details/);
+  await back();
+  await press(`Block: ${THEM}`);
+  await idle();
+  expect(stats()).toMatchObject([{ eventId: game.id, period: 2 }]);
+});
+
 test('a method that always scores offers no miss', async () => {
   const { press } = await openCounter(RUGBY);
   await press(`Try: ${THEM}`);

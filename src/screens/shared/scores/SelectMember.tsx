@@ -1,13 +1,15 @@
-import { type ReactNode, useState } from 'react';
+import { memo, type ReactNode, useState } from 'react';
+import { ScrollView } from 'react-native';
 import type { LineupEntry } from '@/api/records';
+import { AddButton } from '@/components/buttons/ActionButton';
 import { Empty } from '@/components/feedback/Empty';
-import { List } from '@/components/lists/List';
+import { Section } from '@/components/layout/Form';
 import { PersonRow } from '@/components/rows/ItemRow';
-import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { useField } from '@/store/kit/hooks';
 import type { FormPath } from '@/store/kit/types';
 import { currentEventId } from '@/store/shared/paths';
+import { layoutMetrics } from '@/theme/layoutMetrics';
 import { emptyLineupsTexts } from './emptyLineupsTexts';
 import { useOwnScore } from './useOwnScore';
 
@@ -23,7 +25,10 @@ interface SelectMemberProps extends ScreenContext {
   onPressSelectMember?: (isChosen: boolean) => unknown;
 }
 
-/** Picks one of the players in the current game's lineup for a score form. */
+/**
+ * Picks one of the players in the current game's lineup for a score form. It has to answer at once during a game and a
+ * lineup is short, so it isn't a `List`, which measures its rows after every render.
+ */
 export function SelectMember({
   model,
   excludeIds = [],
@@ -36,6 +41,12 @@ export function SelectMember({
   const [gameId] = useState(() => currentEventId(context.getState()));
   const { score, placeholder } = useOwnScore(context, gameId);
   const [chosen, choose] = useField<Pick<LineupEntry, 'teamMemberId'> | undefined>(model);
+  function pick(entry: LineupEntry, wasChosen: boolean) {
+    const next = isModal && wasChosen ? undefined : entry;
+    onPressSelectMember?.(!!next);
+    choose(next);
+    if (!isModal) void navigator.pop();
+  }
   if (!score) return placeholder;
 
   const isChosen = ({ teamMemberId }: LineupEntry) => teamMemberId === chosen?.teamMemberId;
@@ -46,22 +57,31 @@ export function SelectMember({
     isModal ? navigator.showModal('selectLineups', { isModal, isSaveButton: true }) : navigator.push('selectLineups');
   if (!players.length) return <Empty {...emptyLineupsTexts} onPress={addLineups} />;
 
-  function pick(entry: LineupEntry) {
-    const next = isModal && isChosen(entry) ? undefined : entry;
-    onPressSelectMember?.(!!next);
-    choose(next);
-    if (!isModal) void navigator.pop();
-  }
   return (
     <>
-      <List
-        of={{ loaded: true }}
-        groups={[{ title: t('player'), rows: players }]}
-        row={(entry) => <PersonRow person={entry} selected={isChosen(entry)} onPress={() => pick(entry)} />}
-        empty={emptyLineupsTexts}
-        onAdd={isModal ? undefined : addLineups}
-      />
+      <ScrollView contentContainerStyle={!isModal && { paddingBottom: layoutMetrics.actionButtonPaddingBottom }}>
+        <Section title="player">
+          {players.map((entry) => (
+            <PlayerRow key={entry.id} entry={entry} isChosen={isChosen(entry)} onPick={pick} />
+          ))}
+        </Section>
+      </ScrollView>
+      {!isModal && <AddButton onPress={addLineups} />}
       {footer}
     </>
   );
 }
+
+interface PlayerRowProps {
+  entry: LineupEntry;
+  isChosen: boolean;
+  onPick: (entry: LineupEntry, wasChosen: boolean) => void;
+}
+
+/** Compares the entry by value, because every reload of the score brings new ones. */
+const PlayerRow = memo(
+  ({ entry, isChosen, onPick }: PlayerRowProps) => (
+    <PersonRow person={entry} selected={isChosen} onPress={() => onPick(entry, isChosen)} />
+  ),
+  (a, b) => a.isChosen === b.isChosen && a.onPick === b.onPick && JSON.stringify(a.entry) === JSON.stringify(b.entry),
+);
