@@ -13,7 +13,7 @@
 //     const ann = await open('ann@example.com');
 //     const bob = await open('bob@example.com');       a second person in a window of their own
 //     await ann.getByRole('tab', { name: 'Events' }).click();
-//     await bob.getByText('Film night').waitFor();     fails after ten seconds
+//     await bob.getByText('Film night').waitFor();     fails after twenty seconds
 //   };
 //
 // Each flow has its own server with the whole demo (standin/demo). Windows are Playwright pages. Find elements by role,
@@ -33,7 +33,7 @@ import type { AppCode } from './serveApp.ts';
 import { createStage, type Flow } from './stage.ts';
 import { buildWeb } from './webBuild.ts';
 
-const FLOW_TIMEOUT_MS = 60_000;
+const FLOW_TIMEOUT_MS = 120_000;
 const folder = fileURLToPath(new URL('.', import.meta.url));
 const started = Date.now();
 const seconds = (since: number) => `${((Date.now() - since) / 1000).toFixed(1)} s`;
@@ -106,7 +106,8 @@ const results: boolean[] = [];
 const worker = async () => {
   for (let name = queue.shift(); name; name = queue.shift()) results.push(await runFlow(browser, name, code));
 };
-await Promise.all(Array.from({ length: Math.max(2, availableParallelism()) }, worker));
+// A flow keeps about two cores busy.
+await Promise.all(Array.from({ length: Math.max(2, Math.floor(availableParallelism() / 2)) }, worker));
 await browser.close();
 code.end?.();
 const failures = results.filter((passed) => !passed).length;

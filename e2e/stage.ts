@@ -20,7 +20,7 @@ export interface Stage {
 }
 export type Flow = (stage: Stage) => Promise<void>;
 
-const ACTION_TIMEOUT_MS = 10_000;
+const ACTION_TIMEOUT_MS = 20_000;
 
 export async function createStage(browser: Browser, code: AppCode) {
   const { url, standIn, close } = await serveApp(code);

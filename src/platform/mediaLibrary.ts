@@ -62,7 +62,7 @@ export async function readLibraryPage(first: number, after?: string): Promise<Li
 }
 
 /** Lets the user change what the app may see. On a phone the choice shows up in the library's pages. */
-export async function chooseMedia(): Promise<ChosenMedia> {
+export async function chooseMedia(_onReading: () => void): Promise<ChosenMedia> {
   await presentPermissionsPickerAsync();
   return { entries: [], unreadable: [] };
 }

@@ -13,9 +13,12 @@ export const onLibraryChange = () => () => {};
 export const exportEntry = async ({ uri }: LibraryEntry) => uri;
 export const cleanup = () => {};
 
-export async function chooseMedia(): Promise<ChosenMedia> {
+/** `onReading` is called once the files are chosen: reading many takes seconds. */
+export async function chooseMedia(onReading: () => void): Promise<ChosenMedia> {
   const chosen: ChosenMedia = { entries: [], unreadable: [] };
-  for (const file of await chooseFiles()) {
+  const files = await chooseFiles();
+  onReading();
+  for (const file of files) {
     const { name, type, size, lastModified } = file;
     const uri = URL.createObjectURL(file);
     try {

@@ -100,7 +100,7 @@ function ScreenStack() {
   );
 }
 
-function StackedScreen({ route: { key }, navigation }: NativeStackScreenProps<AnyRoutes>) {
+function StackedScreen({ route: { key } }: NativeStackScreenProps<AnyRoutes>) {
   const found = useHostState(({ layers }) =>
     [...layers.tabs, ...layers.modals].flatMap(({ screens }) => screens).find((it) => it.key === key),
   );
@@ -110,9 +110,6 @@ function StackedScreen({ route: { key }, navigation }: NativeStackScreenProps<An
     [...layers.tabs, ...layers.modals].some((it) => it.screens[0] === screen),
   );
   const isCovered = useHostState(({ layers }) => topOf(layers) !== screen);
-  useEffect(() => {
-    if (screen && screenOptions.push.get(screen.route.name)?.isFixed) navigation.setOptions({ gestureEnabled: false });
-  }, [screen, navigation]);
   if (!screen) return null;
   return (
     <View style={[{ flex: 1, backgroundColor: colors.background }, hiddenProps(isCovered)]}>
@@ -139,10 +136,11 @@ function BottomInset({ screen }: { screen: ScreenInstance }) {
   return <View style={[{ height: bottom }, isBlack && { backgroundColor: '#000000' }]} />;
 }
 
-/** While a screen's own back button closes only a part of it, a swipe must not close the whole screen. */
+/** A swipe doesn't close a pushed screen that `isFixed`, nor one whose own back button closes only a part of it. */
 function SwipeBackLock({ screen }: { screen: ScreenInstance }) {
   const navigation = useNavigation();
-  const isLocked = useSyncExternalStore(screen.bar.watch, () => !!screen.bar.get().left?.includes('back'));
+  const hasOwnBack = useSyncExternalStore(screen.bar.watch, () => !!screen.bar.get().left?.includes('back'));
+  const isLocked = hasOwnBack || !!screenOptions.push.get(screen.route.name)?.isFixed;
   useEffect(() => {
     if (!isLocked) return;
     navigation.setOptions({ gestureEnabled: false });

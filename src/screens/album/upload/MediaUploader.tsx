@@ -52,6 +52,7 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
   const library = useLibrary();
   const selectedEvent = useStore(({ searchEvents }) => searchEvents.selectedEvent);
   const isUploadable = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
+  const [isReading, setReading] = useState(false);
   // An observable, because the camera and the chooser add to it long after they were opened.
   const [selection] = useState(() => createObservable<LibraryEntry[]>([]));
   const selectedFiles = useObservable(selection);
@@ -77,7 +78,7 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
     select(entries);
   }
   async function choose() {
-    const { entries, unreadable } = await chooseMedia();
+    const { entries, unreadable } = await chooseMedia(() => setReading(true)).finally(() => setReading(false));
     const refused = entries.filter((entry) => !selectableFile(entry)).map(({ name }) => name);
     showUnreadable(unreadable);
     if (refused.length) showSnackbar(t('label.unsupportedFiles', { names: listNames(refused) }), { stays: true });
@@ -148,7 +149,7 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
           />
         </View>
       </View>
-      {(!library.access || !isUploadable) && (
+      {(!library.access || !isUploadable || isReading) && (
         <View style={StyleSheet.absoluteFill}>
           <LoadingSpinner backgroundColor={overlay} />
         </View>
