@@ -26,7 +26,7 @@ export const floor: Site = {
   settings: floorRow('Settings'),
 };
 
-/** Further screens of the app, by route. */
+/** Further screens of the app. */
 export const appScreens = {
   settings: app.settings,
   teamMembers: { selector: '[role=button]', text: 'Ann Baker' },

@@ -38,7 +38,7 @@ export const dispatch: Figure = (bench) =>
   withPhone(bench, app, async (phone) => {
     await readHome(phone, app);
     const alone = { read: await timeReadKey(phone), unread: await timeUnreadKey(phone) };
-    const screens = Object.entries(appScreens);
+    const screens = (['settings', 'teamMembers', 'posts'] as const).map((route) => [route, appScreens[route]] as const);
     for (let i = 19; i >= 0; i--) await push(phone, ...screens[i % screens.length]!); // ends on Settings, which shows the name
     const stacked = { read: await timeReadKey(phone), unread: await timeUnreadKey(phone) };
     return [

@@ -1,6 +1,5 @@
 import {
   GetEventLikesDocument,
-  type GetEventLikesQuery,
   LikeEventDocument,
   UnlikeEventDocument,
   type LikeEventMutationVariables as Variables,
@@ -8,74 +7,19 @@ import {
 import { request } from '@/api/graphql/request';
 import type { EventRecord } from '@/api/records';
 import { t } from '@/i18n/t';
-import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/cursorList';
-import { read } from '../kit/read';
-import { slice, storeError } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
+import type { Actions } from '../kit/types';
 import { write } from '../kit/write';
-import { withNumericUserId } from '../shared/comments';
+import { likesList } from '../shared/likesList';
 import { optimisticLike } from '../shared/optimisticLike';
 import { currentTeamId } from '../shared/paths';
 
-type Node = GetEventLikesQuery['getEventLikes']['edges'][number]['node'];
-export type EventLike = ReturnType<typeof withNumericUserId<Node>>;
+const { likes, fetch, fetchMore } = likesList(
+  'eventLikes',
+  async (...args) => (await request(GetEventLikesDocument, ...args)).getEventLikes,
+);
 
-/** Who likes the event, and the like that is being sent. */
-export interface EventLikesState extends CursorList<EventLike> {
-  eventId: number | '';
-  total: number;
-  updating: boolean;
-  updated: boolean;
-}
-const initial = (): EventLikesState => ({
-  loading: false,
-  loaded: false,
-  eventId: '',
-  total: 0,
-  data: [],
-  pageInfo: {},
-  updating: false,
-  updated: false,
-});
-
-const sending = { updating: true, updated: false, error: undefined };
-const sent = { updating: false, updated: true };
-const notSent = { updating: false, updated: false };
-
-const eventLikes = slice('eventLikes', initial, {
-  ...cursorReducers<EventLike, EventLikesState>(),
-  LIKE_EVENT: sending,
-  LIKE_EVENT_SUCCESS: sent,
-  LIKE_EVENT_FAIL: storeError(notSent),
-  UNLIKE_EVENT: sending,
-  UNLIKE_EVENT_SUCCESS: sent,
-  UNLIKE_EVENT_FAIL: storeError(notSent),
-  CLEAR: initial,
-});
-
-export { eventLikes as eventLikesSlice };
-export const clearEventLikes = () => eventLikes.CLEAR();
-
-const pageOf = async (s: RootState, eventId: number, after?: EventLikesState['pageInfo']) => {
-  const variables = { eventId: String(eventId), pageParam: pageParam(after) };
-  return toPage((await request(GetEventLikesDocument, variables, currentTeamId(s))).getEventLikes, withNumericUserId);
-};
-export const fetchEventLikes = (eventId: number): Thunk =>
-  read(eventLikes, {
-    subject: () => eventId,
-    begin: 'LOAD',
-    with: { of: { eventId } },
-    need: currentTeamId,
-    send: (s) => pageOf(s, eventId),
-  });
-export const fetchMoreEventLikes = (eventId: number): Thunk =>
-  read(eventLikes, {
-    subject: () => eventId,
-    begin: 'LOAD_MORE',
-    need: currentTeamId,
-    send: (s) => pageOf(s, eventId, s.eventLikes.pageInfo),
-    follows: 'LOAD_SUCCESS',
-  });
+export { fetch as fetchEventLikes, fetchMore as fetchMoreEventLikes, likes as eventLikesSlice };
+export const clearEventLikes = () => likes.CLEAR();
 
 type Liked = Pick<EventRecord, 'id' | 'title' | 'likesCount'>;
 /** Updates the event wherever it is shown. */
@@ -96,10 +40,10 @@ const toggle = (event: Liked, liked: boolean) =>
     likesCount: event.likesCount,
     show: (...state) => showLike(event, ...state),
     send: (options) =>
-      write(eventLikes, {
+      write(likes, {
         ...options,
         failureText: () => t('notSaved.eventLike', { title: event.title }),
-        begin: liked ? 'LIKE_EVENT' : 'UNLIKE_EVENT',
+        begin: 'LIKE',
         need: currentTeamId,
         async send(s) {
           const document = liked ? LikeEventDocument : UnlikeEventDocument;
