@@ -10,7 +10,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type Comment, isOwnComment, withNumericUserId } from '../shared/comments';
+import { type Comment, ignoreDeletedComment, isOwnComment, withNumericUserId } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 import { albumNamespaces } from './namespaces';
@@ -50,8 +50,9 @@ const comments = slice('albumFileComments', initial, {
 export { comments as albumFileCommentsSlice };
 export const clearAlbumFileComments = () => comments.CLEAR();
 
-async function fetchPage(s: RootState, fileId: string, after?: AlbumFileCommentsState['pageInfo']) {
-  const reply = await request(FetchFileCommentsDocument, { fileId, pageParam: pageParam(after) }, currentTeamId(s));
+async function fetchPage(s: RootState, fileId: string, after?: AlbumFileCommentsState['pageInfo'], size?: number) {
+  const variables = { fileId, pageParam: pageParam(after, size) };
+  const reply = await request(FetchFileCommentsDocument, variables, currentTeamId(s));
   return toPage(reply.getFileComments, withNumericUserId);
 }
 export const fetchFileComments = (fileId: string): Thunk =>
@@ -94,6 +95,8 @@ export const createFileComment = (fileId: string, content: string, onSent?: () =
     },
   });
 
+const sendDeletion = async (s: RootState, id: string) =>
+  (await request(DeleteFileCommentDocument, { id }, currentTeamId(s))).deleteFileComment;
 export const deleteFileComment = (fileId: string, id: string): WriteThunk =>
   write(comments, {
     subject: () => fileId,
@@ -101,10 +104,11 @@ export const deleteFileComment = (fileId: string, id: string): WriteThunk =>
     failureText: 'notDeleted.openComment',
     begin: 'DELETE',
     need: currentTeamId,
-    async send(s) {
-      await request(DeleteFileCommentDocument, { id }, currentTeamId(s));
-      return { id };
-    },
+    send: (s) => sendDeletion(s, id),
+    resend: (s) =>
+      ignoreDeletedComment(id, sendDeletion(s, id), () =>
+        fetchPage(s, fileId, {}, s.albumFileComments.data.length + 10),
+      ),
     then(_, actions) {
       actions.onDeletedComment(fileId);
       for (const namespace of albumNamespaces) actions.onDeletedCommentForAlbumFiles(fileId, namespace);

@@ -54,6 +54,21 @@ test.each([
   expect(getState().albumFile.data?.commentsCount).toBe(0);
 });
 
+test('a deletion whose reply was lost counts as done when it is retried', async () => {
+  const [id] = seedFiles({});
+  store.add('comments', { ...onFile(id), userId: userIdOf('bob'), content: 'Mine' });
+  const { getState, openFile, press } = await mountAlbum('bob');
+  await openFile(id);
+  await press('Comments: 1');
+  await press('More actions');
+  await press('Delete');
+  standIn.failNext(/deleteFileComment/, 'replyLost');
+  await press('OK');
+  await press('Retry');
+  await screen.findByText('There is no comment');
+  expect(getState().albumFile.data?.commentsCount).toBe(0);
+});
+
 test('comments that failed to load offer a retry, and older ones are loaded on request', async () => {
   const [id] = seedFiles({});
   for (let i = 0; i < 11; i++) store.add('comments', { ...onFile(id), userId: userIdOf('bob'), content: `No. ${i}` });
