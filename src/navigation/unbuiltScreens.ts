@@ -51,7 +51,6 @@ type ScreenWithoutParams =
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'
-  | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
   | 'SelectBaseballLineups'
