@@ -17,6 +17,7 @@ import { screens as gifts } from '@/screens/gifts';
 import { screens as guides } from '@/screens/guides';
 import { screens as keepScore } from '@/screens/keepScore';
 import { screens as lacrosse } from '@/screens/lacrosse';
+import { screens as matchOffers } from '@/screens/matchOffers';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
 import { screens as notifications } from '@/screens/notifications';
@@ -52,6 +53,7 @@ const screens = {
   ...guides,
   ...keepScore,
   ...lacrosse,
+  ...matchOffers,
   ...members,
   ...menu,
   ...opponents,

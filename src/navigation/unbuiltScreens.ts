@@ -63,7 +63,6 @@ type ScreenWithoutParams =
   | 'MatchOfferApplicationDetail'
   | 'MatchOfferComments'
   | 'MatchOfferDetail'
-  | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
   | 'Stats';
