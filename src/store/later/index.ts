@@ -3,7 +3,6 @@
 // their own.
 
 export * from './baseball';
-export * from './baseballPlays';
 export * from './football';
 export * from './matchOffers';
 export * from './stats';
