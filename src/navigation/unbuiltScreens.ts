@@ -2,7 +2,12 @@
 // row in a feature's index.ts, its own type gives its parameters and its line here can go.
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
+  Application: { matchOfferId: string; tab?: number };
   EditBaseballFinalScore: { gameId: number };
+  EditMatchOffer: { matchOfferId: string };
+  MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
+  MatchOfferComments: { matchOfferId: string };
+  MatchOfferDetail: { matchOfferId: string };
   TeamProfile: { teamId: number };
 }
 
@@ -11,7 +16,6 @@ type ScreenWithoutParams =
   | 'AddBaseballOpponentBenchMembers'
   | 'AddBaseballSubstitution'
   | 'AddMatchOffer'
-  | 'Application'
   | 'BaseballAddOpponentStats'
   | 'BaseballAddStats'
   | 'BaseballChangePosition'
@@ -46,11 +50,7 @@ type ScreenWithoutParams =
   | 'EditBaseballLineups'
   | 'EditBaseballPositions'
   | 'EditBaseballScoreBoard'
-  | 'EditMatchOffer'
   | 'Filter'
-  | 'MatchOfferApplicationDetail'
-  | 'MatchOfferComments'
-  | 'MatchOfferDetail'
   | 'MatchOfferIntroduction'
   | 'MatchOfferList'
   | 'MatchOfferPage'
