@@ -3,6 +3,7 @@ import type { ComponentName } from '@/navigation/screenParams';
 import { screens as account } from '@/screens/account';
 import { screens as album } from '@/screens/album';
 import { screens as appearance } from '@/screens/appearance';
+import { screens as baseball } from '@/screens/baseball';
 import { screens as calendar } from '@/screens/calendar';
 import { screens as chat } from '@/screens/chat';
 import { screens as equipment } from '@/screens/equipment';
@@ -16,6 +17,7 @@ import { screens as gifts } from '@/screens/gifts';
 import { screens as guides } from '@/screens/guides';
 import { screens as keepScore } from '@/screens/keepScore';
 import { screens as lacrosse } from '@/screens/lacrosse';
+import { screens as matchOffers } from '@/screens/matchOffers';
 import { screens as members } from '@/screens/members';
 import { screens as menu } from '@/screens/menu';
 import { screens as notifications } from '@/screens/notifications';
@@ -37,6 +39,7 @@ const screens = {
   ...account,
   ...album,
   ...appearance,
+  ...baseball,
   ...calendar,
   ...chat,
   ...combatSports,
@@ -50,6 +53,7 @@ const screens = {
   ...guides,
   ...keepScore,
   ...lacrosse,
+  ...matchOffers,
   ...members,
   ...menu,
   ...opponents,

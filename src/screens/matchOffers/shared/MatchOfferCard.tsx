@@ -1,0 +1,35 @@
+import { Pressable, View } from 'react-native';
+import { useStore } from '@/store/kit/hooks';
+import { styles } from '@/theme/theme';
+import { MatchOfferFacts } from './MatchOfferFacts';
+import { MatchOfferTeamInfo } from './MatchOfferTeamInfo';
+import type { OfferSummary } from './records';
+import { SportChip } from './SportChip';
+
+interface MatchOfferCardProps {
+  offer: OfferSummary;
+  onPress: () => void;
+  onPressTeam: () => void;
+}
+
+/** An offer in a list, with the team that made it. */
+export function MatchOfferCard({ offer, onPress, onPressTeam }: MatchOfferCardProps) {
+  const s = useStyles();
+  const { team } = offer;
+  const isYourTeam = useStore(({ currentTeam }) => currentTeam.id === team.id);
+  return (
+    <View style={s.card}>
+      <Pressable role="button" style={({ pressed }) => [s.offer, pressed && s.pressed]} onPress={onPress}>
+        <SportChip {...team} />
+        <MatchOfferFacts offer={offer} />
+      </Pressable>
+      <MatchOfferTeamInfo team={team} isYourTeam={isYourTeam} onPress={onPressTeam} />
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  card: { marginBottom: 8, backgroundColor: colors.content },
+  offer: { gap: 8, paddingHorizontal: 16, paddingTop: 16, paddingBottom: 12, outlineOffset: -3 },
+  pressed: { backgroundColor: colors.selectedRow },
+}));

@@ -1,0 +1,25 @@
+import { StatusChip } from '@/components/feedback/StatusChip';
+import { TeamLogo } from '@/components/icons/TeamLogo';
+import { ItemRow } from '@/components/rows/ItemRow';
+import { t } from '@/i18n/t';
+import { ageGroupText } from './ageGroups';
+import type { OfferTeam } from './records';
+
+interface MatchOfferTeamInfoProps {
+  team: Pick<OfferTeam, 'name' | 'logo' | 'levelName' | 'ageGroup'>;
+  /** Marks the team as the user's own. */
+  isYourTeam?: boolean;
+  onPress?: () => void;
+}
+
+/** The row of a team that offers a match or applies for one: name, level and age group. */
+export const MatchOfferTeamInfo = ({ team, isYourTeam, onPress }: MatchOfferTeamInfoProps) => (
+  <ItemRow
+    title={team.name}
+    subtitle={[team.levelName, ageGroupText(team.ageGroup)].filter(Boolean).join(' | ')}
+    avatar={<TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} />}
+    onPress={onPress}
+  >
+    {isYourTeam && <StatusChip text={t('matchmaking.matchOfferList.yourTeam')} />}
+  </ItemRow>
+);
