@@ -17,6 +17,8 @@ export interface FormHost {
   showError: (keys: FormKeys, error: unknown) => void;
   /** Runs `run` at once if the screen is in view, else when it comes back into view. Never, if it is closed. */
   whenInView: (run: () => unknown) => void;
+  /** Runs `open`, which shows a form that shares some of this one's keys. They are put back when that closes. */
+  openOver: (open: () => unknown) => void;
   /** Closes the screens that cover this one. */
   comeBack: () => void;
   /** Closes the screen, with its modal if it is the modal's first. */

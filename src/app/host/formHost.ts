@@ -25,6 +25,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     isInView,
     keepSaved: () => host.forms.keepSaved(screen),
     showError: (keys, error) => restoreWithError([], keys, getState(), error),
+    openOver: (open) => host.forms.interrupt(() => void open()),
     comeBack: () => host.popTo(screen.key),
     close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
 

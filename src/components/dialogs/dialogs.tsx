@@ -60,10 +60,13 @@ interface ConfirmOptions {
   /** Styles the confirm button as destructive. */
   danger?: boolean;
   onNo?: () => unknown;
+  /** Shown above the title. */
+  image?: ReactNode;
 }
 export const confirm = (text: string, run: () => unknown, options: ConfirmOptions = {}) =>
   openDialog({
     isBox: true,
+    image: options.image,
     title: resolveText(options.title ?? 'confirmation'),
     message: text,
     choices: [

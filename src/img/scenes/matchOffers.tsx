@@ -94,3 +94,22 @@ export function Nearby() {
     </Scene>
   );
 }
+
+/** A team's profile being filled in. */
+export function Profile() {
+  const { brand, red, gold } = useInk();
+  return (
+    <Scene>
+      <Sheet width={176} height={188} x={150} y={122} turn={-3}>
+        <Crest color={brand} x={88} y={44} scale={1.3} />
+        <Pin x={30} y={112} color={red} scale={0.7} />
+        <Lines x={52} y={94} widths={[100, 64]} />
+        <Circle cx={30} cy={132} r={9} fill={gold} />
+        <Lines x={52} y={125} widths={[84, 56]} />
+        <Mark sign="open" x={30} y={162} scale={0.8} />
+        <Lines x={52} y={156} widths={[72, 92]} />
+      </Sheet>
+      <Mark sign="plus" x={238} y={196} scale={2} />
+    </Scene>
+  );
+}
