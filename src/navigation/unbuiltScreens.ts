@@ -12,6 +12,7 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   AddBaseballBenchMembers: Game;
   AddBaseballOpponentBenchMembers: Game;
   AddBaseballSubstitution: Game & { side: Side };
+  Application: { matchOfferId: string; tab?: number };
   BaseballAddOpponentStats: Game;
   BaseballAddStats: Game;
   BaseballChangePosition: Game & { side: Side };
@@ -38,6 +39,10 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   EditBaseballLineups: Game;
   EditBaseballPositions: Game;
   EditBaseballScoreBoard: Game;
+  EditMatchOffer: { matchOfferId: string };
+  MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
+  MatchOfferComments: { matchOfferId: string };
+  MatchOfferDetail: { matchOfferId: string };
   SelectBaseballLineups: PlayerPicker;
   SelectBaseballOpponentLineups: PlayerPicker;
   TeamProfile: { teamId: number };
@@ -45,7 +50,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
 
 type ScreenWithoutParams =
   | 'AddMatchOffer'
-  | 'Application'
   | 'BaseballPlayByPlayLineups'
   | 'BaseballPlayByPlayOpponentLineups'
   | 'BaseballPlayByPlayPlays'
@@ -58,11 +62,7 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'EditMatchOffer'
   | 'Filter'
-  | 'MatchOfferApplicationDetail'
-  | 'MatchOfferComments'
-  | 'MatchOfferDetail'
   | 'MatchOfferList'
   | 'MatchOfferPage'
   | 'Stats';

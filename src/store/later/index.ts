@@ -4,5 +4,4 @@
 
 export * from './baseball';
 export * from './football';
-export * from './matchOffers';
 export * from './stats';
