@@ -17,7 +17,7 @@ import { markScoreEntered } from '../scores/entries.ts';
 import type { Row } from '../tables.ts';
 import { getMemberName, getMemberPicture, getMembers, getMembersAndGuests } from '../teams/memberQueries.ts';
 import { getLineupPicture } from './boxScore.ts';
-import { batsSecond, getLineup, getSituation, loadGame, removePlays } from './game.ts';
+import { batsSecond, getLineup, getMoveHistory, getSituation, loadGame, removePlays } from './game.ts';
 import { type LineupInput, matchEntries } from './matchEntries.ts';
 import { type LineupEntry, replay } from './replay.ts';
 
@@ -55,10 +55,27 @@ const readLineup = (body: unknown, ours: boolean): LineupInput[] =>
 function setLineup(store: Store, ids: { teamId: number; eventId: number }, ours: boolean, sent: LineupInput[]) {
   const stored = getLineup(store, ids.eventId, ours);
   const matches = matchEntries(stored, sent);
+  const isRecorded = getMoveHistory(store, ids.eventId).done.length > 0;
   // Removed and added again, because the lineup is read in the order of the rows.
   for (const { id } of stored) store.remove('baseballLineups', { id });
   sent.forEach((entry, i) => {
-    store.add('baseballLineups', { ...matches[i], ...entry, ...ids, ours });
+    const match = matches[i];
+    // Once plays are recorded, a new position holds from now on. The game began with the old one.
+    const isMoved = isRecorded && match && match.position !== entry.position;
+    const position = isMoved ? match.position : entry.position;
+    store.add('baseballLineups', { ...match, ...entry, position, ...ids, ours });
+    if (isMoved)
+      store.add('baseballMoves', {
+        eventId: ids.eventId,
+        substitution: {
+          substitutionType: 5,
+          out: match.id,
+          position: entry.position,
+          inning: null,
+          outCount: 0,
+          description: '',
+        },
+      });
   });
 }
 
@@ -79,8 +96,8 @@ export function lineupRoutes({ route }: Router) {
     route('GET', `${EVENT_PATH}/${side}Lineups`, (call) => listLineup(call, ours));
     route('PUT', `${EVENT_PATH}/${side}Lineups`, (call) => {
       const { store, teamId, params, body } = call;
-      setLineup(store, { teamId, eventId: params.eventId }, ours, readLineup(body, ours));
       if (call.query.get('resetPlays') === 'true') removePlays(call.store, call.params.eventId);
+      setLineup(store, { teamId, eventId: params.eventId }, ours, readLineup(body, ours));
       return listLineup(call, ours);
     });
     const restorePath = ours ? 'restoreBaseballLineups' : 'restoreBaseballOpponentLineups';

@@ -305,7 +305,7 @@ function settleOperation(
   };
 }
 
-const nullInt = (value = 0) => ({ Int64: value > 0 ? value : 0, Valid: value > 0 });
+const nullInt = (value = 0) => ({ Int64: Math.max(value, 0), Valid: value > 0 });
 
 /** The play as it is sent, with the pitches of the at-bat. */
 export const toPlayBody = (entry: PlayEntry): BaseballPlayEntry => ({
