@@ -2,11 +2,11 @@ import { StatusChip } from '@/components/feedback/StatusChip';
 import { TeamLogo } from '@/components/icons/TeamLogo';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
+import type { MatchOfferTeam } from '@/store/matchOffers/offerModel';
 import { ageGroupText } from './ageGroups';
-import type { OfferTeam } from './records';
 
 interface MatchOfferTeamInfoProps {
-  team: Pick<OfferTeam, 'name' | 'logo' | 'levelName' | 'ageGroup'>;
+  team: Pick<MatchOfferTeam, 'name' | 'logo' | 'levelName' | 'ageGroup'>;
   /** Marks the team as the user's own. */
   isYourTeam?: boolean;
   onPress?: () => void;
