@@ -29,7 +29,7 @@ export function Attachments({ maxPhotos }: AttachmentsProps) {
           label="attachFile"
           icon="attach-file"
           disabled={!!maxPhotos && files.length >= maxPhotos}
-          onPress={() => pick((picked) => picked.forEach((file) => actions.readFile(file)))}
+          onPress={() => pick((picked) => picked.forEach(actions.readFile))}
         />
       )}
       {files.map(({ uri, fileName, type }, i) => (

@@ -33,14 +33,14 @@ export const Filter: Screen = ({ actions, getState, navigator }) => {
   useOwnForm(['matchOffers.filtersFormData']);
   useEffect(() => void actions.fetchTeamLevelsIfNeeded(), [actions]);
 
-  /** Wraps a setter of the form, which is followed by a new estimate. */
-  const changes =
-    <Value,>(set: (value: Value) => unknown) =>
-    (value: Value) => {
-      set(value);
+  /** A setter of the form, followed by a new estimate. */
+  const estimating =
+    <Args extends unknown[]>(set: (...args: Args) => unknown) =>
+    (...args: Args) => {
+      set(...args);
       void actions.estimateMatchOffers();
     };
-  useTopBar({ onPressAction: changes(actions.clearFiltersFormData) });
+  useTopBar({ onPressAction: estimating(actions.clearFiltersFormData) });
 
   const distance = draggedDistance ?? form.distance;
   const notSet = t('matchmaking.filter.teamLocationNotSetName');
@@ -79,7 +79,7 @@ export const Filter: Screen = ({ actions, getState, navigator }) => {
               onChange={setDraggedDistance}
               onRelease={(value) => {
                 setDraggedDistance(undefined);
-                changes(actions.setDistanceForMatchOfferFilterFormData)(value);
+                estimating(actions.setDistanceForMatchOfferFilterFormData)(value);
               }}
             />
           </View>
@@ -89,13 +89,13 @@ export const Filter: Screen = ({ actions, getState, navigator }) => {
             label="matchmaking.filter.eventDate"
             choices={withinDays}
             value={form.withinDays}
-            onChange={changes(actions.setWithinDaysForMatchOfferFilterFormData)}
+            onChange={estimating(actions.setWithinDaysForMatchOfferFilterFormData)}
           />
           <View style={s.weekdays}>
             <WeekdaysSelect
               selected={form.weekDays}
               onToggle={(value, isSelected) =>
-                changes(actions.setWeekDaysForMatchOfferFilterFormData)({ value, isSelected })
+                estimating(actions.setWeekDaysForMatchOfferFilterFormData)({ value, isSelected })
               }
             />
           </View>
@@ -104,7 +104,7 @@ export const Filter: Screen = ({ actions, getState, navigator }) => {
           <SelectableTagGroup
             choices={[[team.sportId ?? 0, t('matchmaking.filter.yourTeamSport')]]}
             selected={form.sports}
-            onToggle={changes(actions.setSportsForMatchOfferFilterFormData)}
+            onToggle={estimating(actions.setSportsForMatchOfferFilterFormData)}
           />
         </Section>
         <Section title="teamLevel">
@@ -114,14 +114,14 @@ export const Filter: Screen = ({ actions, getState, navigator }) => {
           <SelectableTagGroup
             choices={levels.data.filter(({ id }) => id !== 1).map(({ id, name }) => [id, name])}
             selected={form.levels}
-            onToggle={changes(actions.setLevelsForMatchOfferFilterFormData)}
+            onToggle={estimating(actions.setLevelsForMatchOfferFilterFormData)}
           />
         </Section>
         <Section title="ageGroup">
           <SelectableTagGroup
             choices={ageGroupChoices()}
             selected={form.ageGroups}
-            onToggle={changes(actions.setAgeGroupsForMatchOfferFilterFormData)}
+            onToggle={estimating(actions.setAgeGroupsForMatchOfferFilterFormData)}
           />
         </Section>
         <Section title="gender">
@@ -132,7 +132,7 @@ export const Filter: Screen = ({ actions, getState, navigator }) => {
               ['coed', t('teamGenderCoed')],
             ]}
             selected={form.genders}
-            onToggle={changes(actions.setGendersForMatchOfferFilterFormData)}
+            onToggle={estimating(actions.setGendersForMatchOfferFilterFormData)}
           />
         </Section>
       </Form>
@@ -149,8 +149,7 @@ function ResultsButton({ onPress }: { onPress: () => void }) {
     const isUnchanged = loaded && filters === filtersFormData;
     return totalCountEstimated || isUnchanged ? filtersFormData.totalCount : undefined;
   });
-  const text =
-    count === undefined ? t('label.showResults') : t('matchmaking.filter.showResultButton', { count });
+  const text = count === undefined ? t('label.showResults') : t('matchmaking.filter.showResultButton', { count });
   return <Button text={{ text }} onPress={onPress} />;
 }
 

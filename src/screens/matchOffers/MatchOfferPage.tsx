@@ -6,8 +6,8 @@ import { openMatchOffer, openNewMatchOffer } from '@/navigation/openers/openMatc
 import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animated';
 import { ActionType, addUserActivity } from '@/platform/analytics';
+import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animated';
 import { only, useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
 import { FILTER_BAR_HEIGHT, FilterBar } from './search/FilterBar';
@@ -18,7 +18,7 @@ export const MatchOfferPage: Screen = (context) => {
   const { actions, getState, navigator, route } = context;
   const { background } = useTheme();
   const offers = useStore(({ matchOffers }) =>
-    only(matchOffers, 'data', 'loading', 'loaded', 'refreshing', 'error', 'moreError', 'loadingMore'),
+    only(matchOffers, 'data', 'loading', 'loaded', 'refreshing', 'error', 'moreError', 'pageInfo'),
   );
   const { onScroll, slide } = useHidingBar();
   useWelcome('isShownMatchOfferTutorial', () => navigator.showModal('matchMakingWelcomeSlide'));
@@ -52,10 +52,9 @@ export const MatchOfferPage: Screen = (context) => {
             content: 'matchmaking.matchOfferList.emptyContent',
           }}
           hasActionButton
-          loadingMore={offers.loadingMore}
           onScroll={onScroll}
           onRefresh={actions.refreshMatchOffers}
-          onEnd={actions.fetchMoreMatchOffers}
+          onEnd={offers.pageInfo.hasNextPage ? () => actions.fetchMoreMatchOffers() : undefined}
         />
       </Animated.View>
       <AddButton onPress={add} />

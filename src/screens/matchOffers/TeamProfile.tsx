@@ -122,7 +122,9 @@ function ProfilePages({ team, context, pages }: ProfilePagesProps) {
     />
   );
   if (!page) {
-    return <List of={{ loaded: true }} rows={[]} row={card} top={top(<TeamProfileInfo team={team} />)} hasActionButton />;
+    return (
+      <List of={{ loaded: true }} rows={[]} row={card} top={top(<TeamProfileInfo team={team} />)} hasActionButton />
+    );
   }
   const { of, ...list } = page.offers;
   const hasFailed = !!of.error && of.error !== of.moreError;

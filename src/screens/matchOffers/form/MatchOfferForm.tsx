@@ -85,11 +85,7 @@ export function MatchOfferForm({ isStored, isLoading, send, savedText, ...contex
       <Section note="matchmaking.form.attentionOfferClose">
         {isStored && <SwitchRow model="matchOffer.formData.isOpen" label="matchmaking.form.isOpen" />}
         <TextRow model="matchOffer.formData.fee" placeholder="matchmaking.form.cost" />
-        <ChoiceRow
-          model="matchOffer.formData.maxTeams"
-          label="matchmaking.form.maxTeams"
-          choices={maxTeamsChoices}
-        />
+        <ChoiceRow model="matchOffer.formData.maxTeams" label="matchmaking.form.maxTeams" choices={maxTeamsChoices} />
         <DateRow {...time} model="matchOffer.formData.offerEndsAt" label="matchmaking.form.offerEnd" />
         {isTooLate && (
           <View style={s.error}>

@@ -15,12 +15,7 @@ export function FilterBar({ actions, navigator, route }: ScreenProps) {
   const count = useStore(({ matchOffers }) => matchOffers.filters.count);
   const open = () => {
     actions.setMatchOfferFilterFormData();
-    void addUserActivity(
-      route.name,
-      'matchmaking/matchOfferList/FilterButton',
-      'FilterMatchOffer',
-      ActionType.Tap,
-    );
+    void addUserActivity(route.name, 'matchmaking/matchOfferList/FilterButton', 'FilterMatchOffer', ActionType.Tap);
     return navigator.showModal('filter');
   };
   return (
@@ -32,7 +27,9 @@ export function FilterBar({ actions, navigator, route }: ScreenProps) {
         onPress={open}
       >
         <Icon name="filter-list" color={primaryText} />
-        <Text style={s.text}>{count > 0 ? `${t('matchmaking.filter.title')} ${count}` : t('matchmaking.filter.title')}</Text>
+        <Text style={s.text}>
+          {count > 0 ? `${t('matchmaking.filter.title')} ${count}` : t('matchmaking.filter.title')}
+        </Text>
       </Pressable>
     </View>
   );

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { StatusChip } from '@/components/feedback/StatusChip';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
-import { formatMatchOfferDate, isClosed, locationName, type MatchMatchOfferSummary } from '@/store/matchOffers/offerModel';
+import { formatMatchOfferDate, isClosed, locationName, type MatchOfferSummary } from '@/store/matchOffers/offerModel';
 import { styles, useTheme } from '@/theme/theme';
 
 /** An offer's title, marked if it is closed, with its date and place. */

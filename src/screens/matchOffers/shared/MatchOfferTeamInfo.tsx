@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { StatusChip } from '@/components/feedback/StatusChip';
 import { TeamLogo } from '@/components/icons/TeamLogo';
 import { ItemRow } from '@/components/rows/ItemRow';
@@ -20,6 +21,10 @@ export const MatchOfferTeamInfo = ({ team, isYourTeam, onPress }: MatchOfferTeam
     avatar={<TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} />}
     onPress={onPress}
   >
-    {isYourTeam && <StatusChip text={t('matchmaking.matchOfferList.yourTeam')} />}
+    {isYourTeam && (
+      <View>
+        <StatusChip text={t('matchmaking.matchOfferList.yourTeam')} />
+      </View>
+    )}
   </ItemRow>
 );
