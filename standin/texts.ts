@@ -57,6 +57,24 @@ const texts = {
     ja: '{name}人にリマインダーを送信しました。',
     es: 'Recordatorios enviados: {name}',
   },
+  /** Baseball's lineups, box scores and substitutions. */
+  playerNameMissing: {
+    en: 'Enter a name for every player.',
+    ja: 'すべての選手の名前を入力してください。',
+    es: 'Escribe el nombre de cada jugador.',
+  },
+  playerMissing: { en: 'Choose a player.', ja: '選手を選択してください。', es: 'Elige un jugador.' },
+  inningMissing: { en: 'Enter the inning.', ja: 'イニングを入力してください。', es: 'Escribe la entrada.' },
+  alreadyPlaying: {
+    en: '{name} is in the game already.',
+    ja: '{name}さんはすでに試合に出ています。',
+    es: '{name} ya está en el partido.',
+  },
+  noPreviousLineup: {
+    en: 'There is no lineup of an earlier game.',
+    ja: '以前の試合のオーダーがありません。',
+    es: 'No hay alineación de un partido anterior.',
+  },
   /** Notifications and to-dos. */
   newEvent: { en: 'New event: {name}', ja: '新しい予定「{name}」が追加されました', es: 'Nuevo evento: {name}' },
   changedEvent: { en: 'Event changed: {name}', ja: '予定「{name}」が変更されました', es: 'Evento cambiado: {name}' },

@@ -61,7 +61,14 @@ function newest(word: string, place: Place): number {
 
 /** One body for all requests: each handler reads the fields that it knows. */
 const bodyOf = ({ teamId, eventId, opponentId, userId, memberId }: Place) => ({
-  ...{ name: 'A name', title: 'A title', content: 'Words', description: 'More words', message: 'Hello' },
+  ...{
+    name: 'A name',
+    playerName: 'A player',
+    title: 'A title',
+    content: 'Words',
+    description: 'More words',
+    message: 'Hello',
+  },
   ...{ period: 1, time: 90, count: 2, point: 1, attempts: 1, number: '7', us: 3, opponent: 2, interval: 24 },
   ...{ teamId, eventId, opponentId, userId, id: memberId, teamMemberId: memberId, player: memberId, userIds: [userId] },
   ...{ email: 'new@example.com', password: 'long enough', idStr: 'new', deviceToken: 'token' },

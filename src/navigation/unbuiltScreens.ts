@@ -39,17 +39,14 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   EditBaseballLineups: Game;
   EditBaseballPositions: Game;
   EditBaseballScoreBoard: Game;
-  EditMatchOffer: { matchOfferId: string };
   MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
   MatchOfferComments: { matchOfferId: string };
   MatchOfferDetail: { matchOfferId: string };
   SelectBaseballLineups: PlayerPicker;
   SelectBaseballOpponentLineups: PlayerPicker;
-  TeamProfile: { teamId: number };
 }
 
 type ScreenWithoutParams =
-  | 'AddMatchOffer'
   | 'BaseballPlayByPlayLineups'
   | 'BaseballPlayByPlayOpponentLineups'
   | 'BaseballPlayByPlayPlays'
@@ -62,7 +59,5 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'Filter'
   | 'MatchOfferList'
-  | 'MatchOfferPage'
   | 'Stats';
