@@ -59,5 +59,4 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'MatchOfferList'
   | 'Stats';
