@@ -12,6 +12,7 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   AddBaseballBenchMembers: Game;
   AddBaseballOpponentBenchMembers: Game;
   AddBaseballSubstitution: Game & { side: Side };
+  Application: { matchOfferId: string; tab?: number };
   BaseballAddOpponentStats: Game;
   BaseballAddStats: Game;
   BaseballChangePosition: Game & { side: Side };
@@ -34,14 +35,14 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   EditBaseballLineups: Game;
   EditBaseballPositions: Game;
   EditBaseballScoreBoard: Game;
+  MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
+  MatchOfferComments: { matchOfferId: string };
+  MatchOfferDetail: { matchOfferId: string };
   SelectBaseballLineups: PlayerPicker;
   SelectBaseballOpponentLineups: PlayerPicker;
-  TeamProfile: { teamId: number };
 }
 
 type ScreenWithoutParams =
-  | 'AddMatchOffer'
-  | 'Application'
   | 'BaseballPlayByPlayLineups'
   | 'BaseballPlayByPlayOpponentLineups'
   | 'BaseballPlayByPlayPlays'
@@ -54,11 +55,4 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'EditMatchOffer'
-  | 'Filter'
-  | 'MatchOfferApplicationDetail'
-  | 'MatchOfferComments'
-  | 'MatchOfferDetail'
-  | 'MatchOfferList'
-  | 'MatchOfferPage'
   | 'Stats';
