@@ -5,12 +5,8 @@ type Game = { gameId: number };
 type SetUpStep = Game & { mode: 'PlayByPlay' | 'BoxScore' };
 type Side = 'us' | 'opponent';
 type StatsEditor = Game & { side: Side; playerId?: number; catchers?: boolean };
-type PlayerPicker = Game & { bench?: boolean; single?: boolean };
-type LineupEditor = Game & { tab?: 'lineups' | 'positions' };
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
-  AddBaseballBenchMembers: Game;
-  AddBaseballOpponentBenchMembers: Game;
   AddBaseballSubstitution: Game & { side: Side };
   Application: { matchOfferId: string; tab?: number };
   BaseballAddOpponentStats: Game;
@@ -22,10 +18,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballEditPitchingStats: StatsEditor;
   BaseballEditResultPlayer: Game;
   BaseballEditSelectHalf: Game;
-  BaseballLineups: SetUpStep;
-  BaseballLineupsPositions: LineupEditor;
-  BaseballOpponentLineups: SetUpStep;
-  BaseballOpponentLineupsPositions: LineupEditor;
   BaseballOpponentPositions: SetUpStep;
   BaseballPlayByPlayScore: Game;
   BaseballPositions: SetUpStep;
@@ -36,15 +28,11 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   };
   BaseballSetSelectHalf: SetUpStep;
   EditBaseballFinalScore: Game;
-  EditBaseballLineups: Game;
-  EditBaseballPositions: Game;
   EditBaseballScoreBoard: Game;
   EditMatchOffer: { matchOfferId: string };
   MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
   MatchOfferComments: { matchOfferId: string };
   MatchOfferDetail: { matchOfferId: string };
-  SelectBaseballLineups: PlayerPicker;
-  SelectBaseballOpponentLineups: PlayerPicker;
   TeamProfile: { teamId: number };
 }
 

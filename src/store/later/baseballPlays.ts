@@ -6,9 +6,11 @@ import type {
   BaseballPitchingRecord,
   BaseballSituation,
 } from '@/api/records';
-import type { LoadState } from '../kit/loads';
+import { type LoadState, loadReducers } from '../kit/loads';
+import { read } from '../kit/read';
 import { slice } from '../kit/slice';
-import { noopActionCreator } from './noopActionCreator';
+import type { Thunk } from '../kit/types';
+import { eventRequest } from '../shared/paths';
 
 const noPlayer = { id: 0 } as const;
 /** The start of a game, with nobody in the field. `runnerNum` counts the occupied bases. */
@@ -123,6 +125,8 @@ export const baseballPlaysSlice = slice(
     isBattingTurn: true,
     ...recorder,
   }),
-  {},
+  loadReducers<BaseballPlays>(),
 );
-export const fetchBaseballPlaysByGameId = noopActionCreator<[gameId: number]>();
+/** The latest play comes first. */
+export const fetchBaseballPlaysByGameId = (gameId: number): Thunk =>
+  read(baseballPlaysSlice, { begin: 'LOAD', ...eventRequest('/plays?reverse=true', gameId) });
