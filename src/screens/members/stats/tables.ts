@@ -2,6 +2,7 @@
 import type { MemberSeasonStats } from '@/api/records';
 import type { DataColumn } from '@/components/lists/DataTable';
 import { type TextKey, t, translateDynamic } from '@/i18n/t';
+import { formatDecimal3Stats } from '@/sports/baseball';
 import { sportFamily } from '@/sports/families';
 import { formatStat, toStatColumn } from '@/sports/statColumns';
 import type { RootState } from '@/store/kit/types';
@@ -86,10 +87,10 @@ const baseball: readonly TableDefinition[] = [
 
 const rates = new Set<string>(['AVG', 'OBP', 'SLG', 'OPS', 'BARISP', 'BAA', 'FPCT', 'CS%']);
 const decimals: Partial<Record<string, number>> = { ERA: 2, WHIP: 2, IP: 1 };
-/** Rates arrive in percent, and are shown as .333. */
+/** Rates arrive in percent. */
 function formatFigure(field: string, value: unknown) {
   if (typeof value !== 'number') return '';
-  if (rates.has(field)) return (value / 100).toFixed(3).replace(/^0/, '');
+  if (rates.has(field)) return formatDecimal3Stats(value / 100);
   const places = decimals[field];
   return places === undefined ? String(value) : value.toFixed(places);
 }
