@@ -33,11 +33,7 @@ export function Decision({ offer, application, ...props }: DecisionProps) {
     });
   const leave = () => host.whenInView(host.close);
   const approve = () =>
-    ask(
-      'matchmaking.application.confirmApprove',
-      () => actions.approveMatchOfferApplication(application),
-      setApproved,
-    );
+    ask('matchmaking.application.confirmApprove', () => actions.approveMatchOfferApplication(application), setApproved);
   const refuse = () =>
     ask('matchmaking.application.confirmDisapprove', () => actions.disapproveMatchOfferApplication(application), leave);
   const cancel = () =>
@@ -48,12 +44,7 @@ export function Decision({ offer, application, ...props }: DecisionProps) {
     );
   const openChat = (roomId?: string | null) => roomId && navigator.showModal('chatMessages', { roomId });
   const record = (target: string) =>
-    void addUserActivity(
-      route.name,
-      'matchmaking/application/detail/MatchingModal/Button',
-      target,
-      ActionType.Tap,
-    );
+    void addUserActivity(route.name, 'matchmaking/application/detail/MatchingModal/Button', target, ActionType.Tap);
 
   const { applyStatus, chatRoomId, team } = application;
   const ended = endedTexts[applyStatus];

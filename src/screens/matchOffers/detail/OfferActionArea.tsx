@@ -18,7 +18,10 @@ import { getOfferActions, type OfferButton } from './getOfferActions';
 export function OfferActionArea({ offer, ...props }: { offer: MatchOfferRecord } & ScreenProps) {
   const s = useStyles();
   const { actions, navigator, route } = props;
-  const { buttons, hint, showsTimeLeft } = getOfferActions(offer, useStore((state) => only(state, 'auth', 'currentTeam')));
+  const { buttons, hint, showsTimeLeft } = getOfferActions(
+    offer,
+    useStore((state) => only(state, 'auth', 'currentTeam')),
+  );
   const [isBusy, setBusy] = useState(false);
   const [hasApplied, setApplied] = useState(false);
   const { application } = offer;

@@ -45,7 +45,12 @@ export function OfferPictures({ urls }: { urls: readonly string[] }) {
       )}
       {index < urls.length - 1 && (
         <View style={[s.arrow, s.right]}>
-          <IconButton icon="chevron-right" name={t('label.next')} color={imageCountText} onPress={() => setCurrent(index + 1)} />
+          <IconButton
+            icon="chevron-right"
+            name={t('label.next')}
+            color={imageCountText}
+            onPress={() => setCurrent(index + 1)}
+          />
         </View>
       )}
       <ImageViewer
