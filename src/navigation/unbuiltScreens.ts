@@ -38,14 +38,11 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   EditBaseballLineups: Game;
   EditBaseballPositions: Game;
   EditBaseballScoreBoard: Game;
-  EditMatchOffer: { matchOfferId: string };
   SelectBaseballLineups: PlayerPicker;
   SelectBaseballOpponentLineups: PlayerPicker;
-  TeamProfile: { teamId: number };
 }
 
 type ScreenWithoutParams =
-  | 'AddMatchOffer'
   | 'BaseballPlayByPlayLineups'
   | 'BaseballPlayByPlayOpponentLineups'
   | 'BaseballPlayByPlayPlays'
@@ -58,7 +55,5 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'Filter'
   | 'MatchOfferList'
-  | 'MatchOfferPage'
   | 'Stats';
