@@ -20,20 +20,16 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;
   BaseballEditResultPlayer: Game;
-  BaseballEditSelectHalf: Game;
   BaseballLineups: SetUpStep;
   BaseballLineupsPositions: LineupEditor;
   BaseballOpponentLineups: SetUpStep;
   BaseballOpponentLineupsPositions: LineupEditor;
-  BaseballOpponentPositions: SetUpStep;
   BaseballPlayByPlayScore: Game;
-  BaseballPositions: SetUpStep;
   BaseballScoreBoard: Game;
   BaseballSelectResultPlayer: Game & {
     slot: 'win' | 'loss' | 'save' | 'gameWinningRBI';
     result: 'win' | 'loss' | 'draw';
   };
-  BaseballSetSelectHalf: SetUpStep;
   EditBaseballFinalScore: Game;
   EditBaseballLineups: Game;
   EditBaseballPositions: Game;
@@ -55,5 +51,4 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'MatchOfferList'
   | 'Stats';
