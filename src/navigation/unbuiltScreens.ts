@@ -2,13 +2,11 @@
 // row in a feature's index.ts, its own type gives its parameters and its line here can go.
 
 type Game = { gameId: number };
-type SetUpStep = Game & { mode: 'PlayByPlay' | 'BoxScore' };
 type Side = 'us' | 'opponent';
 type StatsEditor = Game & { side: Side; playerId?: number; catchers?: boolean };
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   AddBaseballSubstitution: Game & { side: Side };
-  Application: { matchOfferId: string; tab?: number };
   BaseballAddOpponentStats: Game;
   BaseballAddStats: Game;
   BaseballChangePosition: Game & { side: Side };
@@ -17,27 +15,17 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;
   BaseballEditResultPlayer: Game;
-  BaseballEditSelectHalf: Game;
-  BaseballOpponentPositions: SetUpStep;
   BaseballPlayByPlayScore: Game;
-  BaseballPositions: SetUpStep;
   BaseballScoreBoard: Game;
   BaseballSelectResultPlayer: Game & {
     slot: 'win' | 'loss' | 'save' | 'gameWinningRBI';
     result: 'win' | 'loss' | 'draw';
   };
-  BaseballSetSelectHalf: SetUpStep;
   EditBaseballFinalScore: Game;
   EditBaseballScoreBoard: Game;
-  EditMatchOffer: { matchOfferId: string };
-  MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
-  MatchOfferComments: { matchOfferId: string };
-  MatchOfferDetail: { matchOfferId: string };
-  TeamProfile: { teamId: number };
 }
 
 type ScreenWithoutParams =
-  | 'AddMatchOffer'
   | 'BaseballPlayByPlayLineups'
   | 'BaseballPlayByPlayOpponentLineups'
   | 'BaseballPlayByPlayPlays'
@@ -50,7 +38,4 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'Filter'
-  | 'MatchOfferList'
-  | 'MatchOfferPage'
   | 'Stats';

@@ -10,4 +10,8 @@ export const screens = {
     import('./lineups/lineupEditors').then((m) => m.BaseballOpponentLineupsPositions),
   EditBaseballLineups: () => import('./lineups/lineupEditors').then((m) => m.EditBaseballLineups),
   EditBaseballPositions: () => import('./lineups/lineupEditors').then((m) => m.EditBaseballPositions),
+  BaseballSetSelectHalf: () => import('./setUp/SelectHalf').then((m) => m.BaseballSetSelectHalf),
+  BaseballEditSelectHalf: () => import('./setUp/SelectHalf').then((m) => m.BaseballEditSelectHalf),
+  BaseballPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballPositions),
+  BaseballOpponentPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballOpponentPositions),
 };
