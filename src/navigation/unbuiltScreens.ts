@@ -12,7 +12,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   AddBaseballBenchMembers: Game;
   AddBaseballOpponentBenchMembers: Game;
   AddBaseballSubstitution: Game & { side: Side };
-  Application: { matchOfferId: string; tab?: number };
   BaseballAddOpponentStats: Game;
   BaseballAddStats: Game;
   BaseballChangePosition: Game & { side: Side };
@@ -21,27 +20,20 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;
   BaseballEditResultPlayer: Game;
-  BaseballEditSelectHalf: Game;
   BaseballLineups: SetUpStep;
   BaseballLineupsPositions: LineupEditor;
   BaseballOpponentLineups: SetUpStep;
   BaseballOpponentLineupsPositions: LineupEditor;
-  BaseballOpponentPositions: SetUpStep;
   BaseballPlayByPlayScore: Game;
-  BaseballPositions: SetUpStep;
   BaseballScoreBoard: Game;
   BaseballSelectResultPlayer: Game & {
     slot: 'win' | 'loss' | 'save' | 'gameWinningRBI';
     result: 'win' | 'loss' | 'draw';
   };
-  BaseballSetSelectHalf: SetUpStep;
   EditBaseballFinalScore: Game;
   EditBaseballLineups: Game;
   EditBaseballPositions: Game;
   EditBaseballScoreBoard: Game;
-  MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
-  MatchOfferComments: { matchOfferId: string };
-  MatchOfferDetail: { matchOfferId: string };
   SelectBaseballLineups: PlayerPicker;
   SelectBaseballOpponentLineups: PlayerPicker;
 }
@@ -59,5 +51,4 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'MatchOfferList'
   | 'Stats';
