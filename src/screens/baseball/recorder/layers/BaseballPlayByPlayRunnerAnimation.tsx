@@ -1,7 +1,7 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Animated, Easing, Platform, StyleSheet } from 'react-native';
 import type { RunnerMove } from '@/store/baseball/recorder/runners';
-import { useAppStore, useStore } from '@/store/kit/hooks';
+import { useStore } from '@/store/kit/hooks';
 import { Ball } from '../field/Ball';
 import { basePlaces, type FieldLayout, type Place, pitchButtonPlace, playerBox, toPoint } from '../field/fieldLayout';
 import { isPlayer, PlayerBadge } from '../field/PlayerBadge';
@@ -15,14 +15,15 @@ interface RunnerAnimationProps {
   layout: FieldLayout;
   isOurs: boolean;
   isSoftball: boolean;
+  /** Goes on to the next step. */
+  onEnd: () => void;
 }
 
 /**
- * Shows what a play did to the batter and the runners, and then goes on to the next step. While the scorer is asked about
+ * Shows what a play did to the batter and the runners. While the scorer is asked about
  * runners they stay where they have run to, and each answer is shown in turn.
  */
-export function BaseballPlayByPlayRunnerAnimation({ layout, isOurs, isSoftball }: RunnerAnimationProps) {
-  const { actions } = useAppStore();
+export function BaseballPlayByPlayRunnerAnimation({ layout, isOurs, isSoftball, onEnd }: RunnerAnimationProps) {
   const { moves, play, isShown, ballPlace, isThrown } = useStore((state) => ({
     moves: state.baseballPlays.baserunningsAnime,
     play: state.baseballPlays.play,
@@ -39,11 +40,12 @@ export function BaseballPlayByPlayRunnerAnimation({ layout, isOurs, isSoftball }
     runners.map(({ path }) => path),
     hasFlight,
   );
+  const end = useEffectEvent(onEnd);
   // The end doesn't depend on the animations, which the system may stop.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each run ends once
   useEffect(() => {
     if (!isShown) return;
-    const timer = setTimeout(() => actions.closeBaseballRunningAnimation(), time && PAUSE_MS + time + PAUSE_MS / 2);
+    const timer = setTimeout(() => end(), time && PAUSE_MS + time + PAUSE_MS / 2);
     return () => clearTimeout(timer);
   }, [isShown, run.id]);
 
