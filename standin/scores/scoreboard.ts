@@ -38,7 +38,7 @@ function withTypedPeriods(counted: Pair[], typed: readonly ScorePair[]): Pair[] 
   return [sumPeriods(periods), ...periods];
 }
 
-/** `periods` starts with the total and includes every regular period, played or not. */
+/** `periods` starts with the total and includes every regular period, played or not; in baseball only played innings. */
 export function getScoreboard(store: Store, score: Score): { periods: ScorePair[]; total: Pair } {
   const sportId = store.get('teams', score.teamId)?.sportId ?? 1;
   const family = getSportFamily(sportId);
@@ -70,8 +70,8 @@ export function getScoreboard(store: Store, score: Score): { periods: ScorePair[
   ];
   const orderedTotal: Pair = swap ? [total[1], total[0]] : total;
   const emptyPeriods = Array.from(
-    { length: Math.max(0, regularPeriodCount - periodScores.length) },
-    (): ScorePair => (counted && family !== 'baseball' ? [0, 0] : [null, null]),
+    { length: family === 'baseball' ? 0 : Math.max(0, regularPeriodCount - periodScores.length) },
+    (): ScorePair => (counted ? [0, 0] : [null, null]),
   );
   return { periods: [orderedTotal, ...periodScores, ...emptyPeriods], total };
 }

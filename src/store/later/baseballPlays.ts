@@ -4,6 +4,7 @@ import type {
   BaseballFieldingRecord,
   BaseballLastPlay,
   BaseballPitchingRecord,
+  BaseballPlay,
   BaseballSituation,
 } from '@/api/records';
 import type { LoadState } from '../kit/loads';
@@ -100,7 +101,7 @@ const recorder = {
   confirmEndHalfInningModalClosed: true,
 };
 
-type BaseballPlays = LoadState<unknown[]> &
+type BaseballPlays = LoadState<BaseballPlay[]> &
   typeof recorder & {
     creating?: boolean;
     created: boolean;
