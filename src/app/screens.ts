@@ -3,6 +3,7 @@ import type { ComponentName } from '@/navigation/screenParams';
 import { screens as account } from '@/screens/account';
 import { screens as album } from '@/screens/album';
 import { screens as appearance } from '@/screens/appearance';
+import { screens as baseball } from '@/screens/baseball';
 import { screens as calendar } from '@/screens/calendar';
 import { screens as chat } from '@/screens/chat';
 import { screens as equipment } from '@/screens/equipment';
@@ -38,6 +39,7 @@ const screens = {
   ...account,
   ...album,
   ...appearance,
+  ...baseball,
   ...calendar,
   ...chat,
   ...combatSports,

@@ -84,16 +84,15 @@ const teamTargets = {
   matchOffers: {
     id: 'text',
     load: (actions, id) => actions.fetchMatchOffer(id),
-    show: (navigator) => navigator.push('matchOfferDetail'),
+    show: (navigator, matchOfferId) => navigator.push('matchOfferDetail', { matchOfferId }),
   },
   matchOfferComments: {
     id: 'text',
     load: (actions, id) => actions.fetchMatchOfferComments(id),
-    show: (navigator) => navigator.push('matchOfferComments'),
+    show: (navigator, matchOfferId) => navigator.push('matchOfferComments', { matchOfferId }),
   },
   teams: {
     id: 'number',
-    load: (actions, id) => actions.fetchTeamProfile(id, false),
     show: (navigator, teamId) => navigator.push('matchmakingTeamProfile', { teamId }),
   },
   videos: {

@@ -18,7 +18,7 @@ export interface Navigator {
   /** Shows a tab's first screen, with the screens `above` pushed onto it. */
   resetTo: (tab: TabRoute, above?: readonly PlainTarget[]) => Promise<void>;
   /** The routes from the tab's root to the top. */
-  getCurrentRoutes: () => readonly { name: string }[];
+  getCurrentRoutes: () => readonly Route[];
   /** False while another screen covers this one. */
   isInView: () => boolean;
   /** The navigator of whichever screen is in view. A screen that has closed itself opens the next one with it. */

@@ -1,58 +1,68 @@
 // The screens that routes lead to but that aren't built yet; `PlainPage` is shown in their place. Once a screen has its
 // row in a feature's index.ts, its own type gives its parameters and its line here can go.
 
+type Game = { gameId: number };
+type SetUpStep = Game & { mode: 'PlayByPlay' | 'BoxScore' };
+type Side = 'us' | 'opponent';
+type StatsEditor = Game & { side: Side; playerId?: number; catchers?: boolean };
+type PlayerPicker = Game & { bench?: boolean; single?: boolean };
+type LineupEditor = Game & { tab?: 'lineups' | 'positions' };
+
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
-  EditBaseballFinalScore: { gameId: number };
+  AddBaseballBenchMembers: Game;
+  AddBaseballOpponentBenchMembers: Game;
+  AddBaseballSubstitution: Game & { side: Side };
+  Application: { matchOfferId: string; tab?: number };
+  BaseballAddOpponentStats: Game;
+  BaseballAddStats: Game;
+  BaseballChangePosition: Game & { side: Side };
+  BaseballChangePositions: Game & { playerId: number };
+  BaseballEditBattingStats: StatsEditor;
+  BaseballEditFieldingStats: StatsEditor;
+  BaseballEditPitchingStats: StatsEditor;
+  BaseballEditResultPlayer: Game;
+  BaseballEditSelectHalf: Game;
+  BaseballLineups: SetUpStep;
+  BaseballLineupsPositions: LineupEditor;
+  BaseballOpponentLineups: SetUpStep;
+  BaseballOpponentLineupsPositions: LineupEditor;
+  BaseballOpponentPositions: SetUpStep;
+  BaseballPlayByPlayScore: Game;
+  BaseballPositions: SetUpStep;
+  BaseballScoreBoard: Game;
+  BaseballSelectResultPlayer: Game & {
+    slot: 'win' | 'loss' | 'save' | 'gameWinningRBI';
+    result: 'win' | 'loss' | 'draw';
+  };
+  BaseballSetSelectHalf: SetUpStep;
+  EditBaseballFinalScore: Game;
+  EditBaseballLineups: Game;
+  EditBaseballPositions: Game;
+  EditBaseballScoreBoard: Game;
+  EditMatchOffer: { matchOfferId: string };
+  MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
+  MatchOfferComments: { matchOfferId: string };
+  MatchOfferDetail: { matchOfferId: string };
+  SelectBaseballLineups: PlayerPicker;
+  SelectBaseballOpponentLineups: PlayerPicker;
   TeamProfile: { teamId: number };
 }
 
 type ScreenWithoutParams =
-  | 'AddBaseballBenchMembers'
-  | 'AddBaseballOpponentBenchMembers'
-  | 'AddBaseballSubstitution'
   | 'AddMatchOffer'
-  | 'Application'
-  | 'BaseballAddOpponentStats'
-  | 'BaseballAddStats'
-  | 'BaseballChangePosition'
-  | 'BaseballChangePositions'
-  | 'BaseballEditBattingStats'
-  | 'BaseballEditFieldingStats'
-  | 'BaseballEditPitchingStats'
-  | 'BaseballEditResultPlayer'
-  | 'BaseballEditSelectHalf'
-  | 'BaseballLineups'
-  | 'BaseballLineupsPositions'
-  | 'BaseballOpponentLineups'
-  | 'BaseballOpponentLineupsPositions'
-  | 'BaseballOpponentPositions'
   | 'BaseballPlayByPlayLineups'
   | 'BaseballPlayByPlayOpponentLineups'
   | 'BaseballPlayByPlayPlays'
-  | 'BaseballPlayByPlayScore'
   | 'BaseballPlayByPlayStats'
-  | 'BaseballPositions'
   | 'BaseballScore'
-  | 'BaseballScoreBoard'
   | 'BaseballSelectBallType'
   | 'BaseballSelectPlay'
   | 'BaseballSelectPosition'
-  | 'BaseballSelectResultPlayer'
   | 'BaseballSelectSetPositionIn'
-  | 'BaseballSetSelectHalf'
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'EditBaseballLineups'
-  | 'EditBaseballPositions'
-  | 'EditBaseballScoreBoard'
-  | 'EditMatchOffer'
   | 'Filter'
-  | 'MatchOfferApplicationDetail'
-  | 'MatchOfferComments'
-  | 'MatchOfferDetail'
   | 'MatchOfferList'
   | 'MatchOfferPage'
-  | 'SelectBaseballLineups'
-  | 'SelectBaseballOpponentLineups'
   | 'Stats';

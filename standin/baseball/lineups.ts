@@ -18,6 +18,7 @@ import type { Row } from '../tables.ts';
 import { getMemberName, getMemberPicture, getMembers, getMembersAndGuests } from '../teams/memberQueries.ts';
 import { getLineupPicture } from './boxScore.ts';
 import { batsSecond, getLineup, getSituation, loadGame, removePlays } from './game.ts';
+import { type LineupInput, matchEntries } from './matchEntries.ts';
 import { type LineupEntry, replay } from './replay.ts';
 
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
@@ -42,24 +43,23 @@ const lineupFields = {
   position: number,
 };
 
-/** The app sends the whole list without ids. Plays refer to entries by id, so a player who stays keeps theirs. */
-function setLineup({ store, teamId, body, params: { eventId } }: EventCall, ours: boolean) {
-  const old = getLineup(store, eventId, ours);
-  const keptIds = new Set<number>();
-  for (const item of list(json({})).read(body)) {
-    const { opponentPlayer, ...rest } = readFields(lineupFields, item);
-    const player = ours ? rest.player : opponentPlayer;
-    const existing = old.find(
-      (entry) =>
-        !keptIds.has(entry.id) &&
-        (player ? entry.player === player : !entry.player && entry.playerName === rest.playerName),
-    );
-    const entry = { ...rest, player, teamId, eventId, ours };
-    keptIds.add(
-      existing ? store.update('baseballLineups', existing, entry).id : store.add('baseballLineups', entry).id,
-    );
-  }
-  for (const { id } of old) if (!keptIds.has(id)) store.remove('baseballLineups', { id });
+const readLineup = (body: unknown, ours: boolean): LineupInput[] =>
+  list(json({}))
+    .read(body)
+    .map((item) => {
+      const { opponentPlayer, player, ...rest } = readFields(lineupFields, item);
+      return { ...rest, player: ours ? player : opponentPlayer };
+    });
+
+/** Replaces a side's lineup. Plays, stats and result players refer to entries by id, so a player who stays keeps theirs. */
+function setLineup(store: Store, ids: { teamId: number; eventId: number }, ours: boolean, sent: LineupInput[]) {
+  const stored = getLineup(store, ids.eventId, ours);
+  const matches = matchEntries(stored, sent);
+  // Removed and added again, because the lineup is read in the order of the rows.
+  for (const { id } of stored) store.remove('baseballLineups', { id });
+  sent.forEach((entry, i) => {
+    store.add('baseballLineups', { ...matches[i], ...entry, ...ids, ours });
+  });
 }
 
 const toSettingsRecord = ({ half, extraInnings, useDH }: Row<'baseballGameSettings'>): BaseballGameSettings => ({
@@ -78,7 +78,8 @@ export function lineupRoutes({ route }: Router) {
   ] as const) {
     route('GET', `${EVENT_PATH}/${side}Lineups`, (call) => listLineup(call, ours));
     route('PUT', `${EVENT_PATH}/${side}Lineups`, (call) => {
-      setLineup(call, ours);
+      const { store, teamId, params, body } = call;
+      setLineup(store, { teamId, eventId: params.eventId }, ours, readLineup(body, ours));
       if (call.query.get('resetPlays') === 'true') removePlays(call.store, call.params.eventId);
       return listLineup(call, ours);
     });

@@ -42,7 +42,7 @@ export function createNavigator(host: Host, self?: ScreenInstance): Navigator {
         above.map((target) => createScreen('push', target)),
       ),
     ),
-    getCurrentRoutes: () => path().map(({ route }) => ({ name: route.name })),
+    getCurrentRoutes: () => path().map(({ route }) => route),
     isInView: () => own() === path().at(-1)?.key,
     ofScreenInView: () => createNavigator(host),
     showModal: once((target: RouteTarget, ...[params]: Params) => {

@@ -6,6 +6,7 @@ import { Icon } from '@/components/icons/Icon';
 import { TeamLogo } from '@/components/icons/TeamLogo';
 import { FastImage } from '@/components/media/FastImage';
 import { t } from '@/i18n/t';
+import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { animateNext } from '@/platform/animateNext';
 import { useStore } from '@/store/kit/hooks';
@@ -33,9 +34,7 @@ export function MenuHeader({ onSwitch }: { onSwitch: (team: TeamRecord) => void 
   }
   const color = photo?.Valid ? '#ffffff' : navigationText; // the photo is darkened
   const openProfile = () => {
-    void actions.fetchTeamProfile(id);
-    void actions.fetchTeamLevelsIfNeeded();
-    void navigator.push('matchmakingTeamProfile', { teamId: id });
+    void openTeamProfile({ actions, navigator }, id);
     void addUserActivity('drawer', 'navigation.ios', 'CurrentTeamAvatar', ActionType.Tap);
   };
   const toggle = () => {

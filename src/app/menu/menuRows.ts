@@ -122,7 +122,6 @@ const matchOffers: SideMenuRow = {
   isFor: japanese,
   badge: 'matchmaking',
   load(actions) {
-    actions.clearTeamProfile();
     actions.clearMatchOffers();
     void actions.fetchMatchOffers();
   },

@@ -3,9 +3,9 @@ import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import { currentEventId, eventRequest } from '../shared/paths';
+import type { VotedDate } from '../shared/times';
 import { event } from './eventSlice';
 import { storedPublishLevel } from './publishLevel';
-import type { VotedDate } from './times';
 
 export { createEvent, createGame, deleteEvent, updateEvent, updateEventPrivacy } from './eventWrites';
 export { event as eventSlice };

@@ -1,8 +1,8 @@
 import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import type { FormFile } from '@/utils/files';
 import type { RootState } from '../kit/types';
+import { nextHour } from '../shared/times';
 import { repetitionFields } from './repetition';
-import { nextHour } from './times';
 
 /** An event as its forms hold it: in the server's own shape. */
 export interface EventForm extends EventRecord {

@@ -1,9 +1,9 @@
 import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import type { Failed } from '../kit/loads';
 import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
+import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from '../shared/times';
 import { blankEvent, type EventForm } from './eventForm';
 import type { SentGame } from './findSentGame';
-import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from './times';
 
 /** The event that was opened last, the add or edit form, and which of their dialogs are open. */
 export interface EventState {

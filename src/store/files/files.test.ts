@@ -1,4 +1,4 @@
-import * as files from '@/platform/files';
+import * as platformFiles from '@/platform/files';
 import { configureStore } from '..';
 
 const picked = (name: string) => ({ path: `data:,${name}`, filename: `${name}.png`, mime: 'image/png' });
@@ -45,27 +45,22 @@ describe('an upload', () => {
   });
   afterEach(() => jest.restoreAllMocks());
 
-  const store = () => {
-    const made = configureStore();
-    made.actions.readFiles([onServer(7)]);
-    for (const name of ['a', 'b', 'c']) made.actions.readFile(picked(name));
-    return made;
-  };
+  const files = ['a', 'b', 'c'].map((name) => ({ uri: `data:,${name}` }));
 
   test('sends the new files to their addresses, and leaves alone what has none', async () => {
-    const { actions, getState } = store();
+    const { actions, getState } = configureStore();
     const told = jest.fn();
-    await actions.uploadFiles(targets, told);
+    await actions.uploadFiles(files, targets, { onUploaded: told, failureText: 'Not uploaded' });
     expect(arrived.sort()).toEqual(['a to https://storage.example/1', 'b to https://storage.example/2']);
     expect(told.mock.calls).toEqual([[['1']], [['2']]]);
-    expect(getState().files).toMatchObject({ loading: false, loaded: true, data: { length: 4 } });
+    expect(getState().files).toMatchObject({ loading: false, loaded: true });
   });
 
   test('that the storage refuses has failed', async () => {
     refused = 'b';
-    const { actions, getState } = store();
+    const { actions, getState } = configureStore();
     const told = jest.fn();
-    await actions.uploadFiles(targets, told);
+    await actions.uploadFiles(files, targets, { onUploaded: told, failureText: 'Not uploaded' });
     expect(told.mock.calls).toEqual([[['1']]]);
     expect(getState().files).toMatchObject({ loading: false, loaded: false, error: { code: 403 } });
   });
@@ -75,7 +70,7 @@ describe('a download', () => {
   const file = { ...onServer(7), name: { Valid: true, String: '../report.pdf' }, fileType: nameless };
   let saveFile: jest.SpyInstance;
   beforeEach(() => {
-    saveFile = jest.spyOn(files, 'saveFile').mockResolvedValue();
+    saveFile = jest.spyOn(platformFiles, 'saveFile').mockResolvedValue();
   });
   afterEach(() => jest.restoreAllMocks());
   const store = () => {

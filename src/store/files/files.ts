@@ -3,7 +3,7 @@ import { upload } from '@/api/rest';
 import type { FormFile } from '@/utils/files';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { write } from '../kit/write';
+import { type WriteThunk, write } from '../kit/write';
 
 /** The open form's attachments: those already on the server, and newly picked ones. */
 export interface FilesState {
@@ -77,29 +77,34 @@ function toFormFile(file: AttachedFile): FormFile {
   return file as FormFile;
 }
 
-/**
- * Uploads the newly picked files to `uploadTargets`, matched by index. `onUploaded` runs after each file. A retry sends
- * only the files that failed.
- */
+interface UploadOptions {
+  /** Reports each uploaded file to the server. */
+  onUploaded: (ids: string[]) => unknown;
+  failureText: string;
+}
+
+/** Uploads picked files to `uploadTargets`, matched by index. A retry sends only the files that failed. */
 export function uploadFiles(
+  newFiles: readonly Pick<FormFile, 'uri'>[],
   uploadTargets: readonly { id: string; uploadUrl: string }[],
-  onUploaded: (ids: string[]) => unknown,
-): Thunk {
+  { onUploaded, failureText }: UploadOptions,
+): WriteThunk {
   const uploadedIds = new Set<string>();
   return write(files, {
     input: () => [uploadTargets],
-    failureText: 'notSaved.files',
+    failureText: () => failureText,
     begin: 'UPLOAD_FILES',
-    send: async (state) => {
-      const newFiles = state.files.data.filter(({ id }) => id === undefined);
+    async send() {
       const uploads = uploadTargets.map(async ({ id, uploadUrl }, i) => {
         const file = newFiles[i];
         if (!file || uploadedIds.has(id)) return;
         await upload(uploadUrl, file.uri);
+        await onUploaded([id]);
         uploadedIds.add(id);
-        onUploaded([id]);
       });
-      await Promise.all(uploads);
+      const results = await Promise.allSettled(uploads);
+      const failure = results.find((result) => result.status === 'rejected');
+      if (failure) throw failure.reason;
       return undefined;
     },
   });

@@ -5,5 +5,4 @@
 export * from './baseball';
 export * from './baseballPlays';
 export * from './football';
-export * from './matchOffers';
 export * from './stats';

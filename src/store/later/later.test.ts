@@ -6,7 +6,6 @@ const shown: [keyof RootState, (actions: Actions) => Promise<unknown>][] = [
   ['stats', (actions) => actions.fetchStats()],
   ['statsByTournament', (actions) => actions.fetchStatsByTournament()],
   ['totalStats', (actions) => actions.fetchTotalStats()],
-  ['currentTeamMatchOffers', (actions) => actions.fetchCurrentTeamMatchOffers()],
 ];
 
 test.each(shown)('%s is read from the server', async (key, fetch) => {

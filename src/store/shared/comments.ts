@@ -55,7 +55,7 @@ export const withNumericUserId = <Node extends { user: { id: string } }>({ user,
 export const ignoreDeletedComment = (
   id: string,
   sent: Promise<{ id: string }>,
-  readThread: () => Promise<{ rows: Comment[] }>,
+  readThread: () => Promise<{ rows: { id: number | string }[] }>,
 ) =>
   sent.catch(async (error: unknown) => {
     if (!(error instanceof GraphQLError) || (await readThread()).rows.some((row) => row.id === id)) throw error;

@@ -8,7 +8,7 @@ import { slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
-import { currentTeamId, loadedEvent, teamPath } from '../shared/paths';
+import { currentTeamId, teamPath } from '../shared/paths';
 import { type EntryState, entryReducers, entryState } from './entry';
 
 /** An opponent's player. A new one has no id, and may have no opponent yet. */
@@ -86,16 +86,27 @@ export const createOpponentMember = (fromGame = false): WriteThunk =>
     },
   });
 
-/** Adds a player to the current game's opponent from the recorder, with only a name and a number. */
-export const createBaseballOpponentMember = (): WriteThunk =>
-  write(member, {
-    input: (s) => [s.player],
-    failureText: (s) => notSavedText(s.player.name),
+/** Adds a player to a game's opponent while its lineup is made, with only a name and a number. */
+export function createBaseballOpponentMember(
+  opponentId: number | undefined,
+  { name, number }: Pick<OpponentMemberRecord, 'name' | 'number'>,
+): WriteThunk {
+  const send = (s: RootState) => post(membersOf(s, opponentId), { index: -1, name, number });
+  return write(member, {
+    input: () => [opponentId, name, number],
+    failureText: () => notSavedText(name),
     begin: 'CREATE',
-    need: (s) => loadedEvent(s) && s.event.data.opponent,
-    send: (s) => post(membersOf(s, s.event.data.opponent?.id), s.player),
-    then: ({ opponentId }, actions) => actions.fetchOpponentMembers(opponentId),
+    need: (s) => currentTeamId(s) && opponentId,
+    send,
+    /** After a lost reply the player may have been added. */
+    async resend(s, readReply) {
+      const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
+      const isNew = ({ id }: OpponentMemberRecord) => !s.opponentMembers.data.some((row) => row.id === id);
+      return members.find((row) => isNew(row) && row.name === name && row.number === number) ?? send(s);
+    },
+    then: (_, actions) => actions.fetchOpponentMembers(opponentId),
   });
+}
 
 /** `opponentId`: the opponent that the member belongs to before this change. */
 export const updateOpponentMember = (opponentId: number, id: number): WriteThunk =>

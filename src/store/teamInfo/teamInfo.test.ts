@@ -92,22 +92,6 @@ test('a place that is found by its name fills the form; one without an id leaves
 });
 
 describe('players of the other side', () => {
-  test.each([
-    ['with a hitter for the pitcher', true, [], [0, 1, 2]],
-    ['without', false, [], [1, 2, 3]],
-    ['into a lineup with gaps', false, [1, 2, 4], [3, 5, 6]],
-    ['into one that has its pitcher', true, [0, 1], [2, 3, 4]],
-  ])('bat in the order in which they are picked, %s', async (_, useDH, taken, orders) => {
-    const { actions, getState } = await signedIn();
-    await actions.fetchOpponentMembers();
-    for (const row of [4, 1, 2]) actions.selectBaseballOpponentMembers(row, taken, useDH);
-    const orderOf = (row: number) => getState().opponentMembers.data[row]!.battingOrder;
-    expect([4, 1, 2].map(orderOf)).toEqual(orders);
-    actions.selectBaseballOpponentMembers(4, taken, useDH);
-    actions.selectBaseballOpponentMembers(3, taken, useDH);
-    expect([4, 3].map(orderOf)).toEqual([null, orders[0]]);
-  });
-
   test('stay picked while the list is searched, each once', async () => {
     const { actions, getState } = await signedIn();
     await actions.fetchOpponentMembers();
@@ -130,20 +114,6 @@ describe('players of the other side', () => {
     actions.setSelectedOpponentPlayers([first!]);
     actions.unselectOpponentMembers(first!.id);
     expect(getState().opponentMembers.data[0]!.selected).toBe(false);
-  });
-
-  test('are neither loaded nor added for a game without an opponent', async () => {
-    const { actions, getState } = await signedIn();
-    const { store, calls } = globalThis.standIn;
-    await actions.fetchEvent(store.find('events', { title: 'Season picnic' })!.id);
-    const callCount = calls.length;
-    await actions.fetchBaseballOpponentMembers();
-    await actions.createBaseballOpponentMember();
-    expect([getState().opponentMembers.error, getState().opponentMember.error]).toMatchObject([
-      { code: 404 },
-      { code: 404 },
-    ]);
-    expect(JSON.stringify(calls.slice(callCount))).not.toContain('opponentMembers');
   });
 
   test('are written down for their team, and in baseball for no other', async () => {

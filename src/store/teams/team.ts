@@ -237,7 +237,7 @@ export const updateTeam =
           actions.clearFileByName('logo');
         },
         then: (_, actions, _dispatch, { team: { data } }) =>
-          Promise.all([actions.fetchTeamProfile(data.id!, true), actions.fetchMyTeams()]),
+          Promise.all([actions.refreshTeamProfile(data.id!), actions.fetchMyTeams()]),
       }),
     );
 

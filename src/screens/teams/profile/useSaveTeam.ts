@@ -10,7 +10,7 @@ export const useSaveTeam = ({ actions, getState, navigator }: ScreenContext) =>
     onSaved() {
       const { matchOffer, team } = getState();
       const offer = matchOffer.data;
-      if (offer.id && offer.team?.id === team.data.id) void actions.fetchMatchOffer(offer.id);
+      if (offer && offer.team.id === team.data.id) void actions.refreshMatchOffer(offer.id);
       void actions.refreshMatchOffers();
       return navigator.dismissModal();
     },

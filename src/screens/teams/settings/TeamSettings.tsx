@@ -45,10 +45,7 @@ const rows: readonly MenuRow[] = [
   {
     label: 'teamProfile.title',
     value: ({ name }) => name,
-    load(actions, { id }) {
-      void actions.fetchTeamProfile(id);
-      void actions.fetchTeamLevelsIfNeeded();
-    },
+    load: (actions) => void actions.fetchTeamLevelsIfNeeded(),
     open: (navigator, { id }) => navigator.push('matchmakingTeamProfile', { teamId: id }),
   },
   { label: 'teamId', value: ({ id }) => id },

@@ -1,0 +1,136 @@
+// One team's lineup in a baseball or softball game: its batting order, field positions and bench. Each function returns
+// the changed list.
+import type { BaseballLineup } from '@/api/records';
+import { t } from '@/i18n/t';
+import { shortId } from '@/utils/ids';
+
+export interface LineupRow extends BaseballLineup {
+  /** Tells rows apart, also guests and placeholders, who have no player id, and new rows, which have no id. */
+  key: string;
+  /** Fields but doesn't bat: with a designated hitter, the pitcher or softball's flex player. */
+  isFP: boolean;
+}
+export interface LineupRules {
+  /** In softball: DP/FLEX. */
+  useDH: boolean;
+  isSoftball: boolean;
+}
+/** A member or an opponent's member. */
+interface Player {
+  id: number;
+  name: string;
+  profileImage: string;
+  number: string;
+}
+export interface NameAndNumber {
+  name: string;
+  number: string;
+}
+
+const PITCHER = 1;
+const MAX_ORDER = 100;
+
+export const toLineupRow = (entry: BaseballLineup): LineupRow => ({
+  ...entry,
+  key: entry.id ? `entry${entry.id}` : shortId(),
+  isFP: !entry.battingOrder && entry.position > 0,
+});
+
+const newRow = ({ id, name, profileImage, number }: Player, battingOrder = 0, isFP = false): LineupRow => ({
+  id: 0,
+  playerId: id,
+  playerName: name,
+  playerProfileImage: profileImage,
+  number,
+  battingOrder,
+  position: 0,
+  key: shortId(),
+  isFP,
+});
+
+/** Bats or fields. The others are on the bench. */
+export const isInLineup = ({ battingOrder, position, isFP }: LineupRow) => battingOrder > 0 || position > 0 || isFP;
+
+/** The first free place in the batting order; null if there is none. With a designated hitter, the first pick gets 0. */
+export function nextBattingOrder(taken: readonly (number | null | undefined)[], withPitcher: boolean): number | null {
+  for (let order = 1; order <= MAX_ORDER; order++)
+    if (!taken.includes(order)) return withPitcher && !taken.includes(0) ? 0 : order;
+  return null;
+}
+
+/** In baseball, the player who doesn't bat is the pitcher. In softball the pitcher may bat. */
+const withPitcher = (rows: LineupRow[], { useDH, isSoftball }: LineupRules) =>
+  useDH && !isSoftball
+    ? rows.map((row) => {
+        if (row.isFP) return { ...row, position: PITCHER };
+        return row.position === PITCHER ? { ...row, position: 0 } : row;
+      })
+    : rows;
+
+/** Adds picked players at the places that the picker gave them. 0: fields but doesn't bat. */
+export function addPlayers(
+  rows: readonly LineupRow[],
+  picks: readonly (Player & { battingOrder: number })[],
+  rules: LineupRules,
+): LineupRow[] {
+  const added = picks.map((pick) => newRow(pick, pick.battingOrder, !pick.battingOrder));
+  const lineup = [...rows.filter(isInLineup), ...added].sort((a, b) => a.battingOrder - b.battingOrder);
+  return [...withPitcher(lineup, rules), ...rows.filter((row) => !isInLineup(row))];
+}
+
+/** Adds a player who is known by name only, at the first free place. */
+export function addGuest(rows: readonly LineupRow[], guest: NameAndNumber, rules: LineupRules) {
+  const taken = rows.filter(isInLineup).map(({ battingOrder }) => battingOrder);
+  const battingOrder = nextBattingOrder(taken, rules.useDH) ?? 0;
+  return addPlayers(rows, [{ ...guest, id: 0, profileImage: '', battingOrder }], rules);
+}
+
+export const addBench = (rows: readonly LineupRow[], players: readonly Player[]) => [
+  ...rows,
+  ...players.map((player) => newRow(player)),
+];
+
+/** A lineup of players A, B, C… for an opponent whose players aren't known. */
+export const createPlaceholders = (useDH: boolean) =>
+  [...(useDH ? 'ABCDEFGHIJ' : 'ABCDEFGHI')].map((letter, i): LineupRow => {
+    const battingOrder = useDH ? i : i + 1;
+    const player = { id: 0, name: t('player') + letter, profileImage: '', number: '' };
+    return { ...newRow(player, battingOrder, !battingOrder), position: battingOrder ? 0 : PITCHER };
+  });
+
+/** Moves a player within the list. The batting places stay where they are; who moves to the bench leaves the field. */
+export function moveRow(rows: readonly LineupRow[], from: number, to: number, rules: LineupRules): LineupRow[] {
+  const moved = rows.toSpliced(from, 1).toSpliced(to, 0, rows[from]!);
+  const placed = moved.map((row, i) => {
+    const { battingOrder, isFP } = rows[i]!;
+    return { ...row, battingOrder, isFP, position: isInLineup(rows[i]!) ? row.position : 0 };
+  });
+  return withPitcher(placed, rules);
+}
+
+export const renameRow = (rows: readonly LineupRow[], key: string, { name, number }: NameAndNumber) =>
+  rows.map((row) => (row.key === key ? { ...row, playerName: name, number } : row));
+export const removeRow = (rows: readonly LineupRow[], key: string) => rows.filter((row) => row.key !== key);
+
+/** Gives a player a field position, which whoever held it loses. 0 takes the player off the field. */
+export const placeRow = (rows: readonly LineupRow[], key: string, position: number) =>
+  rows.map((row) => {
+    if (row.key === key) return { ...row, position };
+    return position && row.position === position ? { ...row, position: 0 } : row;
+  });
+/** Empties the field, except for a pitcher who doesn't bat. */
+export const clearPositions = (rows: readonly LineupRow[]) =>
+  rows.map((row) => (row.position === PITCHER && !row.battingOrder ? row : { ...row, position: 0 }));
+
+/** The fielders' positions that nobody holds. */
+export const getMissingPositions = (rows: readonly LineupRow[]) =>
+  [1, 2, 3, 4, 5, 6, 7, 8, 9].filter((position) => !rows.some((row) => row.position === position));
+
+/** Whether a saved player was removed, or moved in the order or on the field. Recorded plays would no longer be right. */
+export const hasChangedSavedEntries = (rows: readonly LineupRow[], saved: readonly LineupRow[]) =>
+  saved.some((entry) => {
+    const row =
+      rows.find(({ id }) => id && id === entry.id) ??
+      rows.find(({ id, playerId }) => !id && playerId && playerId === entry.playerId);
+    return row?.battingOrder !== entry.battingOrder || row.position !== entry.position;
+  });

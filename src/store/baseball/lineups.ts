@@ -1,0 +1,161 @@
+// The lineups of both teams in the baseball or softball game that was opened last, in a slice for each team.
+import type { BaseballLineup, BaseballLineupEntry, ChangedBaseballLineup } from '@/api/records';
+import { get, put } from '@/api/rest';
+import { type LoadState, loadReducers } from '../kit/loads';
+import { read } from '../kit/read';
+import { set, slice, storeError } from '../kit/slice';
+import type { Actions, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { type LineupRow, type NameAndNumber, toLineupRow } from './lineupRows';
+
+export type LineupSide = 'us' | 'opponent';
+
+export interface Lineup extends LoadState<LineupRow[]> {
+  /** The game's event. */
+  subject?: number;
+  /** `data` as the server has it. */
+  backupData: LineupRow[];
+  /** Those in the game after a play, who can be replaced or change their position. */
+  replaceable: LineupRow[];
+  /** Those who can still come in after that play. */
+  substitution: LineupRow[];
+}
+const initial = (): Lineup => ({ loaded: false, data: [], backupData: [], replaceable: [], substitution: [] });
+
+const busy = { loading: true, error: undefined };
+type Reply = { data: BaseballLineup[] };
+const lineupSlice = (name: string) =>
+  slice(name, initial, {
+    ...loadReducers<Lineup>(),
+    LOAD: (s, { subject }: { subject?: number }) =>
+      set(s, { ...busy, ...(subject !== s.subject && { backupData: [], replaceable: [], substitution: [] }) }),
+    LOAD_SUCCESS: (s, { data }: Reply) => {
+      const rows = data.map(toLineupRow);
+      return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: rows, backupData: rows });
+    },
+    LOAD_SUCCESS_REPLACEABLE: (s, { data }: Reply) => set(s, { replaceable: data.map(toLineupRow) }),
+    LOAD_SUCCESS_SUBSTITUTION: (s, { data }: Reply) => set(s, { substitution: data.map(toLineupRow) }),
+    LOAD_SUBSTITUTES_FAIL: storeError<Lineup>({}),
+    SET_ROWS: (s, { rows }: { rows: LineupRow[] }) => set(s, { data: rows }),
+    UPDATE: busy,
+    UPDATE_SUCCESS: (s, { data }: Reply) => set(s, { loading: false, backupData: data.map(toLineupRow) }),
+    /** The edited rows stay, so that they can be sent again. */
+    UPDATE_FAIL: storeError<Lineup>({ loading: false }),
+    RENAME: (s, { data: { id, playerName, number } }: { data: ChangedBaseballLineup }) => {
+      const rename = (rows: LineupRow[]) => rows.map((row) => (row.id === id ? { ...row, playerName, number } : row));
+      const { data, backupData, replaceable, substitution } = s;
+      return set(s, {
+        loading: false,
+        data: rename(data),
+        backupData: rename(backupData),
+        replaceable: rename(replaceable),
+        substitution: rename(substitution),
+      });
+    },
+  });
+const slices = { us: lineupSlice('baseballLineups'), opponent: lineupSlice('baseballOpponentLineups') };
+
+export const baseballLineupsSlice = slices.us;
+export const baseballOpponentLineupsSlice = slices.opponent;
+
+export const lineupKeys = { us: 'baseballLineups', opponent: 'baseballOpponentLineups' } as const;
+export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[side]];
+
+/** Replaces the rows with edited ones. Nothing is sent before `updateBaseballLineups`. */
+export const setBaseballLineups = (side: LineupSide, rows: LineupRow[]) => slices[side].SET_ROWS({ rows });
+
+export const fetchBaseballLineups = (side: LineupSide, gameId: number): Thunk =>
+  read(slices[side], { begin: 'LOAD', ...eventRequest(`/${lineupKeys[side]}`, gameId) });
+
+const reloadPlays = (actions: Actions, gameId: number) =>
+  Promise.all([actions.fetchBaseballPlaysByGameId(gameId), actions.fetchScoreWithEvents(gameId)]);
+
+/** Makes the lineup of the team's previous game this game's. The server drops the plays that were recorded. */
+export const restoreBaseballLineups = (side: LineupSide, gameId: number): WriteThunk<BaseballLineup[]> =>
+  write(slices[side], {
+    subject: () => gameId,
+    input: () => [],
+    failureText: 'notSaved.restoredLineup',
+    record: () => `events/${gameId}/${lineupKeys[side]}`,
+    begin: 'UPDATE',
+    need: currentTeamId,
+    send: (s) =>
+      get(eventPath(s, side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups', gameId)),
+    ok: 'LOAD_SUCCESS',
+    then: (_, actions) => void reloadPlays(actions, gameId),
+  });
+
+function toEntry(row: LineupRow, side: LineupSide, gameId: number) {
+  const { playerId, playerName, number, battingOrder, position } = row;
+  const player = { Int64: playerId, Valid: playerId > 0 };
+  const entry: Omit<BaseballLineupEntry, 'player'> = { gameId, playerName, number, battingOrder, position };
+  return side === 'us' ? { player, ...entry } : { opponentPlayer: player, ...entry };
+}
+
+/** Sends the edited lineup whole. `resetPlays`: the recorded plays don't fit it any more, and go. */
+export const updateBaseballLineups =
+  (side: LineupSide, gameId: number, resetPlays = false): WriteThunk<BaseballLineup[]> =>
+  (dispatch, getState) =>
+    dispatch(
+      write(slices[side], {
+        subject: () => gameId,
+        input: (s) => [selectLineup(s, side).data, resetPlays],
+        failureText: 'notSaved.lineups',
+        record: () => `events/${gameId}/${lineupKeys[side]}`,
+        overwrites: () => `events/${gameId}/${lineupKeys[side]}`,
+        begin: 'UPDATE',
+        need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
+        send: (s) =>
+          put(
+            eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId),
+            selectLineup(s, side).data.map((row) => toEntry(row, side, gameId)),
+          ),
+        then(_, actions, scoped, before) {
+          const { data, backupData, subject } = selectLineup(getState(), side);
+          // The saved rows have their ids. What was edited meanwhile stays.
+          if (subject === gameId && data === selectLineup(before, side).data)
+            scoped(slices[side].SET_ROWS({ rows: backupData }));
+          if (resetPlays) void reloadPlays(actions, gameId);
+          else void actions.reloadScore(gameId); // its stat rows are those of the lineup
+        },
+      }),
+    );
+
+/** Renames one player of either team in a game that is being recorded. */
+export const updateBaseballSingleLineup = (
+  gameId: number,
+  entryId: number,
+  { name, number }: NameAndNumber,
+): WriteThunk<ChangedBaseballLineup> =>
+  write(slices.us, {
+    subject: () => gameId,
+    input: () => [entryId, name, number],
+    failureText: 'notSaved.lineups',
+    overwrites: () => `events/${gameId}/baseballLineup/${entryId}`,
+    begin: 'UPDATE',
+    need: (s) => currentTeamId(s) && entryId,
+    send: (s) => put(eventPath(s, `/baseballLineups/${entryId}`, gameId), { playerName: name, number }),
+    ok: 'RENAME',
+    then(data, actions, dispatch) {
+      if (data.opponentPlayer.Valid) dispatch(slices.opponent.RENAME({ data, forSubject: gameId }));
+      void actions.reloadScore(gameId);
+    },
+  });
+
+const substitutesRequest = (side: LineupSide, gameId: number, list: string, playId = 0) => {
+  const play = playId > 0 ? `/plays/${playId}` : '';
+  return {
+    ...eventRequest(`${play}/${side === 'us' ? 'baseball' : 'baseballOpponent'}${list}`, gameId),
+    fail: 'LOAD_SUBSTITUTES_FAIL',
+  } as const;
+};
+/** Loads who is in the game, now or after a play. */
+export const fetchBaseballReplaceablePlayers = (side: LineupSide, gameId: number, playId?: number): Thunk =>
+  read(slices[side], {
+    ...substitutesRequest(side, gameId, 'ReplaceablePlayers', playId),
+    ok: 'LOAD_SUCCESS_REPLACEABLE',
+  });
+/** Loads who can still come in, now or after a play. */
+export const fetchBaseballSubstitutionMembers = (side: LineupSide, gameId: number, playId?: number): Thunk =>
+  read(slices[side], { ...substitutesRequest(side, gameId, 'Substitutes', playId), ok: 'LOAD_SUCCESS_SUBSTITUTION' });

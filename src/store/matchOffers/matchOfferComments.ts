@@ -1,0 +1,116 @@
+import {
+  CreateMatchOfferCommentDocument,
+  DeleteMatchOfferCommentDocument,
+  GetMatchOfferCommentsDocument,
+} from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import { t } from '@/i18n/t';
+import { type CursorList, cursorReducers } from '../kit/cursorList';
+import { read } from '../kit/read';
+import { set, slice } from '../kit/slice';
+import type { Actions, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { ignoreDeletedComment } from '../shared/comments';
+import { excerpt } from '../shared/failureTexts';
+import { currentTeamId } from '../shared/paths';
+import { requestOffer } from './matchOffer';
+import { offerPageParam, toOfferPage } from './offerList';
+import { isHost, type MatchOfferComment } from './offerModel';
+
+/** The teams' questions and answers about one offer, newest first. */
+type Comments = CursorList<MatchOfferComment>;
+
+const comments = slice(
+  'matchOfferComments',
+  (): Comments => ({ loading: false, loaded: false, data: [], pageInfo: {} }),
+  {
+    ...cursorReducers<MatchOfferComment, Comments>(),
+    CREATE: {},
+    CREATE_SUCCESS: (s, { data }: { data: MatchOfferComment }) =>
+      set(s, { data: [data, ...s.data.filter(({ id }) => id !== data.id)] }),
+    CREATE_FAIL: {},
+    DELETE: {},
+    DELETE_SUCCESS: (s, { data: { id } }: { data: { id: string } }) =>
+      set(s, { data: s.data.filter((row) => row.id !== id) }),
+    DELETE_FAIL: {},
+  },
+);
+
+export { comments as matchOfferCommentsSlice };
+
+async function pageOf(s: RootState, matchOfferId: string, after?: Comments['pageInfo'], size?: number) {
+  const variables = { matchOfferId, pageParam: offerPageParam(after, size) };
+  return toOfferPage((await request(GetMatchOfferCommentsDocument, variables, currentTeamId(s))).getMatchOfferComments);
+}
+
+export const fetchMatchOfferComments = (matchOfferId: string): Thunk =>
+  read(comments, {
+    subject: () => matchOfferId,
+    begin: 'LOAD',
+    need: currentTeamId,
+    send: (s) => pageOf(s, matchOfferId),
+  });
+export const fetchMoreMatchOfferComments = (matchOfferId: string): Thunk =>
+  read(comments, {
+    subject: () => matchOfferId,
+    begin: 'LOAD_MORE',
+    need: currentTeamId,
+    send: (s) => pageOf(s, matchOfferId, s.matchOfferComments.pageInfo),
+    follows: 'LOAD_SUCCESS',
+  });
+
+function reload(matchOfferId: string, actions: Actions) {
+  void actions.refreshMatchOffer(matchOfferId); // its number of comments
+  void actions.refreshCurrentTeamMatchOffers();
+}
+
+/** `onSent` runs once the server has the comment, also after a retry. */
+export function createMatchOfferComment(
+  matchOfferId: string,
+  content: string,
+  onSent: () => void,
+): WriteThunk<MatchOfferComment> {
+  async function send(s: RootState) {
+    const teamId = currentTeamId(s)!;
+    const { data } = s.matchOffer;
+    const offer = data?.id === matchOfferId ? data : await requestOffer(s, matchOfferId);
+    const input = { matchOfferId, userId: s.auth.user!.id, teamId, content, isHost: isHost(offer, teamId) };
+    return (await request(CreateMatchOfferCommentDocument, { input }, teamId)).createMatchOfferComment;
+  }
+  return write(comments, {
+    subject: () => matchOfferId,
+    input: () => [content],
+    failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
+    begin: 'CREATE',
+    need: currentTeamId,
+    send,
+    // If only the reply was lost, the comment is among the newest and wasn't loaded before.
+    async resend(s) {
+      const { rows } = await pageOf(s, matchOfferId);
+      const isNew = (row: MatchOfferComment) => !s.matchOfferComments.data.some(({ id }) => id === row.id);
+      const isSame = (row: MatchOfferComment) =>
+        row.user.id === s.auth.user?.id && row.content.trim() === content.trim();
+      return rows.find((row) => isSame(row) && isNew(row)) ?? send(s);
+    },
+    then(_, actions) {
+      onSent();
+      reload(matchOfferId, actions);
+    },
+  });
+}
+
+export function deleteMatchOfferComment(matchOfferId: string, id: string): WriteThunk {
+  const send = async (s: RootState) =>
+    (await request(DeleteMatchOfferCommentDocument, { id }, currentTeamId(s))).deleteMatchOfferComment;
+  return write(comments, {
+    subject: () => matchOfferId,
+    input: () => [id],
+    failureText: 'notDeleted.openComment',
+    begin: 'DELETE',
+    need: currentTeamId,
+    send,
+    resend: (s) =>
+      ignoreDeletedComment(id, send(s), () => pageOf(s, matchOfferId, {}, s.matchOfferComments.data.length + 10)),
+    then: (_, actions) => reload(matchOfferId, actions),
+  });
+}

@@ -1,0 +1,74 @@
+import dayjs from 'dayjs';
+import type { MatchOfferFilter } from '@/api/graphql/operations';
+import type { TeamRecord } from '@/api/records';
+import { countryCodes } from '@/sports/team';
+import { toLocalISOString } from '@/utils/dates';
+
+/** A distance that stands for the whole country. */
+export const WHOLE_COUNTRY_FILTER_DISTANCE_VALUE = 101;
+/** A number of days that stands for any date. */
+export const WHOLE_EVENT_STARTS_AT_VALUE = 0;
+
+export interface MatchOfferFilterForm {
+  /** How many of the groups below narrow the search. */
+  count: number;
+  /** Kilometres from the team's place. */
+  distance: number;
+  sports: number[];
+  /** Games from now until that many days ahead. */
+  withinDays: number;
+  weekDays: number[];
+  levels: number[];
+  genders: string[];
+  ageGroups: string[];
+  /** How many offers match. */
+  totalCount: number;
+}
+export const noFilter: MatchOfferFilterForm = {
+  count: 0,
+  distance: WHOLE_COUNTRY_FILTER_DISTANCE_VALUE,
+  sports: [],
+  withinDays: WHOLE_EVENT_STARTS_AT_VALUE,
+  weekDays: [],
+  levels: [],
+  genders: [],
+  ageGroups: [],
+  totalCount: 0,
+};
+
+export type ListGroup = 'sports' | 'weekDays' | 'levels' | 'genders' | 'ageGroups';
+
+/** Changes groups of the form, and counts those that narrow the search. */
+export function withFilter(form: MatchOfferFilterForm, changes: Partial<MatchOfferFilterForm>): MatchOfferFilterForm {
+  const next = { ...form, ...changes };
+  const groups = [
+    next.distance < WHOLE_COUNTRY_FILTER_DISTANCE_VALUE,
+    next.withinDays !== WHOLE_EVENT_STARTS_AT_VALUE,
+    ...[next.sports, next.weekDays, next.levels, next.genders, next.ageGroups].map((list) => list.length > 0),
+  ];
+  return { ...next, count: groups.filter(Boolean).length };
+}
+
+type Team = Partial<Pick<TeamRecord, 'locationLatitude' | 'locationLongitude' | 'locationCountryCode' | 'timeZone'>>;
+
+/** The search's filter input for this form. The search always stays in the team's country. */
+export function setFilter(team: Team, form: MatchOfferFilterForm): MatchOfferFilter {
+  const { distance, sports, withinDays, weekDays, levels, genders, ageGroups } = form;
+  const { locationLatitude: latitude, locationLongitude: longitude } = team;
+  const countries = countryCodes(team);
+  const filter: MatchOfferFilter = {};
+  if (distance < WHOLE_COUNTRY_FILTER_DISTANCE_VALUE && latitude && longitude)
+    filter.location = { distance, centerPoint: { latitude: Number(latitude), longitude: Number(longitude) } };
+  if (countries.length) filter.countries = countries;
+  if (sports.length) filter.sportIds = sports;
+  if (withinDays !== WHOLE_EVENT_STARTS_AT_VALUE)
+    filter.eventPeriod = {
+      from: toLocalISOString(dayjs()),
+      to: toLocalISOString(dayjs().add(withinDays, 'day').endOf('day')),
+    };
+  if (weekDays.length) filter.wdays = weekDays;
+  if (levels.length) filter.levelIds = levels;
+  if (genders.length) filter.genders = genders;
+  if (ageGroups.length) filter.ageGroups = ageGroups;
+  return filter;
+}

@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import {
+  GetAppliedMatchOffersDocument,
+  GetMatchOffersDocument,
+  type GetMatchOffersQuery,
+  GetTeamProfileDocument,
+} from '@/api/graphql/operations';
+import { request } from '@/api/graphql/request';
+import { useAppStore } from '../kit/hooks';
+import { useQuery } from '../kit/useQuery';
+import { offerPageParam, toOfferPage } from './offerList';
+
+const PAGE_SIZE = 100;
+type Connection = GetMatchOffersQuery['getMatchOffers'];
+type PageInfo = Partial<Connection['pageInfo']>;
+export const hostedBy = (teamId: number, after?: PageInfo) => ({
+  queryParam: { teamId },
+  pageParam: offerPageParam(after, PAGE_SIZE),
+});
+export const applied = (after?: PageInfo) => ({ pageParam: offerPageParam(after, PAGE_SIZE) });
+
+export const useTeamProfile = (teamId: number) => {
+  const query = useQuery(GetTeamProfileDocument, { teamId });
+  return { ...query, data: query.data?.getTeamProfile };
+};
+
+/** The offers that a team hosts, as `rows` and other props of a `List`. */
+export function useTeamOffers(teamId: number) {
+  const { data, edit, ...query } = useQuery(GetMatchOffersDocument, hostedBy(teamId));
+  return useOfferRows({
+    ...query,
+    connection: data?.getMatchOffers,
+    request: async (team, after) =>
+      (await request(GetMatchOffersDocument, hostedBy(teamId, after), team)).getMatchOffers,
+    store: (getMatchOffers) => edit(() => ({ getMatchOffers })),
+  });
+}
+
+/** The offers that the current team has applied for. */
+export function useAppliedOffers() {
+  const { data, edit, ...query } = useQuery(GetAppliedMatchOffersDocument, applied());
+  return useOfferRows({
+    ...query,
+    connection: data?.getAppliedMatchOffers,
+    request: async (team, after) =>
+      (await request(GetAppliedMatchOffersDocument, applied(after), team)).getAppliedMatchOffers,
+    store: (getAppliedMatchOffers) => edit(() => ({ getAppliedMatchOffers })),
+  });
+}
+
+interface OfferQuery {
+  connection: Connection | undefined;
+  error: unknown;
+  loading: boolean;
+  refetch: () => Promise<void>;
+  request: (teamId: number | undefined, after: PageInfo) => Promise<Connection>;
+  store: (connection: Connection) => void;
+}
+function useOfferRows({ connection, error, loading, refetch, request: requestPage, store }: OfferQuery) {
+  const { getState } = useAppStore();
+  const [more, setMore] = useState<{ loading: boolean; error?: unknown }>({ loading: false });
+
+  async function loadMore() {
+    if (!connection?.pageInfo.hasNextPage || more.loading) return;
+    setMore({ loading: true });
+    try {
+      const next = await requestPage(getState().currentTeam.id, connection.pageInfo);
+      store({ ...next, edges: [...connection.edges, ...next.edges] });
+      setMore({ loading: false });
+    } catch (failure) {
+      setMore({ loading: false, error: failure });
+    }
+  }
+  return {
+    of: {
+      loading: loading && !connection,
+      loaded: !!connection,
+      error: error ?? more.error,
+      moreError: more.error,
+    },
+    rows: connection ? toOfferPage(connection).rows : [],
+    onRefresh: () => void refetch(),
+    onEnd: () => void loadMore(),
+    loadingMore: more.loading,
+  };
+}
