@@ -20,7 +20,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballEditBattingStats: StatsEditor;
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;
-  BaseballEditResultPlayer: Game;
   BaseballEditSelectHalf: Game;
   BaseballLineups: SetUpStep;
   BaseballLineupsPositions: LineupEditor;
@@ -29,16 +28,9 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballOpponentPositions: SetUpStep;
   BaseballPlayByPlayScore: Game;
   BaseballPositions: SetUpStep;
-  BaseballScoreBoard: Game;
-  BaseballSelectResultPlayer: Game & {
-    slot: 'win' | 'loss' | 'save' | 'gameWinningRBI';
-    result: 'win' | 'loss' | 'draw';
-  };
   BaseballSetSelectHalf: SetUpStep;
-  EditBaseballFinalScore: Game;
   EditBaseballLineups: Game;
   EditBaseballPositions: Game;
-  EditBaseballScoreBoard: Game;
   EditMatchOffer: { matchOfferId: string };
   MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
   MatchOfferComments: { matchOfferId: string };
@@ -54,7 +46,6 @@ type ScreenWithoutParams =
   | 'BaseballPlayByPlayOpponentLineups'
   | 'BaseballPlayByPlayPlays'
   | 'BaseballPlayByPlayStats'
-  | 'BaseballScore'
   | 'BaseballSelectBallType'
   | 'BaseballSelectPlay'
   | 'BaseballSelectPosition'

@@ -9,12 +9,12 @@ import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { formTotals } from './formTotals';
 import { LineScore } from './LineScore';
 
-/** The score form's innings, with buttons that count the runs of the focused one. */
-export function Innings({ batsFirst }: { batsFirst: boolean }) {
+/** The score form's innings, with buttons that count the runs of the focused one. `half`: our team bats first. */
+export function Innings({ half }: { half: boolean }) {
   const { actions } = useAppStore();
   const innings = useStore(({ scoreForm }) => scoreForm.data.scores);
   const focused = useStore(({ scoreForm }) => scoreForm.forcusingInning);
-  const totals = useStore((state) => formTotals(state, batsFirst));
+  const totals = useStore((state) => formTotals(state, half));
   const event = useStore((s) => only(s.event.data, 'teamName', 'teamLogo', 'opponent'));
   const lastInning = innings.length - 1;
   const us = <Avatar text={event.teamName} picture={avatarURL(event.teamLogo)} />;
@@ -29,14 +29,14 @@ export function Innings({ batsFirst }: { batsFirst: boolean }) {
       />
       <Section>
         <CountButtons
-          avatar={batsFirst ? us : opponent}
+          avatar={half ? us : opponent}
           label={{ text: inningLabel(focused, true) }}
           value={innings[focused]?.[0] ?? '-'}
           onLess={() => actions.baseballCountDownTopHalf()}
           onMore={() => actions.baseballCountUpTopHalf()}
         />
         <CountButtons
-          avatar={batsFirst ? opponent : us}
+          avatar={half ? opponent : us}
           label={{ text: inningLabel(focused, false) }}
           value={innings[focused]?.[1] ?? '-'}
           onLess={() => actions.baseballCountDownBottomHalf()}

@@ -4,16 +4,16 @@ import { isResultOnly, totalsOf } from './lineScore';
 
 export type OurResult = 'win' | 'loss' | 'draw';
 
-/** The runs in the score form: those of the side that bats first, and of the other. */
-export function formTotals({ scoreForm: { data, original } }: RootState, batsFirst: boolean): Pair {
+/** The runs in the score form: those of the side that bats first, and of the other. `half`: our team bats first. */
+export function formTotals({ scoreForm: { data, original } }: RootState, half: boolean): Pair {
   const innings = data.scores.slice(1);
   const { usRun = 0, opponentRun = 0 } = data;
-  const stored: Pair = batsFirst ? [usRun, opponentRun] : [opponentRun, usRun];
+  const stored: Pair = half ? [usRun, opponentRun] : [opponentRun, usRun];
   return data.scores === original.scores && isResultOnly(innings, stored) ? stored : totalsOf(innings);
 }
 
-export function formResult(state: RootState, batsFirst: boolean): OurResult {
-  const [top, bottom] = formTotals(state, batsFirst);
+export function formResult(state: RootState, half: boolean): OurResult {
+  const [top, bottom] = formTotals(state, half);
   if (top === bottom) return 'draw';
-  return top > bottom === batsFirst ? 'win' : 'loss';
+  return top > bottom === half ? 'win' : 'loss';
 }

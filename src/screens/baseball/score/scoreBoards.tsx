@@ -1,6 +1,5 @@
 // The runs by innings, the credited players and the MVPs: as the last step of a new game's set-up, and to edit them.
 import { useState } from 'react';
-import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { confirm } from '@/components/dialogs/dialogs';
 import { ChoiceField } from '@/components/fields';
@@ -12,15 +11,16 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { formResult } from './formTotals';
 import { Innings } from './Innings';
+import { totalsOf } from './lineScore';
 import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
-import { useSaveWithHalf } from './useGameSettings';
-import { isScoreBoardEdited, saveScoreBoard, useScoreBoard } from './useScoreBoard';
+import { useSaveWithHalf } from './useHalf';
+import { formKeys, isScoreBoardEdited, saveScoreBoard, useScoreBoard } from './useScoreBoard';
 
-const formKeys = ['scoreForm', 'gameMvp'] as const;
-
+/** The last step of a new game's set-up. Its NEXT saves and goes on to the players' stats. */
 export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
   const { actions, getState, navigator } = context;
-  const { settings, placeholder } = useScoreBoard(context, gameId, { keepsEdits: true });
+  const { half, placeholder } = useScoreBoard(context, gameId, { keepsEdits: true });
+  const result = useStore((s) => formResult(s, half));
   const { save, isSaving } = useSave({
     keys: formKeys,
     closes: 'never',
@@ -36,33 +36,42 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
     actions.resetMvpFormData();
   }
   const finishScoring = () =>
-    isScoreBoardEdited(getState()) ? confirm(t('label.leaveScoreBoard'), leave, { danger: true }) : leave();
+    isScoreBoardEdited(getState()) ? confirm(t('label.leaveScoreboard'), leave, { danger: true }) : leave();
   return (
     <>
       <Form busy={isSaving}>
-        <Innings batsFirst={settings.half} />
-        <ResultPlayerRows gameId={gameId} batsFirst={settings.half} navigator={navigator} />
+        <Innings half={half} />
+        <ResultPlayerRows gameId={gameId} navigator={navigator} result={result} />
         <MvpRows gameId={gameId} navigator={navigator} />
       </Form>
-      <Button type="flat" text="finishScoring" onPress={finishScoring} />
+      <Button type="flat" text="finishScoring" disabled={isSaving} onPress={finishScoring} />
     </>
   );
 };
 
+/** Corrects a saved score. */
 export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
   const { actions, getState, navigator } = context;
-  const { settings, placeholder } = useScoreBoard(context, gameId);
-  const [chosenHalf, setChosenHalf] = useState<boolean>();
-  const batsFirst = chosenHalf ?? !!settings?.half;
-  const { save, isSaving } = useSaveWithHalf(context, gameId, batsFirst, {
-    keys: formKeys,
-    send: () => saveScoreBoard(context, gameId),
-  });
+  const { half: savedHalf, placeholder } = useScoreBoard(context, gameId);
+  const [half = savedHalf, setHalf] = useState<boolean>();
+  const result = useStore((s) => formResult(s, half));
+  const { save, isSaving } = useSaveWithHalf(
+    context,
+    { gameId, half, savedHalf },
+    { keys: formKeys, send: () => saveScoreBoard(context, gameId) },
+  );
   useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
   if (placeholder) return placeholder;
+
+  function chooseHalf(next: boolean) {
+    setHalf(next);
+    // The server will reset the innings. As a new list they count as edited, and are saved again.
+    const { scores } = getState().scoreForm.data;
+    if (totalsOf(scores.slice(1)).some(Boolean)) actions.change('scoreForm.data.scores', [...scores]);
+  }
   return (
     <Form busy={isSaving}>
-      <Innings batsFirst={batsFirst} />
+      <Innings half={half} />
       <Section>
         <ChoiceField
           label="baseballSelectHalf"
@@ -70,11 +79,11 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
             [true, t('baseballTopOfInning')],
             [false, t('baseballBottomOfInning')],
           ]}
-          value={batsFirst}
-          onChange={setChosenHalf}
+          value={half}
+          onChange={chooseHalf}
         />
       </Section>
-      <ResultPlayerRows gameId={gameId} batsFirst={batsFirst} navigator={navigator} />
+      <ResultPlayerRows gameId={gameId} navigator={navigator} result={result} />
       <MvpRows gameId={gameId} navigator={navigator} />
     </Form>
   );

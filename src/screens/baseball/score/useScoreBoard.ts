@@ -6,17 +6,20 @@ import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { MvpFormRow } from '@/store/scores/gameMvp';
 import { scoreEdits } from '@/store/scores/scoreForm';
-import { useGameSettings } from './useGameSettings';
+import { useSavedHalf } from './useHalf';
+
+export const formKeys = ['scoreForm', 'gameMvp'] as const;
 
 /**
  * Fills the score form and the MVP form for a scoreboard. With `keepsEdits`, what an earlier visit has left there unsaved
- * stays. `placeholder` is shown until all is loaded.
+ * stays. `half`: our team bats first. `placeholder` is shown until all is loaded.
  */
 export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdits = false } = {}) {
   const { placeholder } = useScoreForm(context, gameId, { keepsEdits });
-  const { settings, placeholder: settingsPlaceholder } = useGameSettings(context, gameId);
+  const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(context, gameId);
+  const latter = useStore(({ score }) => !!score.data?.latter);
   useMvpForm(context, gameId, keepsEdits);
-  return { settings, placeholder: placeholder ?? settingsPlaceholder };
+  return { half: savedHalf ?? !latter, placeholder: placeholder ?? halfPlaceholder };
 }
 
 const hasChosenMvps = ({ gameMvp }: RootState, gameId: number) =>
@@ -38,10 +41,12 @@ const toEntries = (rows: readonly MvpFormRow[]) =>
 const areMvpsEdited = ({ gameMvp }: RootState) =>
   gameMvp.loaded && toEntries(gameMvp.formData) !== toEntries(gameMvp.data);
 const areRunsEdited = ({ scoreForm: { data, original } }: RootState) => data.scores !== original.scores;
-const areResultPlayersEdited = ({ scoreForm }: RootState) => Object.keys(scoreEdits(scoreForm).resultPlayers).length > 0;
+const areResultPlayersEdited = ({ scoreForm }: RootState) =>
+  Object.keys(scoreEdits(scoreForm).resultPlayers).length > 0;
 
 /** Something on the scoreboard hasn't been saved. */
-export const isScoreBoardEdited = (state: RootState) => areRunsEdited(state) || areResultPlayersEdited(state) || areMvpsEdited(state);
+export const isScoreBoardEdited = (state: RootState) =>
+  areRunsEdited(state) || areResultPlayersEdited(state) || areMvpsEdited(state);
 
 /** Runs that nobody has edited aren't sent, because they would replace a final score that was entered without them. */
 export async function saveScoreBoard({ actions, getState }: ScreenContext, gameId: number) {

@@ -31,7 +31,8 @@ interface FinalScore {
   data: FinalScoreForm;
   formData: FinalScoreForm;
 }
-type Loaded = { finalScore: FinalScore; placeholder?: undefined } | { finalScore?: undefined; placeholder: ReactElement };
+type Loaded =
+  { finalScore: FinalScore; placeholder?: undefined } | { finalScore?: undefined; placeholder: ReactElement };
 
 /** For a sheet that edits a game's result alone. `form` is for its `useSave`; once saved, the game's score page shows. */
 export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: number }>) {
@@ -72,11 +73,7 @@ export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: numbe
     isOwn && event && data && formData
       ? { finalScore: { event, data, formData } }
       : {
-          placeholder: error ? (
-            <ErrorView error={error} buttonText="retry" handleOnPress={load} />
-          ) : (
-            <LoadingSpinner />
-          ),
+          placeholder: error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />,
         };
   return { ...loaded, form, leave, logTap };
 }
