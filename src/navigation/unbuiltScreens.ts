@@ -12,7 +12,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   AddBaseballBenchMembers: Game;
   AddBaseballOpponentBenchMembers: Game;
   AddBaseballSubstitution: Game & { side: Side };
-  Application: { matchOfferId: string; tab?: number };
   BaseballAddOpponentStats: Game;
   BaseballAddStats: Game;
   BaseballChangePosition: Game & { side: Side };
@@ -20,28 +19,18 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballEditBattingStats: StatsEditor;
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;
-  BaseballEditSelectHalf: Game;
   BaseballLineups: SetUpStep;
   BaseballLineupsPositions: LineupEditor;
   BaseballOpponentLineups: SetUpStep;
   BaseballOpponentLineupsPositions: LineupEditor;
-  BaseballOpponentPositions: SetUpStep;
   BaseballPlayByPlayScore: Game;
-  BaseballPositions: SetUpStep;
-  BaseballSetSelectHalf: SetUpStep;
   EditBaseballLineups: Game;
   EditBaseballPositions: Game;
-  EditMatchOffer: { matchOfferId: string };
-  MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
-  MatchOfferComments: { matchOfferId: string };
-  MatchOfferDetail: { matchOfferId: string };
   SelectBaseballLineups: PlayerPicker;
   SelectBaseballOpponentLineups: PlayerPicker;
-  TeamProfile: { teamId: number };
 }
 
 type ScreenWithoutParams =
-  | 'AddMatchOffer'
   | 'BaseballPlayByPlayLineups'
   | 'BaseballPlayByPlayOpponentLineups'
   | 'BaseballPlayByPlayPlays'
@@ -53,7 +42,4 @@ type ScreenWithoutParams =
   | 'BaseballSettings'
   | 'BaseballStats'
   | 'BaseballTiebreaker'
-  | 'Filter'
-  | 'MatchOfferList'
-  | 'MatchOfferPage'
   | 'Stats';

@@ -1,5 +1,6 @@
 // The routes that read and write one game's score.
 import type { ScorePair } from '../../src/api/records/index.ts';
+import { countBaseballPeriods } from '../baseball/plays.ts';
 import { flag, isRecord, json, list, nullable, number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
@@ -9,7 +10,7 @@ import type { Row } from '../tables.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { getOrCreateScore } from './entries.ts';
 import { getLineupFields, toScoreRecord } from './record.ts';
-import { countPeriodsFromEntries, getScoreboard } from './scoreboard.ts';
+import { countPeriodsFromEntries, getScoreboard, toCorrections } from './scoreboard.ts';
 import { scoreTables } from './tables.ts';
 
 type Score = Row<'scores'>;
@@ -115,7 +116,9 @@ export function scoreRoutes({ route }: Router) {
     const { store, teamId, body } = call;
     const boxScores = (Array.isArray(body) ? body : []).map(readPair);
     const score = getOrCreateScore(store, teamId, requireEvent(call).id);
-    const saved = store.update('scores', score, { boxScores, us: null, opponent: null, new: false });
+    const plays = countBaseballPeriods(store, score.eventId);
+    const periods = plays ? { runCorrections: toCorrections(boxScores, plays) } : { boxScores };
+    const saved = store.update('scores', score, { ...periods, us: null, opponent: null, new: false });
     return getScoreboard(store, saved).periods;
   });
   route('PUT', `${EVENT_PATH}/scores/:scoreId/lineups`, (call) => {

@@ -31,15 +31,12 @@ import type { MatchOfferRecord } from './offerModel';
 /** The open offer, and the form of a new or changed one. */
 interface MatchOffer extends LoadState<MatchOfferRecord | null> {
   formData: MatchOfferForm;
-  /** Set by a new offer until a screen has told the user. */
-  createSuccess: boolean;
 }
 const initial = (): MatchOffer => ({
   loaded: false,
   loading: false,
   data: null,
   formData: emptyMatchOfferForm,
-  createSuccess: false,
 });
 
 type SavedOffer = UpdateMatchOfferMutation['updateMatchOffer'];
@@ -62,8 +59,7 @@ const matchOffer = slice('matchOffer', initial, {
   REFRESH_FAIL: {},
   SELECT: (s, { data }: { data: MatchOfferRecord }) => withRecord(s, data),
   CREATE: {},
-  // Another offer may be open.
-  CREATE_SUCCESS: (s, _: { data: SavedOffer }) => set(s, { createSuccess: true }),
+  CREATE_SUCCESS: (s, _: { data: SavedOffer }) => s, // another offer may be open
   CREATE_FAIL: {},
   UPDATE: {},
   UPDATE_SUCCESS: (s, { data }: { data: SavedOffer }) => withRecord(s, data),

@@ -1,6 +1,7 @@
 // Baseball's batting, pitching and fielding rows: as the store holds them, and as they are sent.
 import type { BoxScoreBatting, BoxScoreFielding, BoxScorePitching, BoxScores } from '@/api/records';
 import { commonParseInt } from '@/utils/numbers';
+import { shallowEqual } from '@/utils/shallowEqual';
 
 /** 5.2 innings as the texts of two inputs: '5' and '2'. */
 export interface InningsText {
@@ -52,19 +53,42 @@ export function parseInning({ innings, outCounts }: InningsText) {
   return Number(`${parseIntParameter(innings)}.${outs > 2 ? 0 : outs}`);
 }
 
-const countColumns: Record<StatsType, string> = {
-  batting: 'PA AB H 1B 2B 3B HR RBI R BB SO HBP ROE FC CI SB CS PIK SAC SF LOB AB/RISP H/RISP',
-  pitching: 'BF #P TB TS H R ER BB K HBP LOB BK PIK CS SB WP HR SH SF CI',
-  fielding: 'TC A PO E DP TP PB SB SBATT CS PIK CI',
+const countColumns: Record<StatsType, readonly string[]> = {
+  batting: 'PA AB H 1B 2B 3B HR RBI R BB SO HBP ROE FC CI SB CS PIK SAC SF LOB AB/RISP H/RISP'.split(' '),
+  pitching: 'BF #P TB TS H R ER BB K HBP LOB BK PIK CS SB WP HR SH SF CI'.split(' '),
+  fielding: 'TC A PO E DP TP PB SB SBATT CS PIK CI'.split(' '),
 };
+
+type StatRow = StatRows[StatsType][number];
+const fieldOf = (row: StatRow, field: string) => row[field as keyof StatRow] as unknown;
+
+/** What was typed into a row, given that row as it was before. */
+function typedValues(type: StatsType, row: StatRow, rowsBefore: readonly StatRow[]) {
+  const before = rowsBefore.find(({ playerId }) => playerId === row.playerId);
+  if (!before || before === row) return [];
+  return [...countColumns[type], 'IPText', 'INNText']
+    .filter((field) => !shallowEqual(fieldOf(row, field), fieldOf(before, field)))
+    .map((field) => [field, fieldOf(row, field)] as const);
+}
+
+export const hasTypedStats = (type: StatsType, edited = loadStats(), original = loadStats()) =>
+  edited[type].some((row) => typedValues(type, row, original[type]).length > 0);
+
+/** The stored rows with what was typed into `edited` since it was a copy of `original`. */
+export function withTypedStats(stored: StatRows, edited = loadStats(), original = loadStats()): StatRows {
+  const merge = (type: StatsType) =>
+    stored[type].map((row) => {
+      const typed = (edited[type] as StatRow[]).find(({ playerId }) => playerId === row.playerId);
+      return typed ? { ...row, ...Object.fromEntries(typedValues(type, typed, original[type])) } : row;
+    });
+  return Object.fromEntries(statsTypes.map((type) => [type, merge(type)])) as unknown as StatRows;
+}
 
 /** The rows of one kind as a request's body, with the typed texts turned into numbers. */
 export const toStatsBody = (stats: StatRows, type: StatsType) =>
   stats[type].map((row) => ({
     ...row,
-    ...Object.fromEntries(
-      countColumns[type].split(' ').map((column) => [column, parseIntParameter(row[column as keyof typeof row])]),
-    ),
+    ...Object.fromEntries(countColumns[type].map((column) => [column, parseIntParameter(fieldOf(row, column))])),
     ...('IPText' in row && { IP: parseInning(row.IPText) }),
     ...('INNText' in row && { INN: parseInning(row.INNText) }),
     player: row.playerId,

@@ -5,7 +5,6 @@ import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, teamPath } from '../shared/paths';
-import type { StatRows, StatsType } from './boxScoreRows';
 import { type LoadedScore, type ScoreState, score } from './scoreSlice';
 
 export { score as scoreSlice };
@@ -14,8 +13,6 @@ export const clearScore = () => score.CLEAR();
 export const expectScore = (gameId: number) => score.LOAD({ subject: gameId });
 export const selectBaseballScoreMode = (mode: ScoreState['baseballScoreMode']) =>
   score.SELECT_BASEBALL_SCORE_MODE({ mode });
-export const selectBaseballPlayerOfStats = (player: StatRows[StatsType][number], index: number) =>
-  score.SELECT_BASEBALL_PLAYER({ player, index });
 export const changeScoreLikeState = (count: number, liked: boolean, gameId: number) =>
   score.CHANGE_SCORE_LIKE_STATE({ id: gameId, count, liked });
 
@@ -153,17 +150,5 @@ export const refreshScore =
         then({ gameId: id }, actions) {
           if (!isOtherEventOpen(getState(), id)) actions.fetchGameFinalScore(id);
         },
-      }),
-    );
-
-/** After a substitution or position change: loads the score, and merges its stat rows into those being edited. */
-export const fetchScoreWithUpdateBaseballStatsLineups =
-  (gameId?: number): Thunk =>
-  (dispatch, getState) =>
-    dispatch(
-      read(score, {
-        begin: 'LOAD',
-        ...reloadRequest(gameId),
-        then: (_, actions) => actions.updateBaseballStatsLineups(getState().score.data!),
       }),
     );

@@ -65,24 +65,24 @@ test.each<[string, number, 'scores' | 'boxScores', (actions: Actions) => unknown
 const row = (playerId: number, fields: object) => ({ playerId, positions: [], teamId: { Valid: true }, ...fields });
 const batter = (playerId: number, battingOrder: number, isOurs = true) =>
   row(playerId, { battingOrder, teamId: { Valid: isOurs }, H: 0 }) as unknown as BoxScoreBatting;
-const pitcher = (playerId: number, IP: number) => row(playerId, { IP }) as unknown as BoxScorePitching;
+const pitcher = (playerId: number, IP: number) => row(playerId, { IP, K: 1 }) as unknown as BoxScorePitching;
 
 test('a batter is a substitute only after another of the same order and side', () => {
   const { batting } = loadStats({ batting: [batter(1, 1), batter(2, 1), batter(3, 1, false), batter(4, 2, false)] });
   expect(batting.map(({ substitution }) => substitution)).toEqual([false, true, false, false]);
 });
 
-test('typed stats survive a reload and the removal of another player, and are sent as numbers', () => {
-  const stats = loadStats({ batting: [batter(7, 1)], pitching: [pitcher(7, 1), pitcher(8, 2), pitcher(9, 5.2)] });
+test('typed stats survive a reload with another lineup, take in what others entered, and are sent as numbers', () => {
+  const stats = loadStats({ pitching: [pitcher(7, 1), pitcher(8, 2), pitcher(9, 5.2)] });
   const { actions, record, form } = formOf({ sportId: BASEBALL, stats });
   actions.change('scoreForm.data.stats.pitching[1].IPText', { innings: '6', outCounts: '3' });
-  actions.change('scoreForm.data.stats.pitching[1].K', '');
-  actions.deleteBaseballStatsLineups(7, 'pitching');
-  actions.syncScoreFormData({ ...record, stats: { ...stats, ...loadStats({ batting: [{ ...batter(7, 1), H: 2 }] }) } });
+  actions.change('scoreForm.data.stats.pitching[2].K', '');
+  const reloaded = [pitcher(9, 6), pitcher(6, 0), { ...pitcher(8, 3), K: 4 }];
+  actions.syncScoreFormData({ ...record, stats: loadStats({ pitching: reloaded }) });
 
-  expect(form().data.stats!.batting[0]!.H).toBe(2);
   expect(toStatsBody(form().data.stats!, 'pitching')).toMatchObject([
-    { player: 8, index: 0, IP: 6, K: 0 },
-    { player: 9, index: 1, IP: 5.2 },
+    { player: 9, index: 0, IP: 6, K: 0 },
+    { player: 6, index: 1, IP: 0 },
+    { player: 8, index: 2, IP: 6, K: 4 },
   ]);
 });

@@ -2,7 +2,7 @@ import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { set, slice } from '../kit/slice';
-import { loadBattingStats, loadStats, type StatRows, type StatsType, statsTypes } from './boxScoreRows';
+import { withTypedStats } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
 export const resultPlayerSlots = ['win', 'loss', 'save', 'gameWinningRBI'] as const;
@@ -78,15 +78,12 @@ function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
   if (s.data.gameId !== record.gameId) return formOf(original);
   const { fields, resultPlayers } = scoreEdits(s);
   const data = { ...original, ...fields };
-  if (original.stats && s.data.stats && s.original.stats)
-    data.stats = { ...original.stats, ...editedFields(s.data.stats, s.original.stats) };
+  data.stats = original.stats && withTypedStats(original.stats, s.data.stats, s.original.stats);
   const baseballResultPlayer = { ...s.baseballResultPlayer, ...resultPlayersOf(original), ...resultPlayers };
   return set(s, { data, original, baseballResultPlayer });
 }
 
 const withData = (s: ScoreForm, fields: Partial<ScoreFormData>) => set(s, { data: { ...s.data, ...fields } });
-const withStats = (s: ScoreForm, rows: Partial<StatRows>) =>
-  withData(s, { stats: { ...(s.data.stats ?? loadStats()), ...rows } });
 const withPairAt = (pairs: ScorePair[], index: number) => (index < pairs.length ? pairs : [...pairs, zeroPair()]);
 
 type Side = 0 | 1;
@@ -113,31 +110,12 @@ const setPoints =
     return withData(s, { [list]: pairs });
   };
 
-/** The record's rows in its order. A player whom the form holds keeps the typed counts. */
-function mergeRows<Type extends StatsType>(type: Type, edited: StatRows, stored: StatRows) {
-  return stored[type].map((row) => {
-    const typed = edited[type].find(({ playerId }) => playerId === row.playerId);
-    const { index, positions } = row;
-    return typed
-      ? { ...typed, index, positions, ...('substitution' in row && { substitution: row.substitution }) }
-      : row;
-  }) as StatRows[Type];
-}
-
-function withoutPlayer(stats: StatRows, type: StatsType, playerId: number): Partial<StatRows> {
-  const isOther = (row: { playerId: number }) => row.playerId !== playerId;
-  if (type === 'batting') return { batting: stats.batting.filter(isOther).map(loadBattingStats) };
-  return { [type]: stats[type].filter(isOther).map((row, index) => ({ ...row, index })) };
-}
-
 export const scoreForm = slice('scoreForm', initial, {
   SET_FORMDATA: (_, { record }: { record: LoadedScore }) => formOf(toFormData(record)),
   SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => withNewerRecord(s, record),
   /** The server has these values now, so they no longer count as edits. */
   MARK_SAVED: (s, { gameId, saved }: { gameId?: number; saved: Partial<ScoreFormData> }) =>
     s.data.gameId === gameId ? set(s, { original: { ...s.original, ...saved } }) : s,
-  SET_FORM_STATS_DATA: (s, { stats }: { stats: StatRows }) =>
-    set(withData(s, { stats }), { original: { ...s.original, stats } }),
   COUNT_UP_FIRST_HALF: countUp(0),
   COUNT_DOWN_FIRST_HALF: countDown(0),
   COUNT_UP_SECOND_HALF: countUp(1),
@@ -149,15 +127,6 @@ export const scoreForm = slice('scoreForm', initial, {
     }),
   DELETE_INNING: (s) =>
     set(withData(s, { scores: s.data.scores.slice(0, -1) }), { forcusingInning: s.forcusingInning - 1 }),
-  UPDATE_BASEBALL_STATS_LINEUPS: (s, { record }: { record: LoadedScore }) =>
-    withStats(
-      s,
-      Object.fromEntries(
-        statsTypes.map((type) => [type, mergeRows(type, s.data.stats ?? loadStats(), record.stats ?? loadStats())]),
-      ),
-    ),
-  DELETE_BASEBALL_STATS_LINEUPS: (s, { playerId, statsType }: { playerId: number; statsType: StatsType }) =>
-    s.data.stats ? withStats(s, withoutPlayer(s.data.stats, statsType, playerId)) : s,
   SET_BASEBALL_RESULT_PLAYER: (s, { players }: { players: ResultPlayers }) =>
     set(s, { baseballResultPlayer: { ...s.baseballResultPlayer, ...players } }),
   SET_BASEBALL_RESULT_PLAYER_TYPE: (

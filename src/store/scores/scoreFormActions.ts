@@ -1,4 +1,3 @@
-import type { StatRows, StatsType } from './boxScoreRows';
 import { type ResultPlayer, type ScoreForm, scoreForm } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
 
@@ -8,7 +7,6 @@ export const clearScoreFormData = () => scoreForm.CLEAR();
 export const setScoreFormData = (record: LoadedScore) => scoreForm.SET_FORMDATA({ record });
 /** Like `setScoreFormData`, but what has been edited for the same game stays. */
 export const syncScoreFormData = (record: LoadedScore) => scoreForm.SYNC_FORMDATA({ record });
-export const setScoreFormStatsData = (stats: StatRows) => scoreForm.SET_FORM_STATS_DATA({ stats });
 
 export const baseballCountUpTopHalf = () => scoreForm.COUNT_UP_FIRST_HALF();
 export const baseballCountDownTopHalf = () => scoreForm.COUNT_DOWN_FIRST_HALF();
@@ -17,9 +15,6 @@ export const baseballCountDownBottomHalf = () => scoreForm.COUNT_DOWN_SECOND_HAL
 export const baseballFocusPreviousInning = () => scoreForm.FOCUS_PREVIOUS_INNING();
 export const baseballFocusFollowingInning = () => scoreForm.FOCUS_FOLLOWING_INNING();
 export const baseballDeleteInning = () => scoreForm.DELETE_INNING();
-export const updateBaseballStatsLineups = (record: LoadedScore) => scoreForm.UPDATE_BASEBALL_STATS_LINEUPS({ record });
-export const deleteBaseballStatsLineups = (playerId: number, statsType: StatsType) =>
-  scoreForm.DELETE_BASEBALL_STATS_LINEUPS({ playerId, statsType });
 export const setBaseballResultPlayer = (
   win: ResultPlayer,
   loss: ResultPlayer,

@@ -2,7 +2,7 @@ import type { BoxScores, LineupEntry, ScorePair, ScoreRecord } from '@/api/recor
 import { sportFamily } from '@/sports/families';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { LikeState } from '../shared/likes';
-import { loadStats, type StatRows, type StatsType } from './boxScoreRows';
+import { loadStats, type StatRows } from './boxScoreRows';
 
 /** A score as the store holds it: baseball's stat rows are prepared for their tables and editors. */
 export type LoadedScore = Omit<ScoreRecord, 'stats'> & { stats?: StatRows };
@@ -21,8 +21,6 @@ export interface ScoreState {
   data?: LoadedScore;
   baseballScoreMode: 'PlayByPlay' | 'BoxScore' | null;
   baseballPlayByPlayModal: boolean;
-  /** The stat row that is being edited. */
-  selectedPlayerOfStats?: { index: number; player: StatRows[StatsType][number] };
 }
 const initial = (): ScoreState => ({ loaded: false, baseballScoreMode: null, baseballPlayByPlayModal: false });
 
@@ -37,11 +35,6 @@ const storeRecord = (s: ScoreState, { data }: { data: ScoreRecord }) =>
   set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: toLoadedScore(data), subject: data.gameId });
 const patch = (s: ScoreState, fields: Partial<LoadedScore>) =>
   set(s, { loading: false, updatedAt: Date.now(), data: s.data && { ...s.data, ...fields } });
-const storeStats =
-  (type: StatsType) =>
-  (s: ScoreState, { data }: { data: BoxScores[StatsType] }) =>
-    patch(s, { stats: { ...(s.data?.stats ?? loadStats()), [type]: loadStats({ [type]: data })[type] } });
-
 export const score = slice('score', initial, {
   LOAD: begin,
   /** Which game the score belongs to is known only from the reply. */
@@ -55,9 +48,7 @@ export const score = slice('score', initial, {
   UPDATE_LINEUPS_SUCCESS: (s, { data }: { data: LineupEntry[] }) => patch(s, { lineups: data }),
   UPDATE_SCOREBOARD_SUCCESS: (s, { data }: { data: ScorePair[] }) =>
     patch(s, { [sportFamily(s.data ?? {}).periodLists[0] ?? 'scores']: data }),
-  UPDATE_BATTING_SUCCESS: storeStats('batting'),
-  UPDATE_PITCHING_SUCCESS: storeStats('pitching'),
-  UPDATE_FIELDING_SUCCESS: storeStats('fielding'),
+  UPDATE_STATS_SUCCESS: (s, { data }: { data: BoxScores }) => patch(s, { stats: loadStats(data) }),
   UPDATE_FAIL: storeError({ loading: false }),
   DELETE: begin,
   /** The record goes, so that the game can't be opened with the deleted score. */
@@ -65,8 +56,6 @@ export const score = slice('score', initial, {
   DELETE_FAIL: storeError({ loading: false }),
   SELECT_BASEBALL_SCORE_MODE: (s, { mode }: { mode: ScoreState['baseballScoreMode'] }) =>
     set(s, { baseballScoreMode: mode }),
-  SELECT_BASEBALL_PLAYER: (s, { index, player }: NonNullable<ScoreState['selectedPlayerOfStats']>) =>
-    set(s, { selectedPlayerOfStats: { index, player } }),
   CHANGE_SCORE_LIKE_STATE: (s, { id, liked, count }: LikeState) =>
     s.data?.gameId === id ? set(s, { data: { ...s.data, liked, likesCount: count } }) : s,
   CLEAR: initial,

@@ -1,5 +1,13 @@
 // The writes of the score slice. Those that send the score form go to the game that the form was filled for.
-import type { EventRecord, LineupEntry, LineupMember, ScorePair, ScoreRecord, ScoreTotals } from '@/api/records';
+import type {
+  BoxScores,
+  EventRecord,
+  LineupEntry,
+  LineupMember,
+  ScorePair,
+  ScoreRecord,
+  ScoreTotals,
+} from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
@@ -9,7 +17,7 @@ import type { ReadReply } from '../kit/request';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
-import { loadStats, type StatsType, toStatsBody } from './boxScoreRows';
+import { loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
 import { type ResultPlayerSlot, type ScoreForm, scoreEdits, scoreForm } from './scoreForm';
 import { score } from './scoreSlice';
 
@@ -110,37 +118,58 @@ export function updateExtraScore(recapPushNotification = false): WriteThunk<Scor
   });
 }
 
-const statsWrites = {
-  batting: { path: '/boxScoreBattings', ok: 'UPDATE_BATTING_SUCCESS' },
-  pitching: { path: '/boxScorePitchings', ok: 'UPDATE_PITCHING_SUCCESS' },
-  fielding: { path: '/boxScoreFieldings', ok: 'UPDATE_FIELDING_SUCCESS' },
-} as const;
+const statsPaths: Record<StatsType, string> = {
+  batting: '/boxScoreBattings',
+  pitching: '/boxScorePitchings',
+  fielding: '/boxScoreFieldings',
+};
 
-/** Saves the form's rows of one kind. The rows of the other kinds stay as they were typed. */
-const updateStats =
-  (type: StatsType): WriteThunk =>
-  (dispatch, getState) =>
-    dispatch(
+/**
+ * Saves the form's stat rows of these kinds, one kind after another. The server takes a kind's rows only together, for
+ * both teams. So the score is read first and only what was typed is changed: somebody else may enter the opponent's.
+ */
+const saveStats =
+  (types: readonly StatsType[], removedPlayerId?: number): WriteThunk<BoxScores> =>
+  (dispatch, getState) => {
+    async function send(s: RootState, readReply: ReadReply, wanted = types) {
+      const { data, original } = s.scoreForm;
+      const { stats } = await readReply<ScoreRecord>(get(formPath(s, '/score')));
+      const rows = withTypedStats(loadStats(stats), data.stats, original.stats);
+      let saved: BoxScores = rows;
+      for (const type of wanted) {
+        const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removedPlayerId);
+        saved = { ...saved, [type]: await readReply(put(formPath(s, statsPaths[type]), body)) };
+      }
+      return saved;
+    }
+    return dispatch(
       write(score, {
         ...formWrite,
-        input: (s) => [s.scoreForm.data.stats?.[type]],
-        failureText: 'notSaved.score',
-        overwrites: (s) => formTarget(s, type),
+        input: (s) => [removedPlayerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
+        failureText: 'notSaved.playerStats',
+        overwrites: (s) => types.map((type) => formTarget(s, type)),
         begin: 'UPDATE',
-        send: (s) => put(formPath(s, statsWrites[type].path), toStatsBody(s.scoreForm.data.stats ?? loadStats(), type)),
-        ok: statsWrites[type].ok,
-        then(_, actions, scoped, before) {
-          const { gameId, stats = loadStats() } = before.scoreForm.data;
+        send: (s, readReply) => send(s, readReply),
+        resend: (s, readReply, { targets }) =>
+          send(
+            s,
+            readReply,
+            types.filter((type) => targets.includes(formTarget(s, type))),
+          ),
+        ok: 'UPDATE_STATS_SUCCESS',
+        then(_, actions, scoped, { scoreForm: { data: sent } }) {
           const { score: stored, scoreForm: form } = getState();
-          const saved = { stats: { ...(form.original.stats ?? stats), [type]: stats[type] } };
-          scoped(scoreForm.MARK_SAVED({ gameId, saved }));
-          if (stored.data && stored.subject === gameId) actions.syncScoreFormData(stored.data);
+          const savedRows = Object.fromEntries(types.map((type) => [type, sent.stats?.[type]]));
+          const saved = { stats: { ...(form.original.stats ?? loadStats()), ...savedRows } };
+          scoped(scoreForm.MARK_SAVED({ gameId: sent.gameId, saved }));
+          if (stored.data && stored.subject === sent.gameId) actions.syncScoreFormData(stored.data);
         },
       }),
     );
-export const updateBaseballBoxScoreBatting = () => updateStats('batting');
-export const updateBaseballBoxScorePitching = () => updateStats('pitching');
-export const updateBaseballBoxScoreFielding = () => updateStats('fielding');
+  };
+export const updateBaseballBoxScores = (types: readonly StatsType[]) => saveStats(types);
+/** Takes a player out of one kind of stats. What was typed for the others of that kind is saved too. */
+export const deleteBaseballPlayerStats = (type: StatsType, playerId: number) => saveStats([type], playerId);
 
 type ScoreId = Pick<ScoreRecord, 'id' | 'gameId'>;
 const scorePath = (s: RootState, { id, gameId }: ScoreId, path: string) => eventPath(s, `/scores/${id}${path}`, gameId);

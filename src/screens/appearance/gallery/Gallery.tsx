@@ -23,6 +23,7 @@ import { Media } from './Media';
 import { Overlays } from './Overlays';
 import { People } from './People';
 import { Pictures } from './Pictures';
+import { Reordering } from './Reordering';
 import { Rows } from './Rows';
 import { SmallComponents } from './SmallComponents';
 import { States } from './States';
@@ -39,6 +40,7 @@ const pages: Record<string, () => ReactNode> = {
   displays: Displays,
   days: Days,
   agenda: Agendas,
+  reordering: Reordering,
   small: SmallComponents,
   dialogs: Dialogs,
   overlays: Overlays,

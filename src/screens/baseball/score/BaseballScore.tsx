@@ -38,8 +38,9 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
   const { gameId, usRun = 0, opponentRun = 0 } = score;
   const totals: Pair = score.latter ? [opponentRun, usRun] : [usRun, opponentRun];
   const innings = score.scores.slice(1);
-  const isLastHalfPlayed = useStore(({ baseballPlays }) =>
-    baseballPlays.data.some((play) => !play.half && play.inning === innings.length),
+  const isLastHalfPlayed = useStore(
+    ({ baseballPlays: { subject, data } }) =>
+      subject === gameId && data.some(({ half, inning }) => !half && inning === innings.length),
   );
   const us = <TeamRow key="us" name={event.teamName} picture={avatarURL(event.teamLogo)} runs={usRun} />;
   const opponent = (

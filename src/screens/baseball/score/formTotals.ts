@@ -12,8 +12,10 @@ export function formTotals({ scoreForm: { data, original } }: RootState, half: b
   return data.scores === original.scores && isResultOnly(innings, stored) ? stored : totalsOf(innings);
 }
 
+export const resultOf = (us: number, opponent: number): OurResult =>
+  us === opponent ? 'draw' : us > opponent ? 'win' : 'loss';
+
 export function formResult(state: RootState, half: boolean): OurResult {
   const [top, bottom] = formTotals(state, half);
-  if (top === bottom) return 'draw';
-  return top > bottom === half ? 'win' : 'loss';
+  return half ? resultOf(top, bottom) : resultOf(bottom, top);
 }

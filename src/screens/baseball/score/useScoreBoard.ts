@@ -48,11 +48,15 @@ const areResultPlayersEdited = ({ scoreForm }: RootState) =>
 export const isScoreBoardEdited = (state: RootState) =>
   areRunsEdited(state) || areResultPlayersEdited(state) || areMvpsEdited(state);
 
-/** Runs that nobody has edited aren't sent, because they would replace a final score that was entered without them. */
-export async function saveScoreBoard({ actions, getState }: ScreenContext, gameId: number) {
+/**
+ * Saves the credited players, the MVPs and, unless a game's plays count its runs, the innings. Innings that nobody has
+ * edited aren't sent, because they would replace a final score that was entered without them.
+ */
+export async function saveScoreBoard({ actions, getState }: ScreenContext, gameId: number, { hasPlays = false } = {}) {
   const state = getState();
+  const sendsInnings = !hasPlays && (state.scoreForm.data.new || areRunsEdited(state));
   const outcomes = await Promise.all([
-    ...(state.scoreForm.data.new || areRunsEdited(state) ? [actions.updateBoxScores()] : []),
+    ...(sendsInnings ? [actions.updateBoxScores()] : []),
     actions.updateExtraScore(),
     ...(areMvpsEdited(state) ? [actions.updateGameMvps(gameId)] : []),
   ]);

@@ -2,6 +2,7 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { Dimensions } from 'react-native';
 import { openFootballGame } from '../../../../test/football';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
+import { touch } from '../../../../test/touch';
 import { formationLayout, getDefaultPosition } from './formationLayout';
 
 const { standIn } = globalThis;
@@ -29,25 +30,6 @@ async function openFormations(beforeLoad = () => {}) {
   return { ...app, edit };
 }
 
-/** Puts a finger on a player, and returns what it can do next. */
-async function touch(name: RegExp) {
-  const { props } = await screen.findByRole('button', { name });
-  let last = { x: 0, y: 0, time: 1 };
-  const send = (handler: string, x = last.x, y = last.y) => {
-    const time = last.time + 1;
-    const finger = { touchActive: true, currentPageX: x, currentPageY: y, currentTimeStamp: time };
-    const touchBank = [{ ...finger, previousPageX: last.x, previousPageY: last.y }];
-    const touchHistory = { touchBank, numberActiveTouches: 1, indexOfSingleActiveTouch: 0, mostRecentTimeStamp: time };
-    last = { x, y, time };
-    return act(async () => props[handler]({ touchHistory, nativeEvent: { touches: [] }, preventDefault() {} }));
-  };
-  await send('onResponderGrant');
-  return {
-    moveTo: (x: number, y: number) => send('onResponderMove', x, y),
-    lift: () => send('onResponderRelease'),
-    takeAway: () => send('onResponderTerminate'),
-  };
-}
 const isScrollingLocked = () =>
   JSON.stringify(screen.toJSON(), (key, value) => (key === 'refreshControl' ? undefined : value)).includes(
     '"scrollEnabled":false,"style"',
