@@ -140,9 +140,9 @@ const subjects: [operation: RegExp, id: (place: Place, operation: string) => num
   [/deleteMatchOfferComment/, ({ userId }) => store.where('matchOfferComments', { userId }).at(-1)?.id],
   [/^delete.*Comment/, ownComment],
   [/File|Video/, ({ teamId }) => store.where('albumFiles', { teamId }).at(-1)?.id],
-  [/withdraw/, ({ teamId }) => store.where('matchOfferApplications', { teamId }).at(-1)?.id],
-  [/OfferApplication/, () => store.rows('matchOfferApplications').at(-1)?.id],
-  [/applyMatchOffer/, ({ teamId }) => store.rows('matchOffers').find((offer) => offer.teamId !== teamId)?.id],
+  [/withdraw/, ({ teamId }) => store.where('matchOfferApplications', { teamId, applyStatus: 1 })[0]?.id],
+  [/OfferApplication/, ({ teamId }, operation) => receivedApplication(teamId, /cancel/.test(operation) ? 10 : 1)],
+  [/applyMatchOffer/, () => store.find('matchOffers', { isOpen: true, title: '日曜の朝、もう1試合できます' })?.id],
   [/MatchOffer/, ({ teamId }) => store.where('matchOffers', { teamId }).at(-1)?.id],
   [/MostValuable/, ({ teamId }) => store.where('mvps', { teamId }).at(-1)?.id],
   [/Follower/, ({ teamId }) => store.where('followers', { teamId }).at(-1)?.id],
@@ -150,6 +150,10 @@ const subjects: [operation: RegExp, id: (place: Place, operation: string) => num
   [/essage|omment/, ({ teamId }) => store.where('gifts', { teamId }).at(-1)?.id],
   [/PlayerGeneralStats|Goalie/, ({ eventId }) => store.where('lineups', { eventId })[0]?.id],
 ];
+const receivedApplication = (teamId: number, applyStatus: number) =>
+  store
+    .where('matchOfferApplications', { applyStatus })
+    .find(({ matchOfferId }) => store.get('matchOffers', matchOfferId)?.teamId === teamId)?.id;
 function ownComment({ teamId, userId }: Place, operation: string) {
   const kinds = { Event: 'openEvent', Score: 'score', File: 'file', Video: 'file' } as const;
   const [, about = 'gift'] = Object.entries(kinds).find(([word]) => operation.includes(word)) ?? [];
@@ -192,11 +196,10 @@ function sample(type: GraphQLInputType, name: string, operation: string, place: 
   return type.name === 'Int' ? 1 : 'words';
 }
 
-/** Rightly refused: a gift must be accepted first, only an applicant can withdraw, and the offer has no file. */
+/** Rightly refused: a gift must be accepted first, and the offer's file has another id. */
 const rightlyRefused = [
   'receivedGift: This gift has already been answered',
   'uploadMatchOfferFilesCompleted: Not found',
-  'withdrawMatchOfferApplication: Not found',
 ];
 
 test('GraphQL, as the administrator of a Japanese team', async () => {

@@ -1,1 +1,17 @@
-export const screens = {};
+export const screens = {
+  BaseballLineups: () => import('./lineups/LineupsStep').then((m) => m.BaseballLineups),
+  BaseballOpponentLineups: () => import('./lineups/LineupsStep').then((m) => m.BaseballOpponentLineups),
+  SelectBaseballLineups: () => import('./lineups/pickers').then((m) => m.SelectBaseballLineups),
+  SelectBaseballOpponentLineups: () => import('./lineups/pickers').then((m) => m.SelectBaseballOpponentLineups),
+  AddBaseballBenchMembers: () => import('./lineups/pickers').then((m) => m.AddBaseballBenchMembers),
+  AddBaseballOpponentBenchMembers: () => import('./lineups/pickers').then((m) => m.AddBaseballOpponentBenchMembers),
+  BaseballLineupsPositions: () => import('./lineups/lineupEditors').then((m) => m.BaseballLineupsPositions),
+  BaseballOpponentLineupsPositions: () =>
+    import('./lineups/lineupEditors').then((m) => m.BaseballOpponentLineupsPositions),
+  EditBaseballLineups: () => import('./lineups/lineupEditors').then((m) => m.EditBaseballLineups),
+  EditBaseballPositions: () => import('./lineups/lineupEditors').then((m) => m.EditBaseballPositions),
+  BaseballSetSelectHalf: () => import('./setUp/SelectHalf').then((m) => m.BaseballSetSelectHalf),
+  BaseballEditSelectHalf: () => import('./setUp/SelectHalf').then((m) => m.BaseballEditSelectHalf),
+  BaseballPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballPositions),
+  BaseballOpponentPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballOpponentPositions),
+};

@@ -5,8 +5,14 @@ import { t } from '@/i18n/t';
 import { formatMatchOfferDate, isClosed, locationName, type MatchOfferSummary } from '@/store/matchOffers/offerModel';
 import { styles, useTheme } from '@/theme/theme';
 
+interface MatchOfferFactsProps {
+  offer: MatchOfferSummary;
+  /** Makes the title a button, on a card that holds other buttons too. */
+  onPress?: () => unknown;
+}
+
 /** An offer's title, marked if it is closed, with its date and place. */
-export function MatchOfferFacts({ offer }: { offer: MatchOfferSummary }) {
+export function MatchOfferFacts({ offer, onPress }: MatchOfferFactsProps) {
   const s = useStyles();
   const { matchmaking } = useTheme();
   return (
@@ -14,7 +20,9 @@ export function MatchOfferFacts({ offer }: { offer: MatchOfferSummary }) {
       {isClosed(offer) && (
         <StatusChip text={t('matchmaking.matchOffer.statusClosed')} color={matchmaking.applyStatusClosedBackground} />
       )}
-      <Text style={s.title}>{offer.title}</Text>
+      <Text role={onPress && 'button'} style={s.title} onPress={onPress && (() => onPress())}>
+        {offer.title}
+      </Text>
       <Fact icon="schedule" text={formatMatchOfferDate(offer)} />
       <Fact icon="place" text={locationName(offer)} />
     </View>
