@@ -2,15 +2,10 @@
 // row in a feature's index.ts, its own type gives its parameters and its line here can go.
 
 type Game = { gameId: number };
-type SetUpStep = Game & { mode: 'PlayByPlay' | 'BoxScore' };
 type Side = 'us' | 'opponent';
 type StatsEditor = Game & { side: Side; playerId?: number; catchers?: boolean };
-type PlayerPicker = Game & { bench?: boolean; single?: boolean };
-type LineupEditor = Game & { tab?: 'lineups' | 'positions' };
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
-  AddBaseballBenchMembers: Game;
-  AddBaseballOpponentBenchMembers: Game;
   AddBaseballSubstitution: Game & { side: Side };
   BaseballAddOpponentStats: Game;
   BaseballAddStats: Game;
@@ -19,15 +14,7 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballEditBattingStats: StatsEditor;
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;
-  BaseballLineups: SetUpStep;
-  BaseballLineupsPositions: LineupEditor;
-  BaseballOpponentLineups: SetUpStep;
-  BaseballOpponentLineupsPositions: LineupEditor;
   BaseballPlayByPlayScore: Game;
-  EditBaseballLineups: Game;
-  EditBaseballPositions: Game;
-  SelectBaseballLineups: PlayerPicker;
-  SelectBaseballOpponentLineups: PlayerPicker;
 }
 
 type ScreenWithoutParams =
