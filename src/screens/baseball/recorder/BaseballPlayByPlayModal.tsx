@@ -11,11 +11,11 @@ import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
+import { BaseballPlayByPlayStats } from './BaseballPlayByPlayStats';
 import { BaseballPlayByPlayScore } from './field/BaseballPlayByPlayScore';
 import { GameCounts } from './GameCounts';
 import { BaseballPlayByPlayLineups } from './lineups/BaseballPlayByPlayLineups';
-import { BaseballPlayByPlayPlays } from './plays/BaseballPlayByPlayPlays';
-import { BaseballPlayByPlayStats } from './BaseballPlayByPlayStats';
+import { RecordedPlays } from './plays/BaseballPlayByPlayPlays';
 import { recorderMenu } from './recorderMenu';
 import { useRecordedGame } from './useRecordedGame';
 
@@ -48,7 +48,7 @@ const tabs: readonly RecorderTab[] = [
     label: 'plays',
     title: 'baseballPlayByPlayPlays',
     icon: 'format-list-bulleted',
-    render: (props) => <BaseballPlayByPlayPlays {...props} isRecording />,
+    render: (props) => <RecordedPlays {...props} />,
   },
   {
     label: 'baseballStats',

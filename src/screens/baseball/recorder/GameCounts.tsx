@@ -24,7 +24,9 @@ export function GameCounts() {
   });
   const isJapanese = locale.language === 'ja';
   const [base1, base2, base3] = [...bases].map((it) => it === '1');
-  const onBase = (['firstBase', 'secondBase', 'thirdBase'] as const).filter((_, i) => bases[i] === '1').map((key) => t(key));
+  const onBase = (['firstBase', 'secondBase', 'thirdBase'] as const)
+    .filter((_, i) => bases[i] === '1')
+    .map((key) => t(key));
   const counts = [
     ['B', ball, 'ball'],
     ['S', strike, 'strike'],
@@ -34,7 +36,9 @@ export function GameCounts() {
     <View
       accessible
       accessibilityLiveRegion="polite"
-      aria-label={[inningLabel(inning, half), ...counts.map(([, count, key]) => `${t(key)} ${count}`), ...onBase].join(', ')}
+      aria-label={[inningLabel(inning, half), ...counts.map(([, count, key]) => `${t(key)} ${count}`), ...onBase].join(
+        ', ',
+      )}
       style={s.counts}
     >
       {!isJapanese && <Text style={s.small}>{half ? '▲' : '▼'}</Text>}

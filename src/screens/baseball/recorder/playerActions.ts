@@ -6,7 +6,12 @@ import type { Navigator } from '@/navigation/screen';
 import type { LineupSide } from '@/store/baseball/lineups';
 
 /** Why a player comes in, as the server codes it. */
-export const substitutionTypes = { pinchHitter: 1, pinchRunner: 2, reliefPitcher: 3, defensiveSubstitution: 4 } as const;
+export const substitutionTypes = {
+  pinchHitter: 1,
+  pinchRunner: 2,
+  reliefPitcher: 3,
+  defensiveSubstitution: 4,
+} as const;
 
 export interface PlayerActions {
   /** How the player can be replaced. */
@@ -37,10 +42,17 @@ export function openPlayerActions({ navigator, gameId, side, player, edit, ...of
   const choices = [
     substitution &&
       choice(substitution, () =>
-        navigator.push('baseballAddSubstitution', { gameId, side, out: player.id, type: substitutionTypes[substitution] }),
+        navigator.push('baseballAddSubstitution', {
+          gameId,
+          side,
+          out: player.id,
+          type: substitutionTypes[substitution],
+        }),
       ),
     changesPosition &&
-      choice('baseballChangePosition', () => navigator.push('baseballChangePosition', { gameId, side, out: player.id })),
+      choice('baseballChangePosition', () =>
+        navigator.push('baseballChangePosition', { gameId, side, out: player.id }),
+      ),
     needsPosition &&
       choice('baseballSelectPosition', () =>
         navigator.push('baseballSelectPosition', { gameId, side, playerId: player.id }),

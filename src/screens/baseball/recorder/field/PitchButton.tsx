@@ -19,9 +19,7 @@ export function PitchButton({ layout, isSoftball, isPulsing, onPress }: PitchBut
   const { x, y } = toPoint(layout, pitchButtonPlace);
   return (
     <>
-      {isPulsing && (
-        <Animated.View style={[s.pulse, { left: x - PULSE_SIZE / 2, top: y - PULSE_SIZE / 2 }, pulse]} />
-      )}
+      {isPulsing && <Animated.View style={[s.pulse, { left: x - PULSE_SIZE / 2, top: y - PULSE_SIZE / 2 }, pulse]} />}
       <Pressable
         role="button"
         aria-label={t('pitchButtonTitle')}

@@ -48,7 +48,14 @@ export function BaseballPlayByPlayBaserunningGuideAnimation({ layout, onClose }:
                     style={[
                       s.fill,
                       { backgroundColor: safe ? '#00A849' : '#D50000' },
-                      { opacity: during(clock, [[from - 100, 0], [from, 0.85], [to, 0.85], [to + 100, isLast ? 0.85 : 0]]) },
+                      {
+                        opacity: during(clock, [
+                          [from - 100, 0],
+                          [from, 0.85],
+                          [to, 0.85],
+                          [to + 100, isLast ? 0.85 : 0],
+                        ]),
+                      },
                     ]}
                   />
                   <Text allowFontScaling={false} style={s.text}>

@@ -63,7 +63,10 @@ export function BaseballPlayByPlayFielding({ layout, next, isSoftball }: Fieldin
     if (mode !== 'error') return send(() => actions.setBaseballFielding(fielders));
     const sendError = (by: number) => send(() => actions.setBaseballErrorFielding(fielders, by));
     if (fielders.length === 1) return sendError(fielders[0]!);
-    const choices = fielders.map((position) => ({ text: describeFielder(next, position), run: () => sendError(position) }));
+    const choices = fielders.map((position) => ({
+      text: describeFielder(next, position),
+      run: () => sendError(position),
+    }));
     showActionSheet(t('whoDidError'), choices);
   }
 
@@ -88,10 +91,20 @@ export function BaseballPlayByPlayFielding({ layout, next, isSoftball }: Fieldin
           ]}
           onPress={finish}
         >
-          <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={[s.doneText, { color: buttonText }]}>
+          <Text
+            allowFontScaling={false}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            style={[s.doneText, { color: buttonText }]}
+          >
             {t('fieldingDone')}
           </Text>
-          <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={{ fontSize: 11, color: buttonText }}>
+          <Text
+            allowFontScaling={false}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            style={{ fontSize: 11, color: buttonText }}
+          >
             {throwOrder.join('-')}
           </Text>
         </Pressable>

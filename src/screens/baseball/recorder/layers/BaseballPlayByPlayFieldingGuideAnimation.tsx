@@ -2,9 +2,16 @@ import { Animated } from 'react-native';
 import type { TextKey } from '@/i18n/t';
 import { useStore } from '@/store/kit/hooks';
 import { Ball } from '../field/Ball';
-import { basePlaces, type FieldLayout, fielderPlaces, fielderPositions, type Place, toPoint } from '../field/fieldLayout';
-import { during, Finger, Guide } from './Guide';
+import {
+  basePlaces,
+  type FieldLayout,
+  fielderPlaces,
+  fielderPositions,
+  type Place,
+  toPoint,
+} from '../field/fieldLayout';
 import { Glove } from './Glove';
+import { during, Finger, Guide } from './Guide';
 
 /** A fielder goes to `to`, where he gets the ball. */
 interface Step {
@@ -92,7 +99,12 @@ export function BaseballPlayByPlayFieldingGuideAnimation({ layout, isSoftball, o
             const to = step ? toPoint(layout, step.to) : home;
             const start = at * STEP_MS;
             const slide = (distance: number) =>
-              step ? during(clock, [[start + 100, 0], [start + 400, distance]]) : 0;
+              step
+                ? during(clock, [
+                    [start + 100, 0],
+                    [start + 400, distance],
+                  ])
+                : 0;
             return (
               <Animated.View
                 key={position}
@@ -113,7 +125,12 @@ export function BaseballPlayByPlayFieldingGuideAnimation({ layout, isSoftball, o
                     style={{
                       position: 'absolute',
                       inset: 0,
-                      opacity: during(clock, [[start, 0], [start + 100, 1], [start + 900, 1], [start + STEP_MS, 0]]),
+                      opacity: during(clock, [
+                        [start, 0],
+                        [start + 100, 1],
+                        [start + 900, 1],
+                        [start + STEP_MS, 0],
+                      ]),
                     }}
                   >
                     <Finger />
@@ -139,7 +156,13 @@ function ThrownBall({ clock, layout, steps, isSoftball }: ThrownBallProps) {
   const along = (axis: 'x' | 'y') =>
     during(
       clock,
-      stops.flatMap((stop, i) => [[i * STEP_MS, stop[axis]], [i * STEP_MS + 450, stop[axis]]] as const),
+      stops.flatMap(
+        (stop, i) =>
+          [
+            [i * STEP_MS, stop[axis]],
+            [i * STEP_MS + 450, stop[axis]],
+          ] as const,
+      ),
     );
   return (
     <Animated.View
@@ -147,7 +170,10 @@ function ThrownBall({ clock, layout, steps, isSoftball }: ThrownBallProps) {
         position: 'absolute',
         left: -BALL_SIZE / 2,
         top: -BALL_SIZE / 2,
-        opacity: during(clock, [[350, 0], [450, 1]]),
+        opacity: during(clock, [
+          [350, 0],
+          [450, 1],
+        ]),
         transform: [{ translateX: along('x') }, { translateY: along('y') }],
       }}
     >

@@ -139,8 +139,7 @@ function FlyingBall({ layout, from, to, isSoftball }: FlyingBallProps) {
   const [flight] = useState(() => new Animated.Value(0));
   useLayoutEffect(() => start(flight, 1, BALL_MS, PAUSE_MS), [flight]);
   const [first, last] = [toPoint(layout, from), toPoint(layout, to)];
-  const along = (axis: 'x' | 'y') =>
-    flight.interpolate({ inputRange: [0, 1], outputRange: [first[axis], last[axis]] });
+  const along = (axis: 'x' | 'y') => flight.interpolate({ inputRange: [0, 1], outputRange: [first[axis], last[axis]] });
   return (
     <Animated.View style={[s.ball, { transform: [{ translateX: along('x') }, { translateY: along('y') }] }]}>
       <Ball size={BALL_SIZE} isSoftball={isSoftball} />

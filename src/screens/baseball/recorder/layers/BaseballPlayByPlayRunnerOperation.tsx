@@ -72,6 +72,18 @@ function DraggableRunner({ layout, next, base, runner, isOurs, onDrag, onPress }
     onDrag();
   };
 
+  const move = (target: DropTarget) =>
+    actions.setBaserunningsOperation({ runner, origin: base, destination: target.base, safe: target.safe });
+  // What a drag does, for screen readers.
+  const calls = targets.flatMap(({ base: to, canBeSafe }) =>
+    (canBeSafe ? [true, false] : [false]).map((safe) => ({
+      base: to,
+      safe,
+      name: `${to} ${safe}`,
+      label: `${t(baseNames[to]!)}, ${t(safe ? 'safe' : 'out')}`,
+    })),
+  );
+
   const drag = useDrag({
     onMove(by) {
       const target = targetAt(by);
@@ -86,7 +98,7 @@ function DraggableRunner({ layout, next, base, runner, isOurs, onDrag, onPress }
       if (!target) return goBack();
       const to = toPoint(layout, basePlaces[target.base]!);
       drag.moveTo({ x: to.x - home.x, y: to.y - home.y });
-      actions.setBaserunningsOperation({ runner, origin: base, destination: target.base, safe: target.safe });
+      move(target);
     },
     onCancel() {
       end();
@@ -107,15 +119,11 @@ function DraggableRunner({ layout, next, base, runner, isOurs, onDrag, onPress }
       accessible
       role="button"
       aria-label={`${t(baseNames[base]!)}, ${describePlayer(runner)}`}
-      accessibilityActions={[
-        { name: 'activate' },
-        ...targets.map((target) => ({ name: String(target.base), label: t(baseNames[target.base]!) })),
-      ]}
+      accessibilityActions={[{ name: 'activate' }, ...calls.map(({ name, label }) => ({ name, label }))]}
       onAccessibilityAction={({ nativeEvent: { actionName } }) => {
         if (actionName === 'activate') return onPress();
-        const target = targets.find((it) => String(it.base) === actionName);
-        if (target)
-          actions.setBaserunningsOperation({ runner, origin: base, destination: target.base, safe: target.canBeSafe });
+        const call = calls.find(({ name }) => name === actionName);
+        if (call) move(call);
       }}
       {...keyboard}
       {...drag.handlers}
@@ -126,7 +134,7 @@ function DraggableRunner({ layout, next, base, runner, isOurs, onDrag, onPress }
   );
 }
 
-const baseNames = ['home', 'firstBase', 'secondBase', 'thirdBase'] as const;
+const baseNames = ['label.homePlate', 'firstBase', 'secondBase', 'thirdBase'] as const;
 
 interface DropTargetsProps {
   layout: FieldLayout;
@@ -148,7 +156,12 @@ function DropTargets({ layout, next, origin, over }: DropTargetsProps) {
               key={`${base} ${safe}`}
               style={[s.target, { left: x - TARGET_WIDTH / 2, top }, isOver && (safe ? s.safe : s.out)]}
             >
-              <Text allowFontScaling={false} numberOfLines={1} adjustsFontSizeToFit style={[s.text, isOver && s.overText]}>
+              <Text
+                allowFontScaling={false}
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                style={[s.text, isOver && s.overText]}
+              >
                 {t(safe ? 'safe' : 'out')}
               </Text>
             </View>

@@ -37,7 +37,8 @@ export function findDropTarget(
     const { x, y } = toPoint(layout, basePlaces[base]!);
     if (Math.abs(at.x - x) > TARGET_WIDTH / 2) continue;
     for (const safe of canBeSafe ? [true, false] : [false])
-      if (Math.abs(at.y - (y + (safe ? -TARGET_DISTANCE : TARGET_DISTANCE))) <= TARGET_HEIGHT / 2) return { base, safe };
+      if (Math.abs(at.y - (y + (safe ? -TARGET_DISTANCE : TARGET_DISTANCE))) <= TARGET_HEIGHT / 2)
+        return { base, safe };
   }
   return undefined;
 }

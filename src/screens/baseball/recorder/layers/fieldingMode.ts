@@ -7,8 +7,8 @@ type FieldingMode = 'fielders' | 'hit' | 'error' | 'foulError' | 'runnerError';
 export function selectFieldingMode({ baseballPlays: { play, ballType } }: RootState): FieldingMode {
   const { mode } = getFieldedPlay(play, ballType) ?? { mode: undefined };
   if (mode && mode !== 'homeRun') return mode;
-  const reason: { mode?: FieldingMode } = runnerReasons[play as keyof typeof runnerReasons] ?? {};
-  return reason.mode ?? 'fielders';
+  const reasons: Partial<Record<string, { result?: number; mode?: FieldingMode }>> = runnerReasons;
+  return reasons[play]?.mode ?? 'fielders';
 }
 
 /** One drop says it all: who got the ball, and where. */

@@ -116,7 +116,7 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
       />
       <ActionButton
         icon="add"
-        name={t('label.add')}
+        name="label.add"
         items={[
           {
             title: 'addBench',

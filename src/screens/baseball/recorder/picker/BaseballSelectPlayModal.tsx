@@ -79,7 +79,7 @@ export function BaseballSelectPlayModal({ isOpen, isSoftball, onClose }: SelectP
       onClosed={() => setPath(['pitch'])}
     >
       {possibleChoices(page, toPickerSituation(next, ballType)).map((section, i) => [
-        i > 0 && <PickerGap key={`gap ${i}`} />,
+        i > 0 && <PickerGap key={`above ${labelOf(section[0]!)}`} />,
         ...section.map((choice) => (
           <PickerRow
             key={labelOf(choice)}

@@ -87,8 +87,7 @@ const safe: readonly ReasonChoice[] = [
     reason: 'onLastPlay',
     badge: 'LP',
     when: (m) =>
-      m.isForward &&
-      ((m.origin !== 1 && (m.wasGrounder || m.wasHit)) || m.wasWildPitch || m.wasTagUp || m.wasPickoff),
+      m.isForward && ((m.origin !== 1 && (m.wasGrounder || m.wasHit)) || m.wasWildPitch || m.wasTagUp || m.wasPickoff),
   },
   { reason: 'taggedUp', badge: 'TP', when: (m) => m.isForward && (m.wasFly || m.wasSacrificeFly) },
   { reason: 'onThrow', badge: 'T', when: (m) => m.isForward && (m.wasInPlay || m.wasTagUp) },

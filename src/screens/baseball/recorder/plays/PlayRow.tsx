@@ -74,7 +74,9 @@ function BatterName({ play: { batter, battingOrder } }: { play: BaseballPlay }) 
   if (!isPlayer(batter)) return null;
   const { playerName, number } = batter;
   const order = battingOrder || batter.battingOrder;
-  const name = [playerName && `${order ? `${order}. ` : ''}${playerName}`, number && `#${number}`].filter(Boolean).join(' ');
+  const name = [playerName && `${order ? `${order}. ` : ''}${playerName}`, number && `#${number}`]
+    .filter(Boolean)
+    .join(' ');
   return name ? <Text style={s.name}>{name}</Text> : null;
 }
 
