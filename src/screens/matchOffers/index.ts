@@ -1,9 +1,14 @@
 export const screens = {
   AddMatchOffer: () => import('./AddMatchOffer').then((m) => m.AddMatchOffer),
+  Application: () => import('./applications/Application').then((m) => m.Application),
   EditMatchOffer: () => import('./EditMatchOffer').then((m) => m.EditMatchOffer),
   EditMatchOfferStatus: () => import('./EditMatchOfferStatus').then((m) => m.EditMatchOfferStatus),
   FillRequiredTeamInfo: () => import('./FillRequiredTeamInfo').then((m) => m.FillRequiredTeamInfo),
   Filter: () => import('./Filter').then((m) => m.Filter),
+  MatchOfferApplicationDetail: () =>
+    import('./applications/MatchOfferApplicationDetail').then((m) => m.MatchOfferApplicationDetail),
+  MatchOfferComments: () => import('./MatchOfferComments').then((m) => m.MatchOfferComments),
+  MatchOfferDetail: () => import('./detail/MatchOfferDetail').then((m) => m.MatchOfferDetail),
   MatchOfferGuidelines: () => import('./MatchOfferGuidelines').then((m) => m.MatchOfferGuidelines),
   MatchOfferIntroduction: () => import('./MatchOfferIntroduction').then((m) => m.MatchOfferIntroduction),
   MatchOfferList: () => import('./MatchOfferList').then((m) => m.MatchOfferList),

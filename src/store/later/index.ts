@@ -3,6 +3,5 @@
 // their own.
 
 export * from './baseball';
-export * from './baseballPlays';
 export * from './football';
 export * from './stats';
