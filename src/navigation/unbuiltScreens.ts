@@ -11,15 +11,7 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballEditBattingStats: StatsEditor;
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;
-  BaseballEditResultPlayer: Game;
   BaseballPlayByPlayScore: Game;
-  BaseballScoreBoard: Game;
-  BaseballSelectResultPlayer: Game & {
-    slot: 'win' | 'loss' | 'save' | 'gameWinningRBI';
-    result: 'win' | 'loss' | 'draw';
-  };
-  EditBaseballFinalScore: Game;
-  EditBaseballScoreBoard: Game;
 }
 
 type ScreenWithoutParams =
@@ -27,7 +19,6 @@ type ScreenWithoutParams =
   | 'BaseballPlayByPlayOpponentLineups'
   | 'BaseballPlayByPlayPlays'
   | 'BaseballPlayByPlayStats'
-  | 'BaseballScore'
   | 'BaseballSelectBallType'
   | 'BaseballSelectPlay'
   | 'BaseballSelectPosition'

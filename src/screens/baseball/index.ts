@@ -1,4 +1,11 @@
 export const screens = {
+  BaseballScore: () => import('./score/BaseballScore').then((m) => m.BaseballScore),
+  BaseballScoreBoard: () => import('./score/scoreBoards').then((m) => m.BaseballScoreBoard),
+  EditBaseballScoreBoard: () => import('./score/scoreBoards').then((m) => m.EditBaseballScoreBoard),
+  BaseballSelectResultPlayer: () =>
+    import('./score/BaseballSelectResultPlayer').then((m) => m.BaseballSelectResultPlayer),
+  BaseballEditResultPlayer: () => import('./score/BaseballEditResultPlayer').then((m) => m.BaseballEditResultPlayer),
+  EditBaseballFinalScore: () => import('./score/EditBaseballFinalScore').then((m) => m.EditBaseballFinalScore),
   BaseballLineups: () => import('./lineups/LineupsStep').then((m) => m.BaseballLineups),
   BaseballOpponentLineups: () => import('./lineups/LineupsStep').then((m) => m.BaseballOpponentLineups),
   SelectBaseballLineups: () => import('./lineups/pickers').then((m) => m.SelectBaseballLineups),
