@@ -113,6 +113,7 @@ test('an opponent of placeholders and guests of the same name; a failed save kee
   const { open, game, choose, press, type, savedLineup } = await manageGame();
   await open('baseballOpponentLineups', { gameId: game.id, mode: 'BoxScore' });
   await choose('Set Placeholder Player');
+  await screen.findByText('PlayerI');
   for (const number of ['5', '6', '7']) {
     await choose('Create opponent member and add to lineups');
     await type('Name', 'Sam');

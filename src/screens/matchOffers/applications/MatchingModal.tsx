@@ -4,6 +4,7 @@ import { Button } from '@/components/buttons/Button';
 import { ModalBox } from '@/components/dialogs/ModalBox';
 import { Icon } from '@/components/icons/Icon';
 import { TeamLogo } from '@/components/icons/TeamLogo';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import { useChatRoom } from '@/store/chat/useChatData';
 import type { MatchOfferTeam } from '@/store/matchOffers/offerModel';
@@ -41,14 +42,12 @@ export function MatchingModal({ teams, roomId, onChat, onClose }: MatchingModalP
   );
 }
 
-const MAX_WAIT_MS = 10_000;
-
 /** Waits for the room for a while, since the server may need a moment to open it. */
 function ChatButton({ roomId, onPress }: { roomId: string; onPress: () => void }) {
   const { data: room, error } = useChatRoom(roomId);
   const [isLate, setLate] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(setLate, MAX_WAIT_MS, true);
+    const timer = setTimeout(setLate, appConstants.CHAT_ROOM_TIMEOUT, true);
     return () => clearTimeout(timer);
   }, []);
   if (!room && (error || isLate)) return <NoRoomNotice />;
