@@ -2,10 +2,10 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { openEditMatchOffer } from '@/navigation/openers/openMatchOffer';
 import { openNewEvent } from '@/navigation/openers/openNewEvent';
 import { pickPictures } from '@/platform/pictures';
-import { mountApp } from '../../../test/app';
-import { markGuidesSeen } from '../../../test/markGuidesSeen';
-import { joinOffers } from '../../../test/seedOffers';
-import { isDueTooLate, pickGameDate } from './form/gameDates';
+import { mountApp } from '../../../../test/app';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+import { joinOffers } from '../../../../test/seedOffers';
+import { isDueTooLate, pickGameDate } from './gameDates';
 
 jest.mock('@/platform/pictures', () => ({ pickPictures: jest.fn() }));
 const { standIn } = globalThis;

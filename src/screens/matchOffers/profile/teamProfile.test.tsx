@@ -1,6 +1,6 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { mountApp } from '../../../test/app';
-import { addOffer, joinOffers } from '../../../test/seedOffers';
+import { mountApp } from '../../../../test/app';
+import { addOffer, joinOffers } from '../../../../test/seedOffers';
 
 const { standIn } = globalThis;
 const { store } = standIn;
