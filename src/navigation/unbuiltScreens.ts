@@ -2,48 +2,16 @@
 // row in a feature's index.ts, its own type gives its parameters and its line here can go.
 
 type Game = { gameId: number };
-type SetUpStep = Game & { mode: 'PlayByPlay' | 'BoxScore' };
 type Side = 'us' | 'opponent';
 type StatsEditor = Game & { side: Side; playerId?: number; catchers?: boolean };
-type PlayerPicker = Game & { bench?: boolean; single?: boolean };
-type LineupEditor = Game & { tab?: 'lineups' | 'positions' };
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
-  AddBaseballBenchMembers: Game;
-  AddBaseballOpponentBenchMembers: Game;
-  AddBaseballSubstitution: Game & { side: Side };
-  Application: { matchOfferId: string; tab?: number };
   BaseballAddOpponentStats: Game;
   BaseballAddStats: Game;
-  BaseballChangePosition: Game & { side: Side };
-  BaseballChangePositions: Game & { playerId: number };
   BaseballEditBattingStats: StatsEditor;
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;
-  BaseballEditResultPlayer: Game;
-  BaseballEditSelectHalf: Game;
-  BaseballLineups: SetUpStep;
-  BaseballLineupsPositions: LineupEditor;
-  BaseballOpponentLineups: SetUpStep;
-  BaseballOpponentLineupsPositions: LineupEditor;
-  BaseballOpponentPositions: SetUpStep;
   BaseballPlayByPlayScore: Game;
-  BaseballPositions: SetUpStep;
-  BaseballScoreBoard: Game;
-  BaseballSelectResultPlayer: Game & {
-    slot: 'win' | 'loss' | 'save' | 'gameWinningRBI';
-    result: 'win' | 'loss' | 'draw';
-  };
-  BaseballSetSelectHalf: SetUpStep;
-  EditBaseballFinalScore: Game;
-  EditBaseballLineups: Game;
-  EditBaseballPositions: Game;
-  EditBaseballScoreBoard: Game;
-  MatchOfferApplicationDetail: { matchOfferId: string; applicationId: string };
-  MatchOfferComments: { matchOfferId: string };
-  MatchOfferDetail: { matchOfferId: string };
-  SelectBaseballLineups: PlayerPicker;
-  SelectBaseballOpponentLineups: PlayerPicker;
 }
 
 type ScreenWithoutParams =
@@ -51,7 +19,6 @@ type ScreenWithoutParams =
   | 'BaseballPlayByPlayOpponentLineups'
   | 'BaseballPlayByPlayPlays'
   | 'BaseballPlayByPlayStats'
-  | 'BaseballScore'
   | 'BaseballSelectBallType'
   | 'BaseballSelectPlay'
   | 'BaseballSelectPosition'

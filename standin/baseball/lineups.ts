@@ -11,7 +11,7 @@ import type { Row } from '../tables.ts';
 import { getMemberName, getMemberPicture, getMembers, getMembersAndGuests } from '../teams/memberQueries.ts';
 import { translate } from '../texts.ts';
 import { getLineupPicture } from './boxScore.ts';
-import { getLineup, removePlays } from './game.ts';
+import { getLineup, getMoveHistory, removePlays } from './game.ts';
 import { type LineupInput, matchEntries } from './matchEntries.ts';
 import type { LineupEntry } from './replay.ts';
 
@@ -49,10 +49,27 @@ const readLineup = (body: unknown, ours: boolean): LineupInput[] =>
 function setLineup(store: Store, ids: { teamId: number; eventId: number }, ours: boolean, sent: LineupInput[]) {
   const stored = getLineup(store, ids.eventId, ours);
   const matches = matchEntries(stored, sent);
+  const isRecorded = getMoveHistory(store, ids.eventId).done.length > 0;
   // Removed and added again, because the lineup is read in the order of the rows.
   for (const { id } of stored) store.remove('baseballLineups', { id });
   sent.forEach((entry, i) => {
-    store.add('baseballLineups', { ...matches[i], ...entry, ...ids, ours });
+    const match = matches[i];
+    // Once plays are recorded, a new position holds from now on. The game began with the old one.
+    const isMoved = isRecorded && match && match.position !== entry.position;
+    const position = isMoved ? match.position : entry.position;
+    store.add('baseballLineups', { ...match, ...entry, position, ...ids, ours });
+    if (isMoved)
+      store.add('baseballMoves', {
+        eventId: ids.eventId,
+        substitution: {
+          substitutionType: 5,
+          out: match.id,
+          position: entry.position,
+          inning: null,
+          outCount: 0,
+          description: '',
+        },
+      });
   });
   if (ours) updateGameLineup(store, ids);
 }
@@ -109,8 +126,8 @@ export function lineupRoutes({ route }: Router) {
       const { eventId } = call.params;
       const lineup = readLineup(body, ours);
       if (lineup.some(({ playerName }) => !playerName.trim())) refuse(422, translate(language, 'playerNameMissing'));
-      setLineup(store, { teamId, eventId }, ours, lineup);
       if (query.get('resetPlays') === 'true') removePlays(store, eventId);
+      setLineup(store, { teamId, eventId }, ours, lineup);
       return listLineup(call, ours);
     });
     const restorePath = ours ? 'restoreBaseballLineups' : 'restoreBaseballOpponentLineups';

@@ -12,13 +12,14 @@ import type { Store } from '../kit/store.ts';
 import { dropTypedTotal, markScoreEntered } from '../scores/entries.ts';
 import { tiebreakerFields } from '../scores/tables.ts';
 import { defaultRow, type Row } from '../tables.ts';
-import { getBattingResultName } from './codes.ts';
+import { fieldingCodes, getBattingResultName } from './codes.ts';
 import { batsSecond, getGameReplay, getInningsPerGame, getLineup, getMoveHistory, loadGame } from './game.ts';
 import { toLineupRecord } from './lineups.ts';
 import {
   battingSide,
   currentBatter,
   fieldingSide,
+  isFollowUp,
   type Move,
   type Play,
   replay,
@@ -64,6 +65,8 @@ function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPla
   });
   const { done, undone } = getMoveHistory(store, eventId);
   const lastMove = done.at(-1);
+  const shown = done.findLast(({ play }) => !play || !isFollowUp(play as Play))?.play as Play | undefined;
+  const fieldingResults = shown?.fieldings.map(({ result }) => result) ?? [];
   const { field } = fieldingSide(situation);
   const atBat = currentBatter(battingSide(situation));
   const { inning, half, out, ball, strike } = situation;
@@ -73,9 +76,9 @@ function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPla
       ...lastHalfInning,
       prevPlay: nullInt(lastMove ? (done.at(-2)?.id ?? 0) : null),
       nextPlay: nullId(undone[0]?.id),
-      battingResult: nullInt(lastMove?.play?.battings[0]?.result),
-      baserunningResult: nullInt(lastMove?.play?.baserunnings[0]?.result),
-      fieldingResult: nullInt(lastMove?.play?.fieldings[0]?.result),
+      battingResult: nullInt(shown?.battings[0]?.result),
+      baserunningResult: nullInt(shown?.baserunnings[0]?.result),
+      fieldingResult: nullInt(fieldingResults.find((result) => result === fieldingCodes.error) ?? fieldingResults[0]),
     },
     next: {
       ...getTotalRuns(store, eventId, situation),

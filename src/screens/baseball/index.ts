@@ -1,1 +1,32 @@
-export const screens = {};
+export const screens = {
+  BaseballScore: () => import('./score/BaseballScore').then((m) => m.BaseballScore),
+  BaseballScoreBoard: () => import('./score/scoreBoards').then((m) => m.BaseballScoreBoard),
+  EditBaseballScoreBoard: () => import('./score/scoreBoards').then((m) => m.EditBaseballScoreBoard),
+  BaseballSelectResultPlayer: () =>
+    import('./score/BaseballSelectResultPlayer').then((m) => m.BaseballSelectResultPlayer),
+  BaseballEditResultPlayer: () => import('./score/BaseballEditResultPlayer').then((m) => m.BaseballEditResultPlayer),
+  EditBaseballFinalScore: () => import('./score/EditBaseballFinalScore').then((m) => m.EditBaseballFinalScore),
+  BaseballLineups: () => import('./lineups/LineupsStep').then((m) => m.BaseballLineups),
+  BaseballOpponentLineups: () => import('./lineups/LineupsStep').then((m) => m.BaseballOpponentLineups),
+  SelectBaseballLineups: () => import('./lineups/pickers').then((m) => m.SelectBaseballLineups),
+  SelectBaseballOpponentLineups: () => import('./lineups/pickers').then((m) => m.SelectBaseballOpponentLineups),
+  AddBaseballBenchMembers: () => import('./lineups/pickers').then((m) => m.AddBaseballBenchMembers),
+  AddBaseballOpponentBenchMembers: () => import('./lineups/pickers').then((m) => m.AddBaseballOpponentBenchMembers),
+  BaseballLineupsPositions: () => import('./lineups/lineupEditors').then((m) => m.BaseballLineupsPositions),
+  BaseballOpponentLineupsPositions: () =>
+    import('./lineups/lineupEditors').then((m) => m.BaseballOpponentLineupsPositions),
+  EditBaseballLineups: () => import('./lineups/lineupEditors').then((m) => m.EditBaseballLineups),
+  EditBaseballPositions: () => import('./lineups/lineupEditors').then((m) => m.EditBaseballPositions),
+  BaseballSetSelectHalf: () => import('./setUp/SelectHalf').then((m) => m.BaseballSetSelectHalf),
+  BaseballEditSelectHalf: () => import('./setUp/SelectHalf').then((m) => m.BaseballEditSelectHalf),
+  BaseballPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballPositions),
+  BaseballOpponentPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballOpponentPositions),
+  AddBaseballSubstitution: () => import('./substitutions/forms').then((m) => m.AddBaseballSubstitution),
+  BaseballChangePosition: () => import('./substitutions/forms').then((m) => m.BaseballChangePosition),
+  BaseballSelectReplaceableMember: () =>
+    import('./substitutions/playerPickers').then((m) => m.BaseballSelectReplaceableMember),
+  BaseballSelectSubstitutionIn: () =>
+    import('./substitutions/playerPickers').then((m) => m.BaseballSelectSubstitutionIn),
+  BaseballChangePositions: () =>
+    import('./substitutions/BaseballChangePositions').then((m) => m.BaseballChangePositions),
+};

@@ -3,6 +3,4 @@
 // their own.
 
 export * from './baseball';
-export * from './baseballPlays';
-export * from './football';
 export * from './stats';

@@ -130,10 +130,11 @@ export const createGameMvp = (gameId: number): WriteThunk =>
     },
   });
 
-/** Makes the form's players the game's MVPs, in place of those it has. */
+/** Makes the form's players the game's MVPs, in place of those it has. They stay in the form, which may be saved again. */
 export const updateGameMvps = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
+    clearForm: undefined,
     overwrites: () => `events/${gameId}/mvps`,
     begin: 'UPDATE_ALL',
     async send(s) {

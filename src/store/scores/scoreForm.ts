@@ -36,7 +36,8 @@ function toFormData(record: LoadedScore): ScoreFormData {
   return { ...record, scores: pairsOf('scores'), boxScores: pairsOf('boxScores') };
 }
 
-function resultPlayersOf(record: Partial<LoadedScore>): ResultPlayers {
+/** The credited players of a score, each with the name and picture that the record has in other fields. */
+export function resultPlayersOf(record: Partial<LoadedScore>): ResultPlayers {
   const slot = (name: ResultPlayerSlot, playerProfileImage?: NullString): ResultPlayer => ({
     ...(record[name] ?? { Valid: false, Int64: 0 }),
     playerName: record[`${name}Name`],

@@ -1,8 +1,12 @@
 import type { Screen } from '@/navigation/screen';
 import { EntryPickerList } from '@/screens/shared/teamInfo/EntryPickerList';
 import { useTurnedTrue } from '@/store/kit/hooks';
+import { isSettedLocation } from '@/store/matchOffers/offerModel';
 
-/** Picks the place of an offer. A second tap deselects; a newly created location is picked by itself. */
+/**
+ * Picks the place of an offer. A newly created location is picked by itself. A second tap deselects, unless the offer is
+ * stored with a place: the server doesn't take that back.
+ */
 export const MatchOfferSelectLocation: Screen = (context) => {
   const { actions, getState, navigator } = context;
   useTurnedTrue(
@@ -17,8 +21,11 @@ export const MatchOfferSelectLocation: Screen = (context) => {
       {...context}
       kind="Location"
       onPick={(location) => {
-        const isPicked = getState().matchOffer.formData.location?.id === location.id;
-        actions.change('matchOffer.formData.location', isPicked ? undefined : location);
+        const { data, formData } = getState().matchOffer;
+        const isDeselected = formData.location?.id === location.id;
+        const mustKeep = !!formData.id && !!data && isSettedLocation(data);
+        if (isDeselected && mustKeep) return navigator.pop();
+        actions.change('matchOffer.formData.location', isDeselected ? undefined : location);
         actions.selectLocationAllowUnselected(location.id);
         return navigator.pop();
       }}
