@@ -6,7 +6,7 @@ import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { MvpFormRow } from '@/store/scores/gameMvp';
 import { scoreEdits } from '@/store/scores/scoreForm';
-import { useSavedHalf } from './useHalf';
+import { useSavedHalf } from './useSaveWithHalf';
 
 export const formKeys = ['scoreForm', 'gameMvp'] as const;
 
