@@ -15,11 +15,14 @@ interface MatchingModalProps {
   /** The chat room that the server opens for both teams. */
   roomId?: string | null;
   onChat: () => void;
+  /** "Close" was pressed. */
+  onLeave: () => void;
+  /** It was dismissed in any other way. */
   onClose: () => void;
 }
 
 /** Says that an opponent is found, and leads to the chat with them. */
-export function MatchingModal({ teams, roomId, onChat, onClose }: MatchingModalProps) {
+export function MatchingModal({ teams, roomId, onChat, onLeave, onClose }: MatchingModalProps) {
   const s = useStyles();
   const [isOpen, setOpen] = useState(true);
   const onClosed = useRef(onClose);
@@ -37,7 +40,7 @@ export function MatchingModal({ teams, roomId, onChat, onClose }: MatchingModalP
     >
       <Text style={s.text}>{t('matchmaking.application.matchingModalContent')}</Text>
       {roomId ? <ChatButton roomId={roomId} onPress={() => close(onChat)} /> : <NoRoomNotice />}
-      <Button type="flat" text="matchmaking.application.closeBtn" onPress={() => close(onClose)} />
+      <Button type="flat" text="matchmaking.application.closeBtn" onPress={() => close(onLeave)} />
     </ModalBox>
   );
 }
