@@ -6,13 +6,8 @@ type Side = 'us' | 'opponent';
 type StatsEditor = Game & { side: Side; playerId?: number; catchers?: boolean };
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
-  /** `out`: a lineup entry's id. During a game, `type` says why somebody comes in, and the coming play says when. */
-  AddBaseballSubstitution: Game & { side: Side; out?: number; type?: number };
   BaseballAddOpponentStats: Game;
   BaseballAddStats: Game;
-  /** `out`: a lineup entry's id, given during a game; the coming play says when. */
-  BaseballChangePosition: Game & { side: Side; out?: number };
-  BaseballChangePositions: Game & { playerId: number };
   BaseballEditBattingStats: StatsEditor;
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;

@@ -29,4 +29,12 @@ export const screens = {
     import('./recorder/lineups/BaseballSelectPosition').then((m) => m.BaseballSelectPosition),
   BaseballSelectSetPositionIn: () =>
     import('./recorder/lineups/BaseballSelectSetPositionIn').then((m) => m.BaseballSelectSetPositionIn),
+  AddBaseballSubstitution: () => import('./substitutions/forms').then((m) => m.AddBaseballSubstitution),
+  BaseballChangePosition: () => import('./substitutions/forms').then((m) => m.BaseballChangePosition),
+  BaseballSelectReplaceableMember: () =>
+    import('./substitutions/playerPickers').then((m) => m.BaseballSelectReplaceableMember),
+  BaseballSelectSubstitutionIn: () =>
+    import('./substitutions/playerPickers').then((m) => m.BaseballSelectSubstitutionIn),
+  BaseballChangePositions: () =>
+    import('./substitutions/BaseballChangePositions').then((m) => m.BaseballChangePositions),
 };

@@ -2,16 +2,21 @@
 import type { BaseballLineup } from '@/api/records';
 import { showActionSheet } from '@/components/dialogs/dialogs';
 import { type TextKey, t } from '@/i18n/t';
-import type { Navigator } from '@/navigation/screen';
+import type { ScreenContext } from '@/navigation/screen';
 import type { LineupSide } from '@/store/baseball/lineups';
+import { substitutionTypes } from '@/store/baseball/substitutions';
+import type { RootState } from '@/store/kit/types';
 
-/** Why a player comes in, as the server codes it. */
-export const substitutionTypes = {
-  pinchHitter: 1,
-  pinchRunner: 2,
-  reliefPitcher: 3,
-  defensiveSubstitution: 4,
-} as const;
+/** When a change is made: before the coming pitch, after those that are counted already. */
+export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings } }: RootState) {
+  const { current, next } = lastPlay;
+  return {
+    playId: current.nextPlay.Valid ? current.id : undefined, // plays follow that were undone
+    pitchings,
+    inning: next.inning,
+    outCount: next.out,
+  };
+}
 
 export interface PlayerActions {
   /** How the player can be replaced. */
@@ -27,8 +32,7 @@ export const fielderActions = (position: number): PlayerActions => ({
   changesPosition: true,
 });
 
-interface OpenPlayerActions extends PlayerActions {
-  navigator: Navigator;
+interface OpenPlayerActions extends PlayerActions, Omit<ScreenContext, 'actions'> {
   gameId: number;
   side: LineupSide;
   player: BaseballLineup;
@@ -36,23 +40,22 @@ interface OpenPlayerActions extends PlayerActions {
   edit: () => void;
 }
 
-export function openPlayerActions({ navigator, gameId, side, player, edit, ...offered }: OpenPlayerActions) {
+export function openPlayerActions(options: OpenPlayerActions) {
+  const { navigator, getState, gameId, side, player, edit, ...offered } = options;
   const { substitution, changesPosition, needsPosition } = offered;
+  const params = { gameId, side, out: player };
+  const recorded = toRecordedMoment(getState());
   const choice = (text: TextKey, run: () => unknown) => ({ text: t(text), run });
   const choices = [
     substitution &&
       choice(substitution, () =>
         navigator.push('baseballAddSubstitution', {
-          gameId,
-          side,
-          out: player.id,
-          type: substitutionTypes[substitution],
+          ...params,
+          recorded: { ...recorded, substitutionType: substitutionTypes[substitution] },
         }),
       ),
     changesPosition &&
-      choice('baseballChangePosition', () =>
-        navigator.push('baseballChangePosition', { gameId, side, out: player.id }),
-      ),
+      choice('baseballChangePosition', () => navigator.push('baseballChangePosition', { ...params, recorded })),
     needsPosition &&
       choice('baseballSelectPosition', () =>
         navigator.push('baseballSelectPosition', { gameId, side, playerId: player.id }),

@@ -12,6 +12,7 @@ import { clearPositions, type LineupRow, type LineupRules, placeRow } from '@/st
 import type { LineupSide } from '@/store/baseball/lineups';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
+import { BattingOrder } from '../BattingOrder';
 import { BaseballField } from '../field/BaseballField';
 import { fieldPlaces } from '../field/fieldPlaces';
 import { useLineup } from '../useLineup';
@@ -66,7 +67,7 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
   const showPage = (next: number) => {
     if (next < 0 || next >= rounds * rows.length) return;
     setPage(next);
-    AccessibilityInfo.announceForAccessibility(describe(rowAt(next), rules));
+    AccessibilityInfo.announceForAccessibility(nameWithNumber(rowAt(next)));
   };
 
   // With a designated hitter, the pitcher doesn't bat, and so can't change places with a batter.
@@ -89,7 +90,9 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
           <IconButton icon="chevron-left" name={t('label.previous')} onPress={() => showPage(page - 1)} />
           <View style={s.cards}>
             <Pager count={rounds * rows.length} index={page} onIndex={setPage}>
-              {(index) => <PlayerCard player={rowAt(index)} rules={rules} />}
+              {(index) => (
+                <PlayerCard player={rowAt(index)} index={index % rows.length} isSoftball={rules.isSoftball} />
+              )}
             </Pager>
           </View>
           <IconButton icon="chevron-right" name={t('label.next')} onPress={() => showPage(page + 1)} />
@@ -125,19 +128,18 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
 }
 
 const nameWithNumber = ({ playerName, number }: LineupRow) => (number ? `${playerName} #${number}` : playerName);
-const describe = (player: LineupRow, { isSoftball }: LineupRules) =>
-  [nameWithNumber(player), positionLabel(player.position, isSoftball)].filter(Boolean).join(', ');
 
-function PlayerCard({ player, rules }: { player: LineupRow; rules: LineupRules }) {
+function PlayerCard({ player, index, isSoftball }: { player: LineupRow; index: number; isSoftball: boolean }) {
   const s = useStyles();
   const { playerProfileImage, position } = player;
   return (
-    <View accessible aria-label={describe(player, rules)} style={s.card}>
+    <View accessible style={s.card}>
+      <BattingOrder player={player} index={index} />
       <Avatar size={44} picture={playerProfileImage ? thumbnail(playerProfileImage) : undefined} />
       <Text numberOfLines={2} style={s.name}>
         {nameWithNumber(player)}
       </Text>
-      <Text style={s.position}>{positionLabel(position, rules.isSoftball)}</Text>
+      <Text style={s.position}>{positionLabel(position, isSoftball)}</Text>
     </View>
   );
 }

@@ -62,7 +62,7 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   const fieldingSide = isBatting ? 'opponent' : 'us';
 
   const openActions = (player: BaseballLineup, side: 'us' | 'opponent', offered: PlayerActions) =>
-    openPlayerActions({ navigator, gameId, side, player, edit: () => edit(player), ...offered });
+    openPlayerActions({ navigator, getState, gameId, side, player, edit: () => edit(player), ...offered });
   const fillPosition = (position: number) =>
     navigator.push('baseballSelectSetPositionIn', { gameId, side: fieldingSide, position });
   const onPressFielder = (position: number, player: SituationPlayer) =>

@@ -36,7 +36,7 @@ const sides = {
 
 /** Who is in the game now, and who can still come in. */
 export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTabProps) {
-  const { actions, navigator } = context;
+  const { actions, navigator, getState } = context;
   const { picker, select, add } = sides[side];
   const load = () => {
     void actions.fetchBaseballReplaceablePlayers(side, gameId);
@@ -70,7 +70,7 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
     return battingOrder ? { needsPosition: true } : {};
   }
   const onPress = (player: LineupRow) =>
-    openPlayerActions({ navigator, gameId, side, player, edit: () => edit(player), ...actionsFor(player) });
+    openPlayerActions({ navigator, getState, gameId, side, player, edit: () => edit(player), ...actionsFor(player) });
 
   async function addNamed(player: { name: string; number: string }) {
     actions.setBaseballLineups(side, addGuest(data, player, { useDH, isSoftball }));

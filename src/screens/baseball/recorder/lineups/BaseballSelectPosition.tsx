@@ -17,6 +17,7 @@ import { nameWithNumber } from '../../lineups/BaseballLineupRow';
 import { PositionMarker } from '../../setUp/PositionMarker';
 import { useHintMotion } from '../../setUp/useHintMotion';
 import { useLineup } from '../../useLineup';
+import { toRecordedMoment } from '../playerActions';
 
 interface SelectPositionParams {
   gameId: number;
@@ -28,7 +29,7 @@ interface SelectPositionParams {
 const DESIGNATED_HITTER = 10;
 
 /** Gives a player who has come in to bat or run a position in the field. */
-export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, actions }) => {
+export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, actions, getState }) => {
   const { gameId, side, playerId } = route;
   const s = useStyles();
   const hintMotion = useHintMotion();
@@ -36,9 +37,15 @@ export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, ac
   const inGame = useStore((state) => selectLineup(state, side).replaceable);
   const [position, setPosition] = useState(0);
   const player = rows.find(({ id }) => id === playerId);
+  const holder = inGame.find((it) => it.position === position && it.id !== playerId);
   const { save, isSaving } = useSave({
-    keys: [lineupKeys[side]],
+    keys: [lineupKeys[side], 'substitution'],
     send() {
+      if (player && holder) {
+        const { inning, outCount, ...moment } = toRecordedMoment(getState());
+        actions.openSubstitutionForm(route, { out: player, in: holder, inning: String(inning), outCount });
+        return actions.createBaseballChangePosition(gameId, moment);
+      }
       actions.setBaseballLineups(side, placeRow(rows, player?.key ?? '', position));
       return actions.updateBaseballLineups(side, gameId);
     },
