@@ -97,9 +97,9 @@ test('the settings of a saved score are edited on the same page', async () => {
 test.each<[string, (string | RegExp)[], number[]]>([
   ['free positions are filled player by player', ['P', 'C', '1B'], [1, 2, 3, 0]],
   ['a position is taken from its holder, who is not placed elsewhere', ['P', /^P, /], [0, 1, 0, 0]],
-  ['a player leaves the old position', ['P', 'Previous', 'SS'], [6, 0, 0, 0]],
-  ['a player’s own position is given up', ['P', 'Previous', /^P, /, 'SS'], [6, 0, 0, 0]],
-  ['after the last player comes the first', ['Previous', 'P', 'C'], [2, 0, 0, 1]],
+  ['a player leaves the old position', ['P', 'Previous player', 'SS'], [6, 0, 0, 0]],
+  ['a player’s own position is given up', ['P', 'Previous player', /^P, /, 'SS'], [6, 0, 0, 0]],
+  ['after the last player comes the first', ['Previous player', 'P', 'C'], [2, 0, 0, 1]],
   ['all positions are reset', ['P', 'C', 'Reset', '1B'], [0, 0, 3, 0]],
 ])('%s', async (_, presses, expected) => {
   const app = await openGame({ settings: {}, ours: nine([0, 0, 0, 0]) });
@@ -134,7 +134,7 @@ test('live scoring needs all fielders of both teams, and begins when the opponen
   await screen.findByText('Please set all positions');
   expect(app.routeName()).toBe('baseballSetUpScorePositions');
 
-  await app.press('Previous', 'RF');
+  await app.press('Previous player', 'RF');
   standIn.failNext(/PUT .*baseballLineups/, 'offline');
   await app.press('NEXT', /^retry$/i);
   await arrives(app, 'baseballSetUpScoreOpponentLineups');
@@ -160,7 +160,7 @@ test('a box score can do without the opponent’s lineup; unsaved positions outl
   await act(async () => void app.actions.fetchBaseballLineups('us', other.id));
   await waitFor(() => expect(app.getState().baseballLineups).toMatchObject({ subject: other.id, loaded: true }));
   await app.back();
-  await app.press('Next', '2B', 'NEXT');
+  await app.press('Next player', '2B', 'NEXT');
   await app.press('Skip');
   await arrives(app, 'baseballScoreBoard');
   expect(app.positions()).toEqual([6, 4]);
