@@ -6,11 +6,8 @@ type Side = 'us' | 'opponent';
 type StatsEditor = Game & { side: Side; playerId?: number; catchers?: boolean };
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
-  AddBaseballSubstitution: Game & { side: Side };
   BaseballAddOpponentStats: Game;
   BaseballAddStats: Game;
-  BaseballChangePosition: Game & { side: Side };
-  BaseballChangePositions: Game & { playerId: number };
   BaseballEditBattingStats: StatsEditor;
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;

@@ -21,4 +21,12 @@ export const screens = {
   BaseballEditSelectHalf: () => import('./setUp/SelectHalf').then((m) => m.BaseballEditSelectHalf),
   BaseballPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballPositions),
   BaseballOpponentPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballOpponentPositions),
+  AddBaseballSubstitution: () => import('./substitutions/forms').then((m) => m.AddBaseballSubstitution),
+  BaseballChangePosition: () => import('./substitutions/forms').then((m) => m.BaseballChangePosition),
+  BaseballSelectReplaceableMember: () =>
+    import('./substitutions/playerPickers').then((m) => m.BaseballSelectReplaceableMember),
+  BaseballSelectSubstitutionIn: () =>
+    import('./substitutions/playerPickers').then((m) => m.BaseballSelectSubstitutionIn),
+  BaseballChangePositions: () =>
+    import('./substitutions/BaseballChangePositions').then((m) => m.BaseballChangePositions),
 };

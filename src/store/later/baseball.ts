@@ -1,12 +1,4 @@
-import type { PositionChange } from '@/api/records';
-import type { LoadState } from '../kit/loads';
 import { slice } from '../kit/slice';
-
-export const substitutionsSlice = slice(
-  'substitutions',
-  (): LoadState<(PositionChange & { selected?: boolean })[]> => ({ loaded: false, data: [] }),
-  {},
-);
 
 export const baseballRouteSlice = slice(
   'baseballRoute',

@@ -3,5 +3,4 @@
 // their own.
 
 export * from './baseball';
-export * from './football';
 export * from './stats';
