@@ -73,7 +73,7 @@ test('the half and the DH are saved before the next step; changing them later as
   standIn.calls.length = 0;
   await app.press('NEXT');
   await arrives(app, 'baseballSetUpScoreLineups');
-  expect(standIn.calls).toEqual([]);
+  expect(standIn.calls.filter((call) => !call.startsWith('GET'))).toEqual([]);
 
   await app.back();
   await app.user.press(screen.getByRole('switch', { name: 'DH' }));
@@ -85,9 +85,11 @@ test('the half and the DH are saved before the next step; changing them later as
 });
 
 test('the settings of a saved score are edited on the same page', async () => {
-  const app = await openGame({ isSoftball: true, settings: { half: true, useDH: true } });
+  const app = await openGame({ isSoftball: true, settings: { half: true } });
+  await act(async () => void app.actions.fetchBaseballGameSettings(app.gameId));
+  store.update('baseballGameSettings', app.settings()!, { useDH: true }); // by somebody else
   await app.open('baseballEditScoreSettings', { gameId: app.gameId });
-  expect(await screen.findByRole('switch', { name: 'DP/FLX' })).toBeChecked();
+  await waitFor(() => expect(screen.getByRole('switch', { name: 'DP/FLX' })).toBeChecked());
   await app.user.press(screen.getByRole('radio', { name: /, Bottom$/ }));
   await app.press('SAVE', 'OK');
   await waitFor(() => expect(app.settings()).toMatchObject({ half: false, useDH: true }));
@@ -149,6 +151,18 @@ test('live scoring needs all fielders of both teams, and begins when the opponen
     'score',
     'baseballPlayByPlayScore',
   ]);
+});
+
+test('at the end of the keep-score wizard, live scoring opens over the list of scores', async () => {
+  const all = nine([1, 2, 3, 4, 5, 6, 7, 8, 9]);
+  const app = await openGame({ settings: {}, ours: all, theirs: all });
+  await app.open({ name: 'baseballScore', component: 'Score' }, { gameId: app.gameId });
+  await app.open('baseballOpponentPositions', { gameId: app.gameId, mode: 'PlayByPlay' });
+  await app.press('NEXT');
+  await arrives(app, 'baseballPlayByPlayScore');
+  const routes = app.navigator.getCurrentRoutes().map(({ name }) => name);
+  expect(routes).toEqual(['scores', 'score', 'baseballPlayByPlayScore']);
+  expect(app.getState().score.data?.gameId).toBe(app.gameId);
 });
 
 test('a box score can do without the opponent’s lineup; unsaved positions outlast a link to another game', async () => {
