@@ -34,6 +34,7 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
         <LoadFailedNotice error={error} onRetry={error === moreError ? loadMore : load} />
       )}
       <CommentThread
+        isLive
         comments={comments}
         isLoading={!isOwn || loading}
         error={error}

@@ -1,10 +1,10 @@
 export const screens = {
-  AddMatchOffer: () => import('./AddMatchOffer').then((m) => m.AddMatchOffer),
+  AddMatchOffer: () => import('./form/AddMatchOffer').then((m) => m.AddMatchOffer),
   Application: () => import('./applications/Application').then((m) => m.Application),
-  EditMatchOffer: () => import('./EditMatchOffer').then((m) => m.EditMatchOffer),
+  EditMatchOffer: () => import('./form/EditMatchOffer').then((m) => m.EditMatchOffer),
   EditMatchOfferStatus: () => import('./EditMatchOfferStatus').then((m) => m.EditMatchOfferStatus),
   FillRequiredTeamInfo: () => import('./FillRequiredTeamInfo').then((m) => m.FillRequiredTeamInfo),
-  Filter: () => import('./Filter').then((m) => m.Filter),
+  Filter: () => import('./search/Filter').then((m) => m.Filter),
   MatchOfferApplicationDetail: () =>
     import('./applications/MatchOfferApplicationDetail').then((m) => m.MatchOfferApplicationDetail),
   MatchOfferComments: () => import('./MatchOfferComments').then((m) => m.MatchOfferComments),
@@ -12,7 +12,7 @@ export const screens = {
   MatchOfferGuidelines: () => import('./MatchOfferGuidelines').then((m) => m.MatchOfferGuidelines),
   MatchOfferIntroduction: () => import('./MatchOfferIntroduction').then((m) => m.MatchOfferIntroduction),
   MatchOfferList: () => import('./MatchOfferList').then((m) => m.MatchOfferList),
-  MatchOfferPage: () => import('./MatchOfferPage').then((m) => m.MatchOfferPage),
-  MatchOfferSelectLocation: () => import('./MatchOfferSelectLocation').then((m) => m.MatchOfferSelectLocation),
-  TeamProfile: () => import('./TeamProfile').then((m) => m.TeamProfile),
+  MatchOfferPage: () => import('./search/MatchOfferPage').then((m) => m.MatchOfferPage),
+  MatchOfferSelectLocation: () => import('./form/MatchOfferSelectLocation').then((m) => m.MatchOfferSelectLocation),
+  TeamProfile: () => import('./profile/TeamProfile').then((m) => m.TeamProfile),
 };

@@ -71,11 +71,12 @@ export function PlayerPicker(props: PlayerPickerProps) {
   }
 
   const isPicked = ({ id }: Candidate) => orders.has(id);
+  const isInRows = ({ id }: Candidate) => rows.some(({ playerId }) => playerId === id);
   // A picked player stays listed while the lineup is saved.
-  const isFree = (player: Candidate) => isPicked(player) || !rows.some(({ playerId }) => playerId === player.id);
-  const shown = groups.map((group) => ({ ...group, rows: group.rows.filter(isFree) }));
+  const isListed = (player: Candidate) => isPicked(player) || !isInRows(player);
+  const shown = groups.map((group) => ({ ...group, rows: group.rows.filter(isListed) }));
   function addPicks() {
-    const picks = groups.flatMap((group) => group.rows).filter(isPicked);
+    const picks = groups.flatMap((group) => group.rows).filter((player) => isPicked(player) && !isInRows(player));
     const batters = picks.map((player) => ({ ...player, battingOrder: orders.get(player.id) ?? 0 }));
     actions.setBaseballLineups(side, bench ? addBench(rows, picks) : addPlayers(rows, batters, rules));
   }

@@ -29,6 +29,7 @@ function LineupEditor({ gameId, sides, first, pages, ...context }: LineupEditorP
   const { score, placeholder } = useOwnScore(context, gameId);
   const hasPlays = useHasPlays(context, gameId);
   const isReady = useFreshLineups(context, gameId, sides);
+  const isLoaded = useStore((state) => sides.every((side) => selectLineup(state, side).loaded));
 
   const resetsPlays = useRef(false);
   const [firstSide, ...otherSides] = sides;
@@ -51,7 +52,7 @@ function LineupEditor({ gameId, sides, first, pages, ...context }: LineupEditorP
     return resetsPlays.current ? confirm(t('confirmChangingBaseballLineup'), save, { danger: true }) : save();
   }
   useTopBar({
-    right: [{ text: 'saveNavButton', disabled: isSaving || !isReady || !!placeholder }],
+    right: [{ text: 'saveNavButton', disabled: isSaving || !isReady || !isLoaded || !!placeholder }],
     onPressAction: confirmAndSave,
   });
   if (placeholder) return placeholder;

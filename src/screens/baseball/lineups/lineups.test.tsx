@@ -53,9 +53,10 @@ async function manageGame({ useDH = false, sportId = BASEBALL, saved = [], prepa
       await press(item);
     },
     type: async (label: string, text: string) => {
-      const field = (await screen.findAllByLabelText(label)).findLast(({ type }) => type === 'TextInput')!;
-      await app.user.clear(field);
-      await app.user.paste(field, text);
+      const fields = () => screen.queryAllByLabelText(label).filter(({ type }) => type === 'TextInput');
+      await waitFor(() => expect(fields()).toHaveLength(1)); // the last sheet may still be closing
+      await app.user.clear(fields()[0]!);
+      await app.user.paste(fields()[0]!, text);
     },
     savedLineup: (ours = true) =>
       store
@@ -113,6 +114,7 @@ test('an opponent of placeholders and guests of the same name; a failed save kee
   const { open, game, choose, press, type, savedLineup } = await manageGame();
   await open('baseballOpponentLineups', { gameId: game.id, mode: 'BoxScore' });
   await choose('Set Placeholder Player');
+  await screen.findByText('PlayerI');
   for (const number of ['5', '6', '7']) {
     await choose('Create opponent member and add to lineups');
     await type('Name', 'Sam');

@@ -6,6 +6,7 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
+import { incrementCreatedScoreAction } from '../scoreReview';
 import { resultOf } from './formTotals';
 import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
 import { formKeys, saveScoreBoard, useScoreBoard } from './useScoreBoard';
@@ -26,6 +27,7 @@ export const BaseballEditResultPlayer: Screen<{ gameId: number }> = ({ route: { 
     closes: 'never',
     send: () => saveScoreBoard(context, gameId, { hasPlays: true }),
     onSaved() {
+      incrementCreatedScoreAction(getState(), 'playByPlay');
       actions.fetchBaseballPlaysByGameId(gameId);
       return navigator.dismissModal();
     },

@@ -1,16 +1,18 @@
 import { useState } from 'react';
 import { Note } from '@/components/layout/Form';
 import { List } from '@/components/lists/List';
-import { PersonRow } from '@/components/rows/ItemRow';
+import { Avatar, avatarURL, PersonRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useTopBar } from '@/navigation/useTopBar';
 import { positionLabel } from '@/sports/baseball';
 import { isSoftball } from '@/sports/sports';
-import { lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import type { LineupRow } from '@/store/baseball/lineupRows';
+import { selectLineup } from '@/store/baseball/lineups';
 import { useStore } from '@/store/kit/hooks';
-import type { ResultPlayerSlot } from '@/store/scores/scoreForm';
+import type { ResultPlayer, ResultPlayerSlot } from '@/store/scores/scoreForm';
+import { BattingOrder } from '../BattingOrder';
+import { useGameRecord } from '../useLineup';
 import type { OurResult } from './formTotals';
 
 interface SelectResultPlayerParams {
@@ -19,72 +21,68 @@ interface SelectResultPlayerParams {
   result: OurResult;
 }
 
-/** Picks one of the score form's result players from the lineup of the side that has it. A tie has none. */
+const pictureOf = ({ playerProfileImage: image }: LineupRow) => ({ Valid: !!image, String: image });
+const toResultPlayer = (row: LineupRow): ResultPlayer => ({
+  Valid: true,
+  Int64: row.id,
+  playerName: row.playerName,
+  playerProfileImage: pictureOf(row),
+});
+
+/** Picks one of the score form's result players from the lineup that won or, for the loss, that lost. */
 export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ route, actions, navigator }) => {
   const { gameId, slot, result } = route;
-  const load = (side: 'us' | 'opponent') => () => actions.fetchBaseballLineups(side, gameId);
-  const isOwn = [
-    useOwnRecord(lineupKeys.us, gameId, { load: load('us') }),
-    useOwnRecord(lineupKeys.opponent, gameId, { load: load('opponent') }),
-  ].every(Boolean);
+  const placeholders = [
+    useGameRecord('baseballLineups', gameId, () => actions.fetchBaseballLineups('us', gameId)),
+    useGameRecord('baseballOpponentLineups', gameId, () => actions.fetchBaseballLineups('opponent', gameId)),
+  ];
   const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
-  const us = useStore((s) => selectLineup(s, 'us'));
-  const opponent = useStore((s) => selectLineup(s, 'opponent'));
+  const us = useStore((s) => selectLineup(s, 'us').backupData);
+  const opponent = useStore((s) => selectLineup(s, 'opponent').backupData);
   const credited = useStore(({ scoreForm }) => scoreForm.baseballResultPlayer[slot]);
   const creditedId = credited.Valid ? credited.Int64 : 0;
   const [chosenId, setChosenId] = useState(creditedId);
 
   const isTie = result === 'draw';
-  const winner = result === 'win' ? us : opponent;
-  const loser = result === 'win' ? opponent : us;
-  const offered = isTie ? [] : (slot === 'loss' ? loser : winner).backupData;
-  // Who was credited before the runs were corrected can be taken back.
-  const others = [...us.backupData, ...opponent.backupData].filter(
-    (row) => row.id === creditedId && !offered.includes(row),
-  );
-  const rows = [...others, ...offered];
+  const isOurs = (result === 'win') !== (slot === 'loss');
+  const lineup = isTie ? [] : isOurs ? us : opponent;
+  // Somebody who was credited before the runs were corrected can still be taken back.
+  const others = [...us, ...opponent].filter((row) => row.id === creditedId && !lineup.includes(row));
+  const rows = [...others, ...lineup];
 
   function onPressAction() {
     const row = rows.find(({ id }) => id === chosenId);
     if (chosenId !== creditedId)
-      actions.change(
-        `scoreForm.baseballResultPlayer.${slot}` as const,
-        row
-          ? {
-              Valid: true,
-              Int64: row.id,
-              playerName: row.playerName,
-              playerProfileImage: { Valid: !!row.playerProfileImage, String: row.playerProfileImage },
-            }
-          : { Valid: false, Int64: -1 },
-      );
+      actions.change(`scoreForm.baseballResultPlayer.${slot}`, row ? toResultPlayer(row) : { Valid: false, Int64: -1 });
     return navigator.pop();
   }
   useTopBar({ onPressAction });
 
   return (
-    <List
-      of={{
-        loaded: isOwn && us.loaded && opponent.loaded,
-        loading: !isOwn || us.loading || opponent.loading,
-        error: us.error ?? opponent.error,
-      }}
-      rows={rows}
-      row={(row) => (
-        <PersonRow
-          person={{
-            userName: row.playerName,
-            number: row.number,
-            position: positionLabel(row.position, isSoftballTeam),
-            userProfileImage: { Valid: !!row.playerProfileImage, String: row.playerProfileImage },
-          }}
-          selected={row.id === chosenId}
-          onPress={() => setChosenId(row.id === chosenId ? 0 : row.id)}
-        />
-      )}
-      top={isTie && <Note>{t('cannotSelectResultPlayer')}</Note>}
-      empty={{ title: isTie ? 'cannotSelectResultPlayer' : 'emptyBaseballLineupsTitle' }}
-      onRefresh={() => [load('us')(), load('opponent')()]}
-    />
+    placeholders.find((it) => !!it) ?? (
+      <List
+        of={{ loaded: true }}
+        rows={rows}
+        row={(row, index) => (
+          <PersonRow
+            person={{
+              userName: row.playerName,
+              number: row.number,
+              position: positionLabel(row.position, isSoftballTeam),
+            }}
+            avatar={
+              <>
+                <BattingOrder player={row} index={index - others.length} />
+                <Avatar icon="person" picture={avatarURL(pictureOf(row))} selected={row.id === chosenId} />
+              </>
+            }
+            selected={row.id === chosenId}
+            onPress={() => setChosenId(row.id === chosenId ? 0 : row.id)}
+          />
+        )}
+        top={isTie && <Note>{t('cannotSelectResultPlayer')}</Note>}
+        empty={{ title: isTie ? 'cannotSelectResultPlayer' : 'emptyBaseballLineupsTitle' }}
+      />
+    )
   );
 };

@@ -5,7 +5,7 @@ import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { FinalCountInput, useFinalScore } from '@/screens/shared/scores/useFinalScore';
 import { HalfChooser } from '../setUp/HalfChooser';
-import { useSavedHalf, useSaveWithHalf } from './useHalf';
+import { useSavedHalf, useSaveWithHalf } from './useSaveWithHalf';
 
 /** A baseball game's result alone, and which team bats first. */
 export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {

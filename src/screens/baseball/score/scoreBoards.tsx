@@ -9,11 +9,12 @@ import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
+import { incrementCreatedScoreAction } from '../scoreReview';
 import { formResult } from './formTotals';
 import { Innings } from './Innings';
 import { totalsOf } from './lineScore';
 import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
-import { useSaveWithHalf } from './useHalf';
+import { useSaveWithHalf } from './useSaveWithHalf';
 import { formKeys, isScoreBoardEdited, saveScoreBoard, useScoreBoard } from './useScoreBoard';
 
 /** The last step of a new game's set-up. Its NEXT saves and goes on to the players' stats. */
@@ -58,7 +59,11 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
   const { save, isSaving } = useSaveWithHalf(
     context,
     { gameId, half, savedHalf },
-    { keys: formKeys, send: () => saveScoreBoard(context, gameId) },
+    {
+      keys: formKeys,
+      send: () => saveScoreBoard(context, gameId),
+      onSaved: () => incrementCreatedScoreAction(getState(), 'boxScore'),
+    },
   );
   useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
   if (placeholder) return placeholder;

@@ -29,18 +29,21 @@ export function Decision({ offer, application, ...props }: DecisionProps) {
       setBusy(true);
       const outcome = await send();
       setBusy(false);
-      if (outcome.ok) onDone(outcome.data);
+      if (outcome.ok) host.whenInView(() => onDone(outcome.data));
     });
-  const leave = () => host.whenInView(host.close);
   const approve = () =>
     ask('matchmaking.application.confirmApprove', () => actions.approveMatchOfferApplication(application), setApproved);
   const refuse = () =>
-    ask('matchmaking.application.confirmDisapprove', () => actions.disapproveMatchOfferApplication(application), leave);
+    ask(
+      'matchmaking.application.confirmDisapprove',
+      () => actions.disapproveMatchOfferApplication(application),
+      host.close,
+    );
   const cancel = () =>
     ask(
       'matchmaking.application.confirmCancelByHost',
       () => actions.cancelMatchOfferApplicationByHost(application),
-      leave,
+      host.close,
     );
   const openChat = (roomId?: string | null) => roomId && navigator.showModal('chatMessages', { roomId });
   const record = (target: string) =>
@@ -73,10 +76,11 @@ export function Decision({ offer, application, ...props }: DecisionProps) {
             record('Chat');
             openChat(approved.chatRoomId);
           }}
-          onClose={() => {
+          onLeave={() => {
             record('Close');
-            leave();
+            host.close();
           }}
+          onClose={() => setApproved(undefined)}
         />
       )}
     </View>

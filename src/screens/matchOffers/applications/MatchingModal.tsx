@@ -4,6 +4,7 @@ import { Button } from '@/components/buttons/Button';
 import { ModalBox } from '@/components/dialogs/ModalBox';
 import { Icon } from '@/components/icons/Icon';
 import { TeamLogo } from '@/components/icons/TeamLogo';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import { useChatRoom } from '@/store/chat/useChatData';
 import type { MatchOfferTeam } from '@/store/matchOffers/offerModel';
@@ -14,11 +15,14 @@ interface MatchingModalProps {
   /** The chat room that the server opens for both teams. */
   roomId?: string | null;
   onChat: () => void;
+  /** "Close" was pressed. */
+  onLeave: () => void;
+  /** It was dismissed in any other way. */
   onClose: () => void;
 }
 
 /** Says that an opponent is found, and leads to the chat with them. */
-export function MatchingModal({ teams, roomId, onChat, onClose }: MatchingModalProps) {
+export function MatchingModal({ teams, roomId, onChat, onLeave, onClose }: MatchingModalProps) {
   const s = useStyles();
   const [isOpen, setOpen] = useState(true);
   const onClosed = useRef(onClose);
@@ -36,19 +40,17 @@ export function MatchingModal({ teams, roomId, onChat, onClose }: MatchingModalP
     >
       <Text style={s.text}>{t('matchmaking.application.matchingModalContent')}</Text>
       {roomId ? <ChatButton roomId={roomId} onPress={() => close(onChat)} /> : <NoRoomNotice />}
-      <Button type="flat" text="matchmaking.application.closeBtn" onPress={() => close(onClose)} />
+      <Button type="flat" text="matchmaking.application.closeBtn" onPress={() => close(onLeave)} />
     </ModalBox>
   );
 }
-
-const MAX_WAIT_MS = 10_000;
 
 /** Waits for the room for a while, since the server may need a moment to open it. */
 function ChatButton({ roomId, onPress }: { roomId: string; onPress: () => void }) {
   const { data: room, error } = useChatRoom(roomId);
   const [isLate, setLate] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(setLate, MAX_WAIT_MS, true);
+    const timer = setTimeout(setLate, appConstants.CHAT_ROOM_TIMEOUT, true);
     return () => clearTimeout(timer);
   }, []);
   if (!room && (error || isLate)) return <NoRoomNotice />;

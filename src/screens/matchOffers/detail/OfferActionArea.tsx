@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { confirm } from '@/components/dialogs/dialogs';
@@ -7,6 +7,7 @@ import { ModalBox } from '@/components/dialogs/ModalBox';
 import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useStore } from '@/store/kit/hooks';
 import { type MatchOfferRecord, untilMatchOfferEndsAt } from '@/store/matchOffers/offerModel';
@@ -22,6 +23,7 @@ export function OfferActionArea({ offer, ...props }: { offer: MatchOfferRecord }
     offer,
     useStore((state) => only(state, 'auth', 'currentTeam')),
   );
+  const host = useContext(FormHostContext)!;
   const [isBusy, setBusy] = useState(false);
   const [hasApplied, setApplied] = useState(false);
   const { application } = offer;
@@ -30,7 +32,7 @@ export function OfferActionArea({ offer, ...props }: { offer: MatchOfferRecord }
     setBusy(true);
     const { ok } = await actions.applyMatchOffer(offer.id);
     setBusy(false);
-    setApplied(ok);
+    if (ok) host.whenInView(() => setApplied(true));
   };
   const withdraw = async () => {
     setBusy(true);
@@ -62,7 +64,7 @@ export function OfferActionArea({ offer, ...props }: { offer: MatchOfferRecord }
           type={type}
           text={text}
           disabled={!action}
-          busy={isBusy}
+          busy={isBusy && !!action}
           onPress={() => action && handlers[action]()}
         />
       ))}

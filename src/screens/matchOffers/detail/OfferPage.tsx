@@ -3,12 +3,14 @@ import { Button } from '@/components/buttons/Button';
 import { CardActionButton } from '@/components/buttons/CardActionButton';
 import { ReactionCounts } from '@/components/cards/ReactionCounts';
 import { Form } from '@/components/layout/Form';
+import { openMenu } from '@/components/menus/menu';
 import { LinkRow, ValueRow } from '@/components/rows/Row';
 import { LinkedText } from '@/components/text/LinkedText';
 import { t } from '@/i18n/t';
 import { ApplicationListTabIndex, openApplications, openMatchOfferComments } from '@/navigation/openers/openMatchOffer';
 import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import type { ScreenProps } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { useStore } from '@/store/kit/hooks';
 import {
@@ -20,6 +22,7 @@ import {
 } from '@/store/matchOffers/offerModel';
 import { styles } from '@/theme/theme';
 import { MatchOfferTeamInfo } from '../shared/MatchOfferTeamInfo';
+import { matchOfferMenuItems } from '../shared/matchOfferMenuItems';
 import { OfferActionArea } from './OfferActionArea';
 import { OfferCounts } from './OfferCounts';
 import { OfferHeader } from './OfferHeader';
@@ -31,6 +34,8 @@ export function OfferPage({ offer, ...props }: { offer: MatchOfferRecord } & Scr
   const { navigator, route } = props;
   const isOurs = useStore(({ currentTeam }) => isHost(offer, currentTeam.id));
   const { id, team, fee, content, maxTeams, commentsCount } = offer;
+  const menu = matchOfferMenuItems(props, offer, navigator.pop);
+  useTopBar({ right: menu.length ? ['kebabMenu'] : [], onPressMenu: () => openMenu(menu) });
   const pictures = offer.attachFiles.filter(({ fileType }) => fileType !== 'application/pdf');
 
   const openComments = () => openMatchOfferComments(props, id);

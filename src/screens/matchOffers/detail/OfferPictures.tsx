@@ -2,16 +2,23 @@ import { useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { StatusChip } from '@/components/feedback/StatusChip';
+import { Icon } from '@/components/icons/Icon';
 import { FastImage } from '@/components/media/FastImage';
 import { ImageViewer } from '@/components/media/ImageViewer';
 import { Pager } from '@/components/media/Pager';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 
+interface OfferPicturesProps {
+  /** Empty for a picture that is still being uploaded. */
+  urls: readonly string[];
+}
+
 /** An offer's pictures in a strip. A tap opens them in full screen. */
-export function OfferPictures({ urls }: { urls: readonly string[] }) {
+export function OfferPictures({ urls }: OfferPicturesProps) {
   const s = useStyles();
-  const { imageCountText, imageCountBackground } = useTheme().matchmaking;
+  const { hintText, matchmaking } = useTheme();
+  const { imageCountText, imageCountBackground } = matchmaking;
   const [current, setCurrent] = useState(0);
   const [isOpen, setOpen] = useState(false);
   const index = Math.min(current, urls.length - 1); // the host may have removed some
@@ -26,7 +33,8 @@ export function OfferPictures({ urls }: { urls: readonly string[] }) {
             style={s.picture}
             onPress={() => setOpen(true)}
           >
-            <FastImage uri={urls[i]} />
+            <Icon name="image" size={48} color={hintText} />
+            <FastImage uri={urls[i] || undefined} style={s.fill} />
           </Pressable>
         )}
       </Pager>
@@ -67,7 +75,8 @@ export function OfferPictures({ urls }: { urls: readonly string[] }) {
 
 const useStyles = styles((colors) => ({
   strip: { height: 196, backgroundColor: colors.divider },
-  picture: { flex: 1, outlineOffset: -3 },
+  picture: { flex: 1, alignItems: 'center', justifyContent: 'center', outlineOffset: -3 },
+  fill: { position: 'absolute', width: '100%', height: '100%' },
   count: { position: 'absolute', top: 8, right: 8 },
   arrow: { position: 'absolute', top: 76, borderRadius: 22, backgroundColor: colors.matchmaking.imageCountBackground },
   left: { left: 8 },

@@ -11,7 +11,7 @@ const [administrator, member] = [as('administrator'), as('member')];
 const offer = { isOpen: true, team: { id: 20 }, maxTeams: 1, approvedTeamsCount: 0, application: null };
 const applied = (applyStatus: number, userId = 2) => ({
   ...offer,
-  application: { applyStatus, team: { id: OUR_TEAM }, user: { id: userId } },
+  application: { applyStatus, team: { id: OUR_TEAM }, user: { id: userId }, chatRoomId: 'room' },
 });
 const { UNAPPROVED, APPROVED, DISAPROVED, CANCELED_BY_HOST, CANCELED_BY_APPLICANT } = ApplyStatus;
 

@@ -32,7 +32,9 @@ export function getOfferActions(offer: MatchOfferRecord, state: Pick<RootState, 
   if (isApprovedApplication(offer))
     return {
       buttons: [
-        ...(isApplicant ? [{ text: 'matchmaking.matchOffer.chatBtn', type: 'primary', action: 'chat' } as const] : []),
+        ...(isApplicant && offer.application?.chatRoomId
+          ? [{ text: 'matchmaking.matchOffer.chatBtn', type: 'primary', action: 'chat' } as const]
+          : []),
         { text: 'matchmaking.matchOffer.approvedBtn', type: 'secondary' },
       ],
     };

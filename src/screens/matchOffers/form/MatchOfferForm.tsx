@@ -6,8 +6,7 @@ import { ChoiceRow, DateField, DateRow, FieldErrors, SwitchRow, TextRow } from '
 import { Form, Section } from '@/components/layout/Form';
 import { Attachments } from '@/components/media/Attachments';
 import { LinkRow, SelectRow } from '@/components/rows/Row';
-import type { TextKey } from '@/i18n/t';
-import { t } from '@/i18n/t';
+import { type TextKey, t } from '@/i18n/t';
 import { openTeamProfileForm } from '@/navigation/openers/openTeamProfileForm';
 import type { ScreenProps } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';

@@ -27,7 +27,7 @@ export function SelectableTagGroup<Value extends string | number>(props: Selecta
             style={[s.tag, isSelected && s.selected]}
             onPress={() => onToggle({ value, isSelected: !isSelected })}
           >
-            {isSelected && <Icon name="check" color={s.selectedText.color as string} />}
+            {isSelected && <Icon name="check" size={18} color={s.selectedText.color as string} />}
             <Text style={[s.text, isSelected && s.selectedText]}>{name}</Text>
           </Pressable>
         );
@@ -51,10 +51,11 @@ const useStyles = styles(({ content, selectableTag: { select, unselect, selectTe
     gap: 4,
     minHeight: 36,
     borderRadius: 20,
-    paddingHorizontal: 14,
+    paddingHorizontal: 18,
     backgroundColor: unselect,
   },
-  selected: { backgroundColor: select, paddingLeft: 8 },
+  /** As wide as before, so that the others don't move. */
+  selected: { backgroundColor: select, paddingLeft: 6, paddingRight: 8 },
   text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: readableTextColor(unselectText, unselect) },
   selectedText: { color: readableTextColor(selectText, select) },
 }));

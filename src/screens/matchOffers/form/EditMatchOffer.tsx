@@ -1,6 +1,6 @@
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
-import { MatchOfferForm } from './form/MatchOfferForm';
+import { MatchOfferForm } from './MatchOfferForm';
 
 /** Edits an offer. The opener has copied it into the form. */
 export const EditMatchOffer: Screen<{ matchOfferId: string }> = (context) => {

@@ -1,5 +1,5 @@
 import type { Screen } from '@/navigation/screen';
-import { MatchOfferForm } from './form/MatchOfferForm';
+import { MatchOfferForm } from './MatchOfferForm';
 
 /** Offers a match to other teams. The event form shows it too, as one of its two tabs. */
 export const AddMatchOffer: Screen = (context) => (

@@ -1,7 +1,7 @@
 import { screen, waitFor } from '@testing-library/react-native';
-import { mountApp } from '../../../test/app';
-import { markGuidesSeen } from '../../../test/markGuidesSeen';
-import { addOffer, joinOffers } from '../../../test/seedOffers';
+import { mountApp } from '../../../../test/app';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+import { addOffer, joinOffers } from '../../../../test/seedOffers';
 
 const { standIn } = globalThis;
 beforeEach(markGuidesSeen);

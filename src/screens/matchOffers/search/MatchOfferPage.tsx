@@ -10,8 +10,8 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animated';
 import { only, useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
-import { FILTER_BAR_HEIGHT, FilterBar } from './search/FilterBar';
-import { MatchOfferCard } from './shared/MatchOfferCard';
+import { MatchOfferCard } from '../shared/MatchOfferCard';
+import { FILTER_BAR_HEIGHT, FilterBar } from './FilterBar';
 
 /** The offers of other teams that match the filter. */
 export const MatchOfferPage: Screen = (context) => {

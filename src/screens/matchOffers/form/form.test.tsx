@@ -1,10 +1,11 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { openEditMatchOffer } from '@/navigation/openers/openMatchOffer';
+import { openEditMatchOffer, openNewMatchOffer } from '@/navigation/openers/openMatchOffer';
+import { openNewEvent } from '@/navigation/openers/openNewEvent';
 import { pickPictures } from '@/platform/pictures';
-import { mountApp } from '../../../test/app';
-import { markGuidesSeen } from '../../../test/markGuidesSeen';
-import { joinOffers } from '../../../test/seedOffers';
-import { isDueTooLate, pickGameDate } from './form/gameDates';
+import { mountApp } from '../../../../test/app';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+import { joinOffers } from '../../../../test/seedOffers';
+import { isDueTooLate, pickGameDate } from './gameDates';
 
 jest.mock('@/platform/pictures', () => ({ pickPictures: jest.fn() }));
 const { standIn } = globalThis;
@@ -54,6 +55,45 @@ test('a team fills in its profile, then offers a match with the photo that it ha
   expect(getState().files.data).toEqual([]);
   await screen.findByText('Friendly on Sunday');
   expect(store.rows('matchOffers')).toHaveLength(1);
+});
+
+test('a photo that was not uploaded is reported, and goes with its own offer although another form is open', async () => {
+  joinOffers();
+  const app = await openApp();
+  await act(() => openNewMatchOffer(app));
+  await app.type('Title', 'Friendly');
+  await app.attach('pitch.png');
+  standIn.failNext(/PUT .*pitch\.png/, 'offline');
+  await app.press('SAVE');
+  await screen.findByText('The photos of the match offer “Friendly” were not uploaded.');
+  const offer = store.find('matchOffers', { title: 'Friendly' })!;
+  expect(storedFiles(offer.id)).toEqual([['pitch.png', false]]);
+
+  await act(() => openNewMatchOffer(app));
+  await app.attach('other.png');
+  await app.press('Retry');
+  await waitFor(() => expect(storedFiles(offer.id)).toEqual([['pitch.png', true]]));
+  expect(app.getState().files.data).toMatchObject([{ fileName: 'other.png' }]);
+});
+
+test('the form of a new event offers a match too, at a place that is picked or added', async () => {
+  const team = joinOffers();
+  store.add('locations', { teamId: team.id, name: 'Harbor field' });
+  const app = await openApp();
+  await act(() => openNewEvent(app));
+  await app.user.press(await screen.findByRole('tab', { name: 'Match Offer' }));
+  await app.type('Title', 'Friendly');
+  await app.press(/^Location/);
+  await app.press('Harbor field');
+  await app.press(/^Location.*Harbor field/);
+  await app.press('Add');
+  await app.type('Name', 'Dock ground');
+  await app.press('SAVE');
+  await screen.findByRole('button', { name: /^Location.*Dock ground/ });
+  await app.press('SAVE');
+  await waitFor(() => expect(store.rows('matchOffers')).toHaveLength(1));
+  const { id } = store.find('locations', { name: 'Dock ground' })!;
+  expect(store.rows('matchOffers')).toMatchObject([{ title: 'Friendly', locationId: id }]);
 });
 
 test('an edit changes the photos and closes the offer', async () => {

@@ -17,9 +17,9 @@ import { useStore } from '@/store/kit/hooks';
 import type { MatchOfferRecord } from '@/store/matchOffers/offerModel';
 import { useAppliedOffers, useTeamOffers, useTeamProfile } from '@/store/matchOffers/useTeamProfile';
 import { isJPLocale } from '@/utils/text';
-import { TeamProfileHeader } from './profile/TeamProfileHeader';
-import { type PublicTeamProfile, TeamProfileInfo } from './profile/TeamProfileInfo';
-import { MatchOfferCard } from './shared/MatchOfferCard';
+import { MatchOfferCard } from '../shared/MatchOfferCard';
+import { TeamProfileHeader } from './TeamProfileHeader';
+import { type PublicTeamProfile, TeamProfileInfo } from './TeamProfileInfo';
 
 /** A team as other teams see it. The user's own team also shows where it has applied, and can be edited. */
 export const TeamProfile: Screen<{ teamId: number }> = (props) => {

@@ -20,8 +20,8 @@ import {
   WHOLE_EVENT_STARTS_AT_VALUE,
 } from '@/store/matchOffers/matchOfferFilter';
 import { styles } from '@/theme/theme';
-import { SelectableTagGroup } from './search/SelectableTagGroup';
-import { ageGroupChoices } from './shared/ageGroups';
+import { ageGroupChoices } from '../shared/ageGroups';
+import { SelectableTagGroup } from './SelectableTagGroup';
 
 /** Edits the filter of the search. It applies when the results are shown. */
 export const Filter: Screen = ({ actions, getState, navigator }) => {
