@@ -13,4 +13,4 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballEditPitchingStats: StatsEditor;
 }
 
-type ScreenWithoutParams = 'BaseballSettings' | 'BaseballStats' | 'Stats';
+type ScreenWithoutParams = 'BaseballStats' | 'Stats';
