@@ -78,6 +78,7 @@ export * from './matchOffers/matchOffer';
 export * from './matchOffers/matchOfferApplications';
 export * from './matchOffers/matchOfferComments';
 export * from './matchOffers/matchOffers';
+export * from './matchOffers/matchOfferWrites';
 export * from './matchOffers/teamProfile';
 export * from './notifications/installation';
 export * from './notifications/notificationSetting';

@@ -30,7 +30,7 @@ const sanders = '川崎サンダース';
 const offers: OfferPlan[] = [
   {
     by: minato,
-    title: '春の練習試合のお相手を募集します',
+    title: '日曜の練習試合のお相手を募集します',
     content: '7回または90分。審判は攻撃側でお願いします。',
     day: '-3 sun',
     at: '10:00 2',
@@ -327,7 +327,7 @@ const offers: OfferPlan[] = [
   },
   {
     by: '根岸ファイターズ',
-    title: '秋の磯子カップ 参加チーム募集',
+    title: '第5回 磯子カップ 参加チーム募集',
     content: '8チームのトーナメントです。優勝チームには地元のお米30kg！開会式は8時45分です。',
     day: '6 sun',
     fee: '1チーム 15,000円',
@@ -383,7 +383,7 @@ const offers: OfferPlan[] = [
   },
   {
     by: minato,
-    title: '港南リーグ開幕前のオープン戦',
+    title: 'リーグ戦前の調整試合',
     content: '一度締め切りましたが、日程が決まり次第また募集します。',
     isClosed: true,
     fee: '未定',

@@ -211,7 +211,7 @@ const otherTeams: OtherTeamPlan[] = [
     city: 'Sapporo, Japan',
     captain: '三浦 健吾',
     email: 'kengo@example.com',
-    description: '雪が解けたら毎週日曜に試合をしています。',
+    description: '毎週日曜に試合をしています。冬は体育館で練習です。',
     ground: ['豊平川緑地 野球場', '北海道札幌市豊平区', 43.0431, 141.3702],
   },
 ];

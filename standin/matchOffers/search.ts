@@ -1,7 +1,6 @@
 // The filter of the search for match offers.
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext } from '../kit/router.ts';
-import { createUtcOffset } from '../kit/timeZone.ts';
 import type { Offer } from './records.ts';
 
 interface Point {
@@ -28,16 +27,19 @@ function distanceKm(a: Point, b: Point) {
   return Math.hypot(x, y) * RADIANS_PER_DEGREE * EARTH_RADIUS_KM;
 }
 
-const DAY_MS = 86_400_000;
-/** The weekdays of all days of the game, by the calendar of the host's time zone. */
-function weekdaysOf({ eventStartsAt, eventEndsAt }: Offer, timeZone: string) {
-  if (!eventStartsAt) return [];
-  const offsetAt = createUtcOffset(timeZone);
-  const dayOf = (time: number) => Math.floor((time + offsetAt(time)) / DAY_MS);
-  const first = dayOf(Date.parse(eventStartsAt));
-  const last = eventEndsAt ? dayOf(Date.parse(eventEndsAt)) : first;
-  const days = Math.min(last - first + 1, 7);
-  return Array.from({ length: days }, (_, i) => (first + i + 3) % 7); // day 0 of Unix time was a Thursday
+const MINUTE_MS = 60_000;
+const DAY_MS = 24 * 60 * MINUTE_MS;
+/** The app sends times with the host's UTC offset. Those of the demo are meant in this computer's time zone. */
+function dayOf(time: string) {
+  const offset = new Date(time).getTimezoneOffset() * MINUTE_MS;
+  const local = time.endsWith('Z') ? new Date(Date.parse(time) - offset).toISOString() : time;
+  return Date.parse(local.slice(0, 10)) / DAY_MS;
+}
+/** The weekdays of all days of the game. */
+function weekdaysOf({ eventStartsAt: start, eventEndsAt: end }: Offer) {
+  if (!start) return [];
+  const days = Math.min(dayOf(end ?? start) - dayOf(start) + 1, 7);
+  return Array.from({ length: days }, (_, i) => (dayOf(start) + i + 3) % 7); // day 0 of Unix time was a Thursday
 }
 
 export function matchesFilter(offer: Offer, filter: Filter, { store }: RequestContext): boolean {
@@ -59,6 +61,6 @@ export function matchesFilter(offer: Offer, filter: Filter, { store }: RequestCo
     allows(filter.ageGroups, team.ageGroup as string) &&
     (!location || distanceKm(location.centerPoint, point) <= location.distance) &&
     (!eventPeriod || (start >= Date.parse(eventPeriod.from) && start <= Date.parse(eventPeriod.to))) &&
-    (!wdays?.length || allows(wdays, ...weekdaysOf(offer, team.timeZone)))
+    allows(wdays, ...weekdaysOf(offer))
   );
 }

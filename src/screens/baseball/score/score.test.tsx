@@ -202,3 +202,24 @@ test('a recorded game: its line score, and the credited players that end it with
   await screen.findByLabelText(/^Save: Jay Kim/);
   expect(standIn.calls.filter((call) => /boxScores/.test(call))).toEqual([]);
 });
+
+test('after the scorer has left a scoreboard that failed to save, one "Retry" saves all of it', async () => {
+  const { open, back, gameId, ids, press, pick, sees, saved } = await scoreGame();
+  await open('baseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await pick(/^Win/, /Cy Diaz/);
+  for (const path of [/PUT .*boxScores/, /GET .*score$/]) standIn.failNext(path, 'offline');
+  await press('NEXT');
+  await sees('The score was not saved.');
+  await back();
+  await press('Retry');
+  await waitFor(() =>
+    expect(saved()).toMatchObject({
+      boxScores: [
+        [0, 0],
+        [1, 0],
+      ],
+      win: ids.ace,
+    }),
+  );
+});

@@ -2,6 +2,7 @@ import { useLayoutEffect, useState } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
+import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { MvpFormRow } from '@/store/scores/gameMvp';
@@ -52,13 +53,12 @@ export const isScoreBoardEdited = (state: RootState) =>
  * Saves the credited players, the MVPs and, unless a game's plays count its runs, the innings. Innings that nobody has
  * edited aren't sent, because they would replace a final score that was entered without them.
  */
-export async function saveScoreBoard({ actions, getState }: ScreenContext, gameId: number, { hasPlays = false } = {}) {
+export function saveScoreBoard({ actions, getState }: ScreenContext, gameId: number, { hasPlays = false } = {}) {
   const state = getState();
   const sendsInnings = !hasPlays && (state.scoreForm.data.new || areRunsEdited(state));
-  const outcomes = await Promise.all([
+  return sendTogether(() => [
     ...(sendsInnings ? [actions.updateBoxScores()] : []),
     actions.updateExtraScore(),
     ...(areMvpsEdited(state) ? [actions.updateGameMvps(gameId)] : []),
   ]);
-  return outcomes.find(({ ok }) => !ok) ?? outcomes[0]!;
 }

@@ -68,7 +68,7 @@ export function PeriodBoard({
         ))}
       </ScrollView>
       {totals.map(({ title, pair }) => (
-        <View key={title} accessible aria-label={`${title} ${textOf(pair)}`} style={[column, s.totals]}>
+        <View key={title} accessible aria-label={`${title} ${textOf(pair)}`} style={[s.column, s.totals]}>
           <Cells title={title} pair={pair} isTotal />
         </View>
       ))}
@@ -103,7 +103,7 @@ const useStyles = styles((colors) => ({
   board: { flexDirection: 'row', backgroundColor: colors.content },
   periods: { flexGrow: 1 },
   column: { flexGrow: 1, flexBasis: 0 },
-  totals: { borderLeftWidth: 1, borderColor: colors.divider },
+  totals: { minWidth: 48, borderLeftWidth: 1, borderColor: colors.divider },
   title: {
     fontSize: 13,
     lineHeight: 24,
