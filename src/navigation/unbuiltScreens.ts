@@ -1,25 +1,22 @@
 // The screens that routes lead to but that aren't built yet; `PlainPage` is shown in their place. Once a screen has its
 // row in a feature's index.ts, its own type gives its parameters and its line here can go.
 
+import type { BaseballLineup } from '@/api/records';
+
 type Game = { gameId: number };
 type SetUpStep = Game & { mode: 'PlayByPlay' | 'BoxScore' };
 type Side = 'us' | 'opponent';
-type StatsEditor = Game & { side: Side; playerId?: number; catchers?: boolean };
+type Substitution = Game & { side: Side; out?: Omit<BaseballLineup, 'playerId'> };
 type PlayerPicker = Game & { bench?: boolean; single?: boolean };
 type LineupEditor = Game & { tab?: 'lineups' | 'positions' };
 
 export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object> {
   AddBaseballBenchMembers: Game;
   AddBaseballOpponentBenchMembers: Game;
-  AddBaseballSubstitution: Game & { side: Side };
+  AddBaseballSubstitution: Substitution;
   Application: { matchOfferId: string; tab?: number };
-  BaseballAddOpponentStats: Game;
-  BaseballAddStats: Game;
-  BaseballChangePosition: Game & { side: Side };
+  BaseballChangePosition: Substitution;
   BaseballChangePositions: Game & { playerId: number };
-  BaseballEditBattingStats: StatsEditor;
-  BaseballEditFieldingStats: StatsEditor;
-  BaseballEditPitchingStats: StatsEditor;
   BaseballEditResultPlayer: Game;
   BaseballEditSelectHalf: Game;
   BaseballLineups: SetUpStep;
@@ -60,7 +57,6 @@ type ScreenWithoutParams =
   | 'BaseballSelectPosition'
   | 'BaseballSelectSetPositionIn'
   | 'BaseballSettings'
-  | 'BaseballStats'
   | 'BaseballTiebreaker'
   | 'Filter'
   | 'MatchOfferList'

@@ -59,7 +59,7 @@ const countColumns: Record<StatsType, readonly string[]> = {
   fielding: 'TC A PO E DP TP PB SB SBATT CS PIK CI'.split(' '),
 };
 
-type StatRow = StatRows[StatsType][number];
+export type StatRow = StatRows[StatsType][number];
 const fieldOf = (row: StatRow, field: string) => row[field as keyof StatRow] as unknown;
 
 /** What was typed into a row, given that row as it was before. */

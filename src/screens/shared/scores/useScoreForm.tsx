@@ -14,14 +14,19 @@ function getWizardRecap({ getState, navigator }: ScreenContext, gameId: number) 
 
 /**
  * `useOwnScore` for a screen that edits `scoreForm`. It fills the form from the score when the screen opens. When the
- * score is loaded again, the form takes the new values and keeps the edited ones.
+ * score is loaded again, the form takes the new values and keeps the edited ones. With `keepsEdits` it also keeps those
+ * that an earlier screen has left.
  */
-export function useScoreForm(context: ScreenContext, gameId: number): ReturnType<typeof useOwnScore> {
+export function useScoreForm(
+  context: ScreenContext,
+  gameId: number,
+  { keepsEdits = false } = {},
+): ReturnType<typeof useOwnScore> {
   const own = useOwnScore(context, gameId);
   const { score } = own;
   const { change, setScoreFormData, syncScoreFormData } = context.actions;
   const [recap] = useState(() => getWizardRecap(context, gameId));
-  const [isFilled, setFilled] = useState(false);
+  const [isFilled, setFilled] = useState(keepsEdits);
   useLayoutEffect(() => {
     if (!score) return;
     (isFilled ? syncScoreFormData : setScoreFormData)(score);
