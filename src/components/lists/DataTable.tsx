@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useDeferredValue } from 'react';
 import { Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
@@ -34,6 +34,10 @@ interface DataTableProps {
   footnote?: DisplayText;
 }
 
+/** As many as a phone has room for. */
+const ROWS_IN_FIRST_RENDER = 10;
+const COLUMNS_IN_FIRST_RENDER = 7;
+
 /** Up to this many columns share the width and show their full titles. More scroll sideways. */
 export const MAX_NAMED_COLUMNS = 3;
 
@@ -55,21 +59,24 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
   const headHeight = Math.max(ROW_HEIGHT, titleLines * TITLE_LINE_HEIGHT + HEAD_PADDING) * fontScale;
   const head = [s.row, s.head, { height: headHeight }];
   const height = (rows.some(({ onPress }) => onPress) ? PRESSABLE_ROW_HEIGHT : ROW_HEIGHT) * Math.max(1, fontScale);
+  const isComplete = useDeferredValue(true, false);
+  const shownRows = isComplete ? rows : rows.slice(0, ROWS_IN_FIRST_RENDER);
+  const shownCells = isComplete ? cells : cells.slice(0, COLUMNS_IN_FIRST_RENDER);
   const needsRoom = columns.length === 1 || rows.some(({ suffix }) => suffix);
   const notes = columns.filter(({ note }) => isWide && note);
 
   const figures = (
     <View style={s.figures}>
       <View style={head}>
-        {cells.map(({ key, title, lines, style }) => (
+        {shownCells.map(({ key, title, lines, style }) => (
           <Text key={key} aria-label={title} numberOfLines={titleLines} style={[style, s.title]}>
             {lines.join('\n')}
           </Text>
         ))}
       </View>
-      {rows.map(({ id, values, onPress }, i) => (
+      {shownRows.map(({ id, values, onPress }, i) => (
         <TableRow key={id} index={i} height={height} onPress={onPress}>
-          {cells.map(({ key, title, style }, at) => (
+          {shownCells.map(({ key, title, style }, at) => (
             <Text
               key={key}
               accessibilityLabel={`${title}: ${values[at] ?? ''}`}
@@ -85,13 +92,13 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
   );
   return (
     <>
-      <View style={s.table}>
+      <View style={[s.table, { minHeight: headHeight + rows.length * height }]}>
         {nameTitle && (
           <View style={[s.names, needsRoom && s.wideNames]}>
             <View style={[head, s.nameRow]}>
               <Text style={s.title}>{resolveText(nameTitle)}</Text>
             </View>
-            {rows.map(({ id, name, prefix, suffix, onPress }, i) => (
+            {shownRows.map(({ id, name, prefix, suffix, onPress }, i) => (
               <TableRow key={id} isName index={i} height={height} onPress={onPress}>
                 {prefix !== undefined && <Text style={[s.title, s.prefix]}>{prefix}</Text>}
                 <Text numberOfLines={1} style={s.name}>

@@ -79,7 +79,8 @@ export function withTypedStats(stored: StatRows, edited = loadStats(), original 
   const merge = (type: StatsType) =>
     stored[type].map((row) => {
       const typed = (edited[type] as StatRow[]).find(({ playerId }) => playerId === row.playerId);
-      return typed ? { ...row, ...Object.fromEntries(typedValues(type, typed, original[type])) } : row;
+      const values = typed ? typedValues(type, typed, original[type]) : [];
+      return values.length ? { ...row, ...Object.fromEntries(values) } : row;
     });
   return Object.fromEntries(statsTypes.map((type) => [type, merge(type)])) as unknown as StatRows;
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Avatar } from '@/components/icons/Avatar';
@@ -22,6 +22,9 @@ interface PlayerStatsPageProps {
   onPressRemove: () => void;
 }
 
+/** As many as a phone has room for. */
+const INPUTS_IN_FIRST_RENDER = 10;
+
 /** One player's page of the stats editor. */
 export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, onPressRemove }: PlayerStatsPageProps) {
   const s = useStyles();
@@ -29,6 +32,8 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, on
   const hasCatching = type === 'fielding' && isCatcher(row);
   const [isCatching, setCatching] = useState(hasCatching && opensOnCatching);
   const toggle = () => setCatching(!isCatching);
+  const { inputs } = getStatSet(type, isCatching);
+  const inputCount = useDeferredValue(inputs.length, INPUTS_IN_FIRST_RENDER);
   return (
     <Form>
       <Section>
@@ -53,7 +58,7 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, on
             />
           </View>
         )}
-        {getStatSet(type, hasCatching && isCatching).inputs.map((stat) => {
+        {inputs.slice(0, inputCount).map((stat) => {
           const Input = stat === 'IP' || stat === 'INN' ? InningsInput : BaseballEditStatsTextInput;
           return <Input key={stat} type={type} index={row.index} stat={stat} readOnly={isBusy} />;
         })}

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useDeferredValue, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
@@ -44,6 +44,7 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
   const game = useOpenGame();
   const [isCatching, setCatching] = useState(false);
   const toggle = () => setCatching(!isCatching);
+  const shownSides = useDeferredValue(sides, sides.slice(0, 1)); // the second team's table is below the fold
   return (
     <>
       {type === 'fielding' && (
@@ -59,7 +60,7 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
       <ScrollView contentContainerStyle={s.content}>
         {hasGuide && <Text style={s.guide}>{t('addStatsGuide')}</Text>}
         {game &&
-          sides.map((side) => {
+          shownSides.map((side) => {
             const shown = { type, side, isCatching };
             const rows = getSideRows(stats, type, side).filter((row) => !isCatching || isCatcher(row));
             const [first] = rows;
