@@ -5,6 +5,7 @@ export function introduced() {
     'WELCOME_SCORES',
     'WELCOME_ALBUM',
     'WELCOME_INVITE_FOLLOWER',
+    'isShownMatchOfferTutorial',
     'isShownCoachMarks',
   ])
     localStorage.setItem(key, 'true');

@@ -10,7 +10,9 @@ import { postRoutes } from './feed/posts.ts';
 import { followerResolvers, followerRoutes } from './followers/followers.ts';
 import type { Resolvers } from './kit/graphql.ts';
 import type { Router } from './kit/router.ts';
-import { matchOfferResolvers } from './matchOffers/offers.ts';
+import { applicationResolvers } from './matchOffers/applications.ts';
+import { offerCommentResolvers } from './matchOffers/comments.ts';
+import { offerResolvers } from './matchOffers/offers.ts';
 import { notificationRoutes } from './notifications/notifications.ts';
 import { rewardResolvers } from './rewards/gifts.ts';
 import { referralRoutes } from './rewards/referrals.ts';
@@ -67,7 +69,9 @@ export const resolvers: Resolvers = {
   ...playerStatsResolvers,
   ...memberStatsResolvers,
   ...followerResolvers,
-  ...matchOfferResolvers,
+  ...offerResolvers,
+  ...applicationResolvers,
+  ...offerCommentResolvers,
   ...rewardResolvers,
   ...settingResolvers,
 };

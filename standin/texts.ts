@@ -57,6 +57,29 @@ const texts = {
     ja: '{name}人にリマインダーを送信しました。',
     es: 'Recordatorios enviados: {name}',
   },
+  /** Baseball's lineups, box scores and substitutions. */
+  playerNameMissing: {
+    en: 'Enter a name for every player.',
+    ja: 'すべての選手の名前を入力してください。',
+    es: 'Escribe el nombre de cada jugador.',
+  },
+  playerMissing: { en: 'Choose a player.', ja: '選手を選択してください。', es: 'Elige un jugador.' },
+  inningMissing: { en: 'Enter the inning.', ja: 'イニングを入力してください。', es: 'Escribe la entrada.' },
+  alreadyPlaying: {
+    en: '{name} has been in the game already.',
+    ja: '{name}さんはすでに試合に出ています。',
+    es: '{name} ya ha entrado en el partido.',
+  },
+  halfMissing: {
+    en: 'Choose the team that bats first.',
+    ja: '先攻のチームを選択してください。',
+    es: 'Elige qué equipo batea primero.',
+  },
+  noPreviousLineup: {
+    en: 'There is no lineup of an earlier game.',
+    ja: '以前の試合のオーダーがありません。',
+    es: 'No hay alineación de un partido anterior.',
+  },
   /** Notifications and to-dos. */
   newEvent: { en: 'New event: {name}', ja: '新しい予定「{name}」が追加されました', es: 'Nuevo evento: {name}' },
   changedEvent: { en: 'Event changed: {name}', ja: '予定「{name}」が変更されました', es: 'Evento cambiado: {name}' },
@@ -89,6 +112,47 @@ const texts = {
     en: 'News about your match: {name}',
     ja: '「{name}」の応募状況が更新されました',
     es: 'Novedades sobre tu partido: {name}',
+  },
+  /** Refusals about match offers. */
+  offerGone: {
+    en: 'This match offer no longer exists.',
+    ja: 'この対戦募集は削除されました。',
+    es: 'Esta oferta de partido ya no existe.',
+  },
+  offerClosed: {
+    en: 'This match offer is closed.',
+    ja: 'この対戦募集は締め切られました。',
+    es: 'Esta oferta de partido está cerrada.',
+  },
+  offerFull: {
+    en: 'This match offer has found all its opponents.',
+    ja: 'この対戦募集は定員に達しました。',
+    es: 'Esta oferta ya tiene todos los rivales que buscaba.',
+  },
+  offerIsYours: {
+    en: 'A team can’t apply to its own match offer.',
+    ja: '自チームの対戦募集には応募できません。',
+    es: 'Un equipo no puede solicitar su propia oferta.',
+  },
+  offerNotYours: {
+    en: 'Only its author and the team’s administrators can change this match offer.',
+    ja: 'この対戦募集を変更できるのは、作成者とチームの管理者だけです。',
+    es: 'Solo su autor y los administradores del equipo pueden cambiar esta oferta.',
+  },
+  alreadyApplied: {
+    en: 'Your team has already applied.',
+    ja: 'チームのメンバーがすでに応募しています。',
+    es: 'Tu equipo ya ha enviado una solicitud.',
+  },
+  applicationNotYours: {
+    en: 'Only its author and the team’s administrators can decide this.',
+    ja: 'この操作ができるのは、担当者とチームの管理者だけです。',
+    es: 'Solo su autor y los administradores del equipo pueden decidirlo.',
+  },
+  applicationDecided: {
+    en: 'This application has changed in the meantime.',
+    ja: 'この応募の状況はすでに変更されています。',
+    es: 'Esta solicitud ha cambiado entretanto.',
   },
   answerEvent: {
     en: 'Are you coming? {name}',

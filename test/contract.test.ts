@@ -61,11 +61,24 @@ function newest(word: string, place: Place): number {
 
 /** One body for all requests: each handler reads the fields that it knows. */
 const bodyOf = ({ teamId, eventId, opponentId, userId, memberId }: Place) => ({
-  ...{ name: 'A name', title: 'A title', content: 'Words', description: 'More words', message: 'Hello' },
+  ...{
+    name: 'A name',
+    playerName: 'A player',
+    title: 'A title',
+    content: 'Words',
+    description: 'More words',
+    message: 'Hello',
+  },
   ...{ period: 1, time: 90, count: 2, point: 1, attempts: 1, number: '7', us: 3, opponent: 2, interval: 24 },
   ...{ teamId, eventId, opponentId, userId, id: memberId, teamMemberId: memberId, player: memberId, userIds: [userId] },
   ...{ email: 'new@example.com', password: 'long enough', idStr: 'new', deviceToken: 'token' },
-  ...{ startsAt: '2026-03-07T10:00:00+09:00', endsAt: '2026-03-07T12:00:00+09:00', going: true, success: true },
+  ...{
+    startsAt: '2026-03-07T10:00:00+09:00',
+    endsAt: '2026-03-07T12:00:00+09:00',
+    going: true,
+    success: true,
+    half: true,
+  },
   ...{ postType: 'post', eventType: 'event', type: 'event', reminderSettings: [{ interval: 24 }] },
   files: [{ id: 1, name: 'a.png', url: 'media:1/a.png', fileType: 'image/png' }],
   ...{ battings: [{ batter: 1, result: 12 }], pitchings: [{ pitcher: 1, result: 17 }] },
@@ -133,9 +146,9 @@ const subjects: [operation: RegExp, id: (place: Place, operation: string) => num
   [/deleteMatchOfferComment/, ({ userId }) => store.where('matchOfferComments', { userId }).at(-1)?.id],
   [/^delete.*Comment/, ownComment],
   [/File|Video/, ({ teamId }) => store.where('albumFiles', { teamId }).at(-1)?.id],
-  [/withdraw/, ({ teamId }) => store.where('matchOfferApplications', { teamId }).at(-1)?.id],
-  [/OfferApplication/, () => store.rows('matchOfferApplications').at(-1)?.id],
-  [/applyMatchOffer/, ({ teamId }) => store.rows('matchOffers').find((offer) => offer.teamId !== teamId)?.id],
+  [/withdraw/, ({ teamId }) => store.where('matchOfferApplications', { teamId, applyStatus: 1 })[0]?.id],
+  [/OfferApplication/, ({ teamId }, operation) => receivedApplication(teamId, /cancel/.test(operation) ? 10 : 1)],
+  [/applyMatchOffer/, () => store.find('matchOffers', { isOpen: true, title: '日曜の朝、もう1試合できます' })?.id],
   [/MatchOffer/, ({ teamId }) => store.where('matchOffers', { teamId }).at(-1)?.id],
   [/MostValuable/, ({ teamId }) => store.where('mvps', { teamId }).at(-1)?.id],
   [/Follower/, ({ teamId }) => store.where('followers', { teamId }).at(-1)?.id],
@@ -143,6 +156,10 @@ const subjects: [operation: RegExp, id: (place: Place, operation: string) => num
   [/essage|omment/, ({ teamId }) => store.where('gifts', { teamId }).at(-1)?.id],
   [/PlayerGeneralStats|Goalie/, ({ eventId }) => store.where('lineups', { eventId })[0]?.id],
 ];
+const receivedApplication = (teamId: number, applyStatus: number) =>
+  store
+    .where('matchOfferApplications', { applyStatus })
+    .find(({ matchOfferId }) => store.get('matchOffers', matchOfferId)?.teamId === teamId)?.id;
 function ownComment({ teamId, userId }: Place, operation: string) {
   const kinds = { Event: 'openEvent', Score: 'score', File: 'file', Video: 'file' } as const;
   const [, about = 'gift'] = Object.entries(kinds).find(([word]) => operation.includes(word)) ?? [];
@@ -185,11 +202,10 @@ function sample(type: GraphQLInputType, name: string, operation: string, place: 
   return type.name === 'Int' ? 1 : 'words';
 }
 
-/** Rightly refused: a gift must be accepted first, only an applicant can withdraw, and the offer has no file. */
+/** Rightly refused: a gift must be accepted first, and the offer's file has another id. */
 const rightlyRefused = [
   'receivedGift: This gift has already been answered',
   'uploadMatchOfferFilesCompleted: Not found',
-  'withdrawMatchOfferApplication: Not found',
 ];
 
 test('GraphQL, as the administrator of a Japanese team', async () => {

@@ -6,5 +6,6 @@ export const markGuidesSeen = () =>
     storage.save('WELCOME_EVENTS', 1),
     storage.save('WELCOME_SCORES', 1),
     storage.save('WELCOME_ALBUM', 1),
+    storage.save('isShownMatchOfferTutorial', 1),
     storage.save('isShownEventCoachMarks', 'ALL_SHOWN'),
   ]);

@@ -1,11 +1,11 @@
 // Mounts the app for one of the demo's small teams, each of which plays another sport.
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { View } from 'react-native';
 import { openScore } from '@/navigation/openers/openScore';
 import { buildClub } from '../standin/demo/club';
 import { smallTeams } from '../standin/demo/smallTeams';
 import { mountApp } from './app';
 import { markGuidesSeen } from './markGuidesSeen';
+import { measureViews } from './measureViews';
 
 interface Options {
   person?: number;
@@ -23,9 +23,7 @@ export async function mountSmallTeam(sportId: number, { person = 0, doubleTap, p
   const games = { won, lost, unscored };
   prepare?.(games);
   const fetch = jest.spyOn(globalThis, 'fetch').mockClear();
-  // The floating button measures itself before it unfolds.
-  const { measureInWindow } = (View as unknown as { prototype: { measureInWindow: jest.Mock } }).prototype;
-  measureInWindow.mockImplementation((onMeasured) => onMeasured(0, 0, 56, 56));
+  measureViews();
   await markGuidesSeen();
   const app = await mountApp({ as: plan.people.at(person)!.email, doubleTap });
   const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;

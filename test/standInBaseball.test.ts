@@ -43,3 +43,149 @@ test.each<[change: string, before: string[], after: string[], kept: (number | nu
   const keptIndexes = saved.map(({ id }) => (oldIds.includes(id) ? oldIds.indexOf(id) : null));
   expect(keptIndexes).toEqual(kept);
 });
+
+type Row = Record<string, unknown> & { playerId: number; playerName: string };
+interface Score {
+  scores: (number | null)[][];
+  stats: Record<'batting' | 'pitching' | 'fielding', Row[]>;
+}
+const readScore = async (send: ReturnType<typeof startGame>['send']) => (await send('GET', 'score')) as Score;
+
+/** Nine a side, by name only, with two on our bench; the opponent bats first. */
+async function startBoxScore() {
+  const game = startGame();
+  const { send } = game;
+  const nine = (side: string) => Array.from({ length: 9 }, (_, i) => `${side}${i + 1} ${i + 1} ${i + 1}`);
+  const toTheirs = ({ player, ...entry }: ReturnType<typeof toEntry>) => ({ ...entry, opponentPlayer: player });
+  await send('POST', 'baseballGameSettings', { half: false });
+  const ours = (await send('PUT', 'baseballLineups', [...nine('U'), 'Sub 0 0', 'Aid 0 0'].map(toEntry))) as Saved;
+  const theirs = (await send('PUT', 'baseballOpponentLineups', nine('T').map(toEntry).map(toTheirs))) as Saved;
+  const idOf = (name: string) => [...ours, ...theirs].find(({ playerName }) => playerName === name)!.id;
+  const names = async (list: keyof Score['stats']) => (await readScore(send)).stats[list].map((row) => row.playerName);
+  return { ...game, idOf, names };
+}
+
+test('a box score by hand: rows from the lineups, rates, innings in thirds, removed rows', async () => {
+  const { send, idOf, names } = await startBoxScore();
+  const { stats } = await readScore(send);
+  expect(stats.batting.map(({ playerName }) => playerName).join()).toBe(
+    'T1,T2,T3,T4,T5,T6,T7,T8,T9,U1,U2,U3,U4,U5,U6,U7,U8,U9',
+  );
+  expect([await names('pitching'), stats.fielding.length]).toEqual([['T1', 'U1'], 18]);
+
+  const put = async (path: string, rows: object[]) => (await send('PUT', path, rows)) as Row[];
+  const player = idOf('U1');
+  const [batter] = await put('boxScoreBattings', [
+    { player, PA: 6, AB: 4, H: 2, '2B': 1, HR: 1, BB: 1, SF: 1, 'AB/RISP': 3, 'H/RISP': 1 },
+  ]);
+  expect(batter).toMatchObject({ AVG: 0.5, OBP: 0.5, SLG: 1.5, OPS: 2, 'BA/RISP': 0.333 });
+  const [pitcher] = await put('boxScorePitchings', [{ player, IP: 5.2, BF: 24, H: 5, BB: 2, ER: 3, SH: 1 }]);
+  expect(pitcher).toMatchObject({ IP: 5.2, ERA: 4.76, WHIP: 1.24, BAA: 0.238 });
+  const [fielder] = await put('boxScoreFieldings', [{ player, INN: 9, TC: 5, PO: 2, A: 2, E: 1, SBATT: 4, CS: 1 }]);
+  expect(fielder).toMatchObject({ FPCT: 0.8, 'CS%': 0.25 });
+  expect([await names('batting'), await names('pitching'), await names('fielding')]).toEqual([['U1'], ['U1'], ['U1']]);
+  await put('boxScoreBattings', []);
+  expect(await names('batting')).toEqual([]);
+});
+
+test('a substitution adds the new player’s rows under the same batting order, and its deletion takes them back', async () => {
+  const { send, idOf } = await startBoxScore();
+  const rowsOf = async (list: keyof Score['stats'], ...names: string[]) =>
+    (await readScore(send)).stats[list]
+      .filter(({ playerName }) => names.includes(playerName))
+      .map(({ playerName, battingOrder, positions }) => [playerName, battingOrder, positions]);
+  const listOf = async (path: string) => ((await send('GET', path)) as Saved).map(({ playerName }) => playerName);
+  const change = { outCount: 1, description: '', scoreType: 'box' };
+  const [pitcher, short, sub, aid] = ['U1', 'U6', 'Sub', 'Aid'].map(idOf);
+
+  await send('POST', 'substitutions', {
+    ...change,
+    substitutionType: 3,
+    out: pitcher,
+    in: sub,
+    position: 1,
+    inning: 6,
+  });
+  expect(await rowsOf('batting', 'U1', 'Sub', 'U2')).toEqual([
+    ['U1', 1, [1]],
+    ['Sub', 1, [1]],
+    ['U2', 2, [2]],
+  ]);
+  expect(await rowsOf('pitching', 'U1', 'Sub')).toHaveLength(2);
+  expect(await listOf('baseballSubstitutes')).toEqual(['Aid']);
+  expect(await listOf('baseballReplaceablePlayers')).toContain('Sub');
+
+  // The shortstop and the reliever change places.
+  await send('POST', 'substitutions', { ...change, substitutionType: 5, out: short, in: sub, position: 1, inning: 8 });
+  expect(await rowsOf('batting', 'Sub', 'U6')).toEqual([
+    ['Sub', 1, [1, 6]],
+    ['U6', 6, [6, 1]],
+  ]);
+  expect(await rowsOf('pitching', 'U6')).toHaveLength(1);
+  const changesOf = async (id?: number) =>
+    (await send('GET', `baseballLineups/${id}/positionChanges`)) as { inName: string; position: number }[];
+  expect(await changesOf(sub)).toMatchObject([
+    { inName: 'Sub', position: 1, inning: 6, half: true, outCount: 1 },
+    { inName: 'Sub', position: 6, inning: 8 },
+  ]);
+  expect(await changesOf(short)).toMatchObject([{ inName: 'U6', position: 1 }]);
+
+  const pinchHitter = { ...change, substitutionType: 1, position: 6, inning: 9 };
+  await expect(send('POST', 'substitutions', { ...pinchHitter, out: short, in: sub })).rejects.toThrow(
+    'Sub has been in the game already',
+  );
+  await expect(send('POST', 'substitutions', { ...pinchHitter, out: short })).rejects.toThrow('Choose a player');
+  await expect(send('POST', 'substitutions', { ...pinchHitter, in: aid, inning: null })).rejects.toThrow(
+    'Enter the inning',
+  );
+
+  await send('DELETE', 'substitutions', await changesOf(sub));
+  expect(await rowsOf('batting', 'U1', 'Sub', 'U6')).toEqual([
+    ['U1', 1, [1]],
+    ['U6', 6, [6]],
+  ]);
+});
+
+test('what a lineup, a restore and changed settings leave of a score', async () => {
+  const { send, idOf, teamId, opponentId } = await startBoxScore();
+  const score = async () => (await send('GET', 'score')) as Score & Record<string, unknown>;
+  expect(await score()).toMatchObject({ new: true, latter: true, scores: [[0, 0]] });
+  await send('PUT', 'boxScores', [
+    [0, 0],
+    [1, 0],
+    [0, 3],
+    [2, null],
+  ]);
+  const { id } = await score();
+  await send('PUT', `scores/${id}`, { win: idOf('U1'), loss: -1, us: 9, opponent: 9 });
+  const saved = { new: false, us: 3, opponent: 3, winName: 'U1', loss: { Valid: false } };
+  expect(await score()).toMatchObject({
+    ...saved,
+    scores: [
+      [3, 3],
+      [1, 0],
+      [0, 3],
+      [2, null],
+    ],
+  });
+
+  const [season] = (await standIn.as('ann@example.com', 'GET', `teams/${teamId}/scores`)) as { scores: object[] }[];
+  expect(season!.scores).toContainEqual(
+    expect.objectContaining({ id, usRun: 3, opponentRun: 3, latter: true, loss: { Valid: false, Int64: 0 } }),
+  );
+  expect(await send('GET', '')).toMatchObject({ scoreUs: { Int64: 3 }, scoreOpponent: { Int64: 3 } });
+
+  const ours = (await send('GET', 'baseballLineups')) as object[];
+  const renamed = ours.map((entry, i) => (i ? entry : { ...entry, playerName: 'Tom' }));
+  await send('PUT', 'baseballLineups?resetPlays=true', renamed);
+  expect(await score()).toMatchObject({ ...saved, winName: 'Tom' });
+
+  // The game before it was against the same opponent.
+  const earlier = store.add('events', { teamId, opponentId, eventType: 'game', startsAt: '2020-01-01T00:00:00.000Z' });
+  await expect(send('GET', 'restoreBaseballOpponentLineups')).rejects.toThrow('no lineup of an earlier game');
+  store.add('baseballLineups', { teamId, eventId: earlier.id, playerName: 'Old', battingOrder: 1, position: 1 });
+  expect(await send('GET', 'restoreBaseballOpponentLineups')).toMatchObject([{ playerName: 'Old', position: 1 }]);
+
+  await send('PUT', 'baseballGameSettings', { half: true });
+  expect(await score()).toMatchObject({ latter: false, us: 0, opponent: 0, scores: [[0, 0]], winName: 'Tom' });
+});

@@ -159,7 +159,16 @@ test('a baseball game is scored from its plays; undo takes one back, a new play 
     [3, 0],
   ]);
   expect(score.stats.batting[2]).toMatchObject({ PA: 1, HR: 1, RBI: 3, AVG: 1 });
-  expect(score.stats.pitching[0]).toMatchObject({ IP: 1, H: 2, BB: 1, K: 3, R: 3, ERA: 27 });
+  expect(score.stats.pitching[1]).toMatchObject({ IP: 1, H: 2, BB: 1, K: 3, R: 3, ERA: 27 });
+
+  // Runs that are corrected by hand stay corrected when later plays add theirs.
+  const corrected = [
+    [2, 0],
+    [2, 0],
+  ];
+  expect(await ann('PUT', 'boxScores', corrected)).toEqual(corrected);
+  await ann('POST', 'plays', { battings: [{ batter: theirs[0]!.id, result: 20 }], fieldings: [], baserunnings: [] });
+  expect(await ann('GET', 'score')).toMatchObject({ us: 2, opponent: 1 });
 });
 
 test('uploads are served where they were announced, and all is there after a restart, moved on by whole weeks', async () => {

@@ -44,8 +44,6 @@ const saveForms = [
 const pushed: OptionRows = [
   { options: { right: ['kebabMenu', 'share'] }, routes: ['event'] },
   { options: { right: ['kebabMenu'] }, routes: ['equipmentDetail', 'mvp', 'opponent'] },
-  // From iOS 26 a swipe to the right goes back from anywhere on a screen, and so would a player's drag.
-  { options: { right: [{ text: 'saveNavButton' }], isFixed: true }, routes: ['editFormation'] },
   { options: { title: 'postsNavbarTitle' }, routes: ['posts'] },
   { options: { title: '', noTabs: true }, routes: ['chatMessages'] },
   {
@@ -88,8 +86,6 @@ const pushed: OptionRows = [
       'baseballKeepScoreSharingOption',
       'generalSportsKeepScoreSharingOptionForPbp',
       'baseballSetUpScoreSelectHalf',
-      'baseballSetUpScoreOpponentLineups',
-      'baseballSetUpScoreOpponentPositions',
       'baseballAddStats',
       'baseballScoreBoard',
       'keepScore',
@@ -159,8 +155,6 @@ const pushed: OptionRows = [
       'baseballChangePosition',
       'baseballPlayerSubstitution',
       'editBaseballScoreBoard',
-      'baseballEditLineups',
-      'editBaseballPositions',
       'repetitionSettingsCustomInterval',
       'teamProfile.editStepByStep.step2.navbarTitle',
     ],
@@ -171,6 +165,22 @@ const pushed: OptionRows = [
   },
   { options: { right: ['settings'] }, routes: ['inviteFollowers'] },
   { options: { right: ['teamLogo'] }, routes: ['matchmaking.matchOffer.title'] },
+  // From iOS 26 a swipe to the right goes back from anywhere on a screen, and so would a player's drag.
+  {
+    options: { right: [{ text: 'saveNavButton' }], isFixed: true },
+    routes: [
+      'editFormation',
+      'baseballLineupsPositions',
+      'baseballOpponentLineupsPositions',
+      'baseballEditLineups',
+      'editBaseballPositions',
+    ],
+  },
+  { options: { isFixed: true }, routes: ['baseballSetUpScoreLineups', 'baseballSetUpScorePositions'] },
+  {
+    options: { right: [{ text: 'nextNavButton' }], isFixed: true },
+    routes: ['baseballSetUpScoreOpponentLineups', 'baseballSetUpScoreOpponentPositions'],
+  },
 ];
 
 /** All have a close button at the left. */
@@ -229,6 +239,7 @@ const modal: OptionRows = [
     ],
   },
   { options: { hidden: true, isFull: true }, routes: ['selectAddingTeamModal'] },
+  { options: { hidden: true, isFull: true, isFixed: true }, routes: ['baseballPlayByPlayScore'] },
   { options: { right: ['kebabMenu'], isFull: true }, routes: ['support'] },
   { options: { title: '', isFull: true }, routes: ['chatMessages'] },
   {

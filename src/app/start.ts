@@ -44,7 +44,6 @@ function loadUser(actions: Actions) {
   void actions.fetchMeIfNeeded();
   void actions.getShownCircleAnimation();
   void actions.getShownBadges();
-  void actions.getShownMatchOfferTutorial();
   void actions.getIsShowedEventPublishSettingPop();
 }
 

@@ -4,6 +4,8 @@ export const appConstants = {
   TIMEOUT: 30000,
   /** Milliseconds that a screen may wait for its ads. */
   AD_TIMEOUT: 1500,
+  /** Milliseconds in which the server should have opened a match's chat room. */
+  CHAT_ROOM_TIMEOUT: 10000,
   /** The keys are in the order in which pickers list them. */
   Weekdays: { sunday: 6, monday: 0, tuesday: 1, wednesday: 2, thursday: 3, friday: 4, saturday: 5 },
   MenuUpdate: { HUMBURGER_MENU_ICON: '2021-12-01 10:00:00' },

@@ -7,7 +7,7 @@ import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
 import type { Outcome } from '@/store/kit/write';
 import { type FormKeys, useOwnForm } from './useOwnForm';
 
-interface SaveOptions<Data> {
+export interface SaveOptions<Data> {
   keys: FormKeys;
   /** Starts the write, before any `await`. */
   send: () => Promise<Outcome<Data>>;

@@ -1,11 +1,17 @@
 // The box score: each player's stats, counted from the recorded plays unless they were entered by hand.
 import type { BoxScoreRow, BoxScores } from '../../src/api/records/index.ts';
+import { json, list } from '../kit/fieldTypes.ts';
+import { refuse } from '../kit/httpError.ts';
 import { nullId } from '../kit/nullable.ts';
+import type { Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
+import { markScoreEntered } from '../scores/entries.ts';
 import type { Row } from '../tables.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
-import { batsSecond, getLineup, loadGame } from './game.ts';
-import { type LineupEntry, replay } from './replay.ts';
+import { translate } from '../texts.ts';
+import { type Appearance, getAppearances } from './appearances.ts';
+import { batsSecond, getGameReplay, getInningsPerGame } from './game.ts';
+import type { LineupEntry } from './replay.ts';
 
 export type Stats = Record<string, number>;
 export type BoxScoreCategory = Row<'boxScoreRows'>['list'];
@@ -22,10 +28,10 @@ export const inningsToOuts = (innings: number) => Math.floor(innings) * 3 + Math
 const ratio = (part: number, whole: number) => (whole ? Math.round((part / whole) * 1000) / 1000 : 0);
 
 /** Averages are fractions (.333) here; the season stats use percentages. */
-export function getRates(category: BoxScoreCategory, stats: Stats, inningsPerGame = 9): Stats {
+export function getRates(category: BoxScoreCategory, stats: Stats, inningsPerGame: number): Stats {
   const stat = (name: string) => stats[name] ?? 0;
   if (category === 'batting') {
-    const bases = stat('1B') + 2 * stat('2B') + 3 * stat('3B') + 4 * stat('HR');
+    const bases = stat('H') + stat('2B') + 2 * stat('3B') + 3 * stat('HR');
     const AVG = ratio(stat('H'), stat('AB'));
     const OBP = ratio(stat('H') + stat('BB') + stat('HBP'), stat('AB') + stat('BB') + stat('HBP') + stat('SF'));
     const SLG = ratio(bases, stat('AB'));
@@ -46,68 +52,44 @@ export function getRates(category: BoxScoreCategory, stats: Stats, inningsPerGam
       BAA: ratio(stat('H'), AB),
     };
   }
-  return { FPCT: ratio(stat('PO') + stat('A'), stat('TC')), 'CS%': ratio(stat('CS'), stat('SBATT')) };
+  const chances = stat('TC') || stat('PO') + stat('A') + stat('E');
+  return { FPCT: ratio(stat('PO') + stat('A'), chances), 'CS%': ratio(stat('CS'), stat('SBATT')) };
 }
 
-/** The final situation, each player's stats and the positions they played. Stats need these many times per request. */
-export const getGameReplay = (store: Store, eventId: number) =>
-  store.memoize(`baseballReplay/${eventId}`, () => replayWithStats(store, eventId));
+/** Whether a player has a row of their own before anything is counted or entered for them. */
+const hasRow: Record<BoxScoreCategory, (player: Appearance) => boolean> = {
+  batting: ({ battingOrder }) => battingOrder > 0,
+  pitching: ({ positions }) => positions.includes(1),
+  fielding: ({ positions }) => positions.some((position) => position < 10),
+};
 
-function replayWithStats(store: Store, eventId: number) {
-  const stats: Record<BoxScoreCategory, Map<number, Stats>> = {
-    batting: new Map(),
-    pitching: new Map(),
-    fielding: new Map(),
-  };
-  const positions = new Map<number, number[]>();
-  const trackPositions = (field: number[]) =>
-    field.forEach((id, position) => {
-      if (id && positions.get(id)?.at(-1) !== position) positions.set(id, [...(positions.get(id) ?? []), position]);
-    });
-  const game = loadGame(store, eventId);
-  const situation = replay(game, {
-    count: (category, id, stat, amount = 1) => {
-      if (!id) return;
-      const playerStats = stats[category].get(id) ?? {};
-      playerStats[stat] = (playerStats[stat] ?? 0) + amount;
-      stats[category].set(id, playerStats);
-    },
-    onSituation: ({ sides }) => {
-      for (const side of sides) trackPositions(side.field);
-    },
-  });
-  return { situation, statsByCategory: stats, positions, recorded: game.moves.length > 0 };
-}
-
+/** Each list has the players of both sides, the side that bats first at the top. */
 export function getBoxScores(store: Store, eventId: number): BoxScores {
-  const event = store.get('events', eventId);
-  const [first, second] = batsSecond(store, eventId) ? [false, true] : [true, false];
-  const entries = [...getLineup(store, eventId, first), ...getLineup(store, eventId, second)];
-  const { statsByCategory, positions, recorded } = getGameReplay(store, eventId);
-  const inningsPerGame = store.find('baseballSettings', { teamId: event?.teamId ?? 0 })?.inningsPerGame;
+  const { teamId = 0 } = store.get('events', eventId) ?? {};
+  const ourSideFirst = !batsSecond(store, eventId);
+  const players = [ourSideFirst, !ourSideFirst].flatMap((ours) => getAppearances(store, eventId, ours));
+  const { statsByCategory } = getGameReplay(store, eventId);
+  const inningsPerGame = getInningsPerGame(store, teamId);
 
   const getRows = (category: BoxScoreCategory) => {
-    const enteredRows = store.where('boxScoreRows', { eventId }).filter((row) => row.list === category);
-    const isListed = ({ id, battingOrder, position }: LineupEntry) => {
-      if (enteredRows.length) return enteredRows.some((row) => row.player === id);
-      if (recorded) return statsByCategory[category].has(id);
-      return category === 'batting'
-        ? battingOrder > 0
-        : category === 'pitching'
-          ? position === 1
-          : position > 0 && position < 10;
-    };
-    return entries.filter(isListed).map((entry) => {
-      const playerStats =
-        enteredRows.find((row) => row.player === entry.id)?.figures ?? statsByCategory[category].get(entry.id) ?? {};
-      const innings = {
-        IP: playerStats.IP ?? outsToInnings(playerStats.outs ?? 0),
-        INN: playerStats.INN ?? outsToInnings(playerStats.outs ?? 0),
-      };
-      const values: Stats = { ...playerStats, ...innings };
+    const enteredRows = new Map(
+      store
+        .where('boxScoreRows', { eventId })
+        .filter(({ list }) => list === category)
+        .map((row) => [row.player, row]),
+    );
+    const counted = statsByCategory[category];
+    const isListed = (player: Appearance) =>
+      !enteredRows.get(player.entry.id)?.removed &&
+      (counted.has(player.entry.id) || (player.status !== 'bench' && hasRow[category](player)));
+    return players.filter(isListed).map((player) => {
+      const { id } = player.entry;
+      const { outs = 0, ...stats } = counted.get(id) ?? {};
+      const innings = outsToInnings(outs);
+      const values: Stats = enteredRows.get(id)?.figures ?? { ...stats, IP: innings, INN: innings };
       const columnValues = Object.fromEntries(boxScoreColumns[category].map((name) => [name, values[name] ?? 0]));
       return {
-        ...getPlayerFields(store, entry, positions.get(entry.id) ?? [entry.position]),
+        ...getPlayerFields(store, player),
         ...columnValues,
         ...getRates(category, columnValues, inningsPerGame),
       };
@@ -120,7 +102,7 @@ export function getBoxScores(store: Store, eventId: number): BoxScores {
   } as unknown as BoxScores;
 }
 
-function getPlayerFields(store: Store, entry: LineupEntry, positions: number[]): BoxScoreRow {
+function getPlayerFields(store: Store, { entry, battingOrder, positions }: Appearance): BoxScoreRow {
   const event = store.get('events', entry.eventId);
   return {
     id: entry.id,
@@ -128,7 +110,7 @@ function getPlayerFields(store: Store, entry: LineupEntry, positions: number[]):
     playerName: entry.playerName,
     playerProfileImage: getLineupPicture(store, entry),
     number: entry.number,
-    battingOrder: entry.battingOrder,
+    battingOrder,
     positions,
     teamId: nullId(entry.ours ? entry.teamId : 0),
     opponentId: nullId(entry.ours ? 0 : event?.opponentId || -1),
@@ -136,3 +118,29 @@ function getPlayerFields(store: Store, entry: LineupEntry, positions: number[]):
 }
 export const getLineupPicture = (store: Store, { ours, player: id }: LineupEntry) =>
   ours ? getMemberProfile(store, id).picture : (store.get('opponentMembers', id)?.profileImage ?? '');
+
+/** Rows entered by hand. The app sends a list whole, so a row that it leaves out was removed. */
+export function boxScoreRoutes({ route }: Router) {
+  const paths = { boxScoreBattings: 'batting', boxScorePitchings: 'pitching', boxScoreFieldings: 'fielding' } as const;
+  for (const [path, category] of Object.entries(paths))
+    route('PUT', `teams/:teamId/events/:eventId/${path}`, ({ store, teamId, language, body, params: { eventId } }) => {
+      const sent = list(json<Record<string, unknown>>({}))
+        .read(body)
+        .map((row) => {
+          const figures = Object.fromEntries(boxScoreColumns[category].map((name) => [name, Number(row[name]) || 0]));
+          return { player: Number(row.player), figures };
+        });
+      if (sent.some(({ player }) => !player)) refuse(422, translate(language, 'playerMissing'));
+      const sentIds = new Set(sent.map(({ player }) => player));
+      const stored = store.where('boxScoreRows', { eventId }).filter((row) => row.list === category);
+      const listedIds = getBoxScores(store, eventId)[category].map(({ playerId }) => playerId);
+      const removedIds = [...listedIds, ...stored.filter(({ removed }) => removed).map(({ player }) => player)];
+
+      for (const { id } of stored) store.remove('boxScoreRows', { id });
+      for (const row of sent) store.add('boxScoreRows', { eventId, list: category, ...row });
+      for (const player of new Set(removedIds))
+        if (!sentIds.has(player)) store.add('boxScoreRows', { eventId, list: category, player, removed: true });
+      markScoreEntered(store, { teamId, eventId });
+      return getBoxScores(store, eventId)[category];
+    });
+}

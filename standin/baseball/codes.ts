@@ -19,10 +19,10 @@ export const battingResults: Record<number, BattingResult> = {
   5: { name: ['Sacrifice bunt', '犠打', 'Toque de sacrificio'], base: 0, stats: ['SAC'], notAtBat: true },
   6: { name: ['Double play', '併殺打', 'Doble play'], base: 0, noRbi: true },
   7: { name: ['Triple play', '三重殺', 'Triple play'], base: 0, noRbi: true },
-  8: { name: ['Lined into double play', 'ライナー併殺', 'Línea de doble play'], base: 0, noRbi: true },
-  9: { name: ['Lined into triple play', 'ライナー三重殺', 'Línea de triple play'], base: 0, noRbi: true },
-  10: { name: ['Fly ball double play', 'フライ併殺', 'Elevado de doble play'], base: 0, noRbi: true },
-  11: { name: ['Fly ball triple play', 'フライ三重殺', 'Elevado de triple play'], base: 0, noRbi: true },
+  8: { name: ['Lined into double play', 'ライナー併殺', 'Línea de doble play'], base: 0 },
+  9: { name: ['Lined into triple play', 'ライナー三重殺', 'Línea de triple play'], base: 0 },
+  10: { name: ['Fly ball double play', 'フライ併殺', 'Elevado de doble play'], base: 0 },
+  11: { name: ['Fly ball triple play', 'フライ三重殺', 'Elevado de triple play'], base: 0 },
   12: { name: ['Single', '安打', 'Sencillo'], base: 1, stats: ['H', '1B'] },
   13: { name: ['Double', '二塁打', 'Doble'], base: 2, stats: ['H', '2B'] },
   14: { name: ['Triple', '三塁打', 'Triple'], base: 3, stats: ['H', '3B'] },
@@ -33,7 +33,6 @@ export const battingResults: Record<number, BattingResult> = {
     base: 1,
     stats: ['CI'],
     notAtBat: true,
-    noRbi: true,
   },
   18: { name: ['Fielder’s choice', '野選', 'Jugada de selección'], base: 1, stats: ['FC'] },
   20: { name: ['Home run', '本塁打', 'Jonrón'], base: 4, stats: ['H', 'HR'] },
@@ -44,6 +43,7 @@ export const battingResults: Record<number, BattingResult> = {
   25: { name: ['Infield fly', 'インフィールドフライ', 'Infield fly'], base: 0 },
   26: { name: ['Batter’s interference', '守備妨害', 'Interferencia del bateador'], base: 0 },
 };
+export const battingCodes = { error: 16, catcherInterference: 17, fieldersChoice: 18, strikeOut: 22 };
 /** An error on a foul fly leaves the batter at bat. */
 export const FOUL_FLY_ERROR = 19;
 
@@ -65,5 +65,7 @@ export const baserunningCodes = {
   stolenBase: 9,
   droppedThirdPassedBall: 10,
   droppedThirdWildPitch: 11,
+  taggedUp: 13,
+  onLastPlay: 16,
 };
 export const fieldingCodes = { putout: 1, assist: 2, error: 3 };

@@ -1,25 +1,19 @@
 // Both teams' line-ups of a baseball game, its settings, and the roster.
-import type {
-  BaseballGameSettings,
-  BaseballLineup,
-  PositionChange,
-  RosterMember,
-  Rosters,
-} from '../../src/api/records/index.ts';
+import type { BaseballGameSettings, BaseballLineup, RosterMember, Rosters } from '../../src/api/records/index.ts';
 import { groupMembersByAttendance } from '../events/attendance.ts';
-import { flag, json, list, number, readFields, text } from '../kit/fieldTypes.ts';
-import { orNotFound } from '../kit/httpError.ts';
+import { flag, isRecord, json, list, number, readFields, text } from '../kit/fieldTypes.ts';
+import { orNotFound, refuse } from '../kit/httpError.ts';
 import { nullId } from '../kit/nullable.ts';
 import { readTableFields } from '../kit/resource.ts';
 import type { RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { markScoreEntered } from '../scores/entries.ts';
 import type { Row } from '../tables.ts';
 import { getMemberName, getMemberPicture, getMembers, getMembersAndGuests } from '../teams/memberQueries.ts';
+import { translate } from '../texts.ts';
 import { getLineupPicture } from './boxScore.ts';
-import { batsSecond, getLineup, getSituation, loadGame, removePlays } from './game.ts';
+import { getLineup, getMoveHistory, removePlays } from './game.ts';
 import { type LineupInput, matchEntries } from './matchEntries.ts';
-import { type LineupEntry, replay } from './replay.ts';
+import type { LineupEntry } from './replay.ts';
 
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
 type EventCall = RestCall<{ eventId: number }>;
@@ -55,11 +49,61 @@ const readLineup = (body: unknown, ours: boolean): LineupInput[] =>
 function setLineup(store: Store, ids: { teamId: number; eventId: number }, ours: boolean, sent: LineupInput[]) {
   const stored = getLineup(store, ids.eventId, ours);
   const matches = matchEntries(stored, sent);
+  const isRecorded = getMoveHistory(store, ids.eventId).done.length > 0;
   // Removed and added again, because the lineup is read in the order of the rows.
   for (const { id } of stored) store.remove('baseballLineups', { id });
   sent.forEach((entry, i) => {
-    store.add('baseballLineups', { ...matches[i], ...entry, ...ids, ours });
+    const match = matches[i];
+    // Once plays are recorded, a new position holds from now on. The game began with the old one.
+    const isMoved = isRecorded && match && match.position !== entry.position;
+    const position = isMoved ? match.position : entry.position;
+    store.add('baseballLineups', { ...match, ...entry, position, ...ids, ours });
+    if (isMoved)
+      store.add('baseballMoves', {
+        eventId: ids.eventId,
+        substitution: {
+          substitutionType: 5,
+          out: match.id,
+          position: entry.position,
+          inning: null,
+          outCount: 0,
+          description: '',
+        },
+      });
   });
+  if (ours) updateGameLineup(store, ids);
+}
+
+const toLineupInput = ({ player, playerName, number, battingOrder, position }: LineupEntry): LineupInput => ({
+  player,
+  playerName,
+  number,
+  battingOrder,
+  position,
+});
+/** Of the team's last game before this one; the opponent's, of the last game against the same opponent. */
+function findPreviousLineup(store: Store, event: Row<'events'>, ours: boolean) {
+  const earlierGames = store
+    .where('events', { teamId: event.teamId, eventType: 'game' })
+    .filter(({ startsAt }) => startsAt < event.startsAt)
+    .filter(({ opponentId }) => ours || (opponentId && opponentId === event.opponentId))
+    .sort((a, b) => (a.startsAt < b.startsAt ? 1 : -1));
+  return earlierGames.map(({ id }) => getLineup(store, id, ours)).find(({ length }) => length);
+}
+
+/** The members who are in the batting order, in the field or on the bench can become the game's MVPs. */
+function updateGameLineup(store: Store, { teamId, eventId }: { teamId: number; eventId: number }) {
+  const memberIds = new Set(getLineup(store, eventId, true).map(({ player }) => player));
+  for (const { id, teamMemberId } of store.where('lineups', { eventId }))
+    if (!memberIds.delete(teamMemberId) && !store.find('mvps', { playerId: id })) store.remove('lineups', { id });
+  for (const teamMemberId of memberIds) if (teamMemberId) store.add('lineups', { teamId, eventId, teamMemberId });
+}
+
+/** The runs of each half belong to the other side now, or the wrong players have batted. */
+function resetScore(store: Store, eventId: number) {
+  removePlays(store, eventId);
+  const score = store.find('scores', { eventId });
+  if (score) store.update('scores', score, { boxScores: [], us: null, opponent: null });
 }
 
 const toSettingsRecord = ({ half, extraInnings, useDH }: Row<'baseballGameSettings'>): BaseballGameSettings => ({
@@ -78,48 +122,30 @@ export function lineupRoutes({ route }: Router) {
   ] as const) {
     route('GET', `${EVENT_PATH}/${side}Lineups`, (call) => listLineup(call, ours));
     route('PUT', `${EVENT_PATH}/${side}Lineups`, (call) => {
-      const { store, teamId, params, body } = call;
-      setLineup(store, { teamId, eventId: params.eventId }, ours, readLineup(body, ours));
-      if (call.query.get('resetPlays') === 'true') removePlays(call.store, call.params.eventId);
+      const { store, teamId, language, query, body } = call;
+      const { eventId } = call.params;
+      const lineup = readLineup(body, ours);
+      if (lineup.some(({ playerName }) => !playerName.trim())) refuse(422, translate(language, 'playerNameMissing'));
+      if (query.get('resetPlays') === 'true') removePlays(store, eventId);
+      setLineup(store, { teamId, eventId }, ours, lineup);
       return listLineup(call, ours);
     });
     const restorePath = ours ? 'restoreBaseballLineups' : 'restoreBaseballOpponentLineups';
     route('GET', `${EVENT_PATH}/${restorePath}`, (call) => {
-      removePlays(call.store, call.params.eventId);
+      const { store, teamId, language, params } = call;
+      const { eventId } = params;
+      const previous = findPreviousLineup(store, orNotFound(store.get('events', eventId)), ours);
+      if (!previous) refuse(404, translate(language, 'noPreviousLineup'));
+      setLineup(store, { teamId, eventId }, ours, previous.map(toLineupInput));
+      removePlays(store, eventId);
       return listLineup(call, ours);
     });
-    /** The players in the game after a play, and those who can still come in. */
-    const getSubstitutionOptions = ({ store }: RestCall, eventId: number, playId?: number) => {
-      const { sides } = getSituation(store, eventId, playId);
-      const { order, field, substitutedOut } = sides[ours === batsSecond(store, eventId) ? 1 : 0];
-      const inGame = new Set([...order.map(({ player }) => player), ...field]);
-      const entries = getLineup(store, eventId, ours).map((entry) => ({
-        ...entry,
-        battingOrder: order.find(({ player }) => player === entry.id)?.slot ?? 0,
-        position: Math.max(0, field.indexOf(entry.id)),
-      }));
-      const toRecords = (lineup: LineupEntry[]) => lineup.map((entry) => toLineupRecord(entry, store));
-      return {
-        replaceable: toRecords(entries.filter(({ id }) => inGame.has(id))),
-        substitutes: toRecords(entries.filter(({ id }) => !inGame.has(id) && !substitutedOut.has(id))),
-      };
-    };
-    for (const [name, kind] of [
-      ['ReplaceablePlayers', 'replaceable'],
-      ['Substitutes', 'substitutes'],
-    ] as const) {
-      route('GET', `${EVENT_PATH}/${side}${name}`, (call) => getSubstitutionOptions(call, call.params.eventId)[kind]);
-      route(
-        'GET',
-        `${EVENT_PATH}/plays/:playId/${side}${name}`,
-        (call) => getSubstitutionOptions(call, call.params.eventId, call.params.playId)[kind],
-      );
-    }
   }
   const requireEntry = ({ store, params }: EventCall, id: number) =>
     orNotFound(store.find('baseballLineups', { eventId: params.eventId, id }));
   route('PUT', `${EVENT_PATH}/baseballLineups/:id`, (call) => {
     const change = readTableFields('baseballLineups', ['playerName', 'number'], call.body);
+    if (!change.playerName?.trim()) refuse(422, translate(call.language, 'playerNameMissing'));
     const entry = call.store.update('baseballLineups', requireEntry(call, call.params.id), change);
     const { id, playerName, ours, player } = entry;
     return { id, playerName, number: entry.number, opponentPlayer: { ...nullId(player), Valid: !ours } };
@@ -129,10 +155,11 @@ export function lineupRoutes({ route }: Router) {
     toSettingsRecord(orNotFound(store.find('baseballGameSettings', { eventId: params.eventId }))),
   );
   for (const method of ['POST', 'PUT'])
-    route(method, `${EVENT_PATH}/baseballGameSettings`, ({ store, teamId, body, params: { eventId } }) => {
+    route(method, `${EVENT_PATH}/baseballGameSettings`, ({ store, teamId, language, body, params: { eventId } }) => {
+      if (!isRecord(body) || typeof body.half !== 'boolean') refuse(422, translate(language, 'halfMissing'));
       const input = readFields({ half: flag, extraInnings: flag, useDH: flag }, body);
       const old = store.find('baseballGameSettings', { eventId });
-      if (old && (old.half !== input.half || old.useDH !== input.useDH)) removePlays(store, eventId);
+      if (old && (old.half !== input.half || old.useDH !== input.useDH)) resetScore(store, eventId);
       return toSettingsRecord(
         old
           ? store.update('baseballGameSettings', old, input)
@@ -163,39 +190,4 @@ export function lineupRoutes({ route }: Router) {
         .map(toRosterMember),
     };
   });
-
-  route('GET', `${EVENT_PATH}/baseballLineups/:lineupId/positionChanges`, (call): PositionChange[] => {
-    const { store, params } = call;
-    const timeByMoveId = new Map<number, { inning: number; half: boolean; outCount: number }>();
-    replay(loadGame(store, params.eventId), {
-      onMove: ({ id }, _, { inning, half, out }) => {
-        timeByMoveId.set(id, { inning, half, outCount: out });
-      },
-    });
-    return store.where('baseballMoves', { eventId: params.eventId }).flatMap(({ id, substitution, undone }) => {
-      if (!substitution || undone || ![substitution.in, substitution.out].includes(params.lineupId)) return [];
-      const incoming = store.get('baseballLineups', substitution.in ?? 0);
-      const enteredTime = {
-        inning: substitution.inning ?? 0,
-        half: !incoming?.ours,
-        outCount: substitution.outCount ?? 0,
-      };
-      return {
-        id,
-        inName: incoming?.playerName ?? '',
-        inProfileImage: incoming ? getLineupPicture(store, incoming) : '',
-        ...(timeByMoveId.get(id) ?? enteredTime),
-        position: substitution.position ?? 0,
-      };
-    });
-  });
-}
-
-/** Stores a substitution or position change. One entered with the box score isn't part of the play-by-play. */
-export function addBaseballSubstitution({ store, teamId, body, params: { eventId } }: EventCall) {
-  const substitution = body as Row<'baseballMoves'>['substitution'];
-  const box = substitution?.scoreType === 'box';
-  if (!box) store.remove('baseballMoves', { eventId, undone: true });
-  markScoreEntered(store, { teamId, eventId });
-  return store.add('baseballMoves', { eventId, substitution, box });
 }

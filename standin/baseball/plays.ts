@@ -1,26 +1,25 @@
-// The play-by-play of a baseball game, and box scores entered by hand.
+// The play-by-play of a baseball game, and the team's baseball settings.
 import type {
   BaseballLastPlay,
   BaseballPlay,
   BaseballTiebreaker,
   SituationPlayer,
 } from '../../src/api/records/index.ts';
-import { json, list, number, readFields } from '../kit/fieldTypes.ts';
-import { orNotFound } from '../kit/httpError.ts';
+import { number, readFields } from '../kit/fieldTypes.ts';
 import { nullId, nullInt } from '../kit/nullable.ts';
 import type { RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { markScoreEntered } from '../scores/entries.ts';
+import { dropTypedTotal, markScoreEntered } from '../scores/entries.ts';
 import { tiebreakerFields } from '../scores/tables.ts';
 import { defaultRow, type Row } from '../tables.ts';
-import { type BoxScoreCategory, boxScoreColumns, getBoxScores, getGameReplay } from './boxScore.ts';
-import { getBattingResultName } from './codes.ts';
-import { batsSecond, getLineup, getMoveHistory, loadGame } from './game.ts';
+import { fieldingCodes, getBattingResultName } from './codes.ts';
+import { batsSecond, getGameReplay, getInningsPerGame, getLineup, getMoveHistory, loadGame } from './game.ts';
 import { toLineupRecord } from './lineups.ts';
 import {
   battingSide,
   currentBatter,
   fieldingSide,
+  isFollowUp,
   type Move,
   type Play,
   replay,
@@ -66,6 +65,8 @@ function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPla
   });
   const { done, undone } = getMoveHistory(store, eventId);
   const lastMove = done.at(-1);
+  const shown = done.findLast(({ play }) => !play || !isFollowUp(play as Play))?.play as Play | undefined;
+  const fieldingResults = shown?.fieldings.map(({ result }) => result) ?? [];
   const { field } = fieldingSide(situation);
   const atBat = currentBatter(battingSide(situation));
   const { inning, half, out, ball, strike } = situation;
@@ -75,9 +76,9 @@ function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPla
       ...lastHalfInning,
       prevPlay: nullInt(lastMove ? (done.at(-2)?.id ?? 0) : null),
       nextPlay: nullId(undone[0]?.id),
-      battingResult: nullInt(lastMove?.play?.battings[0]?.result),
-      baserunningResult: nullInt(lastMove?.play?.baserunnings[0]?.result),
-      fieldingResult: nullInt(lastMove?.play?.fieldings[0]?.result),
+      battingResult: nullInt(shown?.battings[0]?.result),
+      baserunningResult: nullInt(shown?.baserunnings[0]?.result),
+      fieldingResult: nullInt(fieldingResults.find((result) => result === fieldingCodes.error) ?? fieldingResults[0]),
     },
     next: {
       ...getTotalRuns(store, eventId, situation),
@@ -159,6 +160,7 @@ export function playRoutes({ route }: Router) {
     store.remove('baseballMoves', { eventId, undone: true });
     store.add('baseballMoves', { ...createMove(call), eventId });
     markScoreEntered(store, { teamId, eventId });
+    dropTypedTotal(store, { teamId, eventId });
     return getLastPlay(call);
   };
   const addPlay = addMoveHandler(({ body }) => ({ play: { ...emptyPlay, ...(body as Play) } }));
@@ -172,10 +174,14 @@ export function playRoutes({ route }: Router) {
     ['redo', false],
   ] as const)
     route('GET', `${EVENT_PATH}/plays/:playId/${name}`, (call) => {
-      const { store, params } = call;
-      const moves = getMoveHistory(store, params.eventId);
+      const { store, teamId, params } = call;
+      const { eventId } = params;
+      const moves = getMoveHistory(store, eventId);
       const move = undone ? moves.done.at(-1) : moves.undone[0];
-      if (move) store.update('baseballMoves', move, { undone });
+      if (move) {
+        store.update('baseballMoves', move, { undone });
+        dropTypedTotal(store, { teamId, eventId });
+      }
       return getLastPlay(call);
     });
 
@@ -193,28 +199,10 @@ export function playRoutes({ route }: Router) {
   route('POST', `${EVENT_PATH}/baseballTiebreaker`, saveTiebreaker);
   route('PUT', `${EVENT_PATH}/plays/:playId/baseballTiebreaker`, saveTiebreaker);
 
-  const boxScorePaths: [string, BoxScoreCategory][] = [
-    ['boxScoreBattings', 'batting'],
-    ['boxScorePitchings', 'pitching'],
-    ['boxScoreFieldings', 'fielding'],
-  ];
-  for (const [path, category] of boxScorePaths)
-    route('PUT', `${EVENT_PATH}/${path}`, ({ store, teamId, body, params: { eventId } }) => {
-      for (const { id } of store.where('boxScoreRows', { eventId }).filter((row) => row.list === category))
-        store.remove('boxScoreRows', { id });
-      for (const row of list(json<Record<string, unknown>>({})).read(body)) {
-        const figures = Object.fromEntries(boxScoreColumns[category].map((name) => [name, Number(row[name]) || 0]));
-        store.add('boxScoreRows', { eventId, list: category, player: Number(row.player ?? row.playerId), figures });
-      }
-      markScoreEntered(store, { teamId, eventId });
-      return getBoxScores(store, eventId)[category];
-    });
-
   const settingFields = { minPlateAppearance: number, minInningsPitched: number, inningsPerGame: number };
   const path = 'teams/:teamId/baseballSettings';
   route('GET', path, ({ store, teamId }) => {
-    const softball = orNotFound(store.get('teams', teamId)).sportId !== 6;
-    const defaults = { minPlateAppearance: 0, minInningsPitched: 0, inningsPerGame: softball ? 7 : 9 };
+    const defaults = { minPlateAppearance: 0, minInningsPitched: 0, inningsPerGame: getInningsPerGame(store, teamId) };
     return readFields(settingFields, store.find('baseballSettings', { teamId }) ?? defaults);
   });
   for (const method of ['POST', 'PUT'])

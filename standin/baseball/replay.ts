@@ -9,6 +9,7 @@ import type { Row } from '../tables.ts';
 import {
   ballCodes,
   baserunningCodes,
+  battingCodes,
   battingResults,
   FOUL_FLY_ERROR,
   fieldingCodes,
@@ -43,10 +44,19 @@ export interface Situation {
   strike: number;
   /** The runners, indexed by base; index 0 is unused. */
   bases: [number, number, number, number];
+  /** By runner on base: who let them on. */
+  debts: Map<number, Debt>;
+  /** The batter and result that a runner's later move "on the last play" belongs to. */
+  lastAtBat?: { batter: number; result: number };
   /** Runs of each inning: [top, bottom]. */
   innings: [number, number][];
   /** The side that bats in the top half, then the other. */
   sides: [Side, Side];
+}
+/** The pitcher whose run it is if the runner scores, and whether it will be an earned one. */
+interface Debt {
+  pitcher: number;
+  earned: boolean;
 }
 /** Adds to a player's stat: count('batting', 12, 'H'). */
 export type CountStat = (
@@ -89,6 +99,7 @@ function createSide(entries: LineupEntry[]): Side {
 function startHalfInning(situation: Situation, tiebreaker: Game['tiebreaker']) {
   situation.out = situation.ball = situation.strike = 0;
   situation.bases = [0, 0, 0, 0];
+  situation.debts = new Map();
   if (!tiebreaker?.inning || situation.inning < tiebreaker.inning) return;
   const side = battingSide(situation);
   const leadoffSlot = situation.half ? tiebreaker.battingOrderTop : tiebreaker.battingOrderBottom;
@@ -99,8 +110,10 @@ function startHalfInning(situation: Situation, tiebreaker: Game['tiebreaker']) {
   // The runners are the previous batters, with the most recent on the lowest base.
   let battersBack = 0;
   [firstBase, secondBase, thirdBase].forEach((occupied, i) => {
-    if (occupied)
-      situation.bases[i + 1] = side.order.at((side.batterIndex - ++battersBack) % side.order.length)?.player ?? 0;
+    if (!occupied) return;
+    const runner = side.order.at((side.batterIndex - ++battersBack) % side.order.length)?.player ?? 0;
+    situation.bases[i + 1] = runner;
+    situation.debts.set(runner, { pitcher: fieldingSide(situation).field[1]!, earned: false });
   });
 }
 function nextHalfInning(situation: Situation, tiebreaker: Game['tiebreaker']) {
@@ -160,33 +173,56 @@ function getRunnerAdvances(
   return [...recorded, ...forced, { runner: batter, origin: 0, to: reached, result: 0 }];
 }
 
+/** Sent without pitches, such a move continues the play before it. */
+export const isFollowUp = ({ pitchings, baserunnings: [move] }: Play) =>
+  !pitchings.length && move?.result === baserunningCodes.onLastPlay;
+const continuesAtBat = (play: Play) =>
+  isFollowUp(play) || (!play.pitchings.length && play.baserunnings[0]?.result === baserunningCodes.taggedUp);
+
 function applyPlay(situation: Situation, play: Play, count: CountStat) {
   const pitcher = fieldingSide(situation).field[1]!;
   const catcher = fieldingSide(situation).field[2]!;
   applyPitches(situation, play.pitchings, count);
   const [batting] = play.battings;
   const plateAppearance = batting && batting.result !== FOUL_FLY_ERROR ? batting : undefined;
-  const outcome = battingResults[plateAppearance?.result ?? 0]!;
-  const advances = getRunnerAdvances(play, situation, plateAppearance?.batter, plateAppearance?.result ?? 0);
+  if (batting && !plateAppearance && situation.strike < 2) situation.strike++;
+  const result = plateAppearance?.result;
+  const outcome = battingResults[result ?? 0]!;
+  const advances = getRunnerAdvances(play, situation, plateAppearance?.batter, result ?? 0);
   const hasScoringPosition = !!(situation.bases[2] || situation.bases[3]);
   const onBase = situation.bases.filter(Boolean).length;
 
+  const outs = advances.filter(({ to }) => !to);
+  const { debts } = situation;
+  if (plateAppearance) {
+    // Who reaches base because another runner was put out, takes that runner's place.
+    const replaced = result === battingCodes.fieldersChoice ? debts.get(outs[0]?.runner ?? 0) : undefined;
+    debts.set(plateAppearance.batter, replaced ?? { pitcher, earned: result !== battingCodes.error });
+  }
   for (const { origin } of advances) if (origin) situation.bases[origin as 1 | 2 | 3] = 0; // first, so that no arriving runner is erased
   let runsScored = 0;
-  for (const { runner, to, result } of advances) {
+  for (const { runner, to, result: reason } of advances) {
     if (to === 4) {
       runsScored++;
+      const debt = debts.get(runner) ?? { pitcher, earned: true };
       count('batting', runner, 'R');
-      count('pitching', pitcher, 'R');
-      const earned = plateAppearance?.result !== 16 && result !== baserunningCodes.passedBall;
-      if (earned) count('pitching', pitcher, 'ER');
+      count('pitching', debt.pitcher, 'R');
+      const isEarned = debt.earned && result !== battingCodes.error && reason !== baserunningCodes.passedBall;
+      if (isEarned) count('pitching', debt.pitcher, 'ER');
     } else if (to) situation.bases[to as 1 | 2 | 3] = runner;
     else recordOut(situation, count);
-    countBaserunning(count, { runner, to, result, pitcher, catcher });
+    countBaserunning(count, { runner, to, result: reason, pitcher, catcher });
   }
+  countPitcherMistakes(count, advances, { pitcher, catcher });
+  if (situation.out >= 3)
+    count('pitching', pitcher, 'LOB', Math.max(0, onBase + (plateAppearance ? 1 : 0) - outs.length - runsScored));
   const inning = situation.innings[situation.inning - 1] ?? [0, 0];
   inning[situation.half ? 0 : 1] += runsScored;
   situation.innings[situation.inning - 1] = inning;
+
+  const atBat = plateAppearance ?? (continuesAtBat(play) ? situation.lastAtBat : undefined);
+  if (atBat && !battingResults[atBat.result]?.noRbi) count('batting', atBat.batter, 'RBI', runsScored);
+  if (!isFollowUp(play)) situation.lastAtBat = plateAppearance;
 
   if (plateAppearance) {
     const { batter } = plateAppearance;
@@ -204,19 +240,51 @@ function applyPlay(situation: Situation, play: Play, count: CountStat) {
       if (hasScoringPosition) count('batting', batter, 'AB/RISP');
       if (hasScoringPosition && outcome.stats?.includes('H')) count('batting', batter, 'H/RISP');
     }
-    if (!outcome.noRbi) count('batting', batter, 'RBI', runsScored);
     if (!outcome.base) count('batting', batter, 'LOB', Math.max(0, onBase - runsScored));
     const side = battingSide(situation);
     side.batterIndex = (side.batterIndex + 1) % side.order.length;
     situation.ball = situation.strike = 0;
+    countCatcher(count, catcher, plateAppearance.result, advances);
   }
-  for (const { fielder, result, doublePlay, triplePlay } of play.fieldings) {
+  countFielding(count, play.fieldings);
+}
+
+/** What the app sends no fielding record for: the putout of a strikeout, and the catcher's interference. */
+function countCatcher(count: CountStat, catcher: number, result: number, advances: RunnerAdvance[]) {
+  const hasRun = advances.some(({ origin, result: reason }) => !origin && reason);
+  const stats = {
+    [battingCodes.strikeOut]: hasRun ? [] : ['PO', 'TC'],
+    [battingCodes.catcherInterference]: ['E', 'TC', 'CI'],
+  };
+  for (const stat of stats[result] ?? []) count('fielding', catcher, stat);
+}
+
+function countFielding(count: CountStat, fieldings: BaseballFieldingRecord[]) {
+  for (const { fielder, result } of fieldings) {
     const stat = { [fieldingCodes.putout]: 'PO', [fieldingCodes.assist]: 'A', [fieldingCodes.error]: 'E' }[result];
     if (stat) count('fielding', fielder, stat);
     count('fielding', fielder, 'TC');
-    if (doublePlay) count('fielding', fielder, 'DP');
-    if (triplePlay) count('fielding', fielder, 'TP');
   }
+  // Once a fielder, also for the one in the middle, who has a putout and an assist.
+  for (const fielder of new Set(fieldings.map((record) => record.fielder))) {
+    const own = fieldings.filter((record) => record.fielder === fielder);
+    if (own.some(({ doublePlay }) => doublePlay)) count('fielding', fielder, 'DP');
+    if (own.some(({ triplePlay }) => triplePlay)) count('fielding', fielder, 'TP');
+  }
+}
+
+/** Once a play, however many runners move. None if somebody is out on it. */
+function countPitcherMistakes(
+  count: CountStat,
+  advances: RunnerAdvance[],
+  { pitcher, catcher }: { pitcher: number; catcher: number },
+) {
+  if (advances.some(({ to }) => !to)) return;
+  const has = (...codes: number[]) => advances.some(({ result }) => codes.includes(result));
+  const { balk, wildPitch, droppedThirdWildPitch, passedBall, droppedThirdPassedBall } = baserunningCodes;
+  if (has(balk)) count('pitching', pitcher, 'BK');
+  if (has(wildPitch, droppedThirdWildPitch)) count('pitching', pitcher, 'WP');
+  if (has(passedBall, droppedThirdPassedBall)) count('fielding', catcher, 'PB');
 }
 
 function countBaserunning(
@@ -237,11 +305,6 @@ function countBaserunning(
     count('fielding', catcher, stat);
   }
   if (stolen || caught) count('fielding', catcher, 'SBATT');
-  if (result === baserunningCodes.balk) count('pitching', pitcher, 'BK');
-  if (result === baserunningCodes.wildPitch || result === baserunningCodes.droppedThirdWildPitch)
-    count('pitching', pitcher, 'WP');
-  if (result === baserunningCodes.passedBall || result === baserunningCodes.droppedThirdPassedBall)
-    count('fielding', catcher, 'PB');
 }
 
 /**
@@ -267,7 +330,9 @@ function applySubstitution(situation: Situation, { substitution }: Move, count: 
   if (oldPosition > 0) field[oldPosition] = type <= 2 ? 0 : incoming;
   if (type > 2 && position) field[position] = incoming;
   const base = situation.bases.indexOf(outgoing);
+  const debt = situation.debts.get(outgoing);
   if (base > 0) situation.bases[base as 1 | 2 | 3] = incoming;
+  if (base > 0 && debt) situation.debts.set(incoming, debt);
   substitutedOut.add(outgoing);
 }
 
@@ -282,6 +347,7 @@ function fillVacantPositions(side: Side, entries: LineupEntry[]) {
 const copySituation = (situation: Situation): Situation => ({
   ...situation,
   bases: [...situation.bases],
+  debts: new Map(situation.debts),
   innings: situation.innings.map(([top, bottom]) => [top, bottom]),
   sides: [copySide(situation.sides[0]), copySide(situation.sides[1])],
 });
@@ -312,6 +378,7 @@ export function replay(
     ball: 0,
     strike: 0,
     bases: [0, 0, 0, 0],
+    debts: new Map(),
     innings: [],
     sides: [createSide(top), createSide(bottom)],
   };
@@ -321,6 +388,7 @@ export function replay(
     const before = onMove && copySituation(situation);
     if (move.play) applyPlay(situation, move.play, count);
     else if (move.substitution) applySubstitution(situation, move, count);
+    if (!move.play) situation.lastAtBat = undefined;
     if (move.endHalfInning || situation.out >= 3) nextHalfInning(situation, tiebreaker);
     fillVacantPositions(situation.sides[0], top);
     fillVacantPositions(situation.sides[1], bottom);

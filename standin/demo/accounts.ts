@@ -7,6 +7,7 @@ export const demoAccounts = [
   { email: 'tom@example.com', password: 'demo', name: 'Tom Archer', role: 'administrator', team: 'Eastbank Rovers' },
   { email: 'mia@example.com', password: 'demo', name: 'Mia Holt', role: 'administrator', team: 'Willow Creek Foxes' },
   { email: 'yuki@example.com', password: 'demo', name: '佐藤 由紀', role: 'administrator', team: 'みなとシーガルズ' },
+  { email: 'shin@example.com', password: 'demo', name: '黒田 慎', role: 'administrator', team: '川崎サンダース' },
   { email: 'kenta@example.com', password: 'demo', name: '鈴木 健太', role: 'member', team: 'みなとシーガルズ' },
   ...smallTeams.map(({ people: [admin], team }) => ({
     email: admin!.email,

@@ -197,6 +197,7 @@ export const comets: ClubPlan = {
         'Ross Teller',
       ],
     },
+    { name: 'Canal Street Nine', description: 'Colleagues from the bike factory; nobody knows who will turn up' },
   ],
   seasons: [
     { name: 'Last season', from: '-60 mon', to: '-16 sun' },
@@ -264,6 +265,15 @@ export const comets: ClubPlan = {
       },
     },
     {
+      day: '-5 sun',
+      at: '15:00 2',
+      title: 'Friendly: Canal Street Nine',
+      opponentName: 'Canal Street Nine',
+      place: 'Alder Park, field 2',
+      season: 'This season',
+      result: { final: [5, 7] },
+    },
+    {
       ...cup,
       day: '-4 sat',
       at: '10:00 3',
@@ -275,6 +285,20 @@ export const comets: ClubPlan = {
         recap: 'Through to the second round. Eve ran down everything in centre field, including a dog.',
         mvp: ['Eve Ford', 'Four catches on the run'],
         pictures: 5,
+      },
+    },
+    {
+      ...league,
+      day: '-3 sat',
+      at: '13:00 3',
+      title: 'League game: Old Mill Nine',
+      opponentName: 'Old Mill Nine',
+      place: 'Willow Creek Stadium',
+      result: {
+        innings: ['0 0 2 0 0 1 0 0 0 2', '1 0 0 0 2 0 0 0 0 0'],
+        boxScore: true,
+        recap: 'Ten innings on gravel. We would have played ten more.',
+        mvp: ['Ida Jones', 'Stopped everything that came her way'],
       },
     },
     {
@@ -299,6 +323,23 @@ export const comets: ClubPlan = {
           ['Cy Diaz', 'My knees disagree, but thanks!'],
         ],
       },
+    },
+    {
+      ...league,
+      day: '-1 sat',
+      at: '10:00 3',
+      title: 'League game: Hill Bears',
+      opponentName: 'Hill Bears',
+      place: 'Alder Park, field 2',
+      content: 'Nia has the score sheet on paper. Who types it in?',
+    },
+    {
+      day: '-1 sun',
+      at: '15:00 2',
+      title: 'Friendly: Canal Street Nine',
+      opponentName: 'Canal Street Nine',
+      place: 'Alder Park, field 2',
+      season: 'This season',
     },
     {
       ...league,
@@ -390,7 +431,8 @@ export const comets: ClubPlan = {
       at: '14:20',
       by: 'Nia Owen',
       title: 'What a comeback!',
-      content: 'Nine to six against the champions. More pictures are in the album, and the score sheet is in the game.',
+      content:
+        'Eight to six against the champions. More pictures are in the album, and the score sheet is in the game.',
       pictures: 3,
       responseRate: 0.9,
       comments: [

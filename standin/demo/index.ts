@@ -3,6 +3,7 @@ import { addAlbumReactions } from './albumReactions.ts';
 import { buildClub, type SeedContext } from './club.ts';
 import { comets } from './comets.ts';
 import { foxes } from './foxes.ts';
+import { addMatchOffers } from './matchOffers.ts';
 import { minato } from './minato.ts';
 import { addNotifications } from './notifications.ts';
 import { addOtherTeams } from './otherTeams.ts';
@@ -22,7 +23,8 @@ export function seedDemo(seeding: SeedContext, now: Date) {
 
   const clubs = [comets, rovers, foxes].map((plan) => buildClub(seeding, now, plan));
   const host = buildClub(seeding, now, minato);
-  addOtherTeams(seeding, now, host);
+  addOtherTeams(seeding, now);
+  addMatchOffers(seeding, now);
   addNotifications(seeding, now);
   for (const plan of smallTeams) buildClub(seeding, now, plan);
   addTickets(seeding, now);

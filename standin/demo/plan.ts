@@ -23,10 +23,15 @@ export interface PersonPlan {
   familyOf?: string;
 }
 
-/** A game's result: set `innings`, `goals` or `periods`, depending on the sport. */
+/** A game's result: set `innings`, `goals` or `periods`, depending on the sport, or only the `final` score. */
 export interface ResultPlan {
-  /** Baseball: the runs of each inning, ours first; x for a half that wasn't played. */
+  /** Baseball: the runs of each inning, ours first; x for a half that wasn't played. The plays are simulated. */
   innings?: [string, string];
+  /** Baseball: the innings and stat lines were entered by hand, and no plays are recorded. */
+  boxScore?: true;
+  /** Baseball: with a designated hitter; in softball with DP and FLEX. */
+  useDH?: true;
+  final?: [us: number, opponent: number];
   /** Football: minute, scorer ("" for the opponent), who assisted. */
   goals?: [minute: number, scorer: string, assist?: string][];
   /** Other sports: the points of each period, set or bout. */

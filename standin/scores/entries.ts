@@ -16,7 +16,7 @@ export function markScoreEntered(store: Store, { teamId, eventId }: { teamId: nu
 }
 
 /** The entries decide the total again, whatever was typed as the final score. */
-function dropTypedTotal(store: Store, { teamId, eventId }: { teamId: number; eventId: number }) {
+export function dropTypedTotal(store: Store, { teamId, eventId }: { teamId: number; eventId: number }) {
   store.update('scores', getOrCreateScore(store, teamId, eventId), { us: null, opponent: null });
 }
 

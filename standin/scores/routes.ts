@@ -1,7 +1,8 @@
 // Registers all routes of games and scores.
-import { addBaseballSubstitution, lineupRoutes } from '../baseball/lineups.ts';
+import { boxScoreRoutes } from '../baseball/boxScore.ts';
+import { lineupRoutes } from '../baseball/lineups.ts';
 import { playRoutes } from '../baseball/plays.ts';
-import { json, list, number, readFields } from '../kit/fieldTypes.ts';
+import { addBaseballSubstitution, substitutionRoutes } from '../baseball/substitutions.ts';
 import type { Router } from '../kit/router.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { footballRoutes } from './football.ts';
@@ -20,15 +21,13 @@ export function gameRoutes(router: Router) {
   lacrosseRoutes(router);
   lineupRoutes(router);
   playRoutes(router);
+  boxScoreRoutes(router);
+  substitutionRoutes(router);
   const addSubstitution = footballRoutes(router);
   // Football and baseball substitutions share this path.
   const path = 'teams/:teamId/events/:eventId/substitutions';
   route('POST', path, (call) => {
     const sportId = call.store.get('teams', call.teamId)?.sportId ?? 1;
     return getSportFamily(sportId) === 'baseball' ? addBaseballSubstitution(call) : addSubstitution(call);
-  });
-  route('DELETE', path, ({ store, body, params: { eventId } }) => {
-    for (const row of list(json({})).read(body))
-      store.remove('baseballMoves', { eventId, id: readFields({ id: number }, row).id });
   });
 }

@@ -1,7 +1,8 @@
 // The routes that read and write one game's score.
 import type { ScorePair } from '../../src/api/records/index.ts';
+import { countBaseballPeriods } from '../baseball/plays.ts';
 import { flag, isRecord, json, list, nullable, number, readFields, text } from '../kit/fieldTypes.ts';
-import { orNotFound } from '../kit/httpError.ts';
+import { orNotFound, refuse } from '../kit/httpError.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { notify } from '../notifications/notify.ts';
@@ -9,7 +10,7 @@ import type { Row } from '../tables.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { getOrCreateScore } from './entries.ts';
 import { getLineupFields, toScoreRecord } from './record.ts';
-import { countPeriodsFromEntries, getScoreboard } from './scoreboard.ts';
+import { countPeriodsFromEntries, getScoreboard, toCorrections } from './scoreboard.ts';
 import { scoreTables } from './tables.ts';
 
 type Score = Row<'scores'>;
@@ -113,9 +114,12 @@ export function scoreRoutes({ route }: Router) {
   route('PUT', `${EVENT_PATH}/scores/:id`, saveScore);
   route('PUT', `${EVENT_PATH}/boxScores`, (call) => {
     const { store, teamId, body } = call;
-    const boxScores = (Array.isArray(body) ? body : []).map(readPair);
+    if (!Array.isArray(body)) refuse(400);
+    const boxScores = body.map(readPair);
     const score = getOrCreateScore(store, teamId, requireEvent(call).id);
-    const saved = store.update('scores', score, { boxScores, us: null, opponent: null, new: false });
+    const plays = countBaseballPeriods(store, score.eventId);
+    const periods = plays ? { runCorrections: toCorrections(boxScores, plays) } : { boxScores };
+    const saved = store.update('scores', score, { ...periods, us: null, opponent: null, new: false });
     return getScoreboard(store, saved).periods;
   });
   route('PUT', `${EVENT_PATH}/scores/:scoreId/lineups`, (call) => {

@@ -38,12 +38,28 @@ function withTypedPeriods(counted: Pair[], typed: readonly ScorePair[]): Pair[] 
   return [sumPeriods(periods), ...periods];
 }
 
-/** `periods` starts with the total and includes every regular period, played or not. */
+/** The runs that were typed over those of the recorded plays. They are kept as differences, so later plays still count. */
+function withCorrections(counted: Pair[], corrections: readonly Pair[]): Pair[] {
+  const innings = Array.from({ length: Math.max(counted.length, corrections.length) - 1 }, (_, i): Pair => {
+    const runsOf = (half: 0 | 1) => (counted[i + 1]?.[half] ?? 0) + (corrections[i + 1]?.[half] ?? 0);
+    return [runsOf(0), runsOf(1)];
+  });
+  return [sumPeriods(innings), ...innings];
+}
+export const toCorrections = (typed: readonly ScorePair[], counted: Pair[]) =>
+  typed.map(([top, bottom], i): Pair => [(top ?? 0) - (counted[i]?.[0] ?? 0), (bottom ?? 0) - (counted[i]?.[1] ?? 0)]);
+
+/** `periods` starts with the total and includes every regular period, played or not; in baseball only the played ones. */
 export function getScoreboard(store: Store, score: Score): { periods: ScorePair[]; total: Pair } {
   const sportId = store.get('teams', score.teamId)?.sportId ?? 1;
   const family = getSportFamily(sportId);
   const entries = countPeriodsFromEntries(store, score);
-  const counted = entries && family === 'goal' ? withTypedPeriods(entries, score.boxScores) : entries;
+  const counted =
+    entries && family === 'goal'
+      ? withTypedPeriods(entries, score.boxScores)
+      : entries && family === 'baseball'
+        ? withCorrections(entries, score.runCorrections)
+        : entries;
   const board = counted ?? score.boxScores;
   const regularPeriodCount =
     family === 'combat'
@@ -62,17 +78,15 @@ export function getScoreboard(store: Store, score: Score): { periods: ScorePair[
   // A baseball line score starts with the team that bats in the top half.
   const swap = family === 'baseball' && batsSecond(store, score.eventId);
   const [us, opponent] = swap ? [second, first] : [first, second];
-  // A final score entered by hand applies until the entries add up to more; in football, until a goal is written.
-  const isAtLeastCounted = counted && family !== 'football';
+  // A final score entered by hand applies until the entries add up to more; in football and baseball, until the next one.
+  const isAtLeastCounted = counted && family !== 'football' && family !== 'baseball';
   const total: Pair = [
     Math.max(score.us ?? us ?? 0, isAtLeastCounted ? (us ?? 0) : 0),
     Math.max(score.opponent ?? opponent ?? 0, isAtLeastCounted ? (opponent ?? 0) : 0),
   ];
   const orderedTotal: Pair = swap ? [total[1], total[0]] : total;
-  const emptyPeriods = Array.from(
-    { length: Math.max(0, regularPeriodCount - periodScores.length) },
-    (): ScorePair => (counted && family !== 'baseball' ? [0, 0] : [null, null]),
-  );
+  const missingPeriodCount = family === 'baseball' ? 0 : Math.max(0, regularPeriodCount - periodScores.length);
+  const emptyPeriods = Array.from({ length: missingPeriodCount }, (): ScorePair => (counted ? [0, 0] : [null, null]));
   return { periods: [orderedTotal, ...periodScores, ...emptyPeriods], total };
 }
 

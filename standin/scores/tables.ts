@@ -1,5 +1,5 @@
 // The tables for games: scores, line-ups, and each sport's entries.
-import type { BaseballSubstitutionEntry, ScorePair } from '../../src/api/records/index.ts';
+import type { BaseballSubstitutionEntry, Pair, ScorePair } from '../../src/api/records/index.ts';
 import type { Play } from '../baseball/replay.ts';
 import { type FieldTypes, flag, json, nullable, number, oneOf, text } from '../kit/fieldTypes.ts';
 
@@ -44,6 +44,8 @@ export const scoreTables = {
     opponent: count,
     /** Period scores entered by hand: the total first, then each period. */
     boxScores: json<readonly ScorePair[]>([]),
+    /** Baseball: what was typed over the runs of recorded plays, as the difference for each inning. */
+    runCorrections: json<readonly Pair[]>([]),
     recap: text,
     extraTime: flag,
     penaltyShootout: flag,
@@ -173,11 +175,12 @@ export const scoreTables = {
     /** A substitution entered with the box score, which replays skip. */
     box: flag,
   },
-  /** Box score rows entered by hand, which replace the counted ones. */
+  /** Box score rows entered by hand, which replace the counted ones. A removed row stays away until its player returns. */
   boxScoreRows: {
     eventId: id,
     list: oneOf('batting', 'pitching', 'fielding'),
     player: id,
     figures: json<Record<string, number>>({}),
+    removed: flag,
   },
 } satisfies Record<string, FieldTypes>;

@@ -155,7 +155,7 @@ export function getBaseballRates(stats: Stats, inningsPerGame: number): Stats {
   const inningsPitched = stat('outs') / 3;
   const perInning = (value: number) => (inningsPitched ? Math.round((value / inningsPitched) * 100) / 100 : 0);
   const OBP = percentage(stat('H') + stat('BB') + stat('HBP'), stat('AB') + stat('BB') + stat('HBP') + stat('SF'));
-  const SLG = percentage(stat('1B') + 2 * stat('2B') + 3 * stat('3B') + 4 * stat('HR'), stat('AB'));
+  const SLG = percentage(stat('H') + stat('2B') + 2 * stat('3B') + 3 * stat('HR'), stat('AB'));
   return {
     AVG: percentage(stat('H'), stat('AB')),
     OBP,

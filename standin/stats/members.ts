@@ -1,5 +1,6 @@
 // A member's stats for the latest season, each season, and in total.
 import type { MemberSeasonStats, TeamMemberRecord } from '../../src/api/records/index.ts';
+import { getInningsPerGame } from '../baseball/game.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext } from '../kit/router.ts';
 import { getGameResult } from '../scores/scoreboard.ts';
@@ -39,7 +40,7 @@ function toStatsRecord(
   const { stats, ...common } = getPeriodStats(context, member, isInPeriod);
   const family = getSportFamily(orNotFound(store.get('teams', teamId)).sportId);
   if (family === 'baseball') {
-    const rates = getBaseballRates(stats, store.find('baseballSettings', { teamId })?.inningsPerGame || 9);
+    const rates = getBaseballRates(stats, getInningsPerGame(store, teamId));
     return { ...common, ...Object.fromEntries(baseballColumns.map((name) => [name, stats[name] ?? 0])), ...rates };
   }
   if (family === 'football' || family === 'lacrosse')

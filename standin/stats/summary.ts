@@ -1,5 +1,6 @@
 // The team's stats for a season, a tournament or all time: totals and leaderboards.
 import type { StatsLeader, StatsSummary } from '../../src/api/records/index.ts';
+import { getInningsPerGame } from '../baseball/game.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { nullString } from '../kit/nullable.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
@@ -131,7 +132,10 @@ function getBaseballLeaderboards(
 ): Leaderboards {
   const settings = context.store.find('baseballSettings', { teamId: context.teamId });
   const rates = new Map(
-    [...statsByMember].map(([id, stats]) => [id, getBaseballRates(stats, settings?.inningsPerGame || 9)]),
+    [...statsByMember].map(([id, stats]) => [
+      id,
+      getBaseballRates(stats, getInningsPerGame(context.store, context.teamId)),
+    ]),
   );
   const stat = (id: number, name: string) => statsByMember.get(id)?.[name] ?? 0;
   const countBoard = (name: string) =>
@@ -206,7 +210,7 @@ function getTeamTotals({ store, teamId }: TeamContext, { games, statsByMember, s
     };
   }
   if (family === 'baseball') {
-    const rates = getBaseballRates(teamStats, store.find('baseballSettings', { teamId })?.inningsPerGame || 9);
+    const rates = getBaseballRates(teamStats, getInningsPerGame(store, teamId));
     const countNames = 'AB H R RBI 1B 2B 3B HR SO BB HBP SB CS SAC SF HA RA ER BBA K HRA E PB CSC'.split(' ');
     const rateNames = 'AVG OBP SLG OPS ERA WHIP BAA FPCT'.split(' ');
     return {

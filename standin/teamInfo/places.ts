@@ -29,6 +29,11 @@ const city = (
 export const cities: City[] = [
   city('Yokohama, Japan', 'JP', 'Asia/Tokyo', 35.4437, 139.638, '横浜市'),
   city('Tokyo, Japan', 'JP', 'Asia/Tokyo', 35.6762, 139.6503, '東京都'),
+  city('Kawasaki, Japan', 'JP', 'Asia/Tokyo', 35.5308, 139.703, '川崎市'),
+  city('Fujisawa, Japan', 'JP', 'Asia/Tokyo', 35.3392, 139.4901, '藤沢市'),
+  city('Saitama, Japan', 'JP', 'Asia/Tokyo', 35.8617, 139.6455, 'さいたま市'),
+  city('Chiba, Japan', 'JP', 'Asia/Tokyo', 35.6073, 140.1063, '千葉市'),
+  city('Nagoya, Japan', 'JP', 'Asia/Tokyo', 35.1815, 136.9066, '名古屋市'),
   city('Osaka, Japan', 'JP', 'Asia/Tokyo', 34.6937, 135.5023, '大阪市'),
   city('Sapporo, Japan', 'JP', 'Asia/Tokyo', 43.0618, 141.3545, '札幌市'),
   city('Fukuoka, Japan', 'JP', 'Asia/Tokyo', 33.5904, 130.4017, '福岡市'),

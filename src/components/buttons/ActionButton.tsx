@@ -10,7 +10,7 @@ import { Overlay } from '../dialogs/Overlay';
 import { Icon, type IconName } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
 
-interface ActionItem {
+export interface ActionItem {
   title: DisplayText;
   /** Shown in the item's circle. */
   letter: string;

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { Avatar } from '../icons/Avatar';
@@ -8,25 +9,31 @@ import { LinkedText } from '../text/LinkedText';
 
 interface CommentRowProps {
   author: string;
+  /** Shown behind the author's name, such as a team member's own name behind the team's. */
+  detail?: string;
   picture?: string;
   /** A badge icon on the avatar. */
   mark?: IconName;
+  /** Replaces `picture` and `mark`. */
+  avatar?: ReactNode;
   text: string;
   time: string;
   menu?: readonly MenuItem[];
   onPressAuthor?: () => void;
 }
 
-export function CommentRow({ author, picture, mark, text, time, menu, onPressAuthor }: CommentRowProps) {
+export function CommentRow(props: CommentRowProps) {
+  const { author, detail, picture, mark, avatar, text, time, menu, onPressAuthor } = props;
   const s = useStyles();
   return (
     <View style={s.row}>
       {/* Only the name is a button for screen readers, because the text may contain links. */}
       <Pressable accessible={false} focusable={false} style={s.block} onPress={onPressAuthor}>
-        <Avatar picture={picture} mark={mark} />
+        {avatar ?? <Avatar picture={picture} mark={mark} />}
         <View style={s.texts}>
           <Text role={onPressAuthor && 'button'} style={s.author} onPress={onPressAuthor}>
             {author}
+            {detail ? <Text style={s.detail}>{`・${detail}`}</Text> : null}
           </Text>
           <LinkedText style={s.text}>{text}</LinkedText>
           <Text style={s.time}>{time}</Text>
@@ -49,6 +56,7 @@ const useStyles = styles((colors) => ({
   block: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', gap: 16, paddingVertical: 12 },
   texts: { flex: 1, gap: 2 },
   author: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
+  detail: { fontSize: 14, color: colors.hintText },
   text: { fontSize: 15, lineHeight: 21, color: colors.primaryText },
   time: { fontSize: 12, lineHeight: 17, color: colors.hintText },
 }));

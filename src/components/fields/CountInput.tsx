@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Pressable, Text, TextInput, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { useField } from '@/store/kit/hooks';
@@ -60,13 +61,15 @@ export function CountBox({ value, onChange, label, ...input }: CountFieldProps) 
 
 interface CountButtonsProps {
   label: DisplayText;
+  /** Whose count it is. */
+  avatar?: ReactNode;
   value: string | number;
   onLess: () => void;
   onMore: () => void;
 }
 
 /** A number with minus and plus buttons. The caller applies the steps and the limits. */
-export function CountButtons({ label, value, onLess, onMore }: CountButtonsProps) {
+export function CountButtons({ label, avatar, value, onLess, onMore }: CountButtonsProps) {
   const s = useStyles();
   const button = (sign: string, name: string, onPress: () => void) => (
     <Pressable
@@ -83,6 +86,7 @@ export function CountButtons({ label, value, onLess, onMore }: CountButtonsProps
   );
   return (
     <Row>
+      {avatar}
       <View style={s.label}>
         <Label text={resolveText(label)} />
       </View>

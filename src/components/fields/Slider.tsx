@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { type GestureResponderEvent, View } from 'react-native';
 import { styles } from '@/theme/theme';
 
-interface SliderProps {
+export interface SliderProps {
   /** The accessibility label. */
   name: string;
   value: number;

@@ -9,20 +9,27 @@ import { Icon } from '../icons/Icon';
 import { Avatar, avatarURL } from '../rows/ItemRow';
 import { ActionRow, Label, Row } from '../rows/Row';
 import { FastImage } from './FastImage';
-import { pickAttachments, pickSquarePhoto } from './pickFiles';
+import { pickAttachments, pickPhotos, pickSquarePhoto } from './pickFiles';
+
+interface AttachmentsProps {
+  /** Takes photos only, and no more once there are this many. */
+  maxPhotos?: number;
+}
 
 /** The open form's attachments and a row to add more. Demo teams can't add any. */
-export function Attachments() {
+export function Attachments({ maxPhotos }: AttachmentsProps) {
   const { actions } = useAppStore();
   const files = useStore((state) => state.files.data);
   const isDemo = useStore(({ currentTeam }) => currentTeam.teamType === 'demo');
+  const pick = maxPhotos ? pickPhotos : pickAttachments;
   return (
     <>
       {!isDemo && (
         <ActionRow
           label="attachFile"
           icon="attach-file"
-          onPress={() => pickAttachments((picked) => picked.forEach(actions.readFile))}
+          disabled={!!maxPhotos && files.length >= maxPhotos}
+          onPress={() => pick((picked) => picked.forEach(actions.readFile))}
         />
       )}
       {files.map(({ uri, fileName, type }, i) => (

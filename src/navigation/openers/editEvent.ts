@@ -1,10 +1,12 @@
 import type { EventRecord } from '@/api/records';
 import { isIndividual } from '@/sports/team';
+import { ActiveForm } from '@/store/shared/activeForm';
 import type { ScreenContext } from '../screen';
 
 export function editEvent(context: ScreenContext, event: EventRecord) {
   const { actions, getState, navigator } = context;
   copyToForm(context, event);
+  actions.change('activeForm', ActiveForm.Event);
   actions.clearFiles();
   actions.readFiles(event.files);
   if (isIndividual(getState().currentTeam)) {

@@ -25,7 +25,7 @@ export function BattingOrder({ player, index }: BattingOrderProps) {
   const letter = fieldsOnly && (position === PITCHER && !isSoftballTeam ? 'P' : 'F');
   if (!battingOrder && !position && !fieldsOnly)
     return (
-      <View accessible aria-label={t('label.bench')} style={s.badge}>
+      <View role="img" aria-label={t('label.bench')} style={s.badge}>
         <Icon name="bench" size={22} color={secondaryText} />
       </View>
     );
@@ -33,6 +33,6 @@ export function BattingOrder({ player, index }: BattingOrderProps) {
 }
 
 const useStyles = styles((colors) => ({
-  badge: { minWidth: 24, alignItems: 'center' },
+  badge: { minWidth: 26, alignItems: 'center' },
   text: { fontSize: 20, lineHeight: 26, textAlign: 'center', color: colors.primaryText },
 }));

@@ -5,4 +5,42 @@ export const screens = {
   BaseballEditPitchingStats: () => import('./stats/statsEditorOf').then((m) => m.BaseballEditPitchingStats),
   BaseballEditFieldingStats: () => import('./stats/statsEditorOf').then((m) => m.BaseballEditFieldingStats),
   BaseballStats: () => import('./stats/BaseballStats').then((m) => m.BaseballStats),
+  BaseballScore: () => import('./score/BaseballScore').then((m) => m.BaseballScore),
+  BaseballScoreBoard: () => import('./score/scoreBoards').then((m) => m.BaseballScoreBoard),
+  EditBaseballScoreBoard: () => import('./score/scoreBoards').then((m) => m.EditBaseballScoreBoard),
+  BaseballSelectResultPlayer: () =>
+    import('./score/BaseballSelectResultPlayer').then((m) => m.BaseballSelectResultPlayer),
+  BaseballEditResultPlayer: () => import('./score/BaseballEditResultPlayer').then((m) => m.BaseballEditResultPlayer),
+  EditBaseballFinalScore: () => import('./score/EditBaseballFinalScore').then((m) => m.EditBaseballFinalScore),
+  BaseballLineups: () => import('./lineups/LineupsStep').then((m) => m.BaseballLineups),
+  BaseballOpponentLineups: () => import('./lineups/LineupsStep').then((m) => m.BaseballOpponentLineups),
+  SelectBaseballLineups: () => import('./lineups/pickers').then((m) => m.SelectBaseballLineups),
+  SelectBaseballOpponentLineups: () => import('./lineups/pickers').then((m) => m.SelectBaseballOpponentLineups),
+  AddBaseballBenchMembers: () => import('./lineups/pickers').then((m) => m.AddBaseballBenchMembers),
+  AddBaseballOpponentBenchMembers: () => import('./lineups/pickers').then((m) => m.AddBaseballOpponentBenchMembers),
+  BaseballLineupsPositions: () => import('./lineups/lineupEditors').then((m) => m.BaseballLineupsPositions),
+  BaseballOpponentLineupsPositions: () =>
+    import('./lineups/lineupEditors').then((m) => m.BaseballOpponentLineupsPositions),
+  EditBaseballLineups: () => import('./lineups/lineupEditors').then((m) => m.EditBaseballLineups),
+  EditBaseballPositions: () => import('./lineups/lineupEditors').then((m) => m.EditBaseballPositions),
+  BaseballSetSelectHalf: () => import('./setUp/SelectHalf').then((m) => m.BaseballSetSelectHalf),
+  BaseballEditSelectHalf: () => import('./setUp/SelectHalf').then((m) => m.BaseballEditSelectHalf),
+  BaseballPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballPositions),
+  BaseballOpponentPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballOpponentPositions),
+  BaseballPlayByPlayModal: () => import('./recorder/BaseballPlayByPlayModal').then((m) => m.BaseballPlayByPlayModal),
+  BaseballPlayByPlayPlays: () =>
+    import('./recorder/plays/BaseballPlayByPlayPlays').then((m) => m.BaseballPlayByPlayPlays),
+  BaseballTiebreaker: () => import('./recorder/BaseballTiebreaker').then((m) => m.BaseballTiebreaker),
+  BaseballSelectPosition: () =>
+    import('./recorder/lineups/BaseballSelectPosition').then((m) => m.BaseballSelectPosition),
+  BaseballSelectSetPositionIn: () =>
+    import('./recorder/lineups/BaseballSelectSetPositionIn').then((m) => m.BaseballSelectSetPositionIn),
+  AddBaseballSubstitution: () => import('./substitutions/forms').then((m) => m.AddBaseballSubstitution),
+  BaseballChangePosition: () => import('./substitutions/forms').then((m) => m.BaseballChangePosition),
+  BaseballSelectReplaceableMember: () =>
+    import('./substitutions/playerPickers').then((m) => m.BaseballSelectReplaceableMember),
+  BaseballSelectSubstitutionIn: () =>
+    import('./substitutions/playerPickers').then((m) => m.BaseballSelectSubstitutionIn),
+  BaseballChangePositions: () =>
+    import('./substitutions/BaseballChangePositions').then((m) => m.BaseballChangePositions),
 };

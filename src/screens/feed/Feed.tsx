@@ -7,7 +7,6 @@ import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
 import type { ScreenContext, ScreenProps } from '@/navigation/screen';
 import { FeedAd } from '@/screens/shared/ads/FeedAd';
-import { useOfferToast } from '@/screens/shared/events/useOfferToast';
 import { useHomeTour } from '@/screens/shared/guides/tours';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
@@ -37,7 +36,6 @@ export function Feed({ actions, getState, navigator, route }: ScreenProps) {
   const stage = useStore(stageOf);
   const team = useStore(({ currentTeam }) => currentTeam.id);
   useHints(actions);
-  useOfferToast(context);
   useHomeTour(context, stage === 'alone' ? undefined : () => addEvent(context, 'PointAddButton'));
   const [shown, setShown] = useState<number>();
   if (!isBusy && shown !== team) setShown(team);

@@ -1,15 +1,13 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
-import type { TeamRecord } from '@/api/records';
-import { confirm } from '@/components/dialogs/dialogs';
+import { View } from 'react-native';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
-import { Slider } from '@/components/fields/Slider';
 import { SwitchField } from '@/components/fields/SwitchRow';
 import { Section } from '@/components/layout/Form';
 import { ValueRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
-import { isSettedCity, isSettedPlaceId } from '@/sports/team';
+import { DistanceSlider } from '@/screens/shared/teamInfo/DistanceSlider';
+import { isSettedPlaceId } from '@/sports/team';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import type { NotificationType } from '@/store/notifications/notificationSetting';
 import { styles } from '@/theme/theme';
@@ -41,17 +39,6 @@ export function MatchOfferNotifications(context: Context) {
   const isNotified = isPushOn || isEmailOn;
   const hasPlace = isSettedPlaceId(team);
   const notSet = t('matchmaking.filter.teamLocationNotSetName');
-  const slider = (
-    <Slider
-      name={t('matchmaking.notification.distance')}
-      min={1}
-      max={hasPlace ? MAX_DISTANCE_KM : 1}
-      value={distance.value}
-      disabled={!hasPlace || !isNotified}
-      onChange={distance.preview}
-      onRelease={distance.save}
-    />
-  );
   return (
     <Section
       title="matchmaking.notification.title"
@@ -61,17 +48,15 @@ export function MatchOfferNotifications(context: Context) {
       <SwitchField label="emailNotification" value={isEmailOn} disabled={!allEmail} onChange={email.save} />
       <ValueRow label="matchmaking.notification.distance" value={hasPlace ? `0 ~ ${distance.value} km` : notSet} />
       <View style={s.slider}>
-        {isNotified && !hasPlace ? (
-          <Pressable
-            role="button"
-            aria-label={t('matchmaking.filter.teamLocationSetButton')}
-            onPress={() => askForLocation(context, team as TeamRecord)}
-          >
-            {slider}
-          </Pressable>
-        ) : (
-          slider
-        )}
+        <DistanceSlider
+          navigator={context.navigator}
+          name={t('matchmaking.notification.distance')}
+          max={MAX_DISTANCE_KM}
+          value={distance.value}
+          disabled={!isNotified}
+          onChange={distance.preview}
+          onRelease={distance.save}
+        />
       </View>
     </Section>
   );
@@ -92,22 +77,6 @@ function useSetting<Value extends boolean | number>(type: NotificationType, fall
       setDraft((latest) => (latest === sent ? undefined : latest));
     },
   };
-}
-
-/** Distances are measured from the team's place, which a city typed by hand doesn't give. */
-function askForLocation({ actions, navigator }: Context, team: TeamRecord) {
-  const editProfile = () => {
-    void actions.fetchTeamLevelsIfNeeded();
-    actions.selectTeam(team);
-    return navigator.showModal('editTeamProfile');
-  };
-  const [title, message, yes] = isSettedCity(team)
-    ? (['teamPlaceIdNotSetTitle', 'teamPlaceIdNotSetContent', 'teamLocationResetButton'] as const)
-    : (['teamLocationNotSetTitle', 'teamLocationNotSetContent', 'teamLocationSetButton'] as const);
-  confirm(t(`matchmaking.filter.${message}`), editProfile, {
-    title: `matchmaking.filter.${title}`,
-    yes: `matchmaking.filter.${yes}`,
-  });
 }
 
 const useStyles = styles((colors) => ({

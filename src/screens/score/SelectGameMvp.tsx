@@ -26,13 +26,15 @@ export const SelectGameMvp: Screen<{ gameId: number }> = ({ actions, navigator, 
     keys: ['gameMvp'],
     send: () => (row?.id ? actions.updateGameMvp(gameId) : actions.createGameMvp(gameId)),
   });
-  // The baseball scoreboard saves the whole form itself.
+  // The baseball scoreboard saves the whole form itself, in place of the MVPs that the game has.
+  const isForAllMvps = route.name === 'baseballSelectGameMvp';
   useTopBar(
-    route.name === 'baseballSelectGameMvp'
+    isForAllMvps
       ? { onPressAction: navigator.dismissModal }
       : { right: [{ text: 'saveNavButton', disabled: isSaving || !row?.player.id }], onPressAction: save },
   );
-  const pick = () => navigator.push({ name: 'selectGameMvpPlayer', component: 'SelectGameMvpPlayer' }, { gameId });
+  const pick = () =>
+    navigator.push({ name: 'selectGameMvpPlayer', component: 'SelectGameMvpPlayer' }, { gameId, isForAllMvps });
   return (
     <Form>
       <Section>
@@ -43,18 +45,18 @@ export const SelectGameMvp: Screen<{ gameId: number }> = ({ actions, navigator, 
   );
 };
 
-/** The members who are in another row of the form, or MVPs already. */
-function takenMemberIds(s: RootState) {
+/** The members who are in another row of the form, or MVPs already that it doesn't replace. */
+function takenMemberIds(s: RootState, isForAllMvps: boolean) {
   const edited = editedRow(s);
   const { formData, data } = s.gameMvp;
-  const others = [...formData.filter((row) => row !== edited), ...data.filter(({ id }) => id !== edited?.id)];
-  return others.map(({ player }) => player.teamMemberId);
+  const kept = isForAllMvps ? [] : data.filter(({ id }) => id !== edited?.id);
+  return [...formData.filter((row) => row !== edited), ...kept].map(({ player }) => player.teamMemberId);
 }
 
 /** Picks the edited row's player from the game's lineup. */
-export const SelectGameMvpPlayer: Screen<{ gameId: number }> = ({ route, ...context }) => {
+export const SelectGameMvpPlayer: Screen<{ gameId: number; isForAllMvps?: boolean }> = ({ route, ...context }) => {
   const { score, placeholder } = useOwnScore(context, route.gameId);
-  const taken = useStore(takenMemberIds);
+  const taken = useStore((s) => takenMemberIds(s, !!route.isForAllMvps));
   const chosenId = useStore((s) => editedRow(s)?.player.id);
   if (!score) return placeholder;
   const groups = toMemberGroups(score.lineupsByTypes).map((group) => ({

@@ -21,6 +21,23 @@ const footballItems: Items = ({ navigator }, { gameId }) => [
 const sportItems: Partial<Record<SportFamilyName, Items>> = {
   football: footballItems,
   futsal: footballItems,
+  baseball: ({ navigator }, { gameId }) => [
+    {
+      label: 'baseballEditScoreSettings',
+      icon: 'settings',
+      action: () => navigator.push('baseballEditScoreSettings', { gameId }),
+    },
+    {
+      label: 'myTeamLineups',
+      icon: 'people',
+      action: () => navigator.push('baseballLineupsPositions', { gameId }),
+    },
+    {
+      label: 'opponentLineups',
+      icon: 'people-outline',
+      action: () => navigator.push('baseballOpponentLineupsPositions', { gameId }),
+    },
+  ],
   combat: ({ actions, getState, navigator }, { gameId }) => [
     {
       label: 'baseballEditScoreSettings',

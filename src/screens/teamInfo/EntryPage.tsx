@@ -8,16 +8,16 @@ import type { Actions } from '@/store/kit/types';
 
 interface EntryPageProps {
   kind: EntryKind;
-  /** Missing for a record that the opener has put into the store, such as another team's location. */
-  id?: number;
+  id: number;
   actions: Actions;
+  /** Replaces the request for the entry. */
+  load?: () => unknown;
   children: ReactNode;
 }
 
 /** Shows its children once the slice holds the entry with this id. */
-export function EntryPage({ kind, id, actions, children }: EntryPageProps) {
+export function EntryPage({ kind, id, actions, load = () => actions[`fetch${kind}`](id), children }: EntryPageProps) {
   const key = entryKeyOf(kind);
-  const load = () => id && actions[`fetch${kind}`](id);
   const isOwn = useOwnRecord(key, id, { load });
   const { loading, loaded, updating, error } = useStore((state) =>
     only(state[key], 'loading', 'loaded', 'updating', 'error'),

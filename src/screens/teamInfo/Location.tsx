@@ -1,4 +1,5 @@
 import { ScrollView, Text, View } from 'react-native';
+import type { LocationRecord } from '@/api/records';
 import { InfoCard } from '@/components/cards/InfoCard';
 import { Icon } from '@/components/icons/Icon';
 import { Row } from '@/components/rows/Row';
@@ -14,11 +15,18 @@ import { styles, useTheme } from '@/theme/theme';
 import { formatCoordinates, parkingLink } from '@/utils/placeLinks';
 import { EntryPage } from './EntryPage';
 
+interface LocationParams {
+  entryId: number;
+  /** Another team's location, which the server doesn't give by its id. */
+  record?: LocationRecord;
+}
+
 /** A location's page, with its map. Only the current team's own locations can be edited. */
-export const Location: Screen<{ entryId?: number }> = ({ actions, navigator, route }) => {
+export const Location: Screen<LocationParams> = ({ actions, navigator, route }) => {
   const s = useStyles();
   const data = useStore(({ location }) => location.data);
   const isOwn = useStore(({ currentTeam }) => data.teamId === currentTeam.id);
+  const { entryId, record } = route;
   const { id = 0, name, address, website, description, country, latitude, longitude } = data;
 
   const edit = () => {
@@ -35,7 +43,7 @@ export const Location: Screen<{ entryId?: number }> = ({ actions, navigator, rou
     return openPage(parkingLink(appConfig.parkingSite, data));
   };
   return (
-    <EntryPage kind="Location" id={route.entryId} actions={actions}>
+    <EntryPage kind="Location" id={entryId} actions={actions} load={record && (() => actions.selectLocation(record))}>
       <ScrollView style={s.page}>
         {formatCoordinates(data) && (
           <PlaceMap

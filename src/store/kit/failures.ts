@@ -31,3 +31,30 @@ export function withFailureHandler<R>(handler: FailureHandler, run: () => R): R 
 }
 
 export const getFailureHandler = () => currentHandler;
+
+/**
+ * For a form that is saved by several writes: those that `start` returns are reported as one failure, with one retry.
+ * Called within `withFailureHandler`, as in the `send` of `useSave`. Resolves with the first failure, if any.
+ */
+export function sendTogether(start: () => Promise<Outcome<unknown>>[]): Promise<Outcome<unknown>> {
+  const report = currentHandler;
+  let failures: WriteFailure[] = [];
+  async function settle(writes: Promise<Outcome<unknown>>[]) {
+    const outcomes = await Promise.all(writes);
+    const failed = failures;
+    failures = [];
+    if (failed[0])
+      report?.({
+        text: [...new Set(failed.map(({ text }) => text))].join(' '),
+        error: failed[0].error,
+        retry: () => settle(failed.map(({ retry }) => retry())),
+        close: () => failed.forEach(({ close }) => void close()),
+        onClose(listener) {
+          let openCount = failed.length;
+          for (const { onClose } of failed) onClose(() => --openCount || listener());
+        },
+      });
+    return outcomes.find(({ ok }) => !ok) ?? outcomes[0]!;
+  }
+  return settle(withFailureHandler((failure) => failures.push(failure), start));
+}

@@ -1,12 +1,11 @@
-import { GetMatchOffersDocument } from '@/api/graphql/operations';
-import { request } from '@/api/graphql/request';
 import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
-import { emptyOfferList, type OfferList, offerListReducers, offerPageParam, toOfferPage } from './offerList';
+import { emptyOfferList, type OfferList, offerListReducers } from './offerList';
 import type { MatchOfferRecord } from './offerModel';
+import { requestOwnOffers } from './requests';
 
 /** The current team's own offers. */
 type OwnOffers = OfferList<MatchOfferRecord>;
@@ -15,11 +14,6 @@ const offers = slice('currentTeamMatchOffers', (): OwnOffers => emptyOfferList, 
 });
 
 export { offers as currentTeamMatchOffersSlice };
-
-export async function requestOwnOffers(s: RootState, after?: OwnOffers['pageInfo'], size?: number) {
-  const variables = { queryParam: { teamId: currentTeamId(s)! }, pageParam: offerPageParam(after, size) };
-  return toOfferPage((await request(GetMatchOffersDocument, variables, currentTeamId(s))).getMatchOffers);
-}
 
 export const fetchCurrentTeamMatchOffers = (): Thunk =>
   read(offers, { begin: 'LOAD', need: currentTeamId, send: (s) => requestOwnOffers(s) });

@@ -13,9 +13,9 @@ import { type WriteThunk, write } from '../kit/write';
 import { ignoreDeletedComment } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
-import { requestOffer } from './matchOffer';
 import { offerPageParam, toOfferPage } from './offerList';
 import { isHost, type MatchOfferComment } from './offerModel';
+import { requestOffer } from './requests';
 
 /** The teams' questions and answers about one offer, newest first. */
 type Comments = CursorList<MatchOfferComment>;

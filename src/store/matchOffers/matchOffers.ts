@@ -1,10 +1,9 @@
 import { SearchMatchOffersDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { PageReply } from '../kit/cursorList';
-import { hint } from '../kit/hint';
 import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
-import { cancelsRequests, set, slice } from '../kit/slice';
+import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { type ListGroup, type MatchOfferFilterForm, noFilter, setFilter, withFilter } from './matchOfferFilter';
@@ -20,8 +19,6 @@ interface MatchOffers extends OfferList<MatchOfferSummary> {
   totalCountEstimating: boolean;
   /** False until the first estimate, and after one that failed. */
   totalCountEstimated: boolean;
-  /** The welcome slides have been shown. */
-  tutorialHidden: boolean;
 }
 const initial = (): MatchOffers => ({
   ...emptyOfferList,
@@ -29,7 +26,6 @@ const initial = (): MatchOffers => ({
   filtersFormData: noFilter,
   totalCountEstimating: false,
   totalCountEstimated: false,
-  tutorialHidden: false,
 });
 
 const list = offerListReducers<MatchOfferSummary, MatchOffers>();
@@ -47,53 +43,36 @@ interface ListChoice extends Choice<number | string> {
   group: ListGroup;
 }
 
-const matchOffers = slice(
-  'matchOffers',
-  initial,
-  {
-    ...list,
-    LOAD_SUCCESS: (s, reply: Page) => withTotal(list.LOAD_SUCCESS(s, reply), reply),
-    LOAD_MORE_SUCCESS: (s, reply: Page) => withTotal(list.LOAD_MORE_SUCCESS(s, reply), reply),
-    ESTIMATE: { totalCountEstimating: true, totalCountEstimated: false },
-    ESTIMATE_SUCCESS: (s, { data }: { data: number }) =>
-      set(s, {
-        totalCountEstimating: false,
-        totalCountEstimated: true,
-        filtersFormData: { ...s.filtersFormData, totalCount: data },
-      }),
-    ESTIMATE_FAIL: { totalCountEstimating: false, totalCountEstimated: false },
-    DELETE: (s, { id }: { id: string }) => set(s, { data: s.data.filter((row) => row.id !== id) }),
-    UPDATE: (s, { data }: { data: MatchOfferSummary }) =>
-      set(s, { data: s.data.map((row) => (row.id === data.id ? data : row)) }),
-    // The rows of the former filter would pass for results of the new one.
-    SET_FILTERS: (s, { data }: { data: Partial<MatchOfferFilterForm> }) =>
-      set(s, { filters: { ...s.filters, ...data }, data: [], pageInfo: {}, loaded: false }),
-    SET_FILTERS_FORM_DATA: (s) => set(s, { filtersFormData: s.filters }),
-    CHANGE_FILTERS_FORM_DATA: (s, { data }: { data: Partial<MatchOfferFilterForm> }) => editFilter(s, data),
-    CHOOSE_IN_FILTERS_FORM_DATA: (s, { group, value, isSelected }: ListChoice) => {
-      const others = (s.filtersFormData[group] as (number | string)[]).filter((one) => one !== value);
-      return editFilter(s, { [group]: isSelected ? [...others, value] : others });
-    },
-    CLEAR_FILTERS_FORM_DATA: (s) =>
-      set(s, { filtersFormData: { ...noFilter, totalCount: s.filtersFormData.totalCount } }),
-    SHOW_MATCH_OFFER_TUTORIAL: { tutorialHidden: false },
-    HIDE_MATCH_OFFER_TUTORIAL: { tutorialHidden: true },
-    SET_MATCH_OFFER_TUTORIAL_HIDDEN: { tutorialHidden: true },
-    CLEAR: cancelsRequests((s) => ({ ...initial(), tutorialHidden: s.tutorialHidden })),
+const matchOffers = slice('matchOffers', initial, {
+  ...list,
+  LOAD_SUCCESS: (s, reply: Page) => withTotal(list.LOAD_SUCCESS(s, reply), reply),
+  LOAD_MORE_SUCCESS: (s, reply: Page) => withTotal(list.LOAD_MORE_SUCCESS(s, reply), reply),
+  ESTIMATE: { totalCountEstimating: true, totalCountEstimated: false },
+  ESTIMATE_SUCCESS: (s, { data }: { data: number }) =>
+    set(s, {
+      totalCountEstimating: false,
+      totalCountEstimated: true,
+      filtersFormData: { ...s.filtersFormData, totalCount: data },
+    }),
+  ESTIMATE_FAIL: { totalCountEstimating: false, totalCountEstimated: false },
+  DELETE: (s, { id }: { id: string }) => set(s, { data: s.data.filter((row) => row.id !== id) }),
+  UPDATE: (s, { data }: { data: MatchOfferSummary }) =>
+    set(s, { data: s.data.map((row) => (row.id === data.id ? data : row)) }),
+  // The rows of the former filter would pass for results of the new one.
+  SET_FILTERS: (s, { data }: { data: Partial<MatchOfferFilterForm> }) =>
+    set(s, { filters: { ...s.filters, ...data }, data: [], pageInfo: {}, loaded: false }),
+  SET_FILTERS_FORM_DATA: (s) => set(s, { filtersFormData: s.filters }),
+  CHANGE_FILTERS_FORM_DATA: (s, { data }: { data: Partial<MatchOfferFilterForm> }) => editFilter(s, data),
+  CHOOSE_IN_FILTERS_FORM_DATA: (s, { group, value, isSelected }: ListChoice) => {
+    const others = (s.filtersFormData[group] as (number | string)[]).filter((one) => one !== value);
+    return editFilter(s, { [group]: isSelected ? [...others, value] : others });
   },
-  {
-    SHOW_MATCH_OFFER_TUTORIAL: 'kolvane/matchOffer/SHOW_MATCH_OFFER_TUTORIAL',
-    HIDE_MATCH_OFFER_TUTORIAL: 'kolvane/matchOffer/HIDE_MATCH_OFFER_TUTORIAL',
-  },
-);
+  CLEAR_FILTERS_FORM_DATA: (s) =>
+    set(s, { filtersFormData: { ...noFilter, totalCount: s.filtersFormData.totalCount } }),
+  CLEAR: initial,
+});
 
 export { matchOffers as matchOffersSlice };
-
-export const [getShownMatchOfferTutorial, setMatchOfferTutorialHidden] = hint('isShownMatchOfferTutorial', {
-  show: matchOffers.SHOW_MATCH_OFFER_TUTORIAL,
-  hide: matchOffers.HIDE_MATCH_OFFER_TUTORIAL,
-  close: matchOffers.SET_MATCH_OFFER_TUTORIAL_HIDDEN,
-});
 
 async function search(s: RootState, form: MatchOfferFilterForm, pageParam: ReturnType<typeof offerPageParam>) {
   const variables = { filter: setFilter(s.currentTeam, form), pageParam };

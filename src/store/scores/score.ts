@@ -5,14 +5,12 @@ import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, teamPath } from '../shared/paths';
-import { type LoadedScore, type ScoreState, score } from './scoreSlice';
+import { type LoadedScore, score } from './scoreSlice';
 
 export { score as scoreSlice };
 export const clearScore = () => score.CLEAR();
 /** Turns the slice to a game whose score is about to be requested. */
 export const expectScore = (gameId: number) => score.LOAD({ subject: gameId });
-export const selectBaseballScoreMode = (mode: ScoreState['baseballScoreMode']) =>
-  score.SELECT_BASEBALL_SCORE_MODE({ mode });
 export const changeScoreLikeState = (count: number, liked: boolean, gameId: number) =>
   score.CHANGE_SCORE_LIKE_STATE({ id: gameId, count, liked });
 
@@ -135,7 +133,7 @@ export const fetchScoreWithEvents =
     if (sportFamily(currentTeam).hasFormations && open.subject === gameId) actions.fetchFormations(gameId); // they count goals
     actions.reloadGame(gameId);
     actions.fetchScores();
-    actions.fetchStats();
+    actions.reloadStats();
     return loaded;
   };
 

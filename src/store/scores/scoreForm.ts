@@ -21,7 +21,7 @@ export interface ScoreForm {
   original: ScoreFormData;
   forcusingInning: number;
   forcusingSet: number;
-  baseballResultPlayer: ResultPlayers & { result: 'win' | 'loss' | 'draw' | ''; model: ResultPlayerSlot | '' };
+  baseballResultPlayer: ResultPlayers;
 }
 
 const zeroPair = (): ScorePair => [0, 0];
@@ -36,7 +36,8 @@ function toFormData(record: LoadedScore): ScoreFormData {
   return { ...record, scores: pairsOf('scores'), boxScores: pairsOf('boxScores') };
 }
 
-function resultPlayersOf(record: Partial<LoadedScore>): ResultPlayers {
+/** The credited players of a score, each with the name and picture that the record has in other fields. */
+export function resultPlayersOf(record: Partial<LoadedScore>): ResultPlayers {
   const slot = (name: ResultPlayerSlot, playerProfileImage?: NullString): ResultPlayer => ({
     ...(record[name] ?? { Valid: false, Int64: 0 }),
     playerName: record[`${name}Name`],
@@ -55,7 +56,7 @@ const formOf = (data: ScoreFormData): ScoreForm => ({
   original: data,
   forcusingInning: 1,
   forcusingSet: 1,
-  baseballResultPlayer: { result: '', model: '', ...resultPlayersOf(data) },
+  baseballResultPlayer: resultPlayersOf(data),
 });
 const initial = () => formOf({ scores: [zeroPair(), zeroPair()], boxScores: [zeroPair(), zeroPair()] });
 
@@ -78,7 +79,7 @@ function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
   const { fields, resultPlayers } = scoreEdits(s);
   const data = { ...original, ...fields };
   data.stats = original.stats && withTypedStats(original.stats, s.data.stats, s.original.stats);
-  const baseballResultPlayer = { ...s.baseballResultPlayer, ...resultPlayersOf(original), ...resultPlayers };
+  const baseballResultPlayer = { ...resultPlayersOf(original), ...resultPlayers };
   return set(s, { data, original, baseballResultPlayer });
 }
 
@@ -126,12 +127,6 @@ export const scoreForm = slice('scoreForm', initial, {
     }),
   DELETE_INNING: (s) =>
     set(withData(s, { scores: s.data.scores.slice(0, -1) }), { forcusingInning: s.forcusingInning - 1 }),
-  SET_BASEBALL_RESULT_PLAYER: (s, { players }: { players: ResultPlayers }) =>
-    set(s, { baseballResultPlayer: { ...s.baseballResultPlayer, ...players } }),
-  SET_BASEBALL_RESULT_PLAYER_TYPE: (
-    s,
-    { result, model }: Pick<ScoreForm['baseballResultPlayer'], 'result' | 'model'>,
-  ) => set(s, { baseballResultPlayer: { ...s.baseballResultPlayer, result, model } }),
   FOCUS_PREVIOUS_SET: (s) => set(s, { forcusingSet: Math.max(s.forcusingSet - 1, 1) }),
   FOCUS_FOLLOWING_SET: (s) =>
     set(withData(s, { boxScores: withPairAt(s.data.boxScores, s.forcusingSet + 1) }), {

@@ -1,4 +1,4 @@
-import { type ResultPlayer, type ScoreForm, scoreForm } from './scoreForm';
+import { scoreForm } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
 
 export { scoreForm as scoreFormSlice };
@@ -15,15 +15,6 @@ export const baseballCountDownBottomHalf = () => scoreForm.COUNT_DOWN_SECOND_HAL
 export const baseballFocusPreviousInning = () => scoreForm.FOCUS_PREVIOUS_INNING();
 export const baseballFocusFollowingInning = () => scoreForm.FOCUS_FOLLOWING_INNING();
 export const baseballDeleteInning = () => scoreForm.DELETE_INNING();
-export const setBaseballResultPlayer = (
-  win: ResultPlayer,
-  loss: ResultPlayer,
-  save: ResultPlayer,
-  gameWinningRBI: ResultPlayer,
-) => scoreForm.SET_BASEBALL_RESULT_PLAYER({ players: { win, loss, save, gameWinningRBI } });
-type ResultPlayerChoice = ScoreForm['baseballResultPlayer'];
-export const setBaseballResultPlayerType = (result: ResultPlayerChoice['result'], model: ResultPlayerChoice['model']) =>
-  scoreForm.SET_BASEBALL_RESULT_PLAYER_TYPE({ result, model });
 
 export const focusPreviousSet = () => scoreForm.FOCUS_PREVIOUS_SET();
 export const focusFollowingSet = () => scoreForm.FOCUS_FOLLOWING_SET();

@@ -19,10 +19,8 @@ export interface ScoreState {
   error?: unknown;
   updatedAt?: number;
   data?: LoadedScore;
-  baseballScoreMode: 'PlayByPlay' | 'BoxScore' | null;
-  baseballPlayByPlayModal: boolean;
 }
-const initial = (): ScoreState => ({ loaded: false, baseballScoreMode: null, baseballPlayByPlayModal: false });
+const initial = (): ScoreState => ({ loaded: false });
 
 function toLoadedScore({ stats, ...record }: ScoreRecord): LoadedScore {
   if (!sportFamily(record).hasInnings) return record;
@@ -54,8 +52,6 @@ export const score = slice('score', initial, {
   /** The record goes, so that the game can't be opened with the deleted score. */
   DELETE_SUCCESS: initial,
   DELETE_FAIL: storeError({ loading: false }),
-  SELECT_BASEBALL_SCORE_MODE: (s, { mode }: { mode: ScoreState['baseballScoreMode'] }) =>
-    set(s, { baseballScoreMode: mode }),
   CHANGE_SCORE_LIKE_STATE: (s, { id, liked, count }: LikeState) =>
     s.data?.gameId === id ? set(s, { data: { ...s.data, liked, likesCount: count } }) : s,
   CLEAR: initial,

@@ -19,7 +19,6 @@ const deviceKeys = {
   inviteMemberReminder: true,
   upcomings: ['showReminder'],
   event: ['isShowedPublishSettingPop'],
-  matchOffers: ['tutorialHidden'],
 } satisfies PreservedKeys;
 
 /** Preserved at a team switch. Everything else belongs to one team. */

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { getErrorMessage } from '@/api/errors';
 import { CommentInput } from '@/components/comments/CommentInput';
 import { CommentRow } from '@/components/comments/CommentRow';
@@ -11,8 +10,9 @@ import { formatPostedTime } from '@/components/text/Time';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { appName } from '@/platform/device';
 import { openAuthor } from '@/screens/shared/comments/commentActions';
+import { reportComment } from '@/screens/shared/comments/reportComment';
+import { useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
 import { useStore } from '@/store/kit/hooks';
 import { type Comment, isOwnComment } from '@/store/shared/comments';
 import { isAdministrator } from '@/store/shared/selectors';
@@ -25,21 +25,15 @@ export const AlbumFileComments: Screen<{ fileId: string }> = ({ route: { fileId 
   const load = () => actions.fetchFileComments(fileId);
   const isOwn = useOwnRecord('albumFileComments', fileId, { load });
   const { loading, loaded, error, data, pageInfo } = useStore((s) => s.albumFileComments);
-  const [text, setText] = useState('');
+  const { text, setText, send } = useCommentDraft((content, onSent) =>
+    actions.createFileComment(fileId, content, onSent),
+  );
   if (!isOwn || loading) return <LoadingSpinner />;
 
   const loadMore = async () => {
     await actions.fetchMoreFileComments(fileId);
     const { error: failure } = getState().albumFileComments;
     if (failure) showSnackbar(getErrorMessage(failure));
-  };
-  /** A comment that fails goes back into the input, and leaves it again if "Retry" sends it. */
-  const send = async () => {
-    let hasFailed = false;
-    setText('');
-    const onSent = () => hasFailed && setText((now) => (now === text ? '' : now));
-    hasFailed = !(await actions.createFileComment(fileId, text, onSent)).ok;
-    if (hasFailed) setText((now) => now || text);
   };
   return (
     <CommentThread
@@ -67,23 +61,14 @@ function AlbumFileCommentListItem({
   comment,
   ...context
 }: ScreenContext & { fileId: string; comment: Comment }) {
-  const { actions, navigator } = context;
+  const { actions } = context;
   const { user, userType, content, createdAt } = comment;
   const id = String(comment.id);
   const isOwn = useStore((s) => isOwnComment(s, comment));
   const canDelete = useStore(isAdministrator) || isOwn;
   const remove = () =>
     confirm(t('deleteCommentConfirmation'), () => actions.deleteFileComment(fileId, id), { danger: true });
-  const report = () =>
-    navigator.showModal('inquiryFormModalSheet', {
-      inquiryType: 'report',
-      subject: t('report'),
-      ticketKey: 'album_file_comment',
-      ticketValue: id,
-      category: 'comment',
-      placeholder: t('reportPlaceholder', { title: t('reportcomment'), appName }),
-      submitConfirmation: t('sendReportConfirmation'),
-    });
+  const report = () => reportComment(context, 'album_file_comment', id);
   const menu: MenuItem[] = [];
   if (canDelete) menu.push({ label: 'delete', icon: 'delete', danger: true, action: remove });
   if (!isOwn) menu.push({ label: 'report', icon: 'report', action: report });

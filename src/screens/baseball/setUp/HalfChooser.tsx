@@ -52,9 +52,12 @@ function Team({ name, logo, isFirst, onPress }: TeamProps) {
       </Text>
       <View>
         <TeamLogo logo={logo} name={name} size={LOGO_SIZE} />
-        <View style={[s.cover, isFirst ? s.first : s.second]}>
-          {isFirst && <Icon name="check" size={40} color={filterIcon} allowFontScaling={false} />}
-        </View>
+        <View style={[s.cover, s.tint, isFirst ? s.first : s.second]} />
+        {isFirst && (
+          <View style={s.cover}>
+            <Icon name="check" size={48} color={filterIcon} allowFontScaling={false} />
+          </View>
+        )}
       </View>
       <Text style={[s.half, isFirst && s.firstHalf]}>{half}</Text>
     </Pressable>
@@ -73,8 +76,8 @@ const useStyles = styles((colors) => ({
     borderRadius: LOGO_SIZE / 2,
     alignItems: 'center',
     justifyContent: 'center',
-    opacity: 0.7,
   },
+  tint: { opacity: 0.7 },
   first: { backgroundColor: colors.selectedFilter },
   second: { backgroundColor: colors.unselectedFilter },
   half: { fontSize: 16, lineHeight: 22, color: colors.secondaryText },

@@ -6,7 +6,6 @@ import { Embedded, usePreload } from '@/navigation/Embedded';
 import { useWelcome } from '@/navigation/focus';
 import type { ScreenProps } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import { useOfferToast } from '@/screens/shared/events/useOfferToast';
 import { EventsTabs } from './EventsTabs';
 import { addEvent } from './openForm';
 
@@ -18,7 +17,6 @@ export function Events(props: ScreenProps) {
     actions.eventWelcomeTutorialOpening(true);
     void navigator.showModal({ name: 'eventsWelcomeSlide', component: 'EventsWelcomeSlide' });
   });
-  useOfferToast(context);
   usePreload('Event');
   const add = () => {
     const { eventsViewMode, selectedAgendaDay } = getState().calendar;

@@ -1,16 +1,12 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { View } from 'react-native';
 import type { TeamRecord } from '@/api/records';
 import { findButton, HANDBALL, openGoalGame, sees } from '../../../../test/goalGame';
+import { measureViews } from '../../../../test/measureViews';
 
 const { standIn } = globalThis;
 const { store } = standIn;
 
-// The action button opens its items once it knows where it is.
-beforeEach(() => {
-  const { measureInWindow } = (View as unknown as { prototype: { measureInWindow: jest.Mock } }).prototype;
-  measureInWindow.mockImplementation((done) => done(0, 0, 0, 0));
-});
+beforeEach(measureViews);
 
 test('a game without a score offers the modes; bulk edit creates the score, also after a failure', async () => {
   const { press } = await openGoalGame(HANDBALL, { hasScore: false });

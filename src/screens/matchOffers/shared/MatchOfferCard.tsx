@@ -1,13 +1,13 @@
 import { Pressable, View } from 'react-native';
 import { useStore } from '@/store/kit/hooks';
+import type { MatchOfferSummary } from '@/store/matchOffers/offerModel';
 import { styles } from '@/theme/theme';
 import { MatchOfferFacts } from './MatchOfferFacts';
 import { MatchOfferTeamInfo } from './MatchOfferTeamInfo';
-import type { OfferSummary } from './records';
 import { SportChip } from './SportChip';
 
 interface MatchOfferCardProps {
-  offer: OfferSummary;
+  offer: MatchOfferSummary;
   onPress: () => void;
   onPressTeam: () => void;
 }

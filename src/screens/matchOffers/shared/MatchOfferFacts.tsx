@@ -2,26 +2,29 @@ import { Text, View } from 'react-native';
 import { StatusChip } from '@/components/feedback/StatusChip';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
+import { formatMatchOfferDate, isClosed, locationName, type MatchOfferSummary } from '@/store/matchOffers/offerModel';
 import { styles, useTheme } from '@/theme/theme';
-import { formatEventDate } from '@/utils/eventDates';
-import type { OfferSummary } from './records';
+
+interface MatchOfferFactsProps {
+  offer: MatchOfferSummary;
+  /** Makes the title a button, on a card that holds other buttons too. */
+  onPress?: () => unknown;
+}
 
 /** An offer's title, marked if it is closed, with its date and place. */
-export function MatchOfferFacts({ offer }: { offer: OfferSummary }) {
+export function MatchOfferFacts({ offer, onPress }: MatchOfferFactsProps) {
   const s = useStyles();
   const { matchmaking } = useTheme();
-  const { title, isOpen, eventStartsAt, eventEndsAt, allDay, location } = offer;
   return (
     <View style={s.facts}>
-      {!isOpen && (
+      {isClosed(offer) && (
         <StatusChip text={t('matchmaking.matchOffer.statusClosed')} color={matchmaking.applyStatusClosedBackground} />
       )}
-      <Text style={s.title}>{title}</Text>
-      <Fact
-        icon="schedule"
-        text={formatEventDate({ startsAt: eventStartsAt, endsAt: eventEndsAt, allDay }) || t('tbd')}
-      />
-      <Fact icon="place" text={location?.id ? location.name : t('tbd')} />
+      <Text role={onPress && 'button'} style={s.title} onPress={onPress && (() => onPress())}>
+        {offer.title}
+      </Text>
+      <Fact icon="schedule" text={formatMatchOfferDate(offer)} />
+      <Fact icon="place" text={locationName(offer)} />
     </View>
   );
 }

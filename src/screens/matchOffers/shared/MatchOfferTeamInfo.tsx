@@ -1,12 +1,13 @@
+import { View } from 'react-native';
 import { StatusChip } from '@/components/feedback/StatusChip';
 import { TeamLogo } from '@/components/icons/TeamLogo';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
+import type { MatchOfferTeam } from '@/store/matchOffers/offerModel';
 import { ageGroupText } from './ageGroups';
-import type { OfferTeam } from './records';
 
 interface MatchOfferTeamInfoProps {
-  team: Pick<OfferTeam, 'name' | 'logo' | 'levelName' | 'ageGroup'>;
+  team: Pick<MatchOfferTeam, 'name' | 'logo' | 'levelName' | 'ageGroup'>;
   /** Marks the team as the user's own. */
   isYourTeam?: boolean;
   onPress?: () => void;
@@ -20,6 +21,10 @@ export const MatchOfferTeamInfo = ({ team, isYourTeam, onPress }: MatchOfferTeam
     avatar={<TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} />}
     onPress={onPress}
   >
-    {isYourTeam && <StatusChip text={t('matchmaking.matchOfferList.yourTeam')} />}
+    {isYourTeam && (
+      <View>
+        <StatusChip text={t('matchmaking.matchOfferList.yourTeam')} />
+      </View>
+    )}
   </ItemRow>
 );

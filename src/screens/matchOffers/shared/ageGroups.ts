@@ -1,10 +1,10 @@
 import { t } from '@/i18n/t';
 
 /** The age groups of teams. Each is also the key of its text. */
-export const ageGroups = ['under13', '13-18', 'college', 'adult'] as const;
+const ageGroups = ['under13', '13-18', 'college', 'adult'] as const;
+
+export const ageGroupChoices = () => ageGroups.map((ageGroup) => [ageGroup, t(ageGroup)] as const);
 
 /** Empty for a team without an age group. */
-export function ageGroupText(ageGroup?: string | null) {
-  const known = ageGroups.find((one) => one === ageGroup);
-  return known ? t(known) : '';
-}
+export const ageGroupText = (ageGroup?: string | null) =>
+  ageGroupChoices().find(([value]) => value === ageGroup)?.[1] ?? '';

@@ -1,32 +1,46 @@
 import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
-import type { ScorePair } from '@/api/records';
 import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
 import { readableTextColor } from '@/theme/contrast';
 import { styles } from '@/theme/theme';
 
+/** A text is shown as it is, such as an inning's "2X". */
+type Points = number | string | null;
+export type PeriodPair = readonly [Points, Points];
+
 interface PeriodBoardProps {
   /** From the first period on, without the whole game. */
-  periods: readonly ScorePair[];
+  periods: readonly PeriodPair[];
   /** How many columns there are at least, played or not. */
   periodNum: number;
   /** The columns at the right, which don't scroll. */
-  totals: readonly { title: string; pair: ScorePair }[];
+  totals: readonly { title: string; pair: PeriodPair }[];
   /** The highlighted period, from 1. */
   focused?: number;
   onPressPeriod?: (period: number) => void;
+  minColumnWidth?: number;
+  /** Scrolls to the last periods when the board opens and when one is added. */
+  showsLast?: boolean;
 }
 
-const MIN_COLUMN_WIDTH = 48;
-const textOf = (pair?: ScorePair) => pair?.map((points) => points ?? '-').join(' : ') ?? '';
+const textOf = (pair?: PeriodPair) => pair?.map((points) => points ?? '-').join(' : ') ?? '';
 
 /** A line score: a column for each period, set or inning, with one side's points above the other's. */
-export function PeriodBoard({ periods, periodNum, totals, focused, onPressPeriod }: PeriodBoardProps) {
+export function PeriodBoard({
+  periods,
+  periodNum,
+  totals,
+  focused,
+  onPressPeriod,
+  minColumnWidth = 48,
+  showsLast,
+}: PeriodBoardProps) {
   const s = useStyles();
+  const column = [s.column, { minWidth: minColumnWidth }];
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const count = Math.max(periodNum, periods.length);
   // The board scrolls only once its columns are at their narrowest.
-  const showFocused = (period = 1) => scroll.current?.scrollTo({ x: Math.max(period - 3, 0) * MIN_COLUMN_WIDTH });
+  const showFocused = (period = 1) => scroll.current?.scrollTo({ x: Math.max(period - 3, 0) * minColumnWidth });
   const onFocusMoved = useEffectEvent(showFocused);
   useEffect(() => void onFocusMoved(focused), [focused]);
   return (
@@ -37,7 +51,7 @@ export function PeriodBoard({ periods, periodNum, totals, focused, onPressPeriod
         keyboardShouldPersistTaps="handled"
         style={{ flexGrow: count, flexBasis: 0 }}
         contentContainerStyle={s.periods}
-        onContentSizeChange={() => focused && showFocused(focused)}
+        onContentSizeChange={() => (showsLast ? scroll.current?.scrollToEnd() : focused && showFocused(focused))}
       >
         {Array.from({ length: count }, (_, i) => i + 1).map((period) => (
           <Pressable
@@ -46,7 +60,7 @@ export function PeriodBoard({ periods, periodNum, totals, focused, onPressPeriod
             aria-label={`${period}. ${textOf(periods[period - 1])}`.trim()}
             {...selectedButtonProps(onPressPeriod && period === focused)}
             disabled={!onPressPeriod}
-            style={s.column}
+            style={column}
             onPress={() => onPressPeriod?.(period)}
           >
             <Cells title={String(period)} pair={periods[period - 1]} isFocused={period === focused} />
@@ -64,7 +78,7 @@ export function PeriodBoard({ periods, periodNum, totals, focused, onPressPeriod
 
 interface CellsProps {
   title: string;
-  pair?: ScorePair;
+  pair?: PeriodPair;
   isFocused?: boolean;
   isTotal?: boolean;
 }
@@ -88,8 +102,8 @@ function Cells({ title, pair, isFocused, isTotal }: CellsProps) {
 const useStyles = styles((colors) => ({
   board: { flexDirection: 'row', backgroundColor: colors.content },
   periods: { flexGrow: 1 },
-  column: { flexGrow: 1, flexBasis: 0, minWidth: MIN_COLUMN_WIDTH },
-  totals: { borderLeftWidth: 1, borderColor: colors.divider },
+  column: { flexGrow: 1, flexBasis: 0 },
+  totals: { minWidth: 48, borderLeftWidth: 1, borderColor: colors.divider },
   title: {
     fontSize: 13,
     lineHeight: 24,

@@ -14,8 +14,9 @@ function getWizardRecap({ getState, navigator }: ScreenContext, gameId: number) 
 
 /**
  * `useOwnScore` for a screen that edits `scoreForm`. It fills the form from the score when the screen opens. When the
- * score is loaded again, the form takes the new values and keeps the edited ones. With `keepsEdits` it also keeps those
- * that an earlier screen has left.
+ * score is loaded again, the form takes the new values and keeps the edited ones.
+ *
+ * With `keepsEdits` it also keeps what a screen that has closed left unsaved, such as a step that the user returns to.
  */
 export function useScoreForm(
   context: ScreenContext,
@@ -26,13 +27,13 @@ export function useScoreForm(
   const { score } = own;
   const { change, setScoreFormData, syncScoreFormData } = context.actions;
   const [recap] = useState(() => getWizardRecap(context, gameId));
-  const [isFilled, setFilled] = useState(keepsEdits);
+  const [isFilled, setFilled] = useState(false);
   useLayoutEffect(() => {
     if (!score) return;
-    (isFilled ? syncScoreFormData : setScoreFormData)(score);
+    (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
     if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     setFilled(true);
-  }, [score, isFilled, recap, change, setScoreFormData, syncScoreFormData]);
+  }, [score, isFilled, keepsEdits, recap, change, setScoreFormData, syncScoreFormData]);
   const isOwnForm = useStore(({ scoreForm }) => scoreForm.data.gameId === gameId);
   return !score || (isFilled && isOwnForm) ? own : { placeholder: <LoadingSpinner /> };
 }

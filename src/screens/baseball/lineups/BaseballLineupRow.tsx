@@ -1,0 +1,34 @@
+import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import { SwipeRow } from '@/components/rows/SwipeRow';
+import { positionLabel } from '@/sports/baseball';
+import type { LineupRow } from '@/store/baseball/lineupRows';
+import { thumbnail } from '@/utils/images';
+import { BattingOrder } from '../BattingOrder';
+
+interface BaseballLineupRowProps {
+  player: LineupRow;
+  index: number;
+  isSoftball: boolean;
+  onPress: () => void;
+  onDelete: () => void;
+}
+
+export const nameWithNumber = ({ playerName, number }: Pick<LineupRow, 'playerName' | 'number'>) =>
+  [playerName, number && `#${number}`].filter(Boolean).join(' ');
+
+/** A player of a lineup that is being edited. */
+export const BaseballLineupRow = ({ player, index, isSoftball, onPress, onDelete }: BaseballLineupRowProps) => (
+  <SwipeRow name="delete" onPress={onDelete}>
+    <ItemRow
+      title={nameWithNumber(player)}
+      detail={positionLabel(player.position, isSoftball)}
+      avatar={
+        <>
+          <BattingOrder player={player} index={index} />
+          <Avatar picture={player.playerProfileImage ? thumbnail(player.playerProfileImage) : undefined} />
+        </>
+      }
+      onPress={onPress}
+    />
+  </SwipeRow>
+);

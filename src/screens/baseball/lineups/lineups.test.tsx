@@ -1,0 +1,211 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import type { Row } from '../../../../standin/tables';
+import { mountApp } from '../../../../test/app';
+import { measureViews } from '../../../../test/measureViews';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const BASEBALL = 6;
+const SOFTBALL = 10000;
+
+interface Options {
+  useDH?: boolean;
+  sportId?: number;
+  /** Our saved lineup: names with their batting order and position. */
+  saved?: readonly (readonly [name: string, order: number, position: number])[];
+  prepare?: (game: Row<'events'>) => void;
+}
+
+/** Signs in as the manager of a team whose next game has no score yet. */
+async function manageGame({ useDH = false, sportId = BASEBALL, saved = [], prepare }: Options = {}) {
+  const game = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  const { teamId, id: eventId } = game;
+  store.update('teams', store.get('teams', teamId)!, { sportId });
+  store.add('baseballGameSettings', { teamId, eventId, half: true, useDH });
+  for (const [playerName, battingOrder, position] of saved) {
+    const player = store.find('members', { teamId, name: playerName })?.id ?? 0;
+    store.add('baseballLineups', {
+      teamId,
+      eventId,
+      ours: true,
+      player,
+      playerName,
+      number: '',
+      battingOrder,
+      position,
+    });
+  }
+  prepare?.(game);
+  measureViews();
+  const app = await mountApp();
+  const press = async (name: string | RegExp, role = 'button') => {
+    const last = () => screen.getAllByRole(role, { name }).at(-1)!;
+    await waitFor(() => expect(last()).toBeEnabled());
+    await app.user.press(last());
+  };
+  return {
+    ...app,
+    game,
+    press,
+    /** Chooses an item of the menu of the floating button. */
+    choose: async (item: string) => {
+      await press('Add');
+      await press(item);
+    },
+    type: async (label: string, text: string) => {
+      const fields = () => screen.queryAllByLabelText(label).filter(({ type }) => type === 'TextInput');
+      await waitFor(() => expect(fields()).toHaveLength(1)); // the last sheet may still be closing
+      await app.user.clear(fields()[0]!);
+      await app.user.paste(fields()[0]!, text);
+    },
+    savedLineup: (ours = true) =>
+      store
+        .where('baseballLineups', { eventId, ours })
+        .map(({ playerName, battingOrder, position }) => [playerName, battingOrder, position]),
+  };
+}
+const handles = () => screen.getAllByRole('button', { name: /^Move / });
+/** The players in the order in which they are listed. */
+const names = () => handles().map(({ props }) => props['aria-label'].slice('Move '.length));
+const moveUp = (name: string) =>
+  fireEvent(screen.getByRole('button', { name: `Move ${name}` }), 'accessibilityAction', {
+    nativeEvent: { actionName: 'up' },
+  });
+
+test.each([
+  ['baseball', BASEBALL, 'P', 1],
+  ['softball', SOFTBALL, 'F', 0],
+])('%s: with a designated hitter, the first pick fields and the others bat', async (_, sportId, letter, position) => {
+  const { open, game, getState, press, type } = await manageGame({
+    useDH: true,
+    sportId,
+    prepare({ teamId }) {
+      const isListed = ({ name = '' }) => /^(Ann|Cy|Dee|Eve|Fay|Gus)/.test(name);
+      for (const member of store.where('members', { teamId })) if (!isListed(member)) store.remove('members', member);
+    },
+  });
+  await open('baseballLineups', { gameId: game.id, mode: 'PlayByPlay' });
+  await press('Add Team Member to Lineups');
+  for (const name of [/Cy Diaz/, /Dee Evans/, /Eve Ford/]) await press(name);
+  screen.getByRole('button', { name: new RegExp(`^${letter}.*Cy Diaz`) });
+  await press(/^1.*Dee Evans/);
+  await press(/Gus Hall/); // takes the place that is free again
+
+  await press('Add');
+  await type('Name', 'Tess Ray');
+  await press('OK');
+  await press(/Tess Ray/);
+  await press('DONE');
+  await waitFor(() => expect(names()).toEqual(['Cy Diaz #3', 'Gus Hall #14', 'Eve Ford #5', 'Tess Ray']));
+  await moveUp('Tess Ray');
+  expect(
+    getState().baseballLineups.data.map(({ playerName, ...row }) => [playerName, row.battingOrder, row.position]),
+  ).toEqual([
+    ['Cy Diaz', 0, position],
+    ['Gus Hall', 1, 0],
+    ['Tess Ray', 2, 0],
+    ['Eve Ford', 3, 0],
+  ]);
+  await press('NEXT');
+  await screen.findByText('Please set 9 or more for batting orders');
+});
+
+test('an opponent of placeholders and guests of the same name; a failed save keeps them', async () => {
+  const { open, game, choose, press, type, savedLineup } = await manageGame();
+  await open('baseballOpponentLineups', { gameId: game.id, mode: 'BoxScore' });
+  await choose('Set Placeholder Player');
+  await screen.findByText('PlayerI');
+  for (const number of ['5', '6', '7']) {
+    await choose('Create opponent member and add to lineups');
+    await type('Name', 'Sam');
+    await type('Number', number);
+    await press('OK');
+  }
+  await press(/^11.*Sam #6/);
+  await type('Name', 'Kim');
+  await press('OK');
+  await fireEvent(screen.getByRole('button', { name: /^12.*Sam #7/ }), 'accessibilityAction', {
+    nativeEvent: { actionName: 'action' },
+  });
+  expect(names().slice(-3)).toEqual(['PlayerI', 'Sam #5', 'Kim #6']);
+
+  standIn.refuseNext(/PUT .*baseballOpponentLineups/);
+  await press('Skip');
+  await press('Retry');
+  await screen.findByText('Scoreboard');
+  expect(savedLineup(false).slice(-2)).toEqual([
+    ['Sam', 10, 0],
+    ['Kim', 11, 0],
+  ]);
+});
+
+test('the lineup of a saved game: only a change that its recorded plays depend on asks before they are reset', async () => {
+  const saved = [
+    ['Guest', 1, 1],
+    ['Guest', 2, 2],
+    ['Eve Ford', 3, 8],
+  ] as const;
+  const { open, game, press, type, savedLineup } = await manageGame({
+    saved,
+    prepare: ({ id: eventId }) => store.add('baseballMoves', { eventId }),
+  });
+  const edit = async () => {
+    await open('baseballLineupsPositions', { gameId: game.id });
+    await screen.findByRole('tab', { name: 'Batting Order' });
+  };
+  const countPlays = () => store.where('baseballMoves', { eventId: game.id }).length;
+
+  await edit();
+  await press(/^2.*Guest/);
+  await type('Name', 'Sam');
+  await press('OK');
+  await press('SAVE');
+  await waitFor(() => expect(savedLineup()[1]).toEqual(['Sam', 2, 2]));
+  await waitFor(() => expect(screen.queryByRole('tab', { name: 'Batting Order' })).toBeNull());
+  expect(countPlays()).toBe(1);
+
+  await edit();
+  await moveUp('Sam');
+  await press('SAVE');
+  await press('Cancel');
+  expect(savedLineup()[0]).toEqual(['Guest', 1, 1]);
+  await press('SAVE');
+  await press('OK');
+  await waitFor(() => expect(savedLineup()[0]).toEqual(['Sam', 1, 2]));
+  expect(countPlays()).toBe(0);
+});
+
+test('substitutes are saved at once, and a retry doesn’t add them twice', async () => {
+  const { open, game, press, savedLineup } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
+  await open('addBaseballBenchMembers', { gameId: game.id });
+  await press(/Dee Evans/);
+  await press(/Eve Ford/);
+  expect(screen.queryByRole('button', { name: /Cy Diaz/ })).toBeNull();
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await press('DONE');
+  await press('Retry');
+  await waitFor(() =>
+    expect(savedLineup()).toEqual([
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 0, 0],
+      ['Eve Ford', 0, 0],
+    ]),
+  );
+});
+
+test('a failed load of the members offers another try, and a failed restore keeps the lineup', async () => {
+  const { open, game, choose, press, back } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
+  await open('baseballLineups', { gameId: game.id, mode: 'PlayByPlay' });
+  standIn.refuseNext(/GET .*restoreBaseballLineups/);
+  await choose('Restore from Previous Lineups');
+  await screen.findByText('The previous lineup was not restored.');
+  await press('Dismiss');
+  expect(names()).toEqual(['Cy Diaz']);
+
+  standIn.refuseNext(/GET .*rosters/);
+  await choose('Add Team Member to Lineups');
+  await press('Retry');
+  await screen.findByRole('button', { name: /Dee Evans/ });
+  await back();
+  expect(names()).toEqual(['Cy Diaz']);
+});

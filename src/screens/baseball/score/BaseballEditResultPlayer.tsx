@@ -1,0 +1,50 @@
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { Form } from '@/components/layout/Form';
+import type { Screen } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
+import { incrementCreatedScoreAction } from '../scoreReview';
+import { resultOf } from './formTotals';
+import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
+import { formKeys, saveScoreBoard, useScoreBoard } from './useScoreBoard';
+
+/** The end of a game that was recorded play by play: its credited players and MVPs. Saving them closes the recorder. */
+export const BaseballEditResultPlayer: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
+  const { actions, getState, navigator } = context;
+  const { placeholder } = useScoreBoard(context, gameId);
+  const load = () => actions.fetchBaseballLastPlay(gameId);
+  const isOwn = useOwnRecord('baseballPlays', gameId, {
+    load,
+    refresh: () => getState().baseballPlays.loadedLastPlay || load(),
+  });
+  const { loadedLastPlay, lastPlay, loadingLastPlay, error } = useStore((s) => s.baseballPlays);
+  const isReady = !placeholder && isOwn && loadedLastPlay;
+  const { save, isSaving } = useSave({
+    keys: formKeys,
+    closes: 'never',
+    send: () => saveScoreBoard(context, gameId, { hasPlays: true }),
+    onSaved() {
+      incrementCreatedScoreAction(getState(), 'playByPlay');
+      actions.fetchBaseballPlaysByGameId(gameId);
+      return navigator.dismissModal();
+    },
+  });
+  useTopBar({ right: [{ text: 'doneNavButton', disabled: isSaving || !isReady }], onPressAction: save });
+  if (placeholder) return placeholder;
+  if (!isReady)
+    return error && !loadingLastPlay ? (
+      <ErrorView error={error} buttonText="retry" handleOnPress={load} />
+    ) : (
+      <LoadingSpinner />
+    );
+  const { totalRunsUs, totalRunsOpponent } = lastPlay.next;
+  return (
+    <Form busy={isSaving}>
+      <ResultPlayerRows gameId={gameId} navigator={navigator} result={resultOf(totalRunsUs, totalRunsOpponent)} />
+      <MvpRows gameId={gameId} navigator={navigator} />
+    </Form>
+  );
+};

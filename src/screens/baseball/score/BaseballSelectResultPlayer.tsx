@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { Note } from '@/components/layout/Form';
+import { List } from '@/components/lists/List';
+import { Avatar, avatarURL, PersonRow } from '@/components/rows/ItemRow';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { positionLabel } from '@/sports/baseball';
+import { isSoftball } from '@/sports/sports';
+import type { LineupRow } from '@/store/baseball/lineupRows';
+import { selectLineup } from '@/store/baseball/lineups';
+import { useStore } from '@/store/kit/hooks';
+import type { ResultPlayer, ResultPlayerSlot } from '@/store/scores/scoreForm';
+import { BattingOrder } from '../BattingOrder';
+import { useGameRecord } from '../useLineup';
+import type { OurResult } from './formTotals';
+
+interface SelectResultPlayerParams {
+  gameId: number;
+  slot: ResultPlayerSlot;
+  result: OurResult;
+}
+
+const pictureOf = ({ playerProfileImage: image }: LineupRow) => ({ Valid: !!image, String: image });
+const toResultPlayer = (row: LineupRow): ResultPlayer => ({
+  Valid: true,
+  Int64: row.id,
+  playerName: row.playerName,
+  playerProfileImage: pictureOf(row),
+});
+
+/** Picks one of the score form's result players from the lineup that won or, for the loss, that lost. */
+export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ route, actions, navigator }) => {
+  const { gameId, slot, result } = route;
+  const placeholders = [
+    useGameRecord('baseballLineups', gameId, () => actions.fetchBaseballLineups('us', gameId)),
+    useGameRecord('baseballOpponentLineups', gameId, () => actions.fetchBaseballLineups('opponent', gameId)),
+  ];
+  const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const us = useStore((s) => selectLineup(s, 'us').backupData);
+  const opponent = useStore((s) => selectLineup(s, 'opponent').backupData);
+  const credited = useStore(({ scoreForm }) => scoreForm.baseballResultPlayer[slot]);
+  const creditedId = credited.Valid ? credited.Int64 : 0;
+  const [chosenId, setChosenId] = useState(creditedId);
+
+  const isTie = result === 'draw';
+  const isOurs = (result === 'win') !== (slot === 'loss');
+  const lineup = isTie ? [] : isOurs ? us : opponent;
+  // Somebody who was credited before the runs were corrected can still be taken back.
+  const others = [...us, ...opponent].filter((row) => row.id === creditedId && !lineup.includes(row));
+  const rows = [...others, ...lineup];
+
+  function onPressAction() {
+    const row = rows.find(({ id }) => id === chosenId);
+    if (chosenId !== creditedId)
+      actions.change(`scoreForm.baseballResultPlayer.${slot}`, row ? toResultPlayer(row) : { Valid: false, Int64: -1 });
+    return navigator.pop();
+  }
+  useTopBar({ onPressAction });
+
+  return (
+    placeholders.find((it) => !!it) ?? (
+      <List
+        of={{ loaded: true }}
+        rows={rows}
+        row={(row, index) => (
+          <PersonRow
+            person={{
+              userName: row.playerName,
+              number: row.number,
+              position: positionLabel(row.position, isSoftballTeam),
+            }}
+            avatar={
+              <>
+                <BattingOrder player={row} index={index - others.length} />
+                <Avatar icon="person" picture={avatarURL(pictureOf(row))} selected={row.id === chosenId} />
+              </>
+            }
+            selected={row.id === chosenId}
+            onPress={() => setChosenId(row.id === chosenId ? 0 : row.id)}
+          />
+        )}
+        top={isTie && <Note>{t('cannotSelectResultPlayer')}</Note>}
+        empty={{ title: isTie ? 'cannotSelectResultPlayer' : 'emptyBaseballLineupsTitle' }}
+      />
+    )
+  );
+};

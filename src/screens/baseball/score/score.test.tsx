@@ -1,0 +1,237 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { openScore } from '@/navigation/openers/openScore';
+import { buildClub } from '../../../../standin/demo/club';
+import { comets } from '../../../../standin/demo/comets';
+import { mountApp } from '../../../../test/app';
+import { measureViews } from '../../../../test/measureViews';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+interface Options {
+  /** Our team bats first, by the game's settings. Null: the game has none yet. */
+  half?: boolean | null;
+  /** The saved score: its innings, or the totals alone. */
+  score?: Partial<{ boxScores: [number, number][]; us: number; opponent: number; win: number }>;
+}
+
+/** Signs in as the scorer of a game whose lineups have been entered. */
+async function scoreGame({ half = true, score }: Options = {}) {
+  const { teamId, id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  const common = { teamId, eventId: gameId };
+  if (half !== null) store.add('baseballGameSettings', { ...common, half });
+  const addEntry = (playerName: string, position: number, ours: boolean) => {
+    const player = store.find('members', { teamId, name: playerName })?.id;
+    if (player) store.add('lineups', { ...common, teamMemberId: player });
+    return store.add('baseballLineups', { ...common, playerName, player, position, ours, battingOrder: position }).id;
+  };
+  const [ace, visitor] = [addEntry('Cy Diaz', 1, true), addEntry('Cole Reyes', 1, false)];
+  addEntry('Bob Cole', 2, true);
+  addEntry('Jay Kim', 3, true);
+  if (score) store.add('scores', { ...common, new: false, ...score });
+  measureViews();
+  const app = await mountApp();
+  const press = async (name: string | RegExp) => {
+    const last = () => screen.getAllByRole('button', { name }).at(-1)!;
+    await waitFor(() => expect(last()).toBeEnabled());
+    await app.user.press(last());
+  };
+  return {
+    ...app,
+    gameId,
+    ids: { ace, visitor },
+    press,
+    pick: async (row: RegExp, player: RegExp) => {
+      await press(row);
+      await press(player);
+      await press('DONE');
+    },
+    sees: (text: string | RegExp) => screen.findAllByText(text),
+    openScore: () => act(async () => openScore(app, { gameId })),
+    saved: () => store.find('scores', { eventId: gameId }),
+    /** What has been changed, by the last part of its path. */
+    sent: () => standIn.calls.filter((call) => /^PUT/.test(call)).map((call) => call.replace(/.*\//, '')),
+  };
+}
+
+test('a new score: what is entered survives failures, corrections of the lineup and the way to the stats and back', async () => {
+  const { open, back, gameId, ids, press, pick, sees, saved, getState, actions } = await scoreGame();
+  await open('baseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await press('Next INN');
+  await press('BOT 2ND: One more');
+  await press(/^Win/);
+  await sees('You cannot select player in a tie game.');
+  await press('DONE');
+  await press('TOP 2ND: One more');
+  await pick(/^Win/, /Cy Diaz/);
+  await pick(/^Loss/, /Cole Reyes/);
+  await pick(/^Save/, /Jay Kim/);
+  for (const player of [/Bob Cole/, /Jay Kim/]) {
+    await press(/^MVP/);
+    await press(/^MVP/);
+    await press(player);
+    await press('DONE');
+  }
+
+  await back();
+  const { data: lineup } = getState().baseballLineups;
+  await act(async () => {
+    actions.setBaseballLineups(
+      'us',
+      lineup.filter(({ playerName }) => playerName !== 'Jay Kim'),
+    );
+    await actions.updateBaseballLineups('us', gameId);
+  });
+  await open('baseballScoreBoard', { gameId });
+  await sees('Cy Diaz');
+  await waitFor(() => expect(screen.queryByText('Jay Kim')).toBeNull());
+
+  standIn.failNext(/PUT .*boxScores/, 'offline');
+  standIn.failNext(/updateGameMostValuablePlayers/, 'offline');
+  await press('NEXT');
+  await press('Retry');
+  await waitFor(() => expect(getState().route.names.at(-1)).toBe('baseballAddStats'));
+  const expected = {
+    boxScores: [
+      [0, 0],
+      [1, 0],
+      [1, 1],
+    ],
+    win: ids.ace,
+    loss: ids.visitor,
+    save: 0,
+  };
+  expect(saved()).toMatchObject(expected);
+  expect(store.where('mvps', { eventId: gameId })).toHaveLength(1);
+
+  await back();
+  await sees('Cy Diaz');
+  await sees('Bob Cole');
+  await press('NEXT');
+  await waitFor(() => expect(getState().route.names.at(-1)).toBe('baseballAddStats'));
+  expect(saved()).toMatchObject(expected);
+  expect(store.where('mvps', { eventId: gameId })).toHaveLength(1);
+});
+
+test('"Finish Scoring" asks before it drops changed runs', async () => {
+  const { open, gameId, press, sees, getState, sent } = await scoreGame();
+  await open('baseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await press('Finish Scoring');
+  await press('Cancel');
+  await screen.findByLabelText('R 1 : 0');
+  await press('Finish Scoring');
+  await press('OK');
+  await waitFor(() => expect(getState().route.names).toHaveLength(1));
+  expect(sent()).toEqual([]);
+  await open('baseballScoreBoard', { gameId });
+  await screen.findByLabelText('R 0 : 0');
+  await press('Finish Scoring');
+  await waitFor(() => expect(getState().route.names).toHaveLength(1));
+  await sees(/Rose Cup|League game/);
+});
+
+test('a final score without innings stays when only its winning pitcher is entered', async () => {
+  const { open, gameId, ids, press, pick, saved } = await scoreGame({ score: { us: 2, opponent: 5 } });
+  await open('editBaseballScoreBoard', { gameId });
+  await pick(/^Win/, /Cole Reyes/);
+  await press('SAVE');
+  await waitFor(() => expect(saved()).toMatchObject({ us: 2, opponent: 5, win: ids.visitor }));
+});
+
+test('when the other team turns out to have batted first, the runs stay in their halves', async () => {
+  const boxScores: [number, number][] = [
+    [3, 1],
+    [3, 1],
+  ];
+  const { openScore, gameId, ids, press, sees, saved, sent } = await scoreGame({ score: { boxScores } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Scoreboard');
+  await press(/^Top \/ Bottom/);
+  await press('Bottom');
+  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await press(/^Loss/);
+  await press(/Cy Diaz/);
+  await press('DONE');
+  await press('SAVE');
+  await sees(/scores will be reset/);
+  standIn.calls.length = 0;
+  await press('OK');
+  await waitFor(() => expect(saved()).toMatchObject({ boxScores, loss: ids.ace }));
+  expect(sent()).toEqual(['baseballGameSettings', 'boxScores', String(saved()!.id)]);
+  expect(store.find('baseballGameSettings', { eventId: gameId })).toMatchObject({ half: false });
+  await screen.findByLabelText('R 3 : 1');
+});
+
+test('after a correction to a tie, the credited player can be taken back', async () => {
+  const boxScores: [number, number][] = [
+    [0, 0],
+    [2, 1],
+  ];
+  const { open, gameId, ids, press, pick, saved } = await scoreGame({ score: { boxScores, win: 1 } });
+  store.update('scores', saved()!, { win: ids.ace });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('BOT 1ST: One more');
+  await pick(/^Win/, /Cy Diaz/);
+  await press('SAVE');
+  await waitFor(() => expect(saved()).toMatchObject({ win: -1 }));
+});
+
+test('a new game’s final score is saved with who batted first, and closes the wizard', async () => {
+  const { open, gameId, press, saved, getState, actions, user } = await scoreGame({ half: null });
+  await act(() => actions.fetchScore(gameId));
+  await open({ name: 'baseballScore', component: 'Score' }, { gameId });
+  await press(/^Final Score/);
+  await user.press(await screen.findByRole('radio', { name: /^Harbor Hawks/ }));
+  await act(async () => actions.change('gameFinalScore.formData.usRun', '4'));
+  standIn.failNext(/POST .*scores/, 'offline');
+  await press('SAVE');
+  await press('Retry');
+  await waitFor(() => expect(getState().route.names).toEqual(['scores', 'score']));
+  expect(saved()).toMatchObject({ us: 4, opponent: 0, new: false });
+  expect(store.where('baseballGameSettings', { eventId: gameId })).toMatchObject([{ half: false }]);
+  await screen.findByLabelText('R 0 : 4');
+});
+
+test('a recorded game: its line score, and the credited players that end it without touching its runs', async () => {
+  const games = comets.events!.filter(({ title, result }) => result && title === 'League game: Harbor Hawks');
+  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...comets, events: games.slice(-1) }));
+  measureViews();
+  const { openModal, user, ...app } = await mountApp();
+  const [game] = store.rows('scores');
+  const { eventId: gameId } = game!;
+  await act(async () => openScore(app, { gameId }));
+  await screen.findByLabelText('9. 1 : X');
+  await screen.findByLabelText('R 6 : 8');
+  await openModal('baseballEditResultPlayer', { gameId });
+  await user.press(await screen.findByRole('button', { name: /^Save/ }));
+  await user.press((await screen.findAllByRole('button', { name: /Jay Kim/ })).at(-1)!);
+  await user.press(screen.getByRole('button', { name: 'DONE' }));
+  standIn.calls.length = 0;
+  await user.press(await screen.findByRole('button', { name: 'DONE' }));
+  await screen.findByLabelText(/^Save: Jay Kim/);
+  expect(standIn.calls.filter((call) => /boxScores/.test(call))).toEqual([]);
+});
+
+test('after the scorer has left a scoreboard that failed to save, one "Retry" saves all of it', async () => {
+  const { open, back, gameId, ids, press, pick, sees, saved } = await scoreGame();
+  await open('baseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await pick(/^Win/, /Cy Diaz/);
+  for (const path of [/PUT .*boxScores/, /GET .*score$/]) standIn.failNext(path, 'offline');
+  await press('NEXT');
+  await sees('The score was not saved.');
+  await back();
+  await press('Retry');
+  await waitFor(() =>
+    expect(saved()).toMatchObject({
+      boxScores: [
+        [0, 0],
+        [1, 0],
+      ],
+      win: ids.ace,
+    }),
+  );
+});

@@ -1,0 +1,95 @@
+// The runs by innings, the credited players and the MVPs: as the last step of a new game's set-up, and to edit them.
+import { useState } from 'react';
+import { Button } from '@/components/buttons/Button';
+import { confirm } from '@/components/dialogs/dialogs';
+import { ChoiceField } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
+import { incrementCreatedScoreAction } from '../scoreReview';
+import { formResult } from './formTotals';
+import { Innings } from './Innings';
+import { totalsOf } from './lineScore';
+import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
+import { useSaveWithHalf } from './useSaveWithHalf';
+import { formKeys, isScoreBoardEdited, saveScoreBoard, useScoreBoard } from './useScoreBoard';
+
+/** The last step of a new game's set-up. Its NEXT saves and goes on to the players' stats. */
+export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
+  const { actions, getState, navigator } = context;
+  const { half, placeholder } = useScoreBoard(context, gameId, { keepsEdits: true });
+  const result = useStore((s) => formResult(s, half));
+  const { save, isSaving } = useSave({
+    keys: formKeys,
+    closes: 'never',
+    send: () => saveScoreBoard(context, gameId),
+    onSaved: () => navigator.push('baseballAddStats', { gameId }),
+  });
+  useTopBar({ right: [{ text: 'nextNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
+  if (placeholder) return placeholder;
+
+  async function leave() {
+    await navigator.popToTop();
+    actions.clearScoreFormData();
+    actions.resetMvpFormData();
+  }
+  const finishScoring = () =>
+    isScoreBoardEdited(getState()) ? confirm(t('label.leaveScoreboard'), leave, { danger: true }) : leave();
+  return (
+    <>
+      <Form busy={isSaving}>
+        <Innings half={half} />
+        <ResultPlayerRows gameId={gameId} navigator={navigator} result={result} />
+        <MvpRows gameId={gameId} navigator={navigator} />
+      </Form>
+      <Button type="flat" text="finishScoring" disabled={isSaving} onPress={finishScoring} />
+    </>
+  );
+};
+
+/** Corrects a saved score. */
+export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
+  const { actions, getState, navigator } = context;
+  const { half: savedHalf, placeholder } = useScoreBoard(context, gameId);
+  const [half = savedHalf, setHalf] = useState<boolean>();
+  const result = useStore((s) => formResult(s, half));
+  const { save, isSaving } = useSaveWithHalf(
+    context,
+    { gameId, half, savedHalf },
+    {
+      keys: formKeys,
+      send: () => saveScoreBoard(context, gameId),
+      onSaved: () => incrementCreatedScoreAction(getState(), 'boxScore'),
+    },
+  );
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
+  if (placeholder) return placeholder;
+
+  function chooseHalf(next: boolean) {
+    setHalf(next);
+    // The server will reset the innings. As a new list they count as edited, and are saved again.
+    const { scores } = getState().scoreForm.data;
+    if (totalsOf(scores.slice(1)).some(Boolean)) actions.change('scoreForm.data.scores', [...scores]);
+  }
+  return (
+    <Form busy={isSaving}>
+      <Innings half={half} />
+      <Section>
+        <ChoiceField
+          label="baseballSelectHalf"
+          choices={[
+            [true, t('baseballTopOfInning')],
+            [false, t('baseballBottomOfInning')],
+          ]}
+          value={half}
+          onChange={chooseHalf}
+        />
+      </Section>
+      <ResultPlayerRows gameId={gameId} navigator={navigator} result={result} />
+      <MvpRows gameId={gameId} navigator={navigator} />
+    </Form>
+  );
+};

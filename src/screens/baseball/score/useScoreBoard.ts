@@ -1,0 +1,70 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import type { ScreenContext } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
+import { sendTogether } from '@/store/kit/failures';
+import { useStore } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+import type { MvpFormRow } from '@/store/scores/gameMvp';
+import { scoreEdits } from '@/store/scores/scoreForm';
+import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { dropMissingPlayers } from './dropMissingPlayers';
+import { useSavedHalf } from './useSaveWithHalf';
+
+export const formKeys = ['scoreForm', 'gameMvp'] as const;
+
+/**
+ * Fills the score form and the MVP form for a scoreboard. With `keepsEdits`, what an earlier visit has left there unsaved
+ * stays. `half`: our team bats first. `placeholder` is shown until all is loaded.
+ */
+export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdits = false } = {}) {
+  const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits });
+  const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(context, gameId);
+  const latter = useStore(({ score }) => !!score.data?.latter);
+  useMvpForm(context, gameId, keepsEdits);
+  const onScoreLoaded = useEffectEvent((loaded: LoadedScore) => dropMissingPlayers(context, loaded));
+  useEffect(() => {
+    if (score) onScoreLoaded(score);
+  }, [score]);
+  return { half: savedHalf ?? !latter, placeholder: placeholder ?? halfPlaceholder };
+}
+
+const hasChosenMvps = ({ gameMvp }: RootState, gameId: number) =>
+  gameMvp.subject === gameId && gameMvp.formData.some(({ player }) => player.id);
+
+function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsEdits: boolean) {
+  const isOwn = useOwnRecord('gameMvp', gameId, { load: () => actions.fetchGameMvps(gameId) });
+  const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded ? gameMvp.data : undefined));
+  const [isFilled, setFilled] = useState(() => keepsEdits && hasChosenMvps(getState(), gameId));
+  useLayoutEffect(() => {
+    if (!mvps || isFilled) return;
+    actions.setMvpFormData(mvps);
+    setFilled(true);
+  }, [mvps, isFilled, actions]);
+}
+
+const toEntries = (rows: readonly MvpFormRow[]) =>
+  JSON.stringify(rows.filter(({ player }) => player.id).map(({ player, note = '' }) => [player.id, note]));
+const areMvpsEdited = ({ gameMvp }: RootState) =>
+  gameMvp.loaded && toEntries(gameMvp.formData) !== toEntries(gameMvp.data);
+const areRunsEdited = ({ scoreForm: { data, original } }: RootState) => data.scores !== original.scores;
+const areResultPlayersEdited = ({ scoreForm }: RootState) =>
+  Object.keys(scoreEdits(scoreForm).resultPlayers).length > 0;
+
+/** Something on the scoreboard hasn't been saved. */
+export const isScoreBoardEdited = (state: RootState) =>
+  areRunsEdited(state) || areResultPlayersEdited(state) || areMvpsEdited(state);
+
+/**
+ * Saves the credited players, the MVPs and, unless a game's plays count its runs, the innings. Innings that nobody has
+ * edited aren't sent, because they would replace a final score that was entered without them.
+ */
+export function saveScoreBoard({ actions, getState }: ScreenContext, gameId: number, { hasPlays = false } = {}) {
+  const state = getState();
+  const sendsInnings = !hasPlays && (state.scoreForm.data.new || areRunsEdited(state));
+  return sendTogether(() => [
+    ...(sendsInnings ? [actions.updateBoxScores()] : []),
+    actions.updateExtraScore(),
+    ...(areMvpsEdited(state) ? [actions.updateGameMvps(gameId)] : []),
+  ]);
+}

@@ -1,0 +1,58 @@
+import { View } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { showActionSheet } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
+import { PageHeader } from '@/components/layout/PageHeader';
+import { t } from '@/i18n/t';
+import { openBaseballRecorder } from '@/navigation/openers/openBaseballRecorder';
+import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { getMissingPositions } from '@/store/baseball/lineupRows';
+import type { LineupSide } from '@/store/baseball/lineups';
+import { useLineup } from '../useLineup';
+import { Positions } from './Positions';
+import type { SetUpStep } from './steps';
+import { useSaveLineup } from './useSaveLineup';
+
+const headers = {
+  us: { title: 'baseballPositions', step: [3, 5] },
+  opponent: { title: 'baseballOpponentPositions', step: [5, 5] },
+} as const;
+
+/** Saves a team's lineup with its positions. Our own leads to the opponent's, which a box score can do without. */
+function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { side: LineupSide }) {
+  const { actions, navigator } = context;
+  const { gameId, mode } = route;
+  const isOurs = side === 'us';
+  const isBoxScore = mode === 'BoxScore';
+  const { rows, placeholder } = useLineup(context, side, gameId);
+
+  const openOpponentLineups = () => navigator.push('baseballOpponentLineups', { gameId, mode });
+  const openScoreBoard = () => navigator.push('baseballScoreBoard', { gameId });
+  function goOn() {
+    if (!isBoxScore) return isOurs ? openOpponentLineups() : openBaseballRecorder(context, gameId);
+    if (!isOurs) return openScoreBoard();
+    return showActionSheet(t('selectStepsAboutOpponent'), [
+      { text: t('continue'), run: openOpponentLineups },
+      { text: t('skip'), run: openScoreBoard },
+    ]);
+  }
+  const { saveLineup, isSaving } = useSaveLineup(context, side, gameId, goOn);
+  const next = () =>
+    !isBoxScore && getMissingPositions(rows).length ? showSnackbar('errorFielderPosition') : saveLineup();
+  const isEmpty = !!placeholder || !rows.length;
+  useTopBar({ right: isEmpty ? [] : [{ text: 'nextNavButton', disabled: isSaving }], onPressAction: next });
+
+  const skip = { text: 'skip', onPress: isOurs ? openOpponentLineups : openScoreBoard } as const;
+  // A change during the save would be lost to the steps that follow.
+  return (
+    <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
+      <PageHeader {...headers[side]} />
+      <Positions side={side} gameId={gameId} actions={actions} emptyButton={isOurs || isBoxScore ? skip : undefined} />
+      {!isOurs && isBoxScore && !isEmpty && <Button type="flat" text="skip" onPress={saveLineup} />}
+    </View>
+  );
+}
+
+export const BaseballPositions: Screen<SetUpStep> = (props) => <PositionsStep {...props} side="us" />;
+export const BaseballOpponentPositions: Screen<SetUpStep> = (props) => <PositionsStep {...props} side="opponent" />;

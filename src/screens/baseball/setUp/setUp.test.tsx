@@ -1,0 +1,189 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import type { Row } from '../../../../standin/tables';
+import { mountApp } from '../../../../test/app';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
+
+// A pager renders nothing before it has been measured.
+jest.mock('@/components/media/Pager', () => ({
+  Pager: ({ index, children }: { index: number; children: (index: number) => unknown }) => children(index),
+}));
+
+const { standIn } = globalThis;
+const { store } = standIn;
+const SOFTBALL = 10000;
+
+type Entry = Partial<Row<'baseballLineups'>>;
+/** Nine batters by their positions, and with a pitcher who doesn't bat a tenth player in front. */
+const nine = (positions: number[], withPitcher = false): Entry[] => [
+  ...(withPitcher ? [{ playerName: 'Pitcher', battingOrder: 0, position: 1 }] : []),
+  ...positions.map((position, i) => ({ playerName: `Guest ${i + 1}`, battingOrder: i + 1, position })),
+];
+
+interface Options {
+  isSoftball?: boolean;
+  settings?: Partial<Row<'baseballGameSettings'>>;
+  ours?: Entry[];
+  theirs?: Entry[];
+}
+
+async function openGame({ isSoftball, settings, ours = [], theirs = [] }: Options = {}) {
+  const team = store.rows('teams')[0]!;
+  if (isSoftball) store.update('teams', team, { sportId: SOFTBALL });
+  const { id: gameId, teamId } = store
+    .rows('events')
+    .find(({ id, eventType }) => eventType === 'game' && !store.find('scores', { eventId: id }))!;
+  const ids = { teamId, eventId: gameId };
+  if (settings) store.add('baseballGameSettings', { ...ids, ...settings });
+  for (const entry of ours) store.add('baseballLineups', { ...ids, ...entry, ours: true });
+  for (const entry of theirs) store.add('baseballLineups', { ...ids, ...entry, ours: false });
+
+  await markGuidesSeen();
+  const app = await mountApp();
+  const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;
+  return {
+    ...app,
+    gameId,
+    async press(...names: (string | RegExp)[]) {
+      for (const name of names) {
+        await waitFor(async () => expect(await button(name)).toBeEnabled());
+        await app.user.press(await button(name));
+      }
+    },
+    routeName: () => app.navigator.getCurrentRoutes().at(-1)?.name,
+    settings: () => store.find('baseballGameSettings', { eventId: gameId }),
+    positions: (isOurs = true) =>
+      store.where('baseballLineups', { eventId: gameId, ours: isOurs }).map(({ position }) => position),
+  };
+}
+const arrives = (app: { routeName: () => unknown }, route: string) =>
+  waitFor(() => expect(app.routeName()).toBe(route));
+
+test('the half and the DH are saved before the next step; changing them later asks first', async () => {
+  const app = await openGame();
+  await app.open('baseballSetSelectHalf', { gameId: app.gameId, mode: 'BoxScore' });
+  await app.user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  await app.user.press(screen.getByRole('switch', { name: 'DH' }));
+  standIn.failNext(/POST .*baseballGameSettings/, 'offline');
+  await app.press('NEXT', /^retry$/i);
+  await arrives(app, 'baseballSetUpScoreLineups');
+  expect(app.settings()).toMatchObject({ half: false, useDH: true });
+
+  await app.back();
+  standIn.calls.length = 0;
+  await app.press('NEXT');
+  await arrives(app, 'baseballSetUpScoreLineups');
+  expect(standIn.calls.filter((call) => !call.startsWith('GET'))).toEqual([]);
+
+  await app.back();
+  await app.user.press(screen.getByRole('switch', { name: 'DH' }));
+  await app.press('NEXT', 'Cancel');
+  expect(app.settings()).toMatchObject({ useDH: true });
+  await app.press('NEXT', 'OK');
+  await arrives(app, 'baseballSetUpScoreLineups');
+  expect(app.settings()).toMatchObject({ half: false, useDH: false });
+});
+
+test('the settings of a saved score are edited on the same page', async () => {
+  const app = await openGame({ isSoftball: true, settings: { half: true } });
+  await act(async () => void app.actions.fetchBaseballGameSettings(app.gameId));
+  store.update('baseballGameSettings', app.settings()!, { useDH: true }); // by somebody else
+  await app.open('baseballEditScoreSettings', { gameId: app.gameId });
+  await waitFor(() => expect(screen.getByRole('switch', { name: 'DP/FLX' })).toBeChecked());
+  await app.user.press(screen.getByRole('radio', { name: /, Bottom$/ }));
+  await app.press('SAVE', 'OK');
+  await waitFor(() => expect(app.settings()).toMatchObject({ half: false, useDH: true }));
+  await arrives(app, 'feed');
+});
+
+test.each<[string, (string | RegExp)[], number[]]>([
+  ['free positions are filled player by player', ['P', 'C', '1B'], [1, 2, 3, 0]],
+  ['a position is taken from its holder, who is not placed elsewhere', ['P', /^P, /], [0, 1, 0, 0]],
+  ['a player leaves the old position', ['P', 'Previous player', 'SS'], [6, 0, 0, 0]],
+  ['a player’s own position is given up', ['P', 'Previous player', /^P, /, 'SS'], [6, 0, 0, 0]],
+  ['after the last player comes the first', ['Previous player', 'P', 'C'], [2, 0, 0, 1]],
+  ['all positions are reset', ['P', 'C', 'Reset', '1B'], [0, 0, 3, 0]],
+])('%s', async (_, presses, expected) => {
+  const app = await openGame({ settings: {}, ours: nine([0, 0, 0, 0]) });
+  await app.open('baseballPositions', { gameId: app.gameId, mode: 'BoxScore' });
+  await app.press(...presses, 'NEXT');
+  await screen.findByText(/^Continue to set lineups/);
+  expect(app.positions()).toEqual(expected);
+});
+
+test.each<[string, boolean, string, number[]]>([
+  ['baseball', false, 'DH', [1, 10, 4, 0]],
+  ['softball', true, 'DP', [2, 10, 1, 4]],
+])('the pitcher who doesn’t bat is fixed in baseball, not in softball: %s', async (_, isSoftball, hitter, expected) => {
+  const ours = nine([0, 0, 0, 0, 0, 0, 0, 0, 0], true);
+  const app = await openGame({ isSoftball, settings: { useDH: true }, ours });
+  await app.open('baseballPositions', { gameId: app.gameId, mode: 'BoxScore' });
+  // The pitcher is shown first. In baseball, this only shows the next player.
+  await app.press('C', hitter, isSoftball ? 'P' : /^P, /, '2B', 'NEXT');
+  await screen.findByText(/^Continue to set lineups/);
+  expect(app.positions().slice(0, 4)).toEqual(expected);
+});
+
+test('live scoring needs all fielders of both teams, and begins when the opponent’s are saved', async () => {
+  const app = await openGame({
+    settings: {},
+    ours: nine([1, 2, 3, 4, 5, 6, 7, 8, 0]),
+    theirs: nine([1, 2, 3, 4, 5, 6, 7, 8, 9]),
+  });
+  await app.open('score', { gameId: app.gameId });
+  await app.open('baseballPositions', { gameId: app.gameId, mode: 'PlayByPlay' });
+  await app.press('NEXT');
+  await screen.findByText('Please set all positions');
+  expect(app.routeName()).toBe('baseballSetUpScorePositions');
+
+  await app.press('Previous player', 'RF');
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await app.press('NEXT', /^retry$/i);
+  await arrives(app, 'baseballSetUpScoreOpponentLineups');
+  expect(app.positions()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9]);
+
+  await app.open('baseballOpponentPositions', { gameId: app.gameId, mode: 'PlayByPlay' });
+  expect(screen.queryByRole('button', { name: 'Skip' })).toBeNull();
+  await app.press(/^P, /, 'P', 'NEXT');
+  await arrives(app, 'baseballPlayByPlayScore');
+  expect(app.navigator.getCurrentRoutes().map(({ name }) => name)).toEqual([
+    'feed',
+    'score',
+    'baseballPlayByPlayScore',
+  ]);
+});
+
+test('at the end of the keep-score wizard, live scoring opens over the list of scores', async () => {
+  const all = nine([1, 2, 3, 4, 5, 6, 7, 8, 9]);
+  const app = await openGame({ settings: {}, ours: all, theirs: all });
+  await app.open({ name: 'baseballScore', component: 'Score' }, { gameId: app.gameId });
+  await app.open('baseballOpponentPositions', { gameId: app.gameId, mode: 'PlayByPlay' });
+  await app.press('NEXT');
+  await arrives(app, 'baseballPlayByPlayScore');
+  const routes = app.navigator.getCurrentRoutes().map(({ name }) => name);
+  expect(routes).toEqual(['scores', 'score', 'baseballPlayByPlayScore']);
+  expect(app.getState().score.data?.gameId).toBe(app.gameId);
+});
+
+test('a box score can do without the opponent’s lineup; unsaved positions outlast a link to another game', async () => {
+  const app = await openGame({ settings: {}, ours: nine([0, 0]), theirs: nine([0]) });
+  const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== app.gameId)!;
+  await app.open('baseballPositions', { gameId: app.gameId, mode: 'BoxScore' });
+  await app.press('SS');
+  await act(async () => tapPush({ teamId: String(other.teamId), type: 'events', id: String(other.id) }));
+  await act(async () => void app.actions.fetchBaseballLineups('us', other.id));
+  await waitFor(() => expect(app.getState().baseballLineups).toMatchObject({ subject: other.id, loaded: true }));
+  await app.back();
+  await app.press('Next player', '2B', 'NEXT');
+  await app.press('Skip');
+  await arrives(app, 'baseballScoreBoard');
+  expect(app.positions()).toEqual([6, 4]);
+
+  await app.back();
+  await app.press('NEXT', 'Continue');
+  await arrives(app, 'baseballSetUpScoreOpponentLineups');
+  await app.open('baseballOpponentPositions', { gameId: app.gameId, mode: 'BoxScore' });
+  await app.press('CF', 'Skip');
+  await arrives(app, 'baseballScoreBoard');
+  expect(app.positions(false)).toEqual([8]);
+});

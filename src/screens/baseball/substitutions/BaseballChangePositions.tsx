@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import type { PositionChange } from '@/api/records';
+import { List } from '@/components/lists/List';
+import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import { locale, t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { enOrdinalNumberSuffix, positionLabel } from '@/sports/baseball';
+import { isSoftball } from '@/sports/sports';
+import { useStore } from '@/store/kit/hooks';
+import { thumbnail } from '@/utils/images';
+
+/** "Top 3rd 1 Out → SS". */
+function describeChange({ inning, half, outCount, position }: PositionChange, softball: boolean) {
+  const inningTitle = t('baseballInningTitle', {
+    inning: locale.language === 'en' ? `${inning}${enOrdinalNumberSuffix(inning)}` : inning,
+    half: t(half ? 'baseballTopInningTitle' : 'baseballBottomInningTitle'),
+  });
+  return `${inningTitle} ${outCount} ${t('out')} → ${positionLabel(position, softball)}`;
+}
+
+/** Deletes substitutions and position changes of one player, who is named by their lineup entry. */
+export const BaseballChangePositions: Screen<{ gameId: number; playerId: number }> = ({ route, actions }) => {
+  const { gameId, playerId } = route;
+  const load = () => actions.fetchChangePositions(gameId, playerId);
+  const isOwn = useOwnRecord('substitutions', playerId, { load, refresh: load });
+  const changes = useStore(({ substitutions }) => substitutions);
+  const softball = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const [selectedIds, setSelectedIds] = useState<ReadonlySet<number>>(new Set());
+  const selected = changes.data.filter(({ id }) => selectedIds.has(id));
+  const { save, isSaving } = useSave({
+    keys: ['substitutions'],
+    send: () => actions.deleteSubstitutions(gameId, playerId, selected),
+  });
+  useTopBar({ right: selected.length ? [{ text: 'doneNavButton', disabled: isSaving }] : [], onPressAction: save });
+  const toggle = (id: number) => {
+    const next = new Set(selectedIds);
+    setSelectedIds(next.delete(id) ? next : next.add(id));
+  };
+  return (
+    <List
+      of={{ ...changes, loading: changes.loading || !isOwn }}
+      rows={changes.data}
+      row={(change) => (
+        <ItemRow
+          title={change.inName}
+          subtitle={describeChange(change, softball)}
+          selected={selectedIds.has(change.id)}
+          avatar={
+            <Avatar
+              selected={selectedIds.has(change.id)}
+              picture={change.inProfileImage ? thumbnail(change.inProfileImage) : undefined}
+            />
+          }
+          onPress={() => toggle(change.id)}
+        />
+      )}
+      empty={{ title: 'emptyBaseballChangePositionsTitle' }}
+      onRefresh={load}
+    />
+  );
+};

@@ -1,0 +1,168 @@
+import { useLayoutEffect } from 'react';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { showSnackbar } from '@/components/feedback/snackbar';
+import { ChoiceRow, CountInput, TextRow } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import { SelectRow, ValueRow } from '@/components/rows/Row';
+import { type TextKey, t } from '@/i18n/t';
+import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { positionLabel } from '@/sports/baseball';
+import { isSoftball } from '@/sports/sports';
+import type { LineupSide } from '@/store/baseball/lineups';
+import {
+  type LineupPlayer,
+  type RecordedMoment,
+  type SubstitutionType,
+  substitutionTypes,
+} from '@/store/baseball/substitutions';
+import { useStore } from '@/store/kit/hooks';
+import type { Outcome } from '@/store/kit/write';
+
+interface SubstitutionParams {
+  gameId: number;
+  side: LineupSide;
+  out?: LineupPlayer;
+  /** From the recorder, which knows what has happened and when: the form shows it read-only. */
+  recorded?: RecordedMoment & { inning: number; outCount: number; substitutionType?: SubstitutionType };
+}
+
+type Props = ScreenProps<SubstitutionParams>;
+
+/** Empties the form when the screen opens, but not when it is opened again with an input that was refused. */
+function useOwnSubstitution({ route, actions, getState }: Props) {
+  useLayoutEffect(() => {
+    if (getState().substitution.openedFor === route) return;
+    const { out, recorded } = route;
+    const moment = recorded && {
+      inning: String(recorded.inning),
+      outCount: recorded.outCount,
+      substitutionType: recorded.substitutionType ?? substitutionTypes.pinchHitter,
+    };
+    actions.openSubstitutionForm(route, { out, ...moment });
+  }, [route, actions, getState]);
+  return useStore(({ substitution }) => (substitution.openedFor === route ? substitution.formData : undefined));
+}
+
+function useSaveButton({ getState }: Props, send: () => Promise<Outcome<unknown>>) {
+  const { save, isSaving } = useSave({ keys: ['substitution'], send });
+  function saveIfComplete() {
+    const { out, in: incoming, inning } = getState().substitution.formData;
+    if (!out || !incoming) return showSnackbar('label.chooseBothPlayers');
+    if (!Number(inning)) return showSnackbar('label.enterInning');
+    return save();
+  }
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving }], onPressAction: saveIfComplete });
+}
+
+const getOutCounts = () => (['NoOut', 'OneOut', 'TwoOut'] as const).map((key, count) => [count, t(key)] as const);
+
+/** When the change happened, and notes. */
+function MomentRows({ recorded }: Pick<SubstitutionParams, 'recorded'>) {
+  return (
+    <>
+      <Section>
+        {recorded ? (
+          <>
+            <ValueRow label="inning" value={String(recorded.inning)} />
+            <ValueRow label="outCount" value={String(recorded.outCount)} />
+          </>
+        ) : (
+          <>
+            <CountInput
+              model="substitution.formData.inning"
+              label="inning"
+              placeholder="0"
+              maxLength={2}
+              selectTextOnFocus
+            />
+            <ChoiceRow model="substitution.formData.outCount" label="outCount" choices={getOutCounts()} />
+          </>
+        )}
+      </Section>
+      <Section>
+        <TextRow tall model="substitution.formData.description" placeholder="notes" />
+      </Section>
+    </>
+  );
+}
+
+/** Two players who are in the game change their positions. */
+export const BaseballChangePosition: Screen<SubstitutionParams> = (props) => {
+  const { route, actions, navigator } = props;
+  const { gameId, side, recorded } = route;
+  const form = useOwnSubstitution(props);
+  const softball = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  useSaveButton(props, () => actions.createBaseballChangePosition(gameId, toMoment(recorded)));
+  if (!form) return <LoadingSpinner />;
+
+  const playerRow = (label: string, field: 'out' | 'in') => {
+    const player = form[field];
+    return (
+      <SelectRow
+        label={{ text: label }}
+        value={player && `${player.playerName} ${positionLabel(player.position, softball)}`.trim()}
+        onPress={() =>
+          navigator.push(
+            { name: 'baseballSelectChangePosition', component: 'BaseballSelectReplaceableMember' },
+            { gameId, side, field, playId: recorded?.playId },
+          )
+        }
+      />
+    );
+  };
+  return (
+    <Form>
+      <Section>
+        {playerRow('From', 'out')}
+        {playerRow('To', 'in')}
+      </Section>
+      <MomentRows recorded={recorded} />
+    </Form>
+  );
+};
+
+const getTypes = () => Object.entries(substitutionTypes).map(([key, type]) => [type, t(key as TextKey)] as const);
+
+/** A player comes in for another. */
+export const AddBaseballSubstitution: Screen<SubstitutionParams> = (props) => {
+  const { route, actions, navigator } = props;
+  const { gameId, side, recorded } = route;
+  const form = useOwnSubstitution(props);
+  useSaveButton(props, () => actions.createBaseballSubstitution(gameId, toMoment(recorded)));
+  if (!form) return <LoadingSpinner />;
+
+  const params = { gameId, side, playId: recorded?.playId };
+  const pickOut = () =>
+    navigator.push(
+      { name: 'baseballSubstitutionOut', component: 'BaseballSelectReplaceableMember' },
+      { ...params, field: 'out' },
+    );
+  const pickIn = () =>
+    navigator.push({ name: 'baseballBenchMember', component: 'BaseballSelectSubstitutionIn' }, params);
+  const type = getTypes().find(([choice]) => choice === form.substitutionType);
+  return (
+    <Form>
+      <Section>
+        {recorded ? (
+          <ValueRow label="substitutionType" value={type?.[1] ?? ''} />
+        ) : (
+          <ChoiceRow model="substitution.formData.substitutionType" label="substitutionType" choices={getTypes()} />
+        )}
+      </Section>
+      <Section>
+        {recorded ? (
+          <ValueRow label={{ text: 'Out' }} value={form.out?.playerName ?? ''} />
+        ) : (
+          <SelectRow label={{ text: 'Out' }} value={form.out?.playerName} onPress={pickOut} />
+        )}
+        <SelectRow label={{ text: 'In' }} value={form.in?.playerName} onPress={pickIn} />
+      </Section>
+      <MomentRows recorded={recorded} />
+    </Form>
+  );
+};
+
+const toMoment = (recorded: SubstitutionParams['recorded']): RecordedMoment | undefined =>
+  recorded && { playId: recorded.playId, pitchings: recorded.pitchings };

@@ -1,0 +1,49 @@
+import type { ReactElement } from 'react';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import type { ScreenContext } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { isSoftball } from '@/sports/sports';
+import type { LineupRow, LineupRules } from '@/store/baseball/lineupRows';
+import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import { only, useStore } from '@/store/kit/hooks';
+
+type LoadedKey = 'baseballGameSettings' | 'baseballTiebreaker' | (typeof lineupKeys)[LineupSide];
+
+/**
+ * Loads a slice's record of this game. Returns the spinner or error view to show until it is there. `refresh` runs when
+ * the screen comes into view and the record is there already.
+ */
+export function useGameRecord(
+  key: LoadedKey,
+  gameId: number,
+  load: () => unknown,
+  refresh?: () => unknown,
+): ReactElement | undefined {
+  const isOwn = useOwnRecord(key, gameId, { load, refresh });
+  const { loaded, loading, error } = useStore((state) => only(state[key], 'loaded', 'loading', 'error'));
+  if (isOwn && loaded) return undefined;
+  if (isOwn && error && !loading) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
+  return <LoadingSpinner />;
+}
+
+interface OwnLineup {
+  rows: LineupRow[];
+  rules: LineupRules;
+  /** Shown until the lineup and the game's settings have loaded. */
+  placeholder?: ReactElement;
+}
+
+/** One team's lineup as it is being edited. Rows that a previous screen has left unsaved are still there. */
+export function useLineup({ actions }: Pick<ScreenContext, 'actions'>, side: LineupSide, gameId: number): OwnLineup {
+  const placeholders = [
+    useGameRecord('baseballGameSettings', gameId, () => actions.fetchBaseballGameSettings(gameId)),
+    useGameRecord(lineupKeys[side], gameId, () => actions.fetchBaseballLineups(side, gameId)),
+  ];
+  const rows = useStore((state) => selectLineup(state, side).data);
+  const rules = useStore(({ baseballGameSettings, currentTeam }) => ({
+    useDH: baseballGameSettings.data.useDH,
+    isSoftball: isSoftball(currentTeam.sportId ?? 0),
+  }));
+  return { rows, rules, placeholder: placeholders.find((it) => !!it) };
+}

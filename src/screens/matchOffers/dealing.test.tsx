@@ -1,0 +1,121 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
+import { ApplyStatus } from '@/store/matchOffers/offerModel';
+import { mountApp } from '../../../test/app';
+import { addOffer, joinOffers } from '../../../test/seedOffers';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+async function openApp(as?: string) {
+  const app = await mountApp({ as });
+  const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;
+  const press = async (name: string | RegExp) => {
+    await waitFor(async () => expect(await button(name)).toBeEnabled());
+    await app.user.press(await button(name));
+  };
+  return { ...app, press };
+}
+const isGone = (text: string | RegExp) => waitFor(() => expect(screen.queryByText(text)).toBeNull());
+
+/** Our team's offer, to which that of Lee has applied. */
+function addOwnOffer() {
+  const { teamId, userId } = addOffer('Cup');
+  const ann = store.find('users', { email: 'ann@example.com' })!;
+  const offer = addOffer('Friendly', {}, { teamId: store.rows('teams')[0]!.id, userId: ann.id });
+  const applyStatus = ApplyStatus.UNAPPROVED;
+  const application = store.add('matchOfferApplications', { matchOfferId: offer.id, teamId, userId, applyStatus });
+  return { matchOfferId: `${offer.id}`, application };
+}
+
+test('a team applies and withdraws', async () => {
+  joinOffers();
+  const offer = addOffer('Friendly');
+  const { open, press } = await openApp();
+  await open('matchOfferDetail', { matchOfferId: `${offer.id}` });
+  await press('Apply');
+  await press('OK');
+  await screen.findByText('Your application has been successfully submitted.');
+  await press('Close');
+  await press('Already Applied');
+  await press('Cancel Your Application');
+  await screen.findByRole('button', { name: 'Apply' });
+  expect(store.rows('matchOfferApplications').map(({ applyStatus }) => applyStatus)).toEqual([
+    ApplyStatus.CANCELED_BY_APPLICANT,
+  ]);
+});
+
+test.each([
+  ['closed', { isOpen: false }, 'This match offer is closed.', ['No Longer Available']],
+  ['full', { maxTeams: 0 }, 'This match offer has found all its opponents.', ['Apply']],
+  ['deleted', { deletedAt: '2026-01-01T00:00:00Z' }, 'This match offer no longer exists.', []],
+])('a team learns that the offer is %s by now', async (_, changes, message, buttons) => {
+  joinOffers();
+  const offer = addOffer('Friendly');
+  const { open, press } = await openApp();
+  await open('matchOfferDetail', { matchOfferId: `${offer.id}` });
+  await screen.findByRole('button', { name: 'Apply' });
+  store.update('matchOffers', offer, changes);
+  await press('Apply');
+  await press('OK');
+  await screen.findAllByText(message);
+  const shown = () => screen.queryAllByText(/^(Apply|No Longer Available)$/).map(({ props }) => props.children);
+  await waitFor(() => expect(shown()).toEqual(buttons));
+});
+
+test('the host approves, chats, and takes the approval back', async () => {
+  const { matchOfferId } = addOwnOffer();
+  const { open, press, goHome } = await openApp();
+  await open('matchOfferDetail', { matchOfferId });
+  await press(/^Unconfirmed/);
+  await press(/^Cup team/);
+  await press('Approve Match');
+  await press('OK');
+  await screen.findByText('Opponent Matched!');
+  await press('Chat with Opponent');
+  await screen.findByLabelText('Type a message...');
+
+  await goHome();
+  await open('application', { matchOfferId, tab: 1 });
+  await press(/^Cup team/);
+  await press('Cancel');
+  await press('OK');
+  await screen.findByText('There is no approved application');
+});
+
+test('an approval whose chat room doesn’t come ends with a message', async () => {
+  const { matchOfferId, application } = addOwnOffer();
+  const { open, press } = await openApp();
+  jest.replaceProperty(appConstants, 'CHAT_ROOM_TIMEOUT', 50 as never);
+  jest.spyOn(standIn.chat, 'put').mockReturnValue(undefined);
+  await open('matchOfferApplicationDetail', { matchOfferId, applicationId: `${application.id}` });
+  await press('Approve Match');
+  await press('OK');
+  await screen.findByText(/its chat room isn't ready yet/);
+  await press('Close');
+  await isGone('Application Details');
+});
+
+test('a member sees an application, but doesn’t decide on it', async () => {
+  const { matchOfferId, application } = addOwnOffer();
+  const { open } = await openApp('bob@example.com');
+  await open('matchOfferApplicationDetail', { matchOfferId, applicationId: `${application.id}` });
+  await screen.findByText('Lee Moore');
+  expect(screen.queryByText('Approve Match')).toBeNull();
+});
+
+test('a question that wasn’t sent comes back into the input', async () => {
+  const { id } = addOffer('Friendly');
+  const { open, press } = await openApp();
+  await open('matchOfferComments', { matchOfferId: `${id}` });
+  await screen.findByText('There is no comment');
+  const input = screen.getByLabelText('Write a comment...');
+  await fireEvent.changeText(input, 'Grass or turf?');
+  standIn.failNext(/createMatchOfferComment/, 'offline');
+  await press('Send');
+  await screen.findByText('Retry');
+  expect(input).toHaveDisplayValue('Grass or turf?');
+  await press('Retry');
+  await waitFor(() => expect(input).toHaveDisplayValue(''));
+  await screen.findByText('Grass or turf?');
+});

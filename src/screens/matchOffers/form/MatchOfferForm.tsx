@@ -1,0 +1,113 @@
+import dayjs from 'dayjs';
+import { useContext } from 'react';
+import { Text, View } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { ChoiceRow, DateField, DateRow, FieldErrors, SwitchRow, TextRow } from '@/components/fields';
+import { Form, Section } from '@/components/layout/Form';
+import { Attachments } from '@/components/media/Attachments';
+import { LinkRow, SelectRow } from '@/components/rows/Row';
+import { type TextKey, t } from '@/i18n/t';
+import { openTeamProfileForm } from '@/navigation/openers/openTeamProfileForm';
+import type { ScreenProps } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { useStore } from '@/store/kit/hooks';
+import type { Outcome } from '@/store/kit/write';
+import { styles } from '@/theme/theme';
+import { requireTeamProfile } from '../shared/requireTeamProfile';
+import { isDueTooLate, pickGameDate } from './gameDates';
+
+interface MatchOfferFormProps extends ScreenProps {
+  /** Whether the offer is stored already. */
+  isStored?: boolean;
+  /** The offer hasn't been copied into the form yet. */
+  isLoading?: boolean;
+  send: () => Promise<Outcome<unknown>>;
+  savedText?: TextKey;
+}
+
+const MAX_PHOTOS = 6;
+const maxTeamsChoices = Array.from({ length: 50 }, (_, i) => [i + 1, String(i + 1)] as const);
+
+/** The form of a new or stored offer. It edits `matchOffer.formData`. */
+export function MatchOfferForm({ isStored, isLoading, send, savedText, ...context }: MatchOfferFormProps) {
+  const { actions, navigator, route } = context;
+  const s = useStyles();
+  const form = useStore(({ matchOffer }) => matchOffer.formData);
+  const { openOver } = useContext(FormHostContext)!;
+  const { isSaving, save } = useSave({ keys: ['matchOffer', 'files', 'activeForm'], send, savedText });
+  const isTooLate = isDueTooLate(form);
+  const isBusy = isSaving || !!isLoading;
+  useTopBar({
+    right: [{ text: 'saveNavButton', disabled: isBusy || !form.title || isTooLate }],
+    onPressAction: () => requireTeamProfile(context, { as: 'Host', screen: route.name, open: openOver }, save),
+  });
+
+  const pickDate = (side: 'from' | 'to') => (picked: Date) =>
+    actions.change('matchOffer.formData', { ...form, ...pickGameDate(form, side, picked) });
+  const pickLocation = () => {
+    void actions.fetchLocations();
+    actions.change('locations.query', '');
+    return navigator.push({ name: 'selectLocation', component: 'MatchOfferSelectLocation' });
+  };
+  const editTeamProfile = () => {
+    openOver(() => openTeamProfileForm(context));
+    if (!isStored) void addUserActivity(route.name, 'matchmaking/add/Row', 'EditTeamProfile', ActionType.Tap);
+  };
+  const nextHour = dayjs().add(1, 'hour').startOf('hour').format();
+  const time = { time: true, minuteInterval: 15, start: nextHour } as const;
+  return (
+    <Form busy={isBusy}>
+      <Section>
+        <TextRow model="matchOffer.formData.title" placeholder="matchmaking.form.title" />
+      </Section>
+      <Section note="matchmaking.form.attentionPending">
+        <SwitchRow model="matchOffer.formData.allDay" label="allDay" />
+        <DateField
+          {...time}
+          label="matchmaking.form.startAt"
+          time={!form.allDay}
+          value={form.eventStartsAt}
+          onPick={pickDate('from')}
+        />
+        <DateField
+          {...time}
+          label="matchmaking.form.endAt"
+          time={!form.allDay}
+          value={form.eventEndsAt}
+          onPick={pickDate('to')}
+        />
+        <SelectRow label="location" value={form.location?.name} onPress={pickLocation} />
+      </Section>
+      <Section note="matchmaking.form.attentionOfferClose">
+        {isStored && <SwitchRow model="matchOffer.formData.isOpen" label="matchmaking.form.isOpen" />}
+        <TextRow model="matchOffer.formData.fee" placeholder="matchmaking.form.cost" />
+        <ChoiceRow model="matchOffer.formData.maxTeams" label="matchmaking.form.maxTeams" choices={maxTeamsChoices} />
+        <DateRow {...time} model="matchOffer.formData.offerEndsAt" label="matchmaking.form.offerEnd" />
+        {isTooLate && (
+          <View style={s.error}>
+            <Text role="alert" style={s.errorText}>
+              {t('matchmaking.form.errorOfferEnd')}
+            </Text>
+          </View>
+        )}
+        <FieldErrors of="matchOffer.formData.offerEndsAt" value={form.offerEndsAt} />
+      </Section>
+      <Section>
+        <TextRow tall model="matchOffer.formData.content" placeholder="content" />
+        <Attachments maxPhotos={MAX_PHOTOS} />
+      </Section>
+      <Section>
+        <LinkRow label="matchmaking.form.editTeam" onPress={editTeamProfile} />
+      </Section>
+      <Button text="matchmaking.rule" type="flat" onPress={() => navigator.push('matchOfferGuidelines')} />
+    </Form>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  error: { paddingHorizontal: 16, paddingBottom: 12, backgroundColor: colors.content },
+  errorText: { fontSize: 13, lineHeight: 18, color: colors.errorText },
+}));

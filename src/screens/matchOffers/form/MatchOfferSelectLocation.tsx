@@ -1,0 +1,34 @@
+import type { Screen } from '@/navigation/screen';
+import { EntryPickerList } from '@/screens/shared/teamInfo/EntryPickerList';
+import { useTurnedTrue } from '@/store/kit/hooks';
+import { isSettedLocation } from '@/store/matchOffers/offerModel';
+
+/**
+ * Picks the place of an offer. A newly created location is picked by itself. A second tap deselects, unless the offer is
+ * stored with a place: the server doesn't take that back.
+ */
+export const MatchOfferSelectLocation: Screen = (context) => {
+  const { actions, getState, navigator } = context;
+  useTurnedTrue(
+    ({ location }) => location.created,
+    () => {
+      actions.change('matchOffer.formData.location', getState().location.data);
+      return navigator.pop();
+    },
+  );
+  return (
+    <EntryPickerList
+      {...context}
+      kind="Location"
+      onPick={(location) => {
+        const { data, formData } = getState().matchOffer;
+        const isDeselected = formData.location?.id === location.id;
+        const mustKeep = !!formData.id && !!data && isSettedLocation(data);
+        if (isDeselected && mustKeep) return navigator.pop();
+        actions.change('matchOffer.formData.location', isDeselected ? undefined : location);
+        actions.selectLocationAllowUnselected(location.id);
+        return navigator.pop();
+      }}
+    />
+  );
+};

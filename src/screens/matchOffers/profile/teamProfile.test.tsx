@@ -1,0 +1,48 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { mountApp } from '../../../../test/app';
+import { addOffer, joinOffers } from '../../../../test/seedOffers';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+/** The request `fails` once, when the profile sends it. */
+async function openProfile(teamId: number, fails: RegExp) {
+  const app = await mountApp();
+  standIn.failNext(fails, 'offline');
+  await app.open('matchmakingTeamProfile', { teamId });
+  return {
+    ...app,
+    press: async (name: string | RegExp, role = 'button') =>
+      app.user.press((await screen.findAllByRole(role, { name })).at(-1)!),
+  };
+}
+
+test('the own team can be edited, and shows its offers and where it has applied', async () => {
+  const team = joinOffers();
+  const applied = addOffer('Friendly');
+  store.add('matchOfferApplications', { matchOfferId: applied.id, teamId: team.id, userId: 1, applyStatus: 1 });
+  const { press } = await openProfile(team.id, /getTeamProfile/);
+  await press('Retry');
+  await press('Applied (1)', 'tab');
+  await screen.findByText('Friendly');
+  await press('Offer (0)', 'tab');
+  await press('Create Match Offer');
+  await screen.findByLabelText('Title');
+  await press('Close');
+  await press('Edit Team Profile');
+  await screen.findByLabelText('Name');
+});
+
+test('of another team only what it says and offers can be seen; a failed load of its offers is no empty list', async () => {
+  joinOffers();
+  const { teamId } = addOffer('Friendly', { name: 'Harbor Hawks', description: 'We play on Sundays.' });
+  const { press } = await openProfile(teamId, /getMatchOffers/);
+  await screen.findByText('We play on Sundays.');
+  await press('Offers', 'tab');
+  await press('Retry');
+  await screen.findByText('Friendly');
+  await waitFor(() => expect(screen.getAllByRole('tab', { name: /About|Offer/ })).toHaveLength(2));
+  expect(screen.queryByRole('tab', { name: /Applied/ })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Edit Team Profile' })).toBeNull();
+  expect(standIn.calls.filter((call) => /getAppliedMatchOffers/.test(call))).toEqual([]);
+});

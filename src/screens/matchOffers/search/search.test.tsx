@@ -1,0 +1,56 @@
+import { screen, waitFor } from '@testing-library/react-native';
+import { mountApp } from '../../../../test/app';
+import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+import { addOffer, joinOffers } from '../../../../test/seedOffers';
+
+const { standIn } = globalThis;
+beforeEach(markGuidesSeen);
+
+async function openApp() {
+  joinOffers();
+  const app = await mountApp();
+  const press = async (name: string | RegExp, role = 'button') =>
+    app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);
+  return { ...app, press };
+}
+const titles = () => screen.queryAllByText(/^(Friendly|Cup|League)$/).map(({ props }) => props.children);
+
+test('the button counts the results of the last change, and shows them', async () => {
+  addOffer('Friendly', { gender: 'female' });
+  addOffer('Cup', { gender: 'male' });
+  addOffer('League', { gender: 'female', ageGroup: 'college' });
+  const { open, back, press } = await openApp();
+  await open('matchOffers');
+  await waitFor(() => expect(titles()).toEqual(['League', 'Cup', 'Friendly']));
+  await press('Filter');
+  await screen.findByText('Show 3 Results');
+
+  const release = standIn.holdNext(/searchMatchOffers/);
+  await press('Female', 'checkbox');
+  await screen.findByText('Show Results');
+  await press('College', 'checkbox');
+  await screen.findByText('Show 1 Result');
+  release(); // the slower reply to the first change finds two
+  await press('College', 'checkbox');
+  await screen.findByText('Show 2 Results');
+
+  standIn.failNext(/searchMatchOffers/, 'offline');
+  await press('Show 2 Results');
+  await press('Retry');
+  await waitFor(() => expect(titles()).toEqual(['League', 'Friendly']));
+
+  await press('Filter 1');
+  await press('CLEAR ALL');
+  await screen.findByText('Show 3 Results');
+  await back();
+  await press('Filter 1'); // what wasn't applied is gone
+  await screen.findByText('Show 2 Results');
+});
+
+test('a search without results can still be changed', async () => {
+  const { open, press } = await openApp();
+  await open('matchOffers');
+  await screen.findByText('There is no match offer available');
+  await press('Filter');
+  await screen.findByText('Show 0 Result');
+});

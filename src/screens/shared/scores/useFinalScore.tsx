@@ -1,0 +1,79 @@
+import { type ReactElement, useState } from 'react';
+import type { EventRecord, FinalScoreForm } from '@/api/records';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { CountInput } from '@/components/fields';
+import { isOverScorePage } from '@/navigation/openers/openFinalScore';
+import { loadScore } from '@/navigation/openers/openScore';
+import type { ScreenProps } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import type { SaveOptions } from '@/navigation/useSave';
+import { ActionType, addUserActivity } from '@/platform/analytics';
+import { only, useStore } from '@/store/kit/hooks';
+
+const MAX_DIGITS = 4;
+export type FinalCount = Exclude<keyof FinalScoreForm, 'id' | 'penaltyShootout' | 'withoutScoreCalculation'>;
+
+/** The input for one side's count in a final score. */
+export const FinalCountInput = ({ count, side }: { count: FinalCount; side: string }) => (
+  <CountInput
+    model={`gameFinalScore.formData.${count}` as const}
+    label={{ text: side }}
+    placeholder="0"
+    maxLength={MAX_DIGITS}
+    selectTextOnFocus
+  />
+);
+
+interface FinalScore {
+  event: EventRecord;
+  /** As saved; its `id` is 0 if the game has no final score yet. */
+  data: FinalScoreForm;
+  formData: FinalScoreForm;
+}
+type Loaded =
+  { finalScore: FinalScore; placeholder?: undefined } | { finalScore?: undefined; placeholder: ReactElement };
+
+/** For a sheet that edits a game's result alone. `form` is for its `useSave`; once saved, the game's score page shows. */
+export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: number }>) {
+  const { actions, getState, navigator } = context;
+  const { gameId } = route;
+  const load = () => [actions.fetchEvent(gameId), actions.fetchGameFinalScore(gameId)];
+  const isOwn = [useOwnRecord('event', gameId, { load }), useOwnRecord('gameFinalScore', gameId, { load })].every(
+    Boolean,
+  );
+  const { data, formData } = useStore((s) => only(s.gameFinalScore, 'data', 'formData'));
+  const event = useStore((s) => (s.event.loaded ? s.event.data : undefined));
+  const error = useStore((s) => s.gameFinalScore.error ?? s.event.error);
+  const [needsScoreScreen] = useState(() => !isOverScorePage(context));
+  const [origin] = useState(() => navigator.getCurrentRoutes().at(-2)?.name ?? '');
+  const logTap = (target: string) =>
+    void addUserActivity(origin, `scores/modalSheets/${route.name}`, target, ActionType.Tap);
+
+  async function leave() {
+    // The wizard's last page isn't one to come back to.
+    const isInWizard = navigator.getCurrentRoutes().some(({ name }) => name === 'baseballScore');
+    await navigator.dismissModal();
+    if (!needsScoreScreen) return;
+    void loadScore(context, gameId);
+    const { push, resetTo } = navigator.ofScreenInView();
+    await (isInWizard ? resetTo('scores', ['score']) : push('score', { gameId }));
+  }
+  const form: SaveOptions<unknown> = {
+    keys: ['gameFinalScore'],
+    closes: 'never',
+    send() {
+      const isSaved = !!getState().gameFinalScore.data?.id;
+      logTap(isSaved ? 'updateFinalScore' : 'createFinalScore');
+      return isSaved ? actions.updateGameFinalScore(gameId) : actions.createGameFinalScore(gameId);
+    },
+    onSaved: leave,
+  };
+  const loaded: Loaded =
+    isOwn && event && data && formData
+      ? { finalScore: { event, data, formData } }
+      : {
+          placeholder: error ? <ErrorView error={error} buttonText="retry" handleOnPress={load} /> : <LoadingSpinner />,
+        };
+  return { ...loaded, form, leave, logTap };
+}

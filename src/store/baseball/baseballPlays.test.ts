@@ -1,0 +1,195 @@
+import type { BaseballPlayEntry } from '@/api/records';
+import { signedIn } from '../../../test/signedIn';
+import { toLineupRow } from './lineupRows';
+import type { BallTypeName, BaseballPlayCode } from './recorder/playRules';
+import type { RunnerAnswer } from './recorder/runners';
+import { selectSituation } from './recorder/selectors';
+
+const { standIn } = globalThis;
+
+/** A game in which the opponent bats first. Players are named by their position and batting order. */
+async function startRecording() {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  const gameId = standIn.store.find('events', { eventType: 'game' })!.id;
+  await actions.fetchEvent(gameId);
+  actions.change('baseballGameSettings.formData', { half: false, extraInnings: false, useDH: false });
+  await actions.createBaseballGameSettings(gameId);
+  for (const side of ['us', 'opponent'] as const) {
+    await actions.fetchBaseballLineups(side, gameId);
+    const rows = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((place) =>
+      toLineupRow({
+        id: 0,
+        playerId: 0,
+        playerName: `${side} ${place}`,
+        playerProfileImage: '',
+        number: '',
+        battingOrder: place,
+        position: place,
+      }),
+    );
+    actions.setBaseballLineups(side, rows);
+    await actions.updateBaseballLineups(side, gameId);
+  }
+  await actions.fetchBaseballLastPlay(gameId);
+
+  const plays = () => getState().baseballPlays;
+  const nameOf = (id: number) =>
+    [...getState().baseballLineups.data, ...getState().baseballOpponentLineups.data].find((row) => row.id === id)
+      ?.playerName;
+  return {
+    ...store,
+    plays,
+    nameOf,
+    count: () => {
+      const { ball, strike } = selectSituation(getState());
+      return `${ball}-${strike}`;
+    },
+    bases: () => {
+      const { firstBase, secondBase, thirdBase } = plays().lastPlay.next;
+      return [firstBase, secondBase, thirdBase].map(({ id }) => nameOf(id)?.replace('opponent ', '') ?? '-').join('');
+    },
+    pitch(...codes: BaseballPlayCode[]) {
+      for (const code of codes) actions.setBaseballResult(code);
+      return actions.createBaseballPlays();
+    },
+    async hit(code: BaseballPlayCode, ballType: BallTypeName, fielders: number[], answers: RunnerAnswer[] = []) {
+      actions.selectBattingBallType(ballType);
+      actions.setBaseballResult(code);
+      await actions.createBaseballPlays();
+      actions.setBaseballFielding(fielders);
+      await actions.createBaseballPlays();
+      for (const answer of answers) {
+        const asked = plays().baserunningsOption.find(({ safe }) => safe === undefined)!;
+        actions.updateBaseballRunningOption(answer, asked);
+        await actions.createBaseballPlays();
+      }
+      return getRecorded().at(-1);
+    },
+  };
+}
+/** The plays that the server has, in short: "single F8 2>3 1>2" with the fielders' credits and the runners' moves. */
+function getRecorded() {
+  const short = { 1: 'PO', 2: 'A', 3: 'E' } as Record<number, string>;
+  return standIn.store.rows('baseballMoves').flatMap(({ play, undone }) => {
+    if (!play || undone) return [];
+    const { battings, pitchings, fieldings, baserunnings } = play as BaseballPlayEntry;
+    return [
+      `${battings.map(({ result }) => result)}/${pitchings.length}`,
+      ...fieldings.map(({ position, result }) => `${position.Int64}${short[result]}`),
+      ...baserunnings.map(({ origin, destination, safe }) => `${origin}>${destination}${safe ? '' : 'x'}`),
+    ].join(' ');
+  });
+}
+
+test('pitches are only counted until they end the at-bat, and can be taken back', async () => {
+  const { actions, plays, count, pitch, bases } = await startRecording();
+  await pitch('foulBall', 'foulBall', 'foulBall', 'ball', 'ball');
+  expect([count(), getRecorded()]).toEqual(['2-2', []]);
+  for (const expected of ['1-2', '0-2', '0-2', '0-1']) {
+    actions.undoBaseballPitching();
+    expect(count()).toBe(expected);
+  }
+  await pitch('ball', 'intentionalBall', 'ball', 'ball');
+  expect([bases(), count(), getRecorded()]).toEqual(['1--', '0-0', ['23/5']]);
+  expect(plays().layer).toBe('runners');
+});
+
+test('a bunt that is fouled at two strikes is a strikeout, any other foul is not', async () => {
+  const { actions, count, pitch } = await startRecording();
+  await pitch('calledStrike', 'swingMiss', 'foulBall');
+  expect(count()).toBe('0-2');
+  actions.selectBattingBallType('bunt');
+  await pitch('foulBall');
+  expect(getRecorded()).toEqual(['22/4']);
+});
+
+test('plays are recorded with their fielders and runners, who are asked about one by one', async () => {
+  const { hit, bases, plays, actions } = await startRecording();
+  expect(await hit('single', 'lineDrive', [8])).toBe('12/1');
+  expect(await hit('double', 'flyBall', [7])).toBe('13/1 1>3');
+  expect(await hit('fieldersChoice', 'groundBall', [6, 2], ['out', 'safe'])).toBe('18/1 6A 2PO 3>0x 2>3');
+  expect(bases()).toBe('3-2');
+  expect(await hit('doublePlay', 'groundBall', [6, 4, 3], ['safe'])).toBe('6/1 6A 4PO 4A 3PO 3>0 1>2x');
+  expect(plays().lastPlay.next).toMatchObject({ inning: 1, half: false, totalRunsOpponent: 1 });
+  await actions.undoBaseballPlays();
+  expect([bases(), plays().lastPlay.next.out]).toEqual(['3-2', 1]);
+  await actions.redoBaseballPlays();
+  expect(plays().lastPlay.next.half).toBe(false);
+});
+
+test('a runner is moved between pitches, with the pitches so far', async () => {
+  const { actions, plays, hit, pitch, bases, count } = await startRecording();
+  await hit('single', 'groundBall', [9]);
+  await pitch('ball', 'calledStrike');
+  actions.setBaserunningsOperation({ runner: plays().lastPlay.next.firstBase, origin: 1, destination: 2, safe: true });
+  actions.setBaserunningsResult('stoleBase');
+  await actions.createBaseballPlays();
+  expect([bases(), count(), getRecorded().at(-1)]).toEqual(['-1-', '1-1', '/2 1>2']);
+  actions.setBaserunningsOperation({
+    runner: plays().lastPlay.next.secondBase,
+    origin: 2,
+    destination: 3,
+    safe: false,
+  });
+  actions.setBaserunningsResult('caughtStealing');
+  await actions.createBaseballPlays();
+  expect(plays().layer).toBe('fielding');
+  actions.setBaseballFielding([2, 5]);
+  await actions.createBaseballPlays();
+  expect([bases(), getRecorded().at(-1)]).toEqual(['---', '/0 2A 5PO 2>3x']);
+});
+
+describe('on a bad network', () => {
+  const isPlay = /POST .*plays/;
+
+  test('a play that fails keeps its pitches, and can be sent again or entered anew', async () => {
+    const { actions, count, pitch, requests, plays } = await startRecording();
+    const retries: (() => Promise<unknown>)[] = [];
+    requests.failures.subscribe(({ retry }) => retries.push(retry));
+    await pitch('ball', 'ball', 'ball');
+    standIn.failNext(isPlay, 'offline');
+    await pitch('ball');
+    expect([count(), plays().layer, getRecorded()]).toEqual(['3-0', null, []]);
+    await retries[0]!();
+    expect([count(), getRecorded()]).toEqual(['0-0', ['23/4']]);
+    await retries[0]!();
+    expect(getRecorded()).toHaveLength(1);
+
+    standIn.failNext(isPlay, 'offline');
+    await pitch('hitByPitch');
+    await pitch('intentionalWalk');
+    expect(getRecorded()).toEqual(['23/4', '24/0 1>2']);
+    actions.clearBaseballSequence();
+  });
+
+  test.each(['retried', 'entered again'])('a play whose reply was lost is stored once if it is %s', async (how) => {
+    const { actions, pitch, requests, bases } = await startRecording();
+    let retry = async (): Promise<unknown> => undefined;
+    requests.failures.subscribe((failure) => {
+      retry = failure.retry;
+    });
+    standIn.failNext(isPlay, 'replyLost');
+    standIn.failNext(/GET .*lastPlay/, 'offline');
+    await pitch('hitByPitch');
+    if (how === 'retried') await retry();
+    else await pitch('hitByPitch');
+    expect([bases(), getRecorded()]).toEqual(['1--', ['21/1']]);
+    await actions.fetchBaseballLastPlay(standIn.store.find('events', { eventType: 'game' })!.id);
+    await pitch('hitByPitch');
+    expect(getRecorded()).toHaveLength(2);
+  });
+
+  test('a second tap sends nothing, and a failed undo leaves the recorder usable', async () => {
+    const { actions, pitch, bases } = await startRecording();
+    await Promise.all([pitch('hitByPitch'), actions.createBaseballPlays()]);
+    expect(getRecorded()).toHaveLength(1);
+    standIn.failNext(/undo/, 'replyLost');
+    standIn.failNext(/GET .*lastPlay/, 'offline');
+    await actions.undoBaseballPlays();
+    await actions.undoBaseballPlays();
+    expect([bases(), getRecorded()]).toEqual(['---', []]);
+    await pitch('hitByPitch');
+    expect(bases()).toBe('1--');
+  });
+});

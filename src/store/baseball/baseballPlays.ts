@@ -1,0 +1,267 @@
+// The plays of the baseball or softball game that was opened last, and the play that the scorer is entering.
+import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
+import { get, post, put } from '@/api/rest';
+import { t } from '@/i18n/t';
+import { hint } from '../kit/hint';
+import type { LoadState } from '../kit/loads';
+import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
+import { set, slice, storeData, storeError } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { type Outcome, type WriteThunk, write } from '../kit/write';
+import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import {
+  enterFielding,
+  enterPlay,
+  enterRunnerAnswer,
+  enterRunnerReason,
+  type FieldPoint,
+  initialEntry,
+  type PlayEntry,
+  type RecorderLayer,
+  toPlayBody,
+  withoutPlay,
+} from './recorder/playEntry';
+import type { BallTypeName, BaseballBaserunningReason, BaseballPlayCode } from './recorder/playRules';
+import { isOpen, type RunnerAnswer, type RunnerMove, type RunnerOperation } from './recorder/runners';
+
+interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry {
+  /** The game's event. */
+  subject?: number;
+  /** The newest play that hasn't been undone, and the situation after it. */
+  lastPlay: BaseballLastPlay;
+  loadedLastPlay: boolean;
+  loadingLastPlay?: boolean;
+  /** A play is being sent. */
+  creating?: boolean;
+  layer: RecorderLayer;
+  /** The scorer has chosen not to see the guide again. */
+  baseballFieldingGuide: boolean;
+  baseballBaserunningGuideStorage: boolean;
+}
+
+const nobody = { id: 0 } as const;
+const none = { Int64: 0, Valid: false };
+/** Before the server has said anything about the game. */
+const unknownPlay: BaseballLastPlay = {
+  current: {
+    id: 0,
+    inning: 1,
+    half: true,
+    prevPlay: none,
+    nextPlay: none,
+    battingResult: none,
+    baserunningResult: none,
+    fieldingResult: none,
+  },
+  next: {
+    totalRunsUs: 0,
+    totalRunsOpponent: 0,
+    inning: 1,
+    half: true,
+    runs: 0,
+    out: 0,
+    ball: 0,
+    strike: 0,
+    pitchCount: 0,
+    batter: nobody,
+    firstBase: nobody,
+    secondBase: nobody,
+    thirdBase: nobody,
+    pitcher: nobody,
+    catcher: nobody,
+    firstBaseman: nobody,
+    secondBaseman: nobody,
+    thirdBaseman: nobody,
+    shortstop: nobody,
+    leftFielder: nobody,
+    centerFielder: nobody,
+    rightFielder: nobody,
+    designatedHitter: nobody,
+  },
+};
+const initial = (): BaseballPlays => ({
+  ...initialEntry(),
+  loaded: false,
+  data: [],
+  lastPlay: unknownPlay,
+  loadedLastPlay: false,
+  layer: null,
+  baseballFieldingGuide: false,
+  baseballBaserunningGuideStorage: false,
+});
+
+/** Another game starts without this one's plays and pitches. */
+const ofGame = (s: BaseballPlays, subject?: number): BaseballPlays => {
+  const { baseballFieldingGuide, baseballBaserunningGuideStorage } = s;
+  return subject === s.subject ? s : { ...initial(), baseballFieldingGuide, baseballBaserunningGuideStorage, subject };
+};
+type OfGame = { subject?: number };
+
+const receiveLastPlay = (s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) =>
+  set(s, { lastPlay: { current, next }, loadedLastPlay: true, loadingLastPlay: false, creating: false });
+type Enter<Args> = (entry: PlayEntry, next: BaseballSituation, args: Args) => PlayEntry;
+const enter =
+  <Args>(change: Enter<Args>) =>
+  (s: BaseballPlays, args: Args): BaseballPlays => ({ ...s, ...change(s, s.lastPlay.next, args) });
+
+const plays = slice('baseballPlays', initial, {
+  LOAD: (s, { subject }: OfGame) => set(ofGame(s, subject), { loading: true, error: undefined }),
+  LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
+  LOAD_FAIL: storeError({ loading: false, loaded: false }),
+  LOAD_LASTPLAY: (s, { subject }: OfGame) => set(ofGame(s, subject), { loadingLastPlay: true, error: undefined }),
+  /** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
+  LOAD_LASTPLAY_SUCCESS: (s, { data }: { data: BaseballLastPlay }) => {
+    const isSameAtBat = data.current?.id === s.lastPlay.current.id;
+    return receiveLastPlay(isSameAtBat ? s : set(withoutPlay(s), { pitchings: [], layer: null }), data);
+  },
+  /** A failed reload leaves the recorder usable with what it has. */
+  LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
+  CREATE: { creating: true, error: undefined },
+  CREATE_SUCCESS: (s, { data }: { data: BaseballLastPlay }) =>
+    receiveLastPlay(set(s, { pitchings: [], lastPitch: undefined, played: false, layer: s.nextLayer }), data),
+  /** The pitches before the play stay, so that it can be entered again. */
+  CREATE_FAIL: (s, { error }: { error: unknown }) => set(withoutPlay(s), { creating: false, layer: null, error }),
+  SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
+  SET_RESULT: enter((s, next, { play }: { play: BaseballPlayCode }) => enterPlay(s, next, play)),
+  SELECT_BATTING_BALL_TYPE: (s, { ballType }: { ballType: BallTypeName | '' }) => set(s, { ballType }),
+  SET_FIELDING: enter(enterFielding),
+  UPDATE_RUNNING_OPTION: enter((s, next, { result, option }: { result: RunnerAnswer; option: RunnerMove }) =>
+    enterRunnerAnswer(s, next, result, option),
+  ),
+  SET_RUNNINGS_OPERATION: (s, { operation }: { operation: RunnerOperation | null }) =>
+    set(s, { baserunningsOperation: operation }),
+  SET_RUNNINGS_RESULT: enter((s, next, { reason }: { reason: BaseballBaserunningReason }) =>
+    enterRunnerReason(s, next, reason),
+  ),
+  UNDO_PITCHING: (s) => set(s, { pitchings: s.pitchings.slice(0, -1) }),
+  CANCEL_PLAY: (s) => set(withoutPlay(s), { layer: null }),
+  CLOSE_RUNNING_ANIMATION: (s) =>
+    s.baserunningsOption.some(isOpen) && !s.played && s.play
+      ? set(s, { layer: 'runnerOptions' })
+      : set(withoutPlay(s), { layer: null }),
+  SHOW_FIELDING_GUIDE: { baseballFieldingGuide: false },
+  HIDE_FIELDING_GUIDE: { baseballFieldingGuide: true },
+  SHOW_BASERUNNING_GUIDE: { baseballBaserunningGuideStorage: false },
+  HIDE_BASERUNNING_GUIDE: { baseballBaserunningGuideStorage: true },
+});
+
+export { plays as baseballPlaysSlice };
+
+export const [getBaseballFieldingGuide, setBaseballFieldingGuide] = hint('baseballFieldingGuide', {
+  show: plays.SHOW_FIELDING_GUIDE,
+  hide: plays.HIDE_FIELDING_GUIDE,
+  close: plays.HIDE_FIELDING_GUIDE,
+});
+export const [getBaseballBaserunningGuide, setBaseballBaserunningGuide] = hint('baseballBaserunningGuideStorage', {
+  show: plays.SHOW_BASERUNNING_GUIDE,
+  hide: plays.HIDE_BASERUNNING_GUIDE,
+  close: plays.HIDE_BASERUNNING_GUIDE,
+});
+
+// What the scorer taps. Each is followed by `createBaseballPlays`, which sends the play or shows the next step.
+
+export const setBaseballResult = (play: BaseballPlayCode) => plays.SET_RESULT({ play });
+export const selectBattingBallType = (ballType: BallTypeName) => plays.SELECT_BATTING_BALL_TYPE({ ballType });
+export const clearBaseballBallType = () => plays.SELECT_BATTING_BALL_TYPE({ ballType: '' });
+export const setBaseballFielding = (fieldingList: number[], hitBallPosition?: FieldPoint | null, location?: string) =>
+  plays.SET_FIELDING({ fieldingList, hitBallPosition, location });
+export const setBaseballErrorFielding = (fieldingList: number[], errorFielder: number) =>
+  plays.SET_FIELDING({ fieldingList, errorFielder });
+export const updateBaseballRunningOption = (result: RunnerAnswer, option: RunnerMove) =>
+  plays.UPDATE_RUNNING_OPTION({ result, option });
+export const setBaserunningsOperation = ({ runner, origin, destination, safe }: RunnerOperation) =>
+  plays.SET_RUNNINGS_OPERATION({ operation: { runner, origin, destination, safe } });
+export const setBaserunningsResult = (reason: BaseballBaserunningReason) => plays.SET_RUNNINGS_RESULT({ reason });
+
+export const undoBaseballPitching = () => plays.UNDO_PITCHING();
+/** Takes the play back that is being entered. */
+export const clearBaseballSequence = () => plays.CANCEL_PLAY();
+/** After the animation the scorer is asked about the runners who are still open. */
+export const closeBaseballRunningAnimation = () => plays.CLOSE_RUNNING_ANIMATION();
+
+const gameOf = ({ baseballPlays }: RootState) => baseballPlays.subject ?? 0;
+
+export const fetchBaseballPlaysByGameId = (gameId: number): Thunk =>
+  read(plays, { begin: 'LOAD', ...eventRequest('/plays?reverse=false', gameId) });
+export const fetchBaseballLastPlay = (gameId: number): Thunk =>
+  read(plays, { begin: 'LOAD_LASTPLAY', ...eventRequest('/lastPlay', gameId) });
+
+/**
+ * A write that changes which play is the last. One at a time: a tap while another is under way does nothing. After a
+ * failure the next one reads the last play first, because the server may have stored it all the same.
+ */
+function changeLastPlay(
+  failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo',
+  body: string,
+  send: (s: RootState, path: (rest: string) => string) => Promise<Response>,
+  isStored: (stored: BaseballLastPlay, s: RootState) => boolean,
+): WriteThunk<BaseballLastPlay> {
+  const request = (s: RootState) => send(s, (rest) => eventPath(s, rest, gameOf(s)));
+  return write(plays, {
+    when: (s) => !s.baseballPlays.creating,
+    subject: gameOf,
+    input: (s) => [body, s.baseballPlays.lastPlay.current.id],
+    failureText,
+    overwrites: (s) => `events/${gameOf(s)}/lastPlay`,
+    begin: 'CREATE',
+    need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
+    send: request,
+    async resend(s, readReply: ReadReply) {
+      const stored = await readReply<BaseballLastPlay>(get(eventPath(s, '/lastPlay', gameOf(s))));
+      if (stored.current.id === s.baseballPlays.lastPlay.current.id) return readReply<BaseballLastPlay>(request(s));
+      if (isStored(stored, s)) return stored;
+      throw { code: 409, message: t('notSaved.outdatedPlay') };
+    },
+    otherwise: (_, actions) => void actions.reloadLastPlay(),
+  });
+}
+/** After a failure, so that the scorer sees what the server has. */
+export const reloadLastPlay = (): Thunk => async (_, getState, actions) => {
+  const gameId = gameOf(getState());
+  if (gameId) await actions.fetchBaseballLastPlay(gameId);
+};
+
+const sendPlay = (body: object, path: string): WriteThunk<BaseballLastPlay> =>
+  changeLastPlay(
+    'notSaved.play',
+    JSON.stringify(body),
+    ({ baseballPlays: { lastPlay } }, toPath) => {
+      const { id, nextPlay } = lastPlay.current;
+      if (!nextPlay.Valid) return post(toPath(`/${path}`), body);
+      return put(toPath(path === 'plays' ? `/plays/${id}` : `/plays/${id}/${path}`), body);
+    },
+    ({ current }, s) => current.prevPlay.Int64 === s.baseballPlays.lastPlay.current.id && isSameResult(body, current),
+  );
+
+function isSameResult(body: Partial<ReturnType<typeof toPlayBody>>, stored: BaseballLastPlay['current']) {
+  const { battings = [], baserunnings = [] } = body;
+  const isSame = (records: { result: number }[], { Int64, Valid }: { Int64: number; Valid: boolean }) =>
+    Valid ? records[0]?.result === Int64 : !records.length;
+  return isSame(battings, stored.battingResult) && isSame(baserunnings, stored.baserunningResult);
+}
+
+const notSent: Outcome<undefined> = { ok: true, data: undefined };
+
+/** Sends the entered play. One that isn't finished is kept, and the recorder goes on to its next step. */
+export const createBaseballPlays = (): Thunk<Promise<Outcome<unknown>>> => async (dispatch, getState) => {
+  const { played } = getState().baseballPlays;
+  if (played) return dispatch(sendPlay(toPlayBody(getState().baseballPlays), 'plays'));
+  dispatch(plays.SHOW_NEXT_LAYER());
+  return notSent;
+};
+/** Ends the half inning before its third out. The pitches of an unfinished at-bat go with it. */
+export const createBaseballEndHalfInning = () => sendPlay({}, 'baseballPlayEndHalfInning');
+
+const move = (word: 'undo' | 'redo') =>
+  changeLastPlay(
+    `notSaved.${word}`,
+    word,
+    (s, toPath) => get(toPath(`/plays/${s.baseballPlays.lastPlay.current.id}/${word}`)),
+    ({ current }, s) => {
+      const { prevPlay, nextPlay } = s.baseballPlays.lastPlay.current;
+      return current.id === (word === 'undo' ? prevPlay : nextPlay).Int64;
+    },
+  );
+export const undoBaseballPlays = () => move('undo');
+export const redoBaseballPlays = () => move('redo');

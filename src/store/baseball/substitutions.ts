@@ -1,0 +1,178 @@
+// Substitutions and position changes of a baseball or softball game: the form that adds one, and a player's list.
+import type { BaseballLineup, BaseballPitchingRecord, BaseballSubstitutionEntry, PositionChange } from '@/api/records';
+import { del, get, post } from '@/api/rest';
+import { type TextKey, t } from '@/i18n/t';
+import { commonParseInt } from '@/utils/numbers';
+import { type LoadState, loadReducers } from '../kit/loads';
+import { read } from '../kit/read';
+import { slice, storeError } from '../kit/slice';
+import type { Actions, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { currentTeamId, eventPath } from '../shared/paths';
+
+/** An entry of either team's lineup. */
+export type LineupPlayer = Pick<BaseballLineup, 'id' | 'playerName' | 'battingOrder' | 'position'>;
+
+export const substitutionTypes = {
+  pinchHitter: 1,
+  pinchRunner: 2,
+  reliefPitcher: 3,
+  defensiveSubstitution: 4,
+} as const;
+export type SubstitutionType = (typeof substitutionTypes)[keyof typeof substitutionTypes];
+const POSITION_CHANGE = 5;
+
+export interface SubstitutionForm {
+  substitutionType: SubstitutionType;
+  /** Who leaves, or who moves to another position. */
+  out?: LineupPlayer;
+  /** Who comes in, or with whom the position is changed. */
+  in?: LineupPlayer;
+  /** Digits, as they are typed. */
+  inning: string;
+  outCount: number;
+  description: string;
+}
+/** What the recorder adds to a change that is made while the game is being recorded. */
+export interface RecordedMoment {
+  /** The play that it follows, unless that is the last one. */
+  playId?: number;
+  /** The pitches of the unfinished at-bat. */
+  pitchings: readonly BaseballPitchingRecord[];
+}
+
+interface Substitution {
+  formData: SubstitutionForm;
+  /** What the form was opened for. */
+  openedFor?: object;
+  creating?: boolean;
+  error?: unknown;
+}
+const emptyForm: SubstitutionForm = { substitutionType: 1, inning: '', outCount: 0, description: '' };
+const initial = (): Substitution => ({ formData: emptyForm });
+
+const substitution = slice('substitution', initial, {
+  OPEN: (_, { formData, openedFor }: { formData: Partial<SubstitutionForm>; openedFor: object }) => ({
+    formData: { ...emptyForm, ...formData },
+    openedFor,
+  }),
+  CREATE: { creating: true, error: undefined },
+  CREATE_SUCCESS: { creating: false },
+  CREATE_FAIL: storeError({ creating: false }),
+});
+
+export { substitution as substitutionSlice };
+export const openSubstitutionForm = (openedFor: object, formData: Partial<SubstitutionForm>) =>
+  substitution.OPEN({ openedFor, formData });
+
+const changesPath = (s: RootState, gameId: number, playerId: number) =>
+  eventPath(s, `/baseballLineups/${playerId}/positionChanges`, gameId);
+
+function reload(actions: Actions, gameId: number, isRecorded: boolean) {
+  void actions.reloadScore(gameId); // the stat rows have the new player and positions
+  if (!isRecorded) return;
+  void actions.fetchBaseballLastPlay(gameId);
+  void actions.fetchBaseballPlaysByGameId(gameId);
+}
+
+type Change = Pick<BaseballSubstitutionEntry, 'substitutionType' | 'position'>;
+
+function create(
+  gameId: number,
+  name: TextKey,
+  toChange: (form: SubstitutionForm) => Change,
+  moment?: RecordedMoment,
+): WriteThunk {
+  const toBody = ({ substitution: { formData } }: RootState) => ({
+    out: formData.out?.id,
+    in: formData.in?.id,
+    battingOrder: formData.out?.battingOrder,
+    inning: commonParseInt(formData.inning),
+    outCount: formData.outCount,
+    description: formData.description,
+    ...toChange(formData),
+    ...(moment ?? { scoreType: 'box' }),
+  });
+  const send = (s: RootState) => post(eventPath(s, '/substitutions', gameId), toBody(s));
+  /** Who moves or comes in. */
+  const playerIdOf = ({ substitutionType, out, in: incoming }: ReturnType<typeof toBody>) =>
+    (substitutionType === POSITION_CHANGE && out) || incoming || 0;
+  return write(substitution, {
+    input: (s) => [s.substitution.formData],
+    failureText: () => t('notSaved.named', { name: t(name) }),
+    overwrites(s) {
+      const body = toBody(s);
+      return `events/${gameId}/substitutions/${playerIdOf(body)}/${body.inning}/${body.outCount}`;
+    },
+    begin: 'CREATE',
+    need: currentTeamId,
+    send,
+    /** After a lost reply, the player may have the change already. */
+    async resend(s, readReply) {
+      const body = toBody(s);
+      const changes = await readReply<PositionChange[]>(get(changesPath(s, gameId, playerIdOf(body))));
+      const isStored = changes.some(
+        ({ inning, outCount, position }) =>
+          inning === body.inning &&
+          outCount === body.outCount &&
+          (body.substitutionType !== POSITION_CHANGE || position === body.position),
+      );
+      return isStored ? undefined : send(s);
+    },
+    then: (_, actions) => reload(actions, gameId, !!moment),
+  });
+}
+
+/** Sends the form as a substitution. The new player takes over the batting order and position of the one who leaves. */
+export const createBaseballSubstitution = (gameId: number, moment?: RecordedMoment) =>
+  create(
+    gameId,
+    'baseballPlayerSubstitution',
+    ({ substitutionType, out }) => ({ substitutionType, position: out?.position }),
+    moment,
+  );
+/** Sends the form as a change of positions between its two players. */
+export const createBaseballChangePosition = (gameId: number, moment?: RecordedMoment) =>
+  create(
+    gameId,
+    'baseballChangePosition',
+    (form) => ({ substitutionType: POSITION_CHANGE, position: form.in?.position }),
+    moment,
+  );
+
+/** The changes that one player was part of. */
+interface Substitutions extends LoadState<PositionChange[]> {
+  /** The player's lineup entry. */
+  subject?: number;
+}
+const substitutions = slice('substitutions', (): Substitutions => ({ loaded: false, data: [] }), {
+  ...loadReducers<Substitutions>(),
+  DELETE: { error: undefined },
+  DELETE_SUCCESS: {},
+  DELETE_FAIL: storeError({}),
+});
+
+export { substitutions as substitutionsSlice };
+
+export const fetchChangePositions = (gameId: number, playerId: number): Thunk =>
+  read(substitutions, {
+    subject: () => playerId,
+    begin: 'LOAD',
+    need: currentTeamId,
+    send: (s) => get(changesPath(s, gameId, playerId)),
+  });
+
+export const deleteSubstitutions = (gameId: number, playerId: number, rows: readonly PositionChange[]): WriteThunk =>
+  write(substitutions, {
+    subject: () => playerId,
+    input: () => rows,
+    failureText: () => t('notDeleted.named', { name: rows.map(({ inName }) => inName).join(', ') }),
+    begin: 'DELETE',
+    need: currentTeamId,
+    send: (s) =>
+      del(
+        eventPath(s, '/substitutions', gameId),
+        rows.map((row) => ({ ...row, selected: true })),
+      ),
+    then: (_, actions) => reload(actions, gameId, false),
+  });

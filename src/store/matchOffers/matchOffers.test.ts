@@ -1,0 +1,83 @@
+// What the match offers' writes do on a bad network. Their screens are tested in screens/matchOffers.
+
+import { addOffer, joinOffers } from '../../../test/seedOffers';
+import { settled, signedIn } from '../../../test/signedIn';
+import { ApplyStatus } from './offerModel';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+/** Sends `write`, whose reply is lost, and then its retry. */
+async function sendTwice(call: RegExp, write: () => Promise<unknown>) {
+  standIn.failNext(call, 'replyLost');
+  await write();
+  return write();
+}
+
+test('an offer whose reply was lost is not made twice, and gets its photo', async () => {
+  joinOffers();
+  const app = await signedIn();
+  const { actions } = app;
+  actions.change('matchOffer.formData', { title: 'Friendly', maxTeams: 2 });
+  actions.readFile({ path: 'data:image/png,pitch', filename: 'pitch.png', mime: 'image/png' });
+  await sendTwice(/createMatchOffer/, actions.createMatchOffer);
+  await settled(app);
+  const [offer, ...others] = store.rows('matchOffers');
+  expect(offer).toMatchObject({ title: 'Friendly', maxTeams: 2 });
+  expect(others).toEqual([]);
+  expect(store.rows('matchOfferFiles').map(({ name, sent }) => [name, sent])).toEqual([['pitch.png', true]]);
+});
+
+test('an edit whose reply was lost adds its photo once', async () => {
+  const { id: teamId } = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const offer = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  const app = await signedIn();
+  const { actions } = app;
+  await actions.fetchMatchOffer(`${offer.id}`);
+  actions.setMatchOfferFormData();
+  actions.change('matchOffer.formData.title', 'Friendly at night');
+  actions.readFile({ path: 'data:image/png,pitch', filename: 'pitch.png', mime: 'image/png' });
+  await sendTwice(/updateMatchOffer/, () => actions.updateMatchOffer(`${offer.id}`));
+  await settled(app);
+  expect(store.get('matchOffers', offer.id)).toMatchObject({ title: 'Friendly at night' });
+  expect(store.rows('matchOfferFiles').map(({ name, sent }) => [name, sent])).toEqual([['pitch.png', true]]);
+});
+
+test('closing an offer changes nothing else of it, and leaves an open form’s photos alone', async () => {
+  const { id: teamId } = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const offer = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  const { actions, getState } = await signedIn();
+  const [listed] = getState().currentTeamMatchOffers.data;
+  store.update('matchOffers', offer, { title: 'Friendly at night' }); // by somebody else
+  actions.readFile({ path: 'data:image/png,pitch', filename: 'pitch.png', mime: 'image/png' });
+  await actions.updateMatchOfferStatus(listed!, false);
+  expect(store.get('matchOffers', offer.id)).toMatchObject({ title: 'Friendly at night', isOpen: false });
+  expect(store.rows('matchOfferFiles')).toEqual([]);
+  expect(getState().files.data).toHaveLength(1);
+});
+
+test('an application, its withdrawal and the answer to it count once when their replies are lost', async () => {
+  const team = joinOffers();
+  const offer = addOffer('Friendly');
+  const { actions, getState } = await signedIn();
+  const id = `${offer.id}`;
+  const statuses = () => store.rows('matchOfferApplications').map(({ applyStatus }) => applyStatus);
+  await sendTwice(/applyMatchOffer/, () => actions.applyMatchOffer(id));
+  expect(statuses()).toEqual([ApplyStatus.UNAPPROVED]);
+  const applicationId = `${store.rows('matchOfferApplications')[0]!.id}`;
+  await sendTwice(/withdraw/, () => actions.withdrawMatchOfferApplication(applicationId, id));
+  expect(statuses()).toEqual([ApplyStatus.CANCELED_BY_APPLICANT]);
+
+  const own = store.add('matchOffers', { teamId: team.id, title: 'Cup', maxTeams: 1, isOpen: true });
+  const { teamId, userId } = offer;
+  store.add('matchOfferApplications', { matchOfferId: own.id, teamId, userId, applyStatus: ApplyStatus.UNAPPROVED });
+  await actions.fetchMatchOfferApplications(`${own.id}`);
+  const approved = await sendTwice(/approve/, async () => {
+    const [application] = getState().matchOfferApplications.data;
+    return actions.approveMatchOfferApplication(application!);
+  });
+  expect(approved).toMatchObject({ ok: true, data: { chatRoomId: expect.any(String) } });
+  expect(statuses()).toEqual([ApplyStatus.CANCELED_BY_APPLICANT, ApplyStatus.APPROVED]);
+});
