@@ -1,13 +1,11 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { openScore } from '@/navigation/openers/openScore';
-import { buildClub } from '../../../../standin/demo/club';
-import { smallTeams } from '../../../../standin/demo/smallTeams';
 import { mountApp } from '../../../../test/app';
+import { measureViews } from '../../../../test/measureViews';
 
 const { standIn } = globalThis;
 const { store } = standIn;
 
-const BASEBALL = 6;
 /** Guests all have the player id 0. The third player came in for the second. */
 const lineup = [
   { playerName: 'Kim', battingOrder: 1, position: 1 },
@@ -15,18 +13,16 @@ const lineup = [
   { playerName: 'Lee', battingOrder: 2, position: 2 },
 ];
 
-/** The score page of a baseball game without plays. */
+/** The score page of a game without plays. */
 async function openGame({ ours = lineup, theirs = lineup.slice(0, 1) } = {}) {
-  const plan = smallTeams.find(({ team }) => team.name.includes('Rugby'))!;
-  const events = [{ ...plan.events[0]!, result: { periods: [[3, 1]] as [number, number][] } }];
-  const team = { ...plan.team, sportId: BASEBALL };
-  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...plan, events, team }));
-  const event = store.rows('events')[0]!;
-  const ids = { teamId: event.teamId, eventId: event.id, player: 0 };
+  const event = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  const ids = { teamId: event.teamId, eventId: event.id };
+  store.add('scores', { ...ids, new: false });
   for (const entry of ours) store.add('baseballLineups', { ...ids, ...entry, ours: true });
   for (const entry of theirs) store.add('baseballLineups', { ...ids, ...entry, ours: false });
+  measureViews();
 
-  const app = await mountApp({ as: plan.people[0]!.email });
+  const app = await mountApp();
   await act(async () => openScore(app, { gameId: event.id }));
   const find = async (role: string, name: string | RegExp) => (await screen.findAllByRole(role, { name })).at(-1)!;
   const stored = (list: 'batting' | 'pitching' | 'fielding') =>
@@ -53,7 +49,7 @@ async function openGame({ ours = lineup, theirs = lineup.slice(0, 1) } = {}) {
 test('a scorer enters our stats and then the opponent’s, and the score shows the rates', async () => {
   const { open, gameId, press, type, tab, isAt, showStats } = await openGame();
   await open('baseballAddStats', { gameId });
-  await press('Kim');
+  await press(/Kim/);
   for (const [label, count] of Object.entries({ AB: '4', H: '2', '1B': '1', HR: '1', BB: '1' }))
     await type(label, count);
   await press('DONE');
@@ -64,7 +60,7 @@ test('a scorer enters our stats and then the opponent’s, and the score shows t
   await press('Continue');
   await isAt('baseballAddOpponentStats');
   await tab('Pitching');
-  await press('Kim');
+  await press(/Kim/);
   await type('IP: Inning', '5');
   await type('IP: Out Count', '2');
   await type('IP: Out Count', '3');
