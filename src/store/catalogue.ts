@@ -72,6 +72,7 @@ export const catalogue = {
   todos: form(all.todosSlice),
   installation: all.installationSlice,
   instance: form(all.instanceSlice),
+  isFlipped: model(false),
   period: model(0),
   foulTypes: all.foulTypesSlice,
   vote: all.voteSlice,

@@ -7,6 +7,7 @@ test('a fresh store holds every key', () => {
   expect(fresh).toMatchObject({
     activeEventTab: 0,
     activeForm: 0,
+    isFlipped: false,
     player: { index: -1, name: '', number: '' },
   });
 });
