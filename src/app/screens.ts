@@ -28,6 +28,7 @@ import { screens as reminders } from '@/screens/reminders';
 import { screens as rewards } from '@/screens/rewards';
 import { screens as score } from '@/screens/score';
 import { screens as scores } from '@/screens/scores';
+import { screens as stats } from '@/screens/stats';
 import { screens as support } from '@/screens/support';
 import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
@@ -64,6 +65,7 @@ const screens = {
   ...support,
   ...score,
   ...scores,
+  ...stats,
   ...rewards,
   ...teamInfo,
   ...teams,

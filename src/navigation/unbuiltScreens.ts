@@ -25,5 +25,4 @@ type ScreenWithoutParams =
   | 'BaseballSelectSetPositionIn'
   | 'BaseballSettings'
   | 'BaseballStats'
-  | 'BaseballTiebreaker'
-  | 'Stats';
+  | 'BaseballTiebreaker';

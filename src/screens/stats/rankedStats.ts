@@ -1,41 +1,103 @@
-// The stats in which each sport ranks its players. The leaders' page and the leaderboards are made from these tables.
+// The stats in which each sport ranks its players, and how their figures are written. The leaders' page and the
+// leaderboards are made from these tables.
 import type { ScoreSetting, StatsLeader, StatsSummary, TeamRecord } from '@/api/records';
-import { type TextKey, translateDynamic } from '@/i18n/t';
+import { t, translateDynamic } from '@/i18n/t';
 import { baseballStatLabel, formatSeasonStat, isCount, parseStats, type StatsGroup } from '@/sports/baseballStats';
 import { sportFamily } from '@/sports/families';
 import { isWomensLacrosse } from '@/sports/sports';
 import { isIndividual } from '@/sports/team';
 
 export interface RankedStat {
-  /** The server's name. Its leaders are the record's `${name}Leaders`. */
-  name: string;
+  /** The server's name. Its leaders are the record's `${id}Leaders`. */
+  id: string;
   title: string;
   /** The leaderboard's route name, which is also the key of its title. */
   leaderboard: string;
 }
-/** The record's list of one stat, the leader first. */
-export const leadersOf = (record: Partial<StatsSummary>, stat: string): readonly StatsLeader[] =>
-  record[`${stat}Leaders`] ?? [];
-
-export function formatLeader(stat: string, { count, total, rate }: StatsLeader) {
-  if (!isCount(stat)) return formatSeasonStat(stat, rate);
-  return total > 0 ? `${Math.round(rate)} %` : String(count);
-}
-/** Stands in place of the leader's figure when nobody has one. */
-export const emptyFigure = (stat: string) => (isCount(stat) && !isSuccessRate(stat) ? '0' : '-');
-
-export interface LeaderGroup {
-  title: TextKey;
+export interface RankedGroup {
+  title: string;
+  rows: readonly RankedStat[];
   /** The ad above it. */
   banner?: 'statsTopBanner' | 'statsSectionBanner';
   /** Its rates rank only players with enough appearances or innings. */
   hasThresholds?: boolean;
-  stats: readonly RankedStat[];
 }
 
-const LEADERS = 'Leaders';
+const lists = {
+  other: 'attendance post comment',
+  football: 'goal assist card gameMvp attendance',
+  futsal: 'goal assist card gameMvp attendance',
+  womensLacrosse:
+    'goal assist shotSuccessRate draw groundBall intercept interceptSuccessRate clear clearSuccessRate foul save savingPercentage gameMvp attendance',
+  mensLacrosse:
+    'goal assist shotSuccessRate faceOff groundBall clear clearSuccessRate foul save savingPercentage gameMvp attendance',
+};
 
-/** Server names whose texts are not simply under their plural. */
+const baseballGroups = (): RankedGroup[] => [
+  {
+    title: t('battingLeaders'),
+    rows: baseballStats(
+      'batting',
+      'AVG HR RBI H R 1B:Single 2B:Double 3B:Triple SO BB HBP OBP SLG OPS BARISP SB CS SAC SF',
+    ),
+    banner: 'statsTopBanner',
+    hasThresholds: true,
+  },
+  {
+    title: t('pitchingLeaders'),
+    rows: baseballStats('pitching', 'ERA W L SV IP BF #P H:HA R:RA ER BB:BBA K HBP:HB WHIP WP BAA HR:HRA'),
+    banner: 'statsTopBanner',
+    hasThresholds: true,
+  },
+  {
+    title: t('fieldingLeaders'),
+    rows: baseballStats('fielding', 'FPCT E PB CS:CSC CS%'),
+    banner: 'statsSectionBanner',
+  },
+  { title: t('others'), rows: ['gameMvp', 'attendance'].map(toRankedStat), banner: 'statsSectionBanner' },
+];
+
+/** `record` is the period's, from which general sports take their stats. */
+export function rankedGroups(
+  team: Partial<TeamRecord>,
+  record: Partial<StatsSummary>,
+  setting: Partial<ScoreSetting>,
+): readonly RankedGroup[] {
+  const { name } = sportFamily(team);
+  if (name === 'baseball') return baseballGroups();
+  if (name === 'goal' || name === 'net' || name === 'combat') return generalGroups(team, record, setting);
+  const key = name !== 'lacrosse' ? name : isWomensLacrosse(team.sportId ?? 0) ? 'womensLacrosse' : 'mensLacrosse';
+  return [{ title: t('leaderboard'), rows: lists[key].split(' ').map(toRankedStat), banner: 'statsTopBanner' }];
+}
+
+/** The stats of the sport's score setting come first. Each group is in the record's order. */
+function generalGroups(
+  team: Partial<TeamRecord>,
+  record: Partial<StatsSummary>,
+  { scoreMethods, statsCriteria }: Partial<ScoreSetting>,
+): RankedGroup[] {
+  const names = [...(scoreMethods ?? []), ...(statsCriteria ?? [])].map(({ name }) => name);
+  const isOfSetting = ({ id }: RankedStat) => names.some((name) => id.startsWith(name));
+  const isOfGoalie = ({ id }: RankedStat) => id.startsWith('save');
+  const hasMvp = sportFamily(team).hasPlayerStats && !isIndividual(team);
+
+  const stats = Object.keys(record).flatMap((field) => {
+    const [, name] = /^(.+)Leaders$/.exec(field) ?? [];
+    return name ? [toRankedStat(name)] : [];
+  });
+  const ofField = stats.filter((stat) => isOfSetting(stat) && !isOfGoalie(stat));
+  const ofGoalies = stats.filter((stat) => isOfSetting(stat) && isOfGoalie(stat));
+  const others = stats.filter((stat) => !isOfSetting(stat) && (hasMvp || stat.id !== 'gameMvp')).reverse();
+  if (!scoreMethods?.some(({ goalie }) => goalie))
+    return [{ title: t('leaderboard'), rows: [...ofField, ...others], banner: 'statsTopBanner' }];
+  return [
+    { title: t('fieldLeaderboard'), rows: ofField, banner: 'statsTopBanner' },
+    { title: t('goalieLeaderboard'), rows: ofGoalies },
+    { title: t('othersLeaderboard'), rows: others },
+  ];
+}
+
+/** Names whose texts aren't under their plural. */
 const textKeys: Record<string, string> = { draw: 'lacrosseDraws', gameMvp: 'gameMvp' };
 
 const isSuccessRate = (name: string) => /(SuccessRate|Percentage)$/.test(name);
@@ -48,80 +110,29 @@ function toPlural(name: string) {
 
 function toRankedStat(name: string): RankedStat {
   const key = textKeys[name] ?? toPlural(name);
-  return { name, title: translateDynamic(key, name), leaderboard: `${key}Leaderboard` };
+  return { id: name, title: translateDynamic(key, name), leaderboard: `${key}Leaderboard` };
 }
-const rankedStats = (names: string) => names.split(' ').map(toRankedStat);
 
-const baseballStats = (group: StatsGroup, stats: string): RankedStat[] =>
-  parseStats(stats).map(({ stat, field }) => ({
-    name: field,
+function baseballStats(group: StatsGroup, stats: string): RankedStat[] {
+  return parseStats(stats).map(({ stat, field }) => ({
+    id: field,
     title: translateDynamic(`baseballBattingLongStats${stat}`, baseballStatLabel(group, stat)),
     leaderboard: `${field}Leaderboard`,
   }));
-
-const rankings = {
-  other: 'attendance post comment',
-  football: 'goal assist card gameMvp attendance',
-  futsal: 'goal assist card gameMvp attendance',
-  womensLacrosse:
-    'goal assist shotSuccessRate draw groundBall intercept interceptSuccessRate clear clearSuccessRate foul save savingPercentage gameMvp attendance',
-  mensLacrosse:
-    'goal assist shotSuccessRate faceOff groundBall clear clearSuccessRate foul save savingPercentage gameMvp attendance',
-};
-
-const baseballGroups = (): LeaderGroup[] => [
-  {
-    title: 'battingLeaders',
-    banner: 'statsTopBanner',
-    hasThresholds: true,
-    stats: baseballStats(
-      'batting',
-      'AVG HR RBI H R 1B:Single 2B:Double 3B:Triple SO BB HBP OBP SLG OPS BARISP SB CS SAC SF',
-    ),
-  },
-  {
-    title: 'pitchingLeaders',
-    banner: 'statsTopBanner',
-    hasThresholds: true,
-    stats: baseballStats('pitching', 'ERA W L SV IP BF #P H:HA R:RA ER BB:BBA K HBP:HB WHIP WP BAA HR:HRA'),
-  },
-  {
-    title: 'fieldingLeaders',
-    banner: 'statsSectionBanner',
-    stats: baseballStats('fielding', 'FPCT E PB CS:CSC CS%'),
-  },
-  { title: 'others', banner: 'statsSectionBanner', stats: rankedStats('gameMvp attendance') },
-];
-
-/** The record's lists, in its order: first those named after the score setting's methods and criteria. */
-function generalGroups(team: Partial<TeamRecord>, record: object, setting: Partial<ScoreSetting>): LeaderGroup[] {
-  const { scoreMethods, statsCriteria } = setting;
-  const countedNames = [...(scoreMethods ?? []), ...(statsCriteria ?? [])].map(({ name }) => name);
-  const isCounted = ({ name }: RankedStat) => countedNames.some((counted) => name.startsWith(counted));
-  const isOfGoalie = ({ name }: RankedStat) => name.startsWith('save');
-  const hasMvp = sportFamily(team).hasPlayerStats && !isIndividual(team);
-
-  const lists = Object.keys(record).filter((field) => field.endsWith(LEADERS));
-  const stats = lists.map((field) => toRankedStat(field.slice(0, -LEADERS.length)));
-  const ofField = stats.filter((stat) => isCounted(stat) && !isOfGoalie(stat));
-  const others = stats.filter((stat) => !isCounted(stat) && (hasMvp || stat.name !== 'gameMvp')).reverse();
-  if (!scoreMethods?.some(({ goalie }) => goalie)) return [{ title: 'leaderboard', banner: 'statsTopBanner', stats: [...ofField, ...others] }];
-  return [
-    { title: 'fieldLeaderboard', banner: 'statsTopBanner', stats: ofField },
-    { title: 'goalieLeaderboard', stats: stats.filter((stat) => isCounted(stat) && isOfGoalie(stat)) },
-    { title: 'othersLeaderboard', stats: others },
-  ];
 }
 
-/** `record` is the period's, from which general sports take their stats. */
-export function leaderGroups(
-  team: Partial<TeamRecord>,
-  record: object,
-  setting: Partial<ScoreSetting>,
-): readonly LeaderGroup[] {
-  const { name } = sportFamily(team);
-  if (name === 'baseball') return baseballGroups();
-  if (name === 'goal' || name === 'net' || name === 'combat') return generalGroups(team, record, setting);
-  const key = name !== 'lacrosse' ? name : isWomensLacrosse(team.sportId ?? 0) ? 'womensLacrosse' : 'mensLacrosse';
-  return [{ title: 'leaderboard', banner: 'statsTopBanner', stats: rankedStats(rankings[key]) }];
+/** The players that a stat ranks, the leader first. */
+export const getLeaders = (record: StatsSummary | undefined, stat: string): readonly StatsLeader[] =>
+  record?.[`${stat}Leaders`] ?? [];
+
+/** Baseball's own stats have the member's id in `userId`. */
+export const getMemberId = ({ userId, teamMemberId }: StatsLeader, stat: string, team: Partial<TeamRecord>) =>
+  sportFamily(team).hasInnings && !['gameMvp', 'attendance'].includes(stat) ? userId : teamMemberId;
+
+export function formatLeader(stat: string, { count, total, rate }: StatsLeader) {
+  if (!isCount(stat)) return formatSeasonStat(stat, rate);
+  return total > 0 ? `${Math.round(rate)} %` : String(count);
 }
+
+/** Stands in place of the leader's figure when nobody has one. */
+export const emptyFigure = (stat: string) => (isCount(stat) && !isSuccessRate(stat) ? '0' : '-');
