@@ -66,9 +66,14 @@ const texts = {
   playerMissing: { en: 'Choose a player.', ja: '選手を選択してください。', es: 'Elige un jugador.' },
   inningMissing: { en: 'Enter the inning.', ja: 'イニングを入力してください。', es: 'Escribe la entrada.' },
   alreadyPlaying: {
-    en: '{name} is in the game already.',
+    en: '{name} has been in the game already.',
     ja: '{name}さんはすでに試合に出ています。',
-    es: '{name} ya está en el partido.',
+    es: '{name} ya ha entrado en el partido.',
+  },
+  halfMissing: {
+    en: 'Choose the team that bats first.',
+    ja: '先攻のチームを選択してください。',
+    es: 'Elige qué equipo batea primero.',
   },
   noPreviousLineup: {
     en: 'There is no lineup of an earlier game.',

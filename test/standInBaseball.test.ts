@@ -132,7 +132,7 @@ test('a substitution adds the new player’s rows under the same batting order, 
 
   const pinchHitter = { ...change, substitutionType: 1, position: 6, inning: 9 };
   await expect(send('POST', 'substitutions', { ...pinchHitter, out: short, in: sub })).rejects.toThrow(
-    'Sub is in the game already',
+    'Sub has been in the game already',
   );
   await expect(send('POST', 'substitutions', { ...pinchHitter, out: short })).rejects.toThrow('Choose a player');
   await expect(send('POST', 'substitutions', { ...pinchHitter, in: aid, inning: null })).rejects.toThrow(
@@ -168,6 +168,12 @@ test('what a lineup, a restore and changed settings leave of a score', async () 
       [2, null],
     ],
   });
+
+  const [season] = (await standIn.as('ann@example.com', 'GET', `teams/${teamId}/scores`)) as { scores: object[] }[];
+  expect(season!.scores).toContainEqual(
+    expect.objectContaining({ id, usRun: 3, opponentRun: 3, latter: true, loss: { Valid: false, Int64: 0 } }),
+  );
+  expect(await send('GET', '')).toMatchObject({ scoreUs: { Int64: 3 }, scoreOpponent: { Int64: 3 } });
 
   const ours = (await send('GET', 'baseballLineups')) as object[];
   const renamed = ours.map((entry, i) => (i ? entry : { ...entry, playerName: 'Tom' }));

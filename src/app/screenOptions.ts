@@ -239,6 +239,7 @@ const modal: OptionRows = [
     ],
   },
   { options: { hidden: true, isFull: true }, routes: ['selectAddingTeamModal'] },
+  { options: { hidden: true, isFull: true, isFixed: true }, routes: ['baseballPlayByPlayScore'] },
   { options: { right: ['kebabMenu'], isFull: true }, routes: ['support'] },
   { options: { title: '', isFull: true }, routes: ['chatMessages'] },
   {

@@ -11,18 +11,6 @@ export interface UnbuiltScreenParams extends Record<ScreenWithoutParams, object>
   BaseballEditBattingStats: StatsEditor;
   BaseballEditFieldingStats: StatsEditor;
   BaseballEditPitchingStats: StatsEditor;
-  BaseballPlayByPlayScore: Game;
 }
 
-type ScreenWithoutParams =
-  | 'BaseballPlayByPlayLineups'
-  | 'BaseballPlayByPlayOpponentLineups'
-  | 'BaseballPlayByPlayPlays'
-  | 'BaseballPlayByPlayStats'
-  | 'BaseballSelectBallType'
-  | 'BaseballSelectPlay'
-  | 'BaseballSelectPosition'
-  | 'BaseballSelectSetPositionIn'
-  | 'BaseballSettings'
-  | 'BaseballStats'
-  | 'BaseballTiebreaker';
+type ScreenWithoutParams = 'BaseballSettings' | 'BaseballStats';

@@ -10,7 +10,6 @@ test('a fresh store holds every key', () => {
     baseballFielding: true,
     isFlipped: false,
     player: { index: -1, name: '', number: '' },
-    seasonIndex: undefined,
   });
 });
 

@@ -25,6 +25,10 @@ const getBoxChanges = (store: Store, eventId: number) =>
 
 type BoxChange = ReturnType<typeof getBoxChanges>[number];
 
+/** From the bench, or a fielder who takes over the turns of the designated hitter. */
+export const canComeIn = ({ status, battingOrder }: Appearance) =>
+  status === 'bench' || (status === 'playing' && !battingOrder);
+
 /** Where the recorded plays have left everybody. */
 function toAppearance(entry: LineupEntry, side: Situation['sides'][0], positions: number[] = []): Appearance {
   const slot = side.order.find(({ player }) => player === entry.id)?.slot;
@@ -85,7 +89,7 @@ function findAppearances(store: Store, eventId: number, ours: boolean, playId: n
   for (const change of playId ? [] : getBoxChanges(store, eventId)) {
     const [incoming, outgoing] = [players.get(change.in ?? 0), players.get(change.out ?? 0)];
     if (change.substitutionType === 5) changePositions(outgoing, incoming, change);
-    else if (incoming && incoming.status !== 'out') {
+    else if (incoming && canComeIn(incoming)) {
       // An earlier change may have put somebody else in the place of the player who is named.
       const isReplaced = ({ status, battingOrder }: Appearance) =>
         status === 'playing' && battingOrder > 0 && battingOrder === outgoing?.battingOrder;

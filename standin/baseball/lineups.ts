@@ -1,7 +1,7 @@
 // Both teams' line-ups of a baseball game, its settings, and the roster.
 import type { BaseballGameSettings, BaseballLineup, RosterMember, Rosters } from '../../src/api/records/index.ts';
 import { groupMembersByAttendance } from '../events/attendance.ts';
-import { flag, json, list, number, readFields, text } from '../kit/fieldTypes.ts';
+import { flag, isRecord, json, list, number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound, refuse } from '../kit/httpError.ts';
 import { nullId } from '../kit/nullable.ts';
 import { readTableFields } from '../kit/resource.ts';
@@ -155,7 +155,8 @@ export function lineupRoutes({ route }: Router) {
     toSettingsRecord(orNotFound(store.find('baseballGameSettings', { eventId: params.eventId }))),
   );
   for (const method of ['POST', 'PUT'])
-    route(method, `${EVENT_PATH}/baseballGameSettings`, ({ store, teamId, body, params: { eventId } }) => {
+    route(method, `${EVENT_PATH}/baseballGameSettings`, ({ store, teamId, language, body, params: { eventId } }) => {
+      if (!isRecord(body) || typeof body.half !== 'boolean') refuse(422, translate(language, 'halfMissing'));
       const input = readFields({ half: flag, extraInnings: flag, useDH: flag }, body);
       const old = store.find('baseballGameSettings', { eventId });
       if (old && (old.half !== input.half || old.useDH !== input.useDH)) resetScore(store, eventId);

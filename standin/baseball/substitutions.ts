@@ -7,7 +7,7 @@ import type { Store } from '../kit/store.ts';
 import { markScoreEntered } from '../scores/entries.ts';
 import type { Row } from '../tables.ts';
 import { translate } from '../texts.ts';
-import { type Appearance, getAppearances } from './appearances.ts';
+import { type Appearance, canComeIn, getAppearances } from './appearances.ts';
 import { getLineupPicture } from './boxScore.ts';
 import { batsSecond, loadGame } from './game.ts';
 import { toLineupRecord } from './lineups.ts';
@@ -80,11 +80,8 @@ export function addBaseballSubstitution({ store, teamId, language, body, params:
   if (type === POSITION_CHANGE ? !incoming && !outgoing : !incoming) refuse(422, translate(language, 'playerMissing'));
   if (box && inning < 1) refuse(422, translate(language, 'inningMissing'));
   if (incoming && box && type !== POSITION_CHANGE) {
-    const players = getAppearances(store, eventId, incoming.ours);
-    const { status, battingOrder } = players.find(({ entry }) => entry.id === incomingId)!;
-    // A fielder who doesn't bat may take over the designated hitter's turns.
-    if (status === 'out' || (status === 'playing' && (battingOrder || !isOffensive(type))))
-      refuse(422, translate(language, 'alreadyPlaying', incoming.playerName));
+    const player = getAppearances(store, eventId, incoming.ours).find(({ entry }) => entry.id === incomingId)!;
+    if (!canComeIn(player)) refuse(422, translate(language, 'alreadyPlaying', incoming.playerName));
   }
 
   if (!box) store.remove('baseballMoves', { eventId, undone: true });

@@ -137,11 +137,8 @@ function simulateHalfInning(random: Random, runs: number, { nextBatter }: Side, 
     if (!bases[1] && random.chance(0.25))
       bases[1] = random.chance(0.5) ? addPlateAppearance(12, []) : addPlateAppearance(23, [], 23);
     const roll = random.next();
-    if (roll < 0.3) {
-      addPlateAppearance(22, [], 22);
-      const catcher = { fielder: fielderAt(2), position: nullId(2) };
-      plays.at(-1)!.fieldings = [{ ...catcher, result: 1, outRunner: nullId(0) }];
-    } else if (roll < 0.65) {
+    if (roll < 0.3) addPlateAppearance(22, [], 22);
+    else if (roll < 0.65) {
       addPlateAppearance(3, []);
       const thrower = random.pick([4, 5, 6]);
       const fielding = { outRunner: nullId(0) };

@@ -38,8 +38,8 @@ export function addResult(store: Store, event: Event, result: ResultPlan, member
   const { teamId, id: eventId } = event;
   const createdAt = new Date(Date.parse(event.endsAt) + 40 * 60_000).toISOString();
   const score = store.add('scores', { teamId, eventId, recap: result.recap, createdAt, updatedAt: createdAt });
-  // If too few are available, members who declined fill the line-up. A box score has a substitute.
-  const needed = 9 + (result.useDH ? 1 : 0) + (result.boxScore ? 1 : 0);
+  // If too few are available, members who declined fill the line-up. A box score has substitutes.
+  const needed = 9 + (result.useDH ? 1 : 0) + (result.boxScore ? 3 : 0);
   const isGoing = ({ id }: Member) => store.find('attendances', { teamMemberId: id, eventId })?.going;
   const players = [...members.values()].filter(({ memberType, role }) => memberType === 'player' && role !== 'guest');
   const absent = players.filter((memberByName) => isGoing(memberByName) === false);

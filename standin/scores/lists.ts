@@ -27,6 +27,7 @@ function toScoreListItem(event: Event, context: RequestContext): ScoreListItem {
   const opponentName = namesOf(listOpponentPlayers(store, event.id)) || store.get('opponents', event.opponentId)?.name;
   const tournament = store.get('tournaments', event.tournamentId)?.name;
   const weather = getWeatherObservation(store, event);
+  const getCreditedId = (id: number) => nullId(store.get('baseballLineups', id)?.id);
   return {
     id: score.id,
     gameId: event.id,
@@ -47,10 +48,10 @@ function toScoreListItem(event: Event, context: RequestContext): ScoreListItem {
       usRun: us,
       opponentRun: opponent,
       latter,
-      win: nullId(score.win),
-      loss: nullId(score.loss),
-      save: nullId(score.save),
-      gameWinningRBI: nullId(score.gameWinningRBI),
+      win: getCreditedId(score.win),
+      loss: getCreditedId(score.loss),
+      save: getCreditedId(score.save),
+      gameWinningRBI: getCreditedId(score.gameWinningRBI),
     }),
     ...getLikeSummary(context, 'score', event.id),
     commentsCount: countComments(store, 'score', event.id),

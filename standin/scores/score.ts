@@ -2,7 +2,7 @@
 import type { ScorePair } from '../../src/api/records/index.ts';
 import { countBaseballPeriods } from '../baseball/plays.ts';
 import { flag, isRecord, json, list, nullable, number, readFields, text } from '../kit/fieldTypes.ts';
-import { orNotFound } from '../kit/httpError.ts';
+import { orNotFound, refuse } from '../kit/httpError.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { notify } from '../notifications/notify.ts';
@@ -114,7 +114,8 @@ export function scoreRoutes({ route }: Router) {
   route('PUT', `${EVENT_PATH}/scores/:id`, saveScore);
   route('PUT', `${EVENT_PATH}/boxScores`, (call) => {
     const { store, teamId, body } = call;
-    const boxScores = (Array.isArray(body) ? body : []).map(readPair);
+    if (!Array.isArray(body)) refuse(400);
+    const boxScores = body.map(readPair);
     const score = getOrCreateScore(store, teamId, requireEvent(call).id);
     const plays = countBaseballPeriods(store, score.eventId);
     const periods = plays ? { runCorrections: toCorrections(boxScores, plays) } : { boxScores };

@@ -11,18 +11,24 @@ interface NavigationBarProps {
   isBlack?: boolean;
   /** Leaves out the status bar's inset. */
   isInside?: boolean;
+  /** Shown in place of a missing title. */
+  children?: ReactNode;
 }
 
 /** A title bar for viewers, the camera and sheets. Screens use `useTopBar`. */
-export function NavigationBar({ title, left, right, isBlack, isInside }: NavigationBarProps) {
+export function NavigationBar({ title, left, right, isBlack, isInside, children }: NavigationBarProps) {
   const s = useStyles();
   const { top } = useSafeAreaInsets();
   return (
     <View style={[s.bar, isBlack && s.black, !isInside && { paddingTop: top }]}>
       <View style={s.side}>{left}</View>
-      <Text role="heading" numberOfLines={1} style={[s.title, isBlack && s.white]}>
-        {title}
-      </Text>
+      {title || !children ? (
+        <Text role="heading" numberOfLines={1} style={[s.title, isBlack && s.white]}>
+          {title}
+        </Text>
+      ) : (
+        children
+      )}
       <View style={[s.side, s.right]}>{right}</View>
     </View>
   );

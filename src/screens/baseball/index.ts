@@ -21,6 +21,14 @@ export const screens = {
   BaseballEditSelectHalf: () => import('./setUp/SelectHalf').then((m) => m.BaseballEditSelectHalf),
   BaseballPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballPositions),
   BaseballOpponentPositions: () => import('./setUp/PositionsStep').then((m) => m.BaseballOpponentPositions),
+  BaseballPlayByPlayModal: () => import('./recorder/BaseballPlayByPlayModal').then((m) => m.BaseballPlayByPlayModal),
+  BaseballPlayByPlayPlays: () =>
+    import('./recorder/plays/BaseballPlayByPlayPlays').then((m) => m.BaseballPlayByPlayPlays),
+  BaseballTiebreaker: () => import('./recorder/BaseballTiebreaker').then((m) => m.BaseballTiebreaker),
+  BaseballSelectPosition: () =>
+    import('./recorder/lineups/BaseballSelectPosition').then((m) => m.BaseballSelectPosition),
+  BaseballSelectSetPositionIn: () =>
+    import('./recorder/lineups/BaseballSelectSetPositionIn').then((m) => m.BaseballSelectSetPositionIn),
   AddBaseballSubstitution: () => import('./substitutions/forms').then((m) => m.AddBaseballSubstitution),
   BaseballChangePosition: () => import('./substitutions/forms').then((m) => m.BaseballChangePosition),
   BaseballSelectReplaceableMember: () =>

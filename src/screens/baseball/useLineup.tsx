@@ -8,11 +8,19 @@ import type { LineupRow, LineupRules } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 import { only, useStore } from '@/store/kit/hooks';
 
-type LoadedKey = 'baseballGameSettings' | (typeof lineupKeys)[LineupSide];
+type LoadedKey = 'baseballGameSettings' | 'baseballTiebreaker' | (typeof lineupKeys)[LineupSide];
 
-/** Loads a slice's record of this game. Returns the spinner or error view to show until it is there. */
-export function useGameRecord(key: LoadedKey, gameId: number, load: () => unknown): ReactElement | undefined {
-  const isOwn = useOwnRecord(key, gameId, { load });
+/**
+ * Loads a slice's record of this game. Returns the spinner or error view to show until it is there. `refresh` runs when
+ * the screen comes into view and the record is there already.
+ */
+export function useGameRecord(
+  key: LoadedKey,
+  gameId: number,
+  load: () => unknown,
+  refresh?: () => unknown,
+): ReactElement | undefined {
+  const isOwn = useOwnRecord(key, gameId, { load, refresh });
   const { loaded, loading, error } = useStore((state) => only(state[key], 'loaded', 'loading', 'error'));
   if (isOwn && loaded) return undefined;
   if (isOwn && error && !loading) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;

@@ -213,7 +213,7 @@ export const deleteEvent = ({ id, eventType, title }: EventRecord, index = -1): 
       if (eventType !== 'game') return;
       actions.fetchRecentCreatedFinalScore();
       actions.fetchRecentEndGames();
-      actions.fetchStats();
+      actions.reloadStats();
     },
   });
 

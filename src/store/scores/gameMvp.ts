@@ -67,14 +67,14 @@ const gameMvp = slice('gameMvp', initial, {
     const rows = s.formData.map((row, i) => (i === s.selectedFormDataIndex ? { ...row, player } : row));
     return set(s, { formData: rows.every(isFilled) ? [...rows, emptyRow] : rows });
   },
-  SET_FORM_DATA: (s, { mvps }: { mvps: readonly GameMostValuablePlayer[] }) =>
+  SET_FORM_DATA: (s, { mvps }: { mvps: readonly MvpFormRow[] }) =>
     set(s, { formData: [...mvps.map(({ player, note }) => ({ player, note })), emptyRow] }),
   RESET_FORM_DATA: { formData: [emptyRow] },
 });
 
 export { gameMvp as gameMvpSlice };
 export const selectMvpPlayer = (player: MvpPlayer) => gameMvp.SET_MVP_PLAYER({ player });
-export const setMvpFormData = (mvps: readonly GameMostValuablePlayer[]) => gameMvp.SET_FORM_DATA({ mvps });
+export const setMvpFormData = (mvps: readonly MvpFormRow[]) => gameMvp.SET_FORM_DATA({ mvps });
 export const resetMvpFormData = () => gameMvp.RESET_FORM_DATA();
 
 const readMvps = async (s: RootState, gameId: number) =>

@@ -88,7 +88,7 @@ const statsWrite = (gameId: number) => ({
   need: currentTeamId,
   then(_: unknown, actions: Actions, dispatch: Dispatch) {
     dispatch(restartPendingLoad(gameId));
-    actions.fetchStats();
+    actions.reloadStats();
   },
 });
 
@@ -141,7 +141,7 @@ export function deletePlayerGeneralStats(
     },
     then(_, actions) {
       actions.reloadScore(gameId); // the player may have left the lineup too
-      actions.fetchStats();
+      actions.reloadStats();
     },
   });
 }

@@ -133,7 +133,7 @@ export const fetchScoreWithEvents =
     if (sportFamily(currentTeam).hasFormations && open.subject === gameId) actions.fetchFormations(gameId); // they count goals
     actions.reloadGame(gameId);
     actions.fetchScores();
-    actions.fetchStats();
+    actions.reloadStats();
     return loaded;
   };
 

@@ -234,6 +234,6 @@ export const deleteScore = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): W
       actions.reloadGame(id);
       actions.fetchRecentEndGames();
       actions.fetchRecentCreatedFinalScore();
-      actions.fetchStats();
+      actions.reloadStats();
     },
   });

@@ -24,45 +24,53 @@ const looks = {
 };
 
 // Drawn in a box of 1000 × 900. The bases stand at (500, 807), (756, 567), (500, 327) and (244, 567).
-const STRIPE_LEFTS = [50, 250, 450, 650, 850];
+const STRIPE_LEFTS = Array.from({ length: 25 }, (_, i) => -1950 + i * 200);
+const FENCE_RADIUS = 1150;
+const FENCE_CENTRE = 1150;
+const BEHIND_FENCE = `M-2000-2000H3000V3000H-2000ZM500 0a${FENCE_RADIUS} ${FENCE_RADIUS} 0 1 0 1 0Z`;
 const INFIELD_DIRT = 'M144 496A365 365 0 0 1 856 496L511 819h-22Z';
 /** The square between the bases. Its corners are cut out by the dirt around them. */
 const INFIELD_GRASS =
   'M514 738A70 70 0 0 0 486 738L319 582A76 76 0 0 0 319 552L480 400A76 76 0 0 0 520 400L681 552A76 76 0 0 0 681 582Z';
-const FOUL_LINES = 'M0 338 446 756M554 756 1000 338';
+const FOUL_LINES = 'M-147 200 446 756M554 756 1147 200';
 const BATTERS_BOXES = 'M450 772h26v48h-26zM524 772h26v48h-26z';
 const HOME_PLATE = 'M487 784h26v12l-13 13-13-13z';
 const BASES = 'M756 567l-15 15-15-15 15-15zM500 327l15 15-15 15-15-15zM244 567l15 15 15-15-15-15z';
 const PITCHERS_PLATE = 'M489 576h22v6h-22z';
 
 /** A baseball field as wide as its parent. The children lie over it, positioned absolutely. */
-export function BaseballField({ children }: { children?: ReactNode }) {
+export const BaseballField = ({ children }: { children?: ReactNode }) => (
+  <View style={s.field}>
+    <View aria-hidden pointerEvents="none" style={StyleSheet.absoluteFill}>
+      <FieldDrawing />
+    </View>
+    {children}
+  </View>
+);
+
+/** The drawing alone. It goes on beyond the field, for a `viewBox` of another shape. */
+export function FieldDrawing({ viewBox = '0 0 1000 900' }: { viewBox?: string }) {
   const { grass, stripe, dirt, warningTrack, behindFence, chalk } = looks[useTheme().drawerTheme];
   return (
-    <View style={s.field}>
-      <View aria-hidden pointerEvents="none" style={StyleSheet.absoluteFill}>
-        <Svg width="100%" height="100%" viewBox="0 0 1000 900">
-          <Rect width={1000} height={900} fill={grass} />
-          {STRIPE_LEFTS.map((x) => (
-            <Rect key={x} x={x} width={100} height={900} fill={stripe} />
-          ))}
-          <Path d="M0 0H1000V114A1150 1150 0 0 0 0 114Z" fill={behindFence} />
-          <Path d="M-30 151A1130 1130 0 0 1 1030 151" fill="none" stroke={warningTrack} strokeWidth={44} />
-          <Path d={INFIELD_DIRT} fill={dirt} />
-          <Path d={INFIELD_GRASS} fill={grass} />
-          <Circle cx={500} cy={807} r={70} fill={dirt} />
-          <Circle cx={500} cy={579} r={38} fill={dirt} />
-          <Path d={FOUL_LINES} stroke={chalk} strokeWidth={5} />
-          <Path d={BATTERS_BOXES} fill="none" stroke={chalk} strokeWidth={4} />
-          <G fill={chalk}>
-            <Path d={HOME_PLATE} />
-            <Path d={BASES} />
-            <Path d={PITCHERS_PLATE} />
-          </G>
-        </Svg>
-      </View>
-      {children}
-    </View>
+    <Svg width="100%" height="100%" viewBox={viewBox}>
+      <Rect x={-2000} y={-2000} width={5000} height={5000} fill={grass} />
+      {STRIPE_LEFTS.map((x) => (
+        <Rect key={x} x={x} y={-2000} width={100} height={5000} fill={stripe} />
+      ))}
+      <Path d={BEHIND_FENCE} fill={behindFence} fillRule="evenodd" />
+      <Circle cx={500} cy={FENCE_CENTRE} r={FENCE_RADIUS - 20} fill="none" stroke={warningTrack} strokeWidth={44} />
+      <Path d={INFIELD_DIRT} fill={dirt} />
+      <Path d={INFIELD_GRASS} fill={grass} />
+      <Circle cx={500} cy={807} r={70} fill={dirt} />
+      <Circle cx={500} cy={579} r={38} fill={dirt} />
+      <Path d={FOUL_LINES} stroke={chalk} strokeWidth={5} />
+      <Path d={BATTERS_BOXES} fill="none" stroke={chalk} strokeWidth={4} />
+      <G fill={chalk}>
+        <Path d={HOME_PLATE} />
+        <Path d={BASES} />
+        <Path d={PITCHERS_PLATE} />
+      </G>
+    </Svg>
   );
 }
 

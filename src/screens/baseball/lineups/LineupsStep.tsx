@@ -3,10 +3,10 @@ import { Button } from '@/components/buttons/Button';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { PageHeader } from '@/components/layout/PageHeader';
 import type { Screen, ScreenProps } from '@/navigation/screen';
-import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import type { LineupSide } from '@/store/baseball/lineups';
 import type { SetUpStep } from '../setUp/steps';
+import { useSaveLineup } from '../setUp/useSaveLineup';
 import { useLineup } from '../useLineup';
 import { Lineups } from './Lineups';
 
@@ -19,24 +19,16 @@ const headers = {
 
 /** Puts a new game's batting order together. The next step saves it, with the positions. */
 function LineupsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { side: LineupSide }) {
-  const { actions, getState, navigator } = context;
+  const { navigator } = context;
   const { gameId, mode } = route;
   const isOurs = side === 'us';
   const isBoxScore = mode === 'BoxScore';
   const { rows, placeholder } = useLineup(context, side, gameId);
 
-  const openScoreBoard = () => navigator.push('baseballScoreBoard', { gameId });
-  const { save, isSaving } = useSave({
-    keys: [lineupKeys[side]],
-    closes: 'never',
-    send: () => actions.updateBaseballLineups(side, gameId),
-    onSaved: openScoreBoard,
-  });
-  /** A box score can do without the opponent's positions, and without its lineup. */
-  function skip() {
-    const { data, backupData } = selectLineup(getState(), side);
-    return data === backupData || (!data.length && !backupData.length) ? openScoreBoard() : save();
-  }
+  // A box score can do without the opponent's positions, and without its lineup.
+  const { saveLineup: skip, isSaving } = useSaveLineup(context, side, gameId, () =>
+    navigator.push('baseballScoreBoard', { gameId }),
+  );
   function next() {
     if (!isBoxScore && rows.length < BATTERS) return showSnackbar('errorBattingOrderNumber');
     if (!rows.length) return skip();

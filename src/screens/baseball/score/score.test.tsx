@@ -20,13 +20,14 @@ async function scoreGame({ half = true, score }: Options = {}) {
   const { teamId, id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
   const common = { teamId, eventId: gameId };
   if (half !== null) store.add('baseballGameSettings', { ...common, half });
-  const [ace, closer, visitor] = [
-    { playerName: 'Cy Diaz', position: 1, ours: true },
-    { playerName: 'Jay Kim', position: 3, ours: true },
-    { playerName: 'Cole Reyes', position: 1, ours: false },
-  ].map((entry, i) => store.add('baseballLineups', { ...common, ...entry, battingOrder: i + 1 }).id);
-  const member = store.find('members', { teamId, name: 'Bob Cole' })!;
-  store.add('lineups', { ...common, teamMemberId: member.id });
+  const addEntry = (playerName: string, position: number, ours: boolean) => {
+    const player = store.find('members', { teamId, name: playerName })?.id;
+    if (player) store.add('lineups', { ...common, teamMemberId: player });
+    return store.add('baseballLineups', { ...common, playerName, player, position, ours, battingOrder: position }).id;
+  };
+  const [ace, visitor] = [addEntry('Cy Diaz', 1, true), addEntry('Cole Reyes', 1, false)];
+  addEntry('Bob Cole', 2, true);
+  addEntry('Jay Kim', 3, true);
   if (score) store.add('scores', { ...common, new: false, ...score });
   measureViews();
   const app = await mountApp();
@@ -38,7 +39,7 @@ async function scoreGame({ half = true, score }: Options = {}) {
   return {
     ...app,
     gameId,
-    ids: { ace, closer, visitor },
+    ids: { ace, visitor },
     press,
     pick: async (row: RegExp, player: RegExp) => {
       await press(row);
@@ -54,7 +55,7 @@ async function scoreGame({ half = true, score }: Options = {}) {
 }
 
 test('a new score: what is entered survives failures, corrections of the lineup and the way to the stats and back', async () => {
-  const { open, back, gameId, ids, press, pick, sees, saved, getState } = await scoreGame();
+  const { open, back, gameId, ids, press, pick, sees, saved, getState, actions } = await scoreGame();
   await open('baseballScoreBoard', { gameId });
   await press('TOP 1ST: One more');
   await press('Next INN');
@@ -65,15 +66,26 @@ test('a new score: what is entered survives failures, corrections of the lineup 
   await press('TOP 2ND: One more');
   await pick(/^Win/, /Cy Diaz/);
   await pick(/^Loss/, /Cole Reyes/);
-  await press(/^MVP/);
-  await press(/^MVP/);
-  await press(/Bob Cole/);
-  await press('DONE');
+  await pick(/^Save/, /Jay Kim/);
+  for (const player of [/Bob Cole/, /Jay Kim/]) {
+    await press(/^MVP/);
+    await press(/^MVP/);
+    await press(player);
+    await press('DONE');
+  }
 
   await back();
+  const { data: lineup } = getState().baseballLineups;
+  await act(async () => {
+    actions.setBaseballLineups(
+      'us',
+      lineup.filter(({ playerName }) => playerName !== 'Jay Kim'),
+    );
+    await actions.updateBaseballLineups('us', gameId);
+  });
   await open('baseballScoreBoard', { gameId });
   await sees('Cy Diaz');
-  await sees('Bob Cole');
+  await waitFor(() => expect(screen.queryByText('Jay Kim')).toBeNull());
 
   standIn.failNext(/PUT .*boxScores/, 'offline');
   standIn.failNext(/updateGameMostValuablePlayers/, 'offline');

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
@@ -7,6 +7,8 @@ import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { MvpFormRow } from '@/store/scores/gameMvp';
 import { scoreEdits } from '@/store/scores/scoreForm';
+import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { dropMissingPlayers } from './dropMissingPlayers';
 import { useSavedHalf } from './useSaveWithHalf';
 
 export const formKeys = ['scoreForm', 'gameMvp'] as const;
@@ -16,10 +18,14 @@ export const formKeys = ['scoreForm', 'gameMvp'] as const;
  * stays. `half`: our team bats first. `placeholder` is shown until all is loaded.
  */
 export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdits = false } = {}) {
-  const { placeholder } = useScoreForm(context, gameId, { keepsEdits });
+  const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits });
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(context, gameId);
   const latter = useStore(({ score }) => !!score.data?.latter);
   useMvpForm(context, gameId, keepsEdits);
+  const onScoreLoaded = useEffectEvent((loaded: LoadedScore) => dropMissingPlayers(context, loaded));
+  useEffect(() => {
+    if (score) onScoreLoaded(score);
+  }, [score]);
   return { half: savedHalf ?? !latter, placeholder: placeholder ?? halfPlaceholder };
 }
 

@@ -15,6 +15,7 @@ import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../BattingOrder';
 import { BaseballField } from '../field/BaseballField';
 import { fieldPlaces } from '../field/fieldPlaces';
+import { nameWithNumber } from '../lineups/BaseballLineupRow';
 import { useLineup } from '../useLineup';
 import { PositionMarker } from './PositionMarker';
 import { useHintMotion } from './useHintMotion';
@@ -87,7 +88,7 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
     <Form isFlush>
       <View style={s.page}>
         <View style={s.carousel}>
-          <IconButton icon="chevron-left" name={t('label.previous')} onPress={() => showPage(page - 1)} />
+          <IconButton icon="chevron-left" name={t('label.previousPlayer')} onPress={() => showPage(page - 1)} />
           <View style={s.cards}>
             <Pager count={rounds * rows.length} index={page} onIndex={setPage}>
               {(index) => (
@@ -95,7 +96,7 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
               )}
             </Pager>
           </View>
-          <IconButton icon="chevron-right" name={t('label.next')} onPress={() => showPage(page + 1)} />
+          <IconButton icon="chevron-right" name={t('label.nextPlayer')} onPress={() => showPage(page + 1)} />
         </View>
         <BaseballField>
           {fieldPlaces
@@ -126,8 +127,6 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
     </Form>
   );
 }
-
-const nameWithNumber = ({ playerName, number }: LineupRow) => (number ? `${playerName} #${number}` : playerName);
 
 function PlayerCard({ player, index, isSoftball }: { player: LineupRow; index: number; isSoftball: boolean }) {
   const s = useStyles();

@@ -6,13 +6,13 @@ import { PageHeader } from '@/components/layout/PageHeader';
 import { t } from '@/i18n/t';
 import { openBaseballRecorder } from '@/navigation/openers/openBaseballRecorder';
 import type { Screen, ScreenProps } from '@/navigation/screen';
-import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { getMissingPositions } from '@/store/baseball/lineupRows';
-import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import type { LineupSide } from '@/store/baseball/lineups';
 import { useLineup } from '../useLineup';
 import { Positions } from './Positions';
 import type { SetUpStep } from './steps';
+import { useSaveLineup } from './useSaveLineup';
 
 const headers = {
   us: { title: 'baseballPositions', step: [3, 5] },
@@ -21,7 +21,7 @@ const headers = {
 
 /** Saves a team's lineup with its positions. Our own leads to the opponent's, which a box score can do without. */
 function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { side: LineupSide }) {
-  const { actions, getState, navigator } = context;
+  const { actions, navigator } = context;
   const { gameId, mode } = route;
   const isOurs = side === 'us';
   const isBoxScore = mode === 'BoxScore';
@@ -37,18 +37,9 @@ function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { s
       { text: t('skip'), run: openScoreBoard },
     ]);
   }
-  const { save, isSaving } = useSave({
-    keys: [lineupKeys[side]],
-    closes: 'never',
-    send: () => actions.updateBaseballLineups(side, gameId),
-    onSaved: goOn,
-  });
-  function saveChanges() {
-    const { data, backupData } = selectLineup(getState(), side);
-    return data === backupData ? goOn() : save();
-  }
+  const { saveLineup, isSaving } = useSaveLineup(context, side, gameId, goOn);
   const next = () =>
-    !isBoxScore && getMissingPositions(rows).length ? showSnackbar('errorFielderPosition') : saveChanges();
+    !isBoxScore && getMissingPositions(rows).length ? showSnackbar('errorFielderPosition') : saveLineup();
   const isEmpty = !!placeholder || !rows.length;
   useTopBar({ right: isEmpty ? [] : [{ text: 'nextNavButton', disabled: isSaving }], onPressAction: next });
 
@@ -58,7 +49,7 @@ function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { s
     <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
       <PageHeader {...headers[side]} />
       <Positions side={side} gameId={gameId} actions={actions} emptyButton={isOurs || isBoxScore ? skip : undefined} />
-      {!isOurs && isBoxScore && !isEmpty && <Button type="flat" text="skip" onPress={saveChanges} />}
+      {!isOurs && isBoxScore && !isEmpty && <Button type="flat" text="skip" onPress={saveLineup} />}
     </View>
   );
 }

@@ -27,7 +27,7 @@ interface SelectHalfProps extends ScreenContext {
 function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfProps) {
   const { actions } = context;
   const load = () => actions.fetchBaseballGameSettings(gameId);
-  const settingsPlaceholder = useGameRecord('baseballGameSettings', gameId, load);
+  const settingsPlaceholder = useGameRecord('baseballGameSettings', gameId, load, load);
   const placeholder = useOwnScore(context, gameId).placeholder ?? settingsPlaceholder;
   const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
   const { data, isStored } = useStore(({ baseballGameSettings }) => baseballGameSettings);

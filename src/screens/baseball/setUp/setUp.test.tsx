@@ -73,7 +73,7 @@ test('the half and the DH are saved before the next step; changing them later as
   standIn.calls.length = 0;
   await app.press('NEXT');
   await arrives(app, 'baseballSetUpScoreLineups');
-  expect(standIn.calls).toEqual([]);
+  expect(standIn.calls.filter((call) => !call.startsWith('GET'))).toEqual([]);
 
   await app.back();
   await app.user.press(screen.getByRole('switch', { name: 'DH' }));
@@ -85,9 +85,11 @@ test('the half and the DH are saved before the next step; changing them later as
 });
 
 test('the settings of a saved score are edited on the same page', async () => {
-  const app = await openGame({ isSoftball: true, settings: { half: true, useDH: true } });
+  const app = await openGame({ isSoftball: true, settings: { half: true } });
+  await act(async () => void app.actions.fetchBaseballGameSettings(app.gameId));
+  store.update('baseballGameSettings', app.settings()!, { useDH: true }); // by somebody else
   await app.open('baseballEditScoreSettings', { gameId: app.gameId });
-  expect(await screen.findByRole('switch', { name: 'DP/FLX' })).toBeChecked();
+  await waitFor(() => expect(screen.getByRole('switch', { name: 'DP/FLX' })).toBeChecked());
   await app.user.press(screen.getByRole('radio', { name: /, Bottom$/ }));
   await app.press('SAVE', 'OK');
   await waitFor(() => expect(app.settings()).toMatchObject({ half: false, useDH: true }));
@@ -97,9 +99,9 @@ test('the settings of a saved score are edited on the same page', async () => {
 test.each<[string, (string | RegExp)[], number[]]>([
   ['free positions are filled player by player', ['P', 'C', '1B'], [1, 2, 3, 0]],
   ['a position is taken from its holder, who is not placed elsewhere', ['P', /^P, /], [0, 1, 0, 0]],
-  ['a player leaves the old position', ['P', 'Previous', 'SS'], [6, 0, 0, 0]],
-  ['a player’s own position is given up', ['P', 'Previous', /^P, /, 'SS'], [6, 0, 0, 0]],
-  ['after the last player comes the first', ['Previous', 'P', 'C'], [2, 0, 0, 1]],
+  ['a player leaves the old position', ['P', 'Previous player', 'SS'], [6, 0, 0, 0]],
+  ['a player’s own position is given up', ['P', 'Previous player', /^P, /, 'SS'], [6, 0, 0, 0]],
+  ['after the last player comes the first', ['Previous player', 'P', 'C'], [2, 0, 0, 1]],
   ['all positions are reset', ['P', 'C', 'Reset', '1B'], [0, 0, 3, 0]],
 ])('%s', async (_, presses, expected) => {
   const app = await openGame({ settings: {}, ours: nine([0, 0, 0, 0]) });
@@ -134,7 +136,7 @@ test('live scoring needs all fielders of both teams, and begins when the opponen
   await screen.findByText('Please set all positions');
   expect(app.routeName()).toBe('baseballSetUpScorePositions');
 
-  await app.press('Previous', 'RF');
+  await app.press('Previous player', 'RF');
   standIn.failNext(/PUT .*baseballLineups/, 'offline');
   await app.press('NEXT', /^retry$/i);
   await arrives(app, 'baseballSetUpScoreOpponentLineups');
@@ -151,6 +153,18 @@ test('live scoring needs all fielders of both teams, and begins when the opponen
   ]);
 });
 
+test('at the end of the keep-score wizard, live scoring opens over the list of scores', async () => {
+  const all = nine([1, 2, 3, 4, 5, 6, 7, 8, 9]);
+  const app = await openGame({ settings: {}, ours: all, theirs: all });
+  await app.open({ name: 'baseballScore', component: 'Score' }, { gameId: app.gameId });
+  await app.open('baseballOpponentPositions', { gameId: app.gameId, mode: 'PlayByPlay' });
+  await app.press('NEXT');
+  await arrives(app, 'baseballPlayByPlayScore');
+  const routes = app.navigator.getCurrentRoutes().map(({ name }) => name);
+  expect(routes).toEqual(['scores', 'score', 'baseballPlayByPlayScore']);
+  expect(app.getState().score.data?.gameId).toBe(app.gameId);
+});
+
 test('a box score can do without the opponent’s lineup; unsaved positions outlast a link to another game', async () => {
   const app = await openGame({ settings: {}, ours: nine([0, 0]), theirs: nine([0]) });
   const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== app.gameId)!;
@@ -160,7 +174,7 @@ test('a box score can do without the opponent’s lineup; unsaved positions outl
   await act(async () => void app.actions.fetchBaseballLineups('us', other.id));
   await waitFor(() => expect(app.getState().baseballLineups).toMatchObject({ subject: other.id, loaded: true }));
   await app.back();
-  await app.press('Next', '2B', 'NEXT');
+  await app.press('Next player', '2B', 'NEXT');
   await app.press('Skip');
   await arrives(app, 'baseballScoreBoard');
   expect(app.positions()).toEqual([6, 4]);

@@ -1,0 +1,154 @@
+import { type ReactNode, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { IconButton } from '@/components/buttons/IconButton';
+import { Icon, type IconName } from '@/components/icons/Icon';
+import { Hideable } from '@/components/layout/Hideable';
+import { NavigationBar } from '@/components/layout/NavigationBar';
+import { openMenu } from '@/components/menus/menu';
+import { type TextKey, t } from '@/i18n/t';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useTopBar } from '@/navigation/useTopBar';
+import { useStore } from '@/store/kit/hooks';
+import { styles, useTheme } from '@/theme/theme';
+import { BaseballPlayByPlayStats } from './BaseballPlayByPlayStats';
+import { BaseballPlayByPlayScore } from './field/BaseballPlayByPlayScore';
+import { GameCounts } from './GameCounts';
+import { BaseballPlayByPlayLineups } from './lineups/BaseballPlayByPlayLineups';
+import { RecordedPlays } from './plays/BaseballPlayByPlayPlays';
+import { recorderMenu } from './recorderMenu';
+import { useRecordedGame } from './useRecordedGame';
+
+interface TabProps extends ScreenContext {
+  gameId: number;
+}
+interface RecorderTab {
+  label: TextKey;
+  /** Missing where the bar shows the state of the game. */
+  title?: TextKey;
+  icon: IconName;
+  render: (props: TabProps) => ReactNode;
+}
+
+const tabs: readonly RecorderTab[] = [
+  { label: 'score', icon: 'sports-baseball', render: (props) => <BaseballPlayByPlayScore {...props} /> },
+  {
+    label: 'myTeam',
+    title: 'baseballPlayByPlayLineups',
+    icon: 'people',
+    render: (props) => <BaseballPlayByPlayLineups {...props} side="us" />,
+  },
+  {
+    label: 'opponent',
+    title: 'baseballPlayByPlayOpponentLineups',
+    icon: 'people-outline',
+    render: (props) => <BaseballPlayByPlayLineups {...props} side="opponent" />,
+  },
+  {
+    label: 'plays',
+    title: 'baseballPlayByPlayPlays',
+    icon: 'format-list-bulleted',
+    render: (props) => <RecordedPlays {...props} />,
+  },
+  {
+    label: 'baseballStats',
+    title: 'baseballPlayByPlayStats',
+    icon: 'equalizer',
+    render: (props) => <BaseballPlayByPlayStats {...props} />,
+  },
+];
+
+/** The recorder of a baseball or softball game, over its score page. */
+export const BaseballPlayByPlayModal: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
+  const s = useStyles();
+  const { navigationText } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const placeholder = useRecordedGame(context, gameId);
+  const [selected, setSelected] = useState(0);
+  const { title } = tabs[selected]!;
+  const openRecorderMenu = () => openMenu(recorderMenu(context, gameId));
+  useTopBar({ hidden: true, onPressBack: openRecorderMenu });
+  return (
+    <View style={s.page}>
+      <NavigationBar
+        title={title && t(title)}
+        right={<IconButton icon="more-vert" name={t('label.more')} color={navigationText} onPress={openRecorderMenu} />}
+      >
+        {!title && !placeholder && <GameCounts />}
+      </NavigationBar>
+      <View style={s.content}>
+        {placeholder ?? <TabContents selected={selected} gameId={gameId} {...context} />}
+        <BusyCover />
+      </View>
+      <View role="tablist" style={[s.tabBar, { paddingBottom: bottom }]}>
+        {tabs.map(({ label, icon }, i) => (
+          <TabButton key={label} label={label} icon={icon} isSelected={i === selected} onPress={() => setSelected(i)} />
+        ))}
+      </View>
+    </View>
+  );
+};
+
+/** The field stays as it is while another tab is shown. The others load the newest state each time. */
+function TabContents({ selected, ...props }: TabProps & { selected: number }) {
+  return (
+    <>
+      <Hideable isHidden={selected !== 0} style={StyleSheet.absoluteFill}>
+        {tabs[0]!.render(props)}
+      </Hideable>
+      {selected !== 0 && (
+        <View key={selected} style={{ flex: 1 }}>
+          {tabs[selected]!.render(props)}
+        </View>
+      )}
+    </>
+  );
+}
+
+/** While a play is undone or redone, or a half inning ended, the field shows what is no longer so. */
+function BusyCover() {
+  const s = useStyles();
+  const isBusy = useStore(({ baseballPlays: { creating, played, play } }) => !!creating && !(played && play));
+  return (
+    isBusy && (
+      <View style={s.cover}>
+        <ActivityIndicator size="large" color="white" />
+      </View>
+    )
+  );
+}
+
+interface TabButtonProps {
+  label: TextKey;
+  icon: IconName;
+  isSelected: boolean;
+  onPress: () => void;
+}
+
+function TabButton({ label, icon, isSelected, onPress }: TabButtonProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  const color = isSelected ? colors.mainText : colors.hintText;
+  return (
+    <Pressable role="tab" aria-selected={isSelected} aria-label={t(label)} style={s.tab} onPress={onPress}>
+      <Icon name={icon} color={color} />
+      <Text numberOfLines={1} style={[s.tabText, { color }]}>
+        {t(label)}
+      </Text>
+    </Pressable>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  page: { flex: 1, backgroundColor: colors.background },
+  content: { flex: 1 },
+  cover: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  tabBar: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: colors.divider, backgroundColor: colors.tabBar },
+  tab: { flex: 1, height: 50, alignItems: 'center', justifyContent: 'center', gap: 1, outlineOffset: -3 },
+  tabText: { fontSize: 11 },
+}));

@@ -1,0 +1,1 @@
+export const BaseballPlayByPlayStats = (_: { gameId: number }) => null;

@@ -1,0 +1,174 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { BaseballLineup, BaseballSituation, SituationPlayer } from '@/api/records';
+import { showSnackbar } from '@/components/feedback/snackbar';
+import { t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
+import { isSoftball as isSoftballSport } from '@/sports/sports';
+import { selectSituation } from '@/store/baseball/recorder/selectors';
+import { countRunners } from '@/store/baseball/recorder/situation';
+import { useStore } from '@/store/kit/hooks';
+import { BaseballBaserunningOption } from '../layers/BaseballBaserunningOption';
+import { BaseballPlayByPlayBaserunningGuideAnimation } from '../layers/BaseballPlayByPlayBaserunningGuideAnimation';
+import { BaseballPlayByPlayRunnerAnimation } from '../layers/BaseballPlayByPlayRunnerAnimation';
+import { BaseballPlayByPlayRunnerOperation } from '../layers/BaseballPlayByPlayRunnerOperation';
+import { BaseballSelectHomeRunDirection } from '../layers/BaseballSelectHomeRunDirection';
+import { FieldingStep } from '../layers/FieldingStep';
+import { BaseballSelectBaserunningsModal } from '../picker/BaseballSelectBaserunningsModal';
+import { BaseballSelectPlayModal } from '../picker/BaseballSelectPlayModal';
+import { fielderActions, openPlayerActions, type PlayerActions } from '../playerActions';
+import { useEditPlayer } from '../useEditPlayer';
+import { FieldButton } from './FieldButton';
+import { Fielders } from './Fielders';
+import { MatchupBar } from './MatchupBar';
+import { PitchButton } from './PitchButton';
+import { isPlayer } from './PlayerBadge';
+import { RecorderField } from './RecorderField';
+import { ScoringStatusBar } from './ScoringStatusBar';
+
+interface FieldProps extends ScreenContext {
+  gameId: number;
+}
+
+/** The situation on the field. While a play is animated, the field stays as it was before the play. */
+function useShownSituation(): BaseballSituation {
+  const next = useStore(selectSituation);
+  const isAnimated = useStore(({ baseballPlays: { layer } }) => layer === 'runners');
+  const [shown, setShown] = useState(next);
+  if (!isAnimated && shown !== next) setShown(next);
+  return isAnimated ? shown : next;
+}
+
+/** The field, on which a game is recorded pitch by pitch. */
+export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
+  const { actions, navigator, getState } = context;
+  const next = useShownSituation();
+  const { layer, hasUndo, hasRedo, isOurTop, teamName, opponentName, isSoftball, hasDH } = useStore((state) => ({
+    layer: state.baseballPlays.layer,
+    hasUndo: state.baseballPlays.lastPlay.current.prevPlay.Valid,
+    hasRedo: state.baseballPlays.lastPlay.current.nextPlay.Valid,
+    isOurTop: state.baseballGameSettings.data.half,
+    teamName: state.event.data.teamName,
+    opponentName: state.event.data.opponent?.name ?? t('opponent'),
+    isSoftball: isSoftballSport(state.currentTeam.sportId ?? 0),
+    hasDH: state.baseballGameSettings.data.useDH && state.baseballLineups.data.some(({ isFP }) => isFP),
+  }));
+  const [isPicking, setPicking] = useState(false);
+  const [editForm, edit] = useEditPlayer(gameId);
+  const [hasGuide, setGuide] = useState(false);
+
+  const isBatting = next.half === isOurTop;
+  const battingSide = isBatting ? 'us' : 'opponent';
+  const fieldingSide = isBatting ? 'opponent' : 'us';
+
+  const openActions = (player: BaseballLineup, side: 'us' | 'opponent', offered: PlayerActions) =>
+    openPlayerActions({ navigator, getState, gameId, side, player, edit: () => edit(player), ...offered });
+  const fillPosition = (position: number) =>
+    navigator.push('baseballSelectSetPositionIn', { gameId, side: fieldingSide, position });
+  const onPressFielder = (position: number, player: SituationPlayer) =>
+    isPlayer(player) ? openActions(player, fieldingSide, fielderActions(position)) : fillPosition(position);
+  const onPressPitcher = (pitcher: SituationPlayer) =>
+    isPlayer(pitcher) ? openActions(pitcher, fieldingSide, { substitution: 'reliefPitcher' }) : fillPosition(1);
+  const onPressBatter = (batter: SituationPlayer) =>
+    isPlayer(batter)
+      ? openActions(batter, battingSide, { substitution: 'pinchHitter' })
+      : navigator.push(battingSide === 'us' ? 'baseballSelectLineups' : 'baseballSelectOpponentLineups', {
+          gameId,
+          single: true,
+          saves: true,
+        });
+  const pitch = () =>
+    next.batter.id && next.pitcher.id ? setPicking(true) : void showSnackbar('errorSetBatterOrPitcher');
+
+  /** The demonstration of dragging a runner follows each play that leaves one on base, until the scorer turns it off. */
+  function endAnimation() {
+    const wasDragged = !!getState().baseballPlays.baserunningsOperation;
+    actions.closeBaseballRunningAnimation();
+    const { layer: nextLayer, lastPlay, baseballBaserunningGuideStorage: isOff } = getState().baseballPlays;
+    if (!nextLayer && !wasDragged && !isOff && countRunners(lastPlay.next)) setGuide(true);
+  }
+  function closeGuide(isNeverShownAgain: boolean) {
+    if (isNeverShownAgain) actions.setBaseballBaserunningGuide();
+    setGuide(false);
+  }
+
+  const us = { name: teamName, runs: next.totalRunsUs };
+  const opponent = { name: opponentName, runs: next.totalRunsOpponent };
+  const isFree = !layer && !hasGuide;
+  return (
+    <View style={s.page}>
+      <ScoringStatusBar teams={isOurTop ? [us, opponent] : [opponent, us]} isTop={next.half} />
+      <RecorderField>
+        {(layout) => (
+          <>
+            {layer !== 'fielding' && (
+              <Fielders
+                layout={layout}
+                next={next}
+                isOurs={!isBatting}
+                isSoftball={isSoftball}
+                hasDH={hasDH}
+                onPress={onPressFielder}
+              />
+            )}
+            {isFree && (
+              <>
+                <PitchButton layout={layout} isSoftball={isSoftball} isPulsing={!hasUndo} onPress={pitch} />
+                <View style={[s.corner, s.undo]}>
+                  <FieldButton
+                    text="undo"
+                    icon="undo"
+                    disabled={!hasUndo}
+                    onPress={() => void actions.undoBaseballPlays()}
+                  />
+                </View>
+                <View style={[s.corner, s.redo]}>
+                  <FieldButton
+                    text="redo"
+                    icon="redo"
+                    disabled={!hasRedo}
+                    onPress={() => void actions.redoBaseballPlays()}
+                  />
+                </View>
+              </>
+            )}
+            {(isFree || layer === 'homeRun') && (
+              <BaseballPlayByPlayRunnerOperation
+                layout={layout}
+                next={next}
+                isOurs={isBatting}
+                onPressRunner={(runner) => openActions(runner, battingSide, { substitution: 'pinchRunner' })}
+              />
+            )}
+            {(layer === 'runners' || layer === 'runnerOptions') && (
+              <BaseballPlayByPlayRunnerAnimation
+                layout={layout}
+                isOurs={isBatting}
+                isSoftball={isSoftball}
+                onEnd={endAnimation}
+              />
+            )}
+            {layer === 'fielding' && <FieldingStep layout={layout} next={next} isSoftball={isSoftball} />}
+            {layer === 'runnerOptions' && <BaseballBaserunningOption layout={layout} isOurs={isBatting} />}
+            {layer === 'homeRun' && <BaseballSelectHomeRunDirection layout={layout} />}
+            {hasGuide && <BaseballPlayByPlayBaserunningGuideAnimation layout={layout} onClose={closeGuide} />}
+          </>
+        )}
+      </RecorderField>
+      <View pointerEvents={isFree ? 'auto' : 'none'} style={!isFree && s.inactive}>
+        <MatchupBar next={next} isSoftball={isSoftball} onPressBatter={onPressBatter} onPressPitcher={onPressPitcher} />
+      </View>
+      <BaseballSelectPlayModal isOpen={isPicking} isSoftball={isSoftball} onClose={() => setPicking(false)} />
+      <BaseballSelectBaserunningsModal />
+      {editForm}
+    </View>
+  );
+}
+
+const s = StyleSheet.create({
+  page: { flex: 1 },
+  corner: { position: 'absolute', bottom: 12 },
+  undo: { left: 10 },
+  redo: { right: 10 },
+  inactive: { opacity: 0.5 },
+});

@@ -1,0 +1,101 @@
+import type { ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import type { BaseballSituation, SituationPlayer } from '@/api/records';
+import { Button } from '@/components/buttons/Button';
+import { Avatar } from '@/components/icons/Avatar';
+import { t } from '@/i18n/t';
+import { positionLabel } from '@/sports/baseball';
+import { styles } from '@/theme/theme';
+import { thumbnail } from '@/utils/images';
+import { isPlayer } from './PlayerBadge';
+
+interface MatchupBarProps {
+  next: BaseballSituation;
+  isSoftball: boolean;
+  onPressBatter: (batter: SituationPlayer) => void;
+  onPressPitcher: (pitcher: SituationPlayer) => void;
+}
+
+/** The batter and the pitcher, on the sides where the bar above the field has their teams. */
+export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: MatchupBarProps) {
+  const s = useStyles();
+  const { batter, pitcher, battingOrder, pitchCount } = next;
+  const batterPanel = isPlayer(batter) ? (
+    <Panel label={t('baseballAtBat')} player={batter} onPress={() => onPressBatter(batter)}>
+      <Text numberOfLines={1} style={s.name}>
+        {batter.playerName}
+      </Text>
+      <Text numberOfLines={1} style={s.detail}>
+        {[battingOrder, positionLabel(batter.position, isSoftball), batter.number && `#${batter.number}`]
+          .filter(Boolean)
+          .join(' ')}
+      </Text>
+    </Panel>
+  ) : (
+    <EmptyPanel text="setBatter" onPress={() => onPressBatter(batter)} />
+  );
+  const pitcherPanel = isPlayer(pitcher) ? (
+    <Panel label={t('baseballPosition1')} player={pitcher} onPress={() => onPressPitcher(pitcher)}>
+      <Text numberOfLines={1} style={s.name}>
+        {[pitcher.number && `#${pitcher.number}`, pitcher.playerName].filter(Boolean).join(' ')}
+      </Text>
+      <Text numberOfLines={1} style={s.detail}>
+        {t('pitches')} {pitchCount}
+      </Text>
+    </Panel>
+  ) : (
+    <EmptyPanel text="setPitcher" onPress={() => onPressPitcher(pitcher)} />
+  );
+  return (
+    <View style={s.bar}>
+      {next.half ? batterPanel : pitcherPanel}
+      <View style={s.line} />
+      {next.half ? pitcherPanel : batterPanel}
+    </View>
+  );
+}
+
+interface PanelProps {
+  label: string;
+  player: { playerProfileImage: string };
+  onPress: () => void;
+  children: ReactNode;
+}
+
+function Panel({ label, player: { playerProfileImage }, onPress, children }: PanelProps) {
+  const s = useStyles();
+  return (
+    <Pressable role="button" style={({ pressed }) => [s.panel, pressed && s.pressed]} onPress={onPress}>
+      <Text style={s.label}>{label}</Text>
+      <Avatar size={40} picture={playerProfileImage ? thumbnail(playerProfileImage) : undefined} />
+      <View style={s.texts}>{children}</View>
+    </Pressable>
+  );
+}
+
+function EmptyPanel({ text, onPress }: { text: 'setBatter' | 'setPitcher'; onPress: () => void }) {
+  const s = useStyles();
+  return (
+    <View style={[s.panel, s.empty]}>
+      <Button text={text} onPress={onPress} />
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  bar: {
+    flexDirection: 'row',
+    minHeight: 60,
+    backgroundColor: colors.content,
+    borderTopWidth: 1,
+    borderTopColor: colors.divider,
+  },
+  line: { width: 1, backgroundColor: colors.divider },
+  panel: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8, padding: 8, outlineOffset: -3 },
+  empty: { justifyContent: 'center' },
+  pressed: { backgroundColor: colors.selectedRow },
+  label: { minWidth: 22, fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.secondaryText },
+  texts: { flex: 1 },
+  name: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.primaryText },
+  detail: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+}));

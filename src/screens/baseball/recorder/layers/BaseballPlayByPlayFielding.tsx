@@ -1,0 +1,174 @@
+import { useRef, useState } from 'react';
+import { Animated, Pressable, StyleSheet, Text } from 'react-native';
+import type { BaseballSituation } from '@/api/records';
+import { showActionSheet } from '@/components/dialogs/dialogs';
+import { t } from '@/i18n/t';
+import { positionLabel } from '@/sports/baseball';
+import { getFielder } from '@/store/baseball/recorder/situation';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { useTheme } from '@/theme/theme';
+import { Ball } from '../field/Ball';
+import {
+  basePlaces,
+  type FieldLayout,
+  fielderPlaces,
+  fielderPositions,
+  type Point,
+  pitchButtonPlace,
+  toPlace,
+  toPoint,
+} from '../field/fieldLayout';
+import { describePlayer, isPlayer } from '../field/PlayerBadge';
+import { draggable, useDrag } from '../field/useDrag';
+import { Dimmed } from './Dimmed';
+import { hasOneDrop, selectFieldingMode } from './fieldingMode';
+import { Glove } from './Glove';
+
+interface FieldingProps {
+  layout: FieldLayout;
+  next: BaseballSituation;
+  isSoftball: boolean;
+}
+
+/** Asks who had the ball, in the order in which the gloves are dragged. */
+export function BaseballPlayByPlayFielding({ layout, next, isSoftball }: FieldingProps) {
+  const { actions } = useAppStore();
+  const { mainColor, buttonText } = useTheme();
+  const mode = useStore(selectFieldingMode);
+  const isBusy = useStore(({ baseballPlays }) => !!baseballPlays.creating);
+  const [throwOrder, setThrowOrder] = useState<readonly number[]>([]);
+  const isSent = useRef(false); // a second drop or tap before the spinner shows
+  const [ball] = useState(() => {
+    const { x, y } = toPoint(layout, basePlaces[0]!);
+    return new Animated.ValueXY({ x, y });
+  });
+
+  const send = (enter: () => void) => {
+    if (isSent.current) return;
+    isSent.current = true;
+    enter();
+    void actions.createBaseballPlays();
+  };
+
+  function drop(position: number, at: Point) {
+    if (isBusy || isSent.current) return;
+    if (hasOneDrop(mode)) return send(() => actions.setBaseballFielding([position], toPlace(layout, at)));
+    if (throwOrder.at(-1) === position) return;
+    setThrowOrder([...throwOrder, position]);
+    Animated.timing(ball, { toValue: at, duration: 500, useNativeDriver: false }).start();
+  }
+
+  function finish() {
+    const fielders = [...throwOrder];
+    if (mode !== 'error') return send(() => actions.setBaseballFielding(fielders));
+    const sendError = (by: number) => send(() => actions.setBaseballErrorFielding(fielders, by));
+    if (fielders.length === 1) return sendError(fielders[0]!);
+    const choices = fielders.map((position) => ({
+      text: describeFielder(next, position),
+      run: () => sendError(position),
+    }));
+    showActionSheet(t('whoDidError'), choices);
+  }
+
+  const { x, y } = toPoint(layout, pitchButtonPlace);
+  return (
+    <Dimmed layout={layout} isBusy={isBusy} onCancel={() => actions.clearBaseballSequence()}>
+      {fielderPositions.map((position) => (
+        <DraggableGlove key={position} layout={layout} position={position} onDrop={(at) => drop(position, at)} />
+      ))}
+      {throwOrder.length > 0 && (
+        <Animated.View pointerEvents="none" style={[s.ball, { transform: ball.getTranslateTransform() }]}>
+          <Ball size={BALL_SIZE} isSoftball={isSoftball} />
+        </Animated.View>
+      )}
+      {throwOrder.length > 0 && !isBusy && (
+        <Pressable
+          role="button"
+          style={({ pressed }) => [
+            s.done,
+            { left: x - DONE_SIZE / 2, top: y - DONE_SIZE / 2, backgroundColor: mainColor },
+            pressed && s.pressed,
+          ]}
+          onPress={finish}
+        >
+          <Text
+            allowFontScaling={false}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            style={[s.doneText, { color: buttonText }]}
+          >
+            {t('fieldingDone')}
+          </Text>
+          <Text
+            allowFontScaling={false}
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            style={{ fontSize: 11, color: buttonText }}
+          >
+            {throwOrder.join('-')}
+          </Text>
+        </Pressable>
+      )}
+    </Dimmed>
+  );
+}
+
+function describeFielder(next: BaseballSituation, position: number) {
+  const player = getFielder(next, position);
+  return `${positionLabel(position, false)} ${isPlayer(player) ? describePlayer(player) : t('unspecified')}`;
+}
+
+interface DraggableGloveProps {
+  layout: FieldLayout;
+  position: number;
+  onDrop: (at: Point) => void;
+}
+
+function DraggableGlove({ layout, position, onDrop }: DraggableGloveProps) {
+  const home = toPoint(layout, fielderPlaces[position]!);
+  const drag = useDrag({
+    onDrop: (by) => onDrop({ x: home.x + by.x, y: home.y + by.y }),
+    onCancel: () => drag.moveTo({ x: 0, y: 0 }),
+  });
+  const size = layout.playerSize + 24;
+  // Without a finger, the fielder has the ball where he stands.
+  const pick = () => onDrop(home);
+  const keyboard = { tabIndex: 0, onKeyDown: ({ key }: { key: string }) => key === 'Enter' && pick() } as object;
+  return (
+    <Animated.View
+      accessible
+      role="button"
+      aria-label={positionLabel(position, false)}
+      accessibilityActions={[{ name: 'activate' }]}
+      onAccessibilityAction={pick}
+      {...keyboard}
+      {...drag.handlers}
+      style={[
+        draggable,
+        s.glove,
+        { left: home.x - size / 2, top: home.y - size / 2, width: size, height: size, transform: drag.transform },
+      ]}
+    >
+      <Glove position={position} size={layout.playerSize + 8} />
+    </Animated.View>
+  );
+}
+
+const BALL_SIZE = 22;
+const DONE_SIZE = 64;
+
+const s = StyleSheet.create({
+  glove: { position: 'absolute', alignItems: 'center', justifyContent: 'center' },
+  ball: { position: 'absolute', left: -BALL_SIZE / 2, top: -BALL_SIZE / 2 },
+  done: {
+    position: 'absolute',
+    width: DONE_SIZE,
+    height: DONE_SIZE,
+    borderRadius: DONE_SIZE / 2,
+    padding: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  doneText: { fontSize: 14, fontWeight: '700' },
+  pressed: { opacity: 0.6 },
+});

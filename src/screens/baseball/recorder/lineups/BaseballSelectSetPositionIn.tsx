@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { List } from '@/components/lists/List';
+import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { placeRow } from '@/store/baseball/lineupRows';
+import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
+import { thumbnail } from '@/utils/images';
+import { BattingOrder } from '../../BattingOrder';
+import { nameWithNumber } from '../../lineups/BaseballLineupRow';
+import { useLineup } from '../../useLineup';
+
+interface SetPositionParams {
+  gameId: number;
+  side: LineupSide;
+  position: number;
+}
+
+/** Fills an empty position during a game, with somebody who has none. */
+export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, actions }) => {
+  const { gameId, side, position } = route;
+  const { rows, placeholder } = useLineup({ actions }, side, gameId);
+  const [selected, setSelected] = useState('');
+  const { save, isSaving } = useSave({
+    keys: [lineupKeys[side]],
+    send() {
+      actions.setBaseballLineups(side, placeRow(rows, selected, position));
+      return actions.updateBaseballLineups(side, gameId);
+    },
+  });
+  useTopBar({
+    right: selected ? [{ text: 'saveNavButton', disabled: isSaving }] : [],
+    onPressAction: save,
+  });
+  if (placeholder) return placeholder;
+  const free = rows.filter((row) => !row.position || row.key === selected);
+  return (
+    <List
+      of={{ loaded: true, loading: isSaving }}
+      rows={free}
+      row={(player) => (
+        <ItemRow
+          title={nameWithNumber(player)}
+          selected={player.key === selected}
+          avatar={
+            <>
+              <BattingOrder player={player} />
+              <Avatar
+                selected={player.key === selected}
+                picture={player.playerProfileImage ? thumbnail(player.playerProfileImage) : undefined}
+              />
+            </>
+          }
+          onPress={() => setSelected(player.key)}
+        />
+      )}
+      empty={{ title: 'emptySetPositionIn', content: 'emptySetPositionInContent' }}
+    />
+  );
+};

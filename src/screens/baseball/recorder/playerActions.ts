@@ -1,0 +1,67 @@
+// What can be done with a player during a game, on the field and in the lineups.
+import type { BaseballLineup } from '@/api/records';
+import { showActionSheet } from '@/components/dialogs/dialogs';
+import { type TextKey, t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
+import type { LineupSide } from '@/store/baseball/lineups';
+import { substitutionTypes } from '@/store/baseball/substitutions';
+import type { RootState } from '@/store/kit/types';
+
+/** When a change is made: before the coming pitch, after those that are counted already. */
+export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings } }: RootState) {
+  const { current, next } = lastPlay;
+  return {
+    playId: current.nextPlay.Valid ? current.id : undefined, // plays follow that were undone
+    pitchings,
+    inning: next.inning,
+    outCount: next.out,
+  };
+}
+
+export interface PlayerActions {
+  /** How the player can be replaced. */
+  substitution?: keyof typeof substitutionTypes;
+  /** Can swap positions with another fielder. */
+  changesPosition?: boolean;
+  /** Came in to bat or run, and takes the field now. */
+  needsPosition?: boolean;
+}
+
+export const fielderActions = (position: number): PlayerActions => ({
+  substitution: position === 1 ? 'reliefPitcher' : 'defensiveSubstitution',
+  changesPosition: true,
+});
+
+interface OpenPlayerActions extends PlayerActions, Omit<ScreenContext, 'actions'> {
+  gameId: number;
+  side: LineupSide;
+  player: BaseballLineup;
+  /** Opens the form of name and number. */
+  edit: () => void;
+}
+
+export function openPlayerActions(options: OpenPlayerActions) {
+  const { navigator, getState, gameId, side, player, edit, ...offered } = options;
+  const { substitution, changesPosition, needsPosition } = offered;
+  const params = { gameId, side, out: player };
+  const recorded = toRecordedMoment(getState());
+  const choice = (text: TextKey, run: () => unknown) => ({ text: t(text), run });
+  const choices = [
+    substitution &&
+      choice(substitution, () =>
+        navigator.push('baseballAddSubstitution', {
+          ...params,
+          recorded: { ...recorded, substitutionType: substitutionTypes[substitution] },
+        }),
+      ),
+    changesPosition &&
+      choice('baseballChangePosition', () => navigator.push('baseballChangePosition', { ...params, recorded })),
+    needsPosition &&
+      choice('baseballSelectPosition', () =>
+        navigator.push('baseballSelectPosition', { gameId, side, playerId: player.id }),
+      ),
+    choice('editPlayer', edit),
+  ].filter((it) => !!it);
+  if (choices.length === 1) return edit();
+  showActionSheet(player.playerName, choices);
+}

@@ -1,0 +1,97 @@
+import { useEffect } from 'react';
+import { Text, View } from 'react-native';
+import type { BaseballPlay, Pair } from '@/api/records';
+import { type Group, List } from '@/components/lists/List';
+import { locale, t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
+import { teamNameOf } from '@/screens/shared/scores/GameSide';
+import { enOrdinalNumberSuffix } from '@/sports/baseball';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { styles } from '@/theme/theme';
+import { LineScore } from '../../score/LineScore';
+import { PlayRow } from './PlayRow';
+
+/** The score screen's page of a recorded game's plays. That screen loads them. */
+export const BaseballPlayByPlayPlays: Screen = () => <PlaysLog />;
+
+/** The recorder's log, with the newest play on top. */
+export function RecordedPlays({ gameId }: { gameId: number }) {
+  const { actions } = useAppStore();
+  useEffect(() => {
+    void actions.fetchBaseballPlaysByGameId(gameId);
+    void actions.reloadScore(gameId);
+  }, [actions, gameId]);
+  return <PlaysLog isNewestFirst />;
+}
+
+interface HalfInning extends Group<BaseballPlay> {
+  inning: number;
+  half: boolean;
+}
+
+function toHalfInnings(plays: readonly BaseballPlay[]): HalfInning[] {
+  const groups: (HalfInning & { rows: BaseballPlay[] })[] = [];
+  for (const play of plays) {
+    const { inning, half } = play;
+    const last = groups.at(-1);
+    if (last?.inning === inning && last.half === half) last.rows.push(play);
+    else groups.push({ title: inningTitle(inning, half), inning, half, rows: [play] });
+  }
+  return groups;
+}
+
+const inningTitle = (inning: number, half: boolean) =>
+  t('baseballInningTitle', {
+    half: t(half ? 'baseballTopInningTitle' : 'baseballBottomInningTitle'),
+    inning: locale.language === 'en' ? `${inning}${enOrdinalNumberSuffix(inning)}` : inning,
+  });
+
+/** Every play by half innings, below the line score. */
+function PlaysLog({ isNewestFirst }: { isNewestFirst?: boolean }) {
+  const s = useStyles();
+  const { actions } = useAppStore();
+  const game = useOpenGame();
+  const plays = useStore(({ baseballPlays }) => baseballPlays);
+  if (!game) return null;
+  const { gameId, latter = false, usRun = 0, opponentRun = 0, scores } = game.score;
+  const totals: Pair = latter ? [opponentRun, usRun] : [usRun, opponentRun];
+  const refresh = () => {
+    void actions.reloadScore(gameId);
+    void actions.fetchBaseballPlaysByGameId(gameId);
+  };
+  return (
+    <List
+      of={plays}
+      groups={toHalfInnings(isNewestFirst ? [...plays.data].reverse() : plays.data)}
+      groupHeader={(group) => {
+        const { title, half } = group as HalfInning;
+        return (
+          <View style={s.header}>
+            <Text role="heading" style={s.title}>
+              {title}
+            </Text>
+            <Text numberOfLines={1} style={s.team}>
+              {teamNameOf(game, half === latter)}
+            </Text>
+          </View>
+        );
+      }}
+      row={(play) => <PlayRow play={play} isSecond={latter} />}
+      top={
+        <>
+          <LineScore innings={scores.slice(1)} totals={totals} />
+          {plays.loaded && !plays.data.length && <Text style={s.empty}>{t('emptyBaseballPlays')}</Text>}
+        </>
+      }
+      onRefresh={refresh}
+    />
+  );
+}
+
+const useStyles = styles((colors) => ({
+  header: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 8 },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: colors.primaryText },
+  team: { fontSize: 14, lineHeight: 19, color: colors.secondaryText },
+  empty: { paddingVertical: 24, fontSize: 18, lineHeight: 24, textAlign: 'center', color: colors.secondaryText },
+}));

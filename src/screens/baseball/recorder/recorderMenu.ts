@@ -1,0 +1,60 @@
+import { confirm } from '@/components/dialogs/dialogs';
+import type { MenuItem } from '@/components/menus/menu';
+import { appConfig } from '@/config/appConfig';
+import { t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
+import { openPage } from '@/platform/openPage';
+import { isSoftball } from '@/sports/sports';
+import type { RootState } from '@/store/kit/types';
+
+/** Whether the coming half may start with runners on base: before an inning, and before its second half too. */
+export function canStartTiebreaker({ baseballPlays: { lastPlay }, baseballTiebreaker }: RootState) {
+  const { current, next } = lastPlay;
+  const { inning } = baseballTiebreaker.data;
+  const isNewInning = current.inning < next.inning;
+  if (!inning) return isNewInning;
+  return inning === next.inning && (isNewInning || (current.half && !next.half));
+}
+
+export function recorderMenu(context: ScreenContext, gameId: number): MenuItem[] {
+  const { actions, navigator, getState } = context;
+  const state = getState();
+  const endHalfInning = () => confirm(t('confirmEndHalfInning'), () => actions.createBaseballEndHalfInning());
+  const { baseBallPBPHelpURL, softBallPBPHelpURL } = appConfig;
+  return [
+    { label: 'exitPlayByPlay', icon: 'exit-to-app', action: () => leaveRecorder(context, gameId) },
+    {
+      label: 'gameOverPlayByPlay',
+      icon: 'done',
+      danger: true,
+      action: () => navigator.push('baseballEditResultPlayer', { gameId }),
+    },
+    { label: 'endHalfInning', icon: 'skip-next', action: endHalfInning },
+    ...(canStartTiebreaker(state)
+      ? [
+          {
+            label: 'tiebreaker',
+            icon: 'fast-forward',
+            action: () => navigator.push('baseballTiebreaker', { gameId }),
+          } as const,
+        ]
+      : []),
+    {
+      label: 'support',
+      icon: 'help',
+      action: () => openPage(isSoftball(state.currentTeam.sportId ?? 0) ? softBallPBPHelpURL : baseBallPBPHelpURL),
+    },
+  ];
+}
+
+/** The pages below show the game as it has been recorded. */
+function leaveRecorder({ actions, navigator }: ScreenContext, gameId: number) {
+  void actions.fetchEvent(gameId);
+  actions.refreshPastEvents();
+  actions.refreshUpcomingEvents();
+  actions.refreshUnrespondedEvents();
+  actions.fetchScores();
+  void actions.reloadScore(gameId);
+  void actions.fetchBaseballPlaysByGameId(gameId);
+  return navigator.dismissModal();
+}

@@ -1,0 +1,37 @@
+import { type ReactElement, useEffect } from 'react';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import type { ScreenContext } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
+import { useStore } from '@/store/kit/hooks';
+import { useLineup } from '../useLineup';
+
+/**
+ * Loads what the recorder shows of a game. A screen over it may have changed the lineup, so the situation is loaded again
+ * when that closes. Returns the spinner or error view to show until everything is there.
+ */
+export function useRecordedGame(context: ScreenContext, gameId: number): ReactElement | undefined {
+  const { actions } = context;
+  const loadPlay = () => actions.fetchBaseballLastPlay(gameId);
+  useEffect(() => {
+    void actions.getBaseballFieldingGuide();
+    void actions.getBaseballBaserunningGuide();
+  }, [actions]);
+  const placeholders = [
+    useOwnScore(context, gameId).placeholder,
+    useLineup(context, 'us', gameId).placeholder,
+    useLineup(context, 'opponent', gameId).placeholder,
+  ];
+  useOwnRecord('baseballTiebreaker', gameId, { load: () => actions.fetchBaseballTiebreaker(gameId) });
+  const isOwn = useOwnRecord('baseballPlays', gameId, { load: loadPlay, refresh: loadPlay });
+  const { isLoaded, error } = useStore(({ baseballPlays }) => ({
+    isLoaded: baseballPlays.loadedLastPlay,
+    error: baseballPlays.loadingLastPlay ? undefined : baseballPlays.error,
+  }));
+  const placeholder = placeholders.find((it) => !!it);
+  if (placeholder) return placeholder;
+  if (isOwn && isLoaded) return undefined;
+  if (isOwn && error) return <ErrorView error={error} buttonText="retry" handleOnPress={loadPlay} />;
+  return <LoadingSpinner />;
+}
