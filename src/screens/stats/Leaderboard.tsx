@@ -19,7 +19,10 @@ export const Leaderboard: Screen<StatsPeriod & { stat: string }> = ({ actions, g
   const emptyTexts = useStore(getEmptyTexts);
   const { marginSizeL } = layoutMetrics;
   const open = (leader: StatsLeader) =>
-    void openMember({ actions, getState, navigator }, { teamMemberId: getMemberId(leader, route.stat, getState().currentTeam) });
+    void openMember(
+      { actions, getState, navigator },
+      { teamMemberId: getMemberId(leader, route.stat, getState().currentTeam) },
+    );
   return (
     <List
       of={state}

@@ -55,7 +55,11 @@ function GroupHeader({ title, banner, hasThresholds, navigator }: RankedGroup & 
           {title}
         </Text>
         {hasThresholds && (
-          <IconButton icon="settings" name={t('statsSettings')} onPress={() => void navigator.push('baseballSettings')} />
+          <IconButton
+            icon="settings"
+            name={t('statsSettings')}
+            onPress={() => void navigator.push('baseballSettings')}
+          />
         )}
       </View>
     </>
