@@ -28,7 +28,7 @@ function addOwnOffer() {
   return { matchOfferId: `${offer.id}`, application };
 }
 
-test('a team applies, withdraws, and learns that the offer was closed meanwhile', async () => {
+test('a team applies and withdraws', async () => {
   joinOffers();
   const offer = addOffer('Friendly');
   const { open, press } = await openApp();
@@ -43,12 +43,24 @@ test('a team applies, withdraws, and learns that the offer was closed meanwhile'
   expect(store.rows('matchOfferApplications').map(({ applyStatus }) => applyStatus)).toEqual([
     ApplyStatus.CANCELED_BY_APPLICANT,
   ]);
+});
 
-  store.update('matchOffers', offer, { isOpen: false });
+test.each([
+  ['closed', { isOpen: false }, 'This match offer is closed.', ['No Longer Available']],
+  ['full', { maxTeams: 0 }, 'This match offer has found all its opponents.', ['Apply']],
+  ['deleted', { deletedAt: '2026-01-01T00:00:00Z' }, 'This match offer no longer exists.', []],
+])('a team learns that the offer is %s by now', async (_, changes, message, buttons) => {
+  joinOffers();
+  const offer = addOffer('Friendly');
+  const { open, press } = await openApp();
+  await open('matchOfferDetail', { matchOfferId: `${offer.id}` });
+  await screen.findByRole('button', { name: 'Apply' });
+  store.update('matchOffers', offer, changes);
   await press('Apply');
   await press('OK');
-  await screen.findByText('This match offer is closed.');
-  expect(await screen.findByRole('button', { name: 'No Longer Available' })).toBeDisabled();
+  await screen.findAllByText(message);
+  const shown = () => screen.queryAllByText(/^(Apply|No Longer Available)$/).map(({ props }) => props.children);
+  await waitFor(() => expect(shown()).toEqual(buttons));
 });
 
 test('the host approves, chats, and takes the approval back', async () => {

@@ -1,8 +1,8 @@
 // A member's statistics as tables. The columns depend on the sport.
 import type { MemberSeasonStats } from '@/api/records';
 import type { DataColumn } from '@/components/lists/DataTable';
-import { type TextKey, t, translateDynamic } from '@/i18n/t';
-import { formatDecimal3Stats } from '@/sports/baseball';
+import { type TextKey, t } from '@/i18n/t';
+import { baseballStatColumn, formatSeasonStat, parseStats, type StatsGroup } from '@/sports/baseballStats';
 import { sportFamily } from '@/sports/families';
 import { formatStat, toStatColumn } from '@/sports/statColumns';
 import type { RootState } from '@/store/kit/types';
@@ -31,7 +31,7 @@ export function tablesOf(state: MemberStats, isCareer: boolean): StatsTable[] {
   return [tableOf(seasons, { fields: activity })];
 }
 
-type Field = readonly [field: keyof MemberSeasonStats, column: DataColumn];
+type Field = readonly [field: Exclude<keyof MemberSeasonStats, 'season' | 'name'>, column: DataColumn];
 interface TableDefinition {
   tab?: TextKey;
   /** A function, so that the texts are translated at render time. */
@@ -45,7 +45,7 @@ function tableOf(seasons: readonly MemberSeasonStats[], part: TableDefinition): 
     columns: fields.map(([, column]) => column),
     rows: seasons.map((season) => ({
       season: season.name ?? '',
-      values: fields.map(([field]) => formatFigure(field, season[field])),
+      values: fields.map(([field]) => formatSeasonStat(field, season[field])),
     })),
   };
 }
@@ -66,62 +66,50 @@ const teamGame = (): Field[] => [
   ...appearances(),
 ];
 
-const codes = (group: 'Batting' | 'Pitching' | 'Fielding', list: string) => (): Field[] =>
-  list.split(' ').map((code) => {
-    const [name, field = name] = code.split(':');
-    return [field as keyof MemberSeasonStats, { title: translateDynamic(`baseball${group}Stats${name}`) }];
-  });
-/** Where the server's field name differs from the text key, it is given second. */
+const baseballFields = (group: StatsGroup, list: string) => (): Field[] =>
+  parseStats(list).map(({ stat, field }) => [field as Field[0], baseballStatColumn(group, stat)]);
 const baseball: readonly TableDefinition[] = [
   {
     tab: 'battingResult',
-    fields: codes('Batting', 'AB H AVG RBI R 1B 2B 3B HR SO BB HBP OBP SLG OPS BARISP SB CS SAC SF PA'),
+    fields: baseballFields('batting', 'AB H AVG RBI R 1B 2B 3B HR SO BB HBP OBP SLG OPS BARISP SB CS SAC SF PA'),
   },
   {
     tab: 'pitchingResult',
-    fields: codes('Pitching', 'ERA IP BF TP:#P H:HA R:RA ER BB:BBA K HBP:HB WHIP WP BAA HR:HRA'),
+    fields: baseballFields('pitching', 'ERA IP BF #P H:HA R:RA ER BB:BBA K HBP:HB WHIP WP BAA HR:HRA'),
   },
-  { tab: 'fieldingResult', fields: codes('Fielding', 'FPCT E PB CS:CSC CSPCT:CS%') },
+  { tab: 'fieldingResult', fields: baseballFields('fielding', 'FPCT E PB CS:CSC CS%') },
   { tab: 'othersTab', fields: appearances },
 ];
 
-const rates = new Set<string>(['AVG', 'OBP', 'SLG', 'OPS', 'BARISP', 'BAA', 'FPCT', 'CS%']);
-const decimals: Partial<Record<string, number>> = { ERA: 2, WHIP: 2, IP: 1 };
-/** Rates arrive in percent. */
-function formatFigure(field: string, value: unknown) {
-  if (typeof value !== 'number') return '';
-  if (rates.has(field)) return formatDecimal3Stats(value / 100);
-  const places = decimals[field];
-  return places === undefined ? String(value) : value.toFixed(places);
-}
-
 type Season = NonNullable<RootState['teamMemberGeneralStats']['data']['latestSeasonStats']>;
-type Figure = Season['stats'][number];
+type Figure = Pick<Season['stats'][number], 'name' | 'value'> & Partial<Season['stats'][number]>;
 
-/** The columns of these sports are whatever figures the first season has. */
+/** The columns of these sports are whatever figures the seasons have. */
 function general({ teamMemberGeneralStats: { data } }: MemberStats, isCareer: boolean, isAlone: boolean): StatsTable[] {
   const { latestSeasonStats: latest, careerStats = [], totalStats: total } = data;
   const career =
     careerStats.length && total ? [...careerStats, { ...total, seasonName: t('totalStats') }] : careerStats;
   const seasons = (isCareer ? career : [latest]).filter((season) => !!season);
-  const [first] = seasons;
-  if (!first) return [];
+  if (!seasons.length) return [];
 
   const field = ({ stats }: Season): Figure[] => stats;
   const goalie = ({ goalieStats }: Season): Figure[] => (goalieStats ?? []).filter(({ onlyEdit }) => !onlyEdit);
-  const others = ({ gameMvps, attendances: times }: Season) => [
+  const others = ({ gameMvps, attendances: times }: Season): Figure[] => [
     { name: 'mvp', value: gameMvps },
     { name: 'attendances', value: times },
   ];
-  const table = (figuresOf: (season: Season) => readonly Shown[], tab?: TextKey): StatsTable => ({
-    tab: tab && t(tab),
-    columns: figuresOf(first).map(({ name }) => toStatColumn(name)),
-    rows: seasons.map((season) => ({
-      season: season.seasonName,
-      values: figuresOf(season).map(formatStat),
-    })),
-  });
-  if (goalie(first).length) return [table(field, 'fieldTab'), table(goalie, 'goalieTab'), table(others, 'othersTab')];
+  const table = (figuresOf: (season: Season) => readonly Figure[], tab?: TextKey): StatsTable => {
+    const names = new Set(seasons.flatMap(figuresOf).map(({ name }) => name));
+    return {
+      tab: tab && t(tab),
+      columns: [...names].map(toStatColumn),
+      rows: seasons.map((season) => ({
+        season: season.seasonName,
+        values: [...names].map((name) => formatStat(figuresOf(season).find((figure) => figure.name === name))),
+      })),
+    };
+  };
+  if (seasons.some((season) => goalie(season).length))
+    return [table(field, 'fieldTab'), table(goalie, 'goalieTab'), table(others, 'othersTab')];
   return [table((season) => [...field(season), ...others(season).slice(isAlone ? 1 : 0)])];
 }
-type Shown = Pick<Figure, 'name' | 'value'> & Partial<Figure>;
