@@ -21,23 +21,28 @@ export default async ({ open }: Stage) => {
   const pressTab = (page: Page, name: string | RegExp) => tap(page.getByRole('tab', { name, exact: true }).last());
   const write = (page: Page, name: string, text: string) => page.getByRole('textbox', { name }).last().fill(text);
 
-  await pressTab(yuki, 'Events');
-  await press(yuki, 'Add Event');
-  await pressTab(yuki, 'Match Offer');
-  await write(yuki, 'Title', TITLE);
-  await yuki.getByLabel(/^Match start at: /).fill(sundayAfterNext());
-  await press(yuki, 'SAVE');
-  await sees(yuki, 'Match offer has been successfully created');
-
-  await press(shin, 'Menu');
-  await press(shin, /^Match Offers/);
-  await press(shin, 'Filter');
-  const results = button(shin, /^Show \d+ Results?$/);
-  const all = (await results.textContent())!;
-  await shin.getByRole('slider').click({ position: { x: 80, y: 10 } });
-  await shin.getByRole('checkbox', { name: 'Sun' }).click();
-  await shin.getByRole('checkbox', { name: 'Recreational' }).click();
-  await button(shin, all).waitFor({ state: 'detached' });
+  const offer = async () => {
+    await pressTab(yuki, 'Events');
+    await press(yuki, 'Add Event');
+    await pressTab(yuki, 'Match Offer');
+    await write(yuki, 'Title', TITLE);
+    await yuki.getByLabel(/^Match start at: /).fill(sundayAfterNext());
+    await press(yuki, 'SAVE');
+    await sees(yuki, 'Match offer has been successfully created');
+    await pressTab(yuki, 'List');
+    await pressTab(yuki, 'Offers');
+  };
+  const filter = async () => {
+    await press(shin, 'Menu');
+    await press(shin, /^Match Offers/);
+    await press(shin, 'Filter');
+    const all = (await button(shin, /^Show \d+ Results?$/).textContent())!;
+    await shin.getByRole('slider').click({ position: { x: 80, y: 10 } });
+    await shin.getByRole('checkbox', { name: 'Sun' }).click();
+    await shin.getByRole('checkbox', { name: 'Recreational' }).click();
+    await button(shin, all).waitFor({ state: 'detached' });
+  };
+  await Promise.all([offer(), filter()]);
   await press(shin, /^Show \d+ Results?$/);
   await press(shin, new RegExp(TITLE));
 
@@ -55,8 +60,6 @@ export default async ({ open }: Stage) => {
   };
   await apply();
 
-  await pressTab(yuki, 'List');
-  await pressTab(yuki, 'Offers');
   await press(yuki, TITLE);
   await press(yuki, 'Comment');
   await sees(yuki, 'Which ball?');

@@ -16,7 +16,9 @@ interface OtherTeamPlan {
   /** Absent for a team without a logo. */
   crest?: string;
   captain: string;
+  captainGender?: 'female';
   email: string;
+  players?: number;
   description: string;
   /** The referral code of the team that invited it. */
   inviterCode?: string;
@@ -63,6 +65,7 @@ const otherTeams: OtherTeamPlan[] = [
     crest: 'peak',
     captain: '黒田 慎',
     email: 'shin@example.com',
+    players: 16,
     description: '平日夜の練習が中心のチームです。20代から50代まで16名で活動しています。',
     ground: ['多摩川丸子グラウンド', '神奈川県川崎市中原区', 35.5812, 139.6669],
   },
@@ -73,6 +76,7 @@ const otherTeams: OtherTeamPlan[] = [
     city: 'Yokohama, Japan',
     crest: 'sakura',
     captain: '花岡 千夏',
+    captainGender: 'female',
     email: 'chinatsu@example.com',
     description: '女性だけのソフトボールチームです。',
     ground: ['さくら通り第二広場', '神奈川県横浜市西区', 35.4561, 139.6178],
@@ -128,6 +132,7 @@ const otherTeams: OtherTeamPlan[] = [
     levelId: 2,
     city: 'Saitama, Japan',
     captain: '久保田 彩',
+    captainGender: 'female',
     email: 'aya@example.com',
     description: '子ども連れ大歓迎の男女混合チームです。応援席はいつもにぎやかです。',
     ground: ['荒川総合運動広場 B面', '埼玉県さいたま市桜区', 35.8489, 139.6021],
@@ -149,6 +154,7 @@ const otherTeams: OtherTeamPlan[] = [
     levelId: 2,
     city: 'Tokyo, Japan',
     captain: '原 真由',
+    captainGender: 'female',
     email: 'mayu@example.com',
     description: '職場の仲間で始めたフットサルチームです。男女混合、ケガなく楽しくがモットーです。',
     ground: ['深川スポーツ会館 体育室', '東京都江東区', 35.6716, 139.8003],
@@ -170,7 +176,9 @@ const otherTeams: OtherTeamPlan[] = [
     ageGroup: 'college',
     city: 'Yokohama, Japan',
     captain: '大西 奏',
+    captainGender: 'female',
     email: 'kanade@example.com',
+    players: 22,
     description: '部員22名。平日の昼間も試合ができます。',
     ground: ['緑ヶ丘大学 多目的グラウンド', '神奈川県横浜市緑区', 35.5121, 139.5384],
   },
@@ -191,6 +199,7 @@ const otherTeams: OtherTeamPlan[] = [
     gender: 'female',
     city: 'Osaka, Japan',
     captain: '西川 美穂',
+    captainGender: 'female',
     email: 'miho@example.com',
     description: '元部活女子が集まった、ゆるくて真剣なチームやで。',
     ground: ['淀川河川公園 西中島地区', '大阪府大阪市淀川区', 34.7221, 135.4983],
@@ -220,7 +229,7 @@ export function addOtherTeams({ store }: SeedContext, now: Date) {
   const since = createCalendar(now)('-40 mon');
   for (const plan of otherTeams) {
     const { name, type = 'private', crest, captain, email, description, inviterCode, ground } = plan;
-    const { levelId = 3, gender = 'coed', ageGroup = 'adult' } = plan;
+    const { captainGender = 'male', players = 14, levelId = 3, gender = 'coed', ageGroup = 'adult' } = plan;
     const sportId = sportIds[plan.sport];
     const place = cities.find(({ city }) => city === plan.city)!;
     const locale = place.country === 'JP' ? 'ja' : 'en';
@@ -244,10 +253,13 @@ export function addOtherTeams({ store }: SeedContext, now: Date) {
       photo: `media:drawn/field-${scene}-${email.split('@')[0]}.png`,
       referralCode: `TEAM${email.split('@')[0]}`.toUpperCase(),
       inviterCode,
+      profileMembersCount: players,
       createdAt: since,
     });
-    const picture = `media:drawn/person-any-${locale}-${email}.png`;
-    const user = store.find('users', { email }) ?? addUser(store, { name: captain, email }, picture, locale, since);
+    const picture = `media:drawn/person-${captainGender}-${locale === 'ja' ? 'ja' : 'any'}-${email}.png`;
+    const user =
+      store.find('users', { email }) ??
+      addUser(store, { name: captain, email, gender: captainGender }, picture, locale, since);
     store.add('members', { teamId, userId: user.id, name: captain, role: 'administrator', createdAt: since });
     const [groundName, address, latitude, longitude] = ground ?? [
       `${name} ground`,

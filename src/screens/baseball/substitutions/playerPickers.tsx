@@ -1,4 +1,6 @@
 import { useState } from 'react';
+import { View } from 'react-native';
+import { AddButton } from '@/components/buttons/ActionButton';
 import { List } from '@/components/lists/List';
 import { Avatar, ItemRow } from '@/components/rows/ItemRow';
 import type { Screen, ScreenContext } from '@/navigation/screen';
@@ -113,15 +115,18 @@ export const BaseballSelectSubstitutionIn: Screen<PickerParams> = (props) => {
   const addBench = () =>
     navigator.push(side === 'us' ? 'addBaseballBenchMembers' : 'addBaseballOpponentBenchMembers', { gameId });
   return (
-    <List
-      of={of}
-      rows={fielder ? [...substitution, fielder] : substitution}
-      row={(player) => (
-        <PlayerRow player={player} selected={player.id === form.in?.id} onPress={() => choose(player)} />
-      )}
-      empty={{ title: 'emptySubstitutionIn', content: 'emptySubstitutionInContent' }}
-      onRefresh={load}
-      onAdd={addBench}
-    />
+    <View style={{ flex: 1 }}>
+      <List
+        of={of}
+        rows={fielder ? [...substitution, fielder] : substitution}
+        row={(player) => (
+          <PlayerRow player={player} selected={player.id === form.in?.id} onPress={() => choose(player)} />
+        )}
+        empty={{ title: 'emptySubstitutionIn', content: 'emptySubstitutionInContent' }}
+        onRefresh={load}
+        hasActionButton
+      />
+      <AddButton onPress={addBench} />
+    </View>
   );
 };

@@ -140,3 +140,12 @@ test('the recorder gives the moment, which can’t be edited, and the pitches of
   );
   expect(saved()[0]).not.toHaveProperty('scoreType');
 });
+
+test('while the bench is empty, players can be added to it', async () => {
+  const { open, gameId, press, routes } = await scoreGame();
+  await open('baseballAddSubstitution', { gameId, side: 'opponent' });
+  await press(/^In /);
+  await screen.findByText('You have no Substitution players');
+  await press('Add');
+  expect(routes().at(-1)).toBe('addBaseballOpponentBenchMembers');
+});

@@ -55,7 +55,8 @@ export function BaseballPlayByPlayFielding({ layout, next, isSoftball }: Fieldin
     if (hasOneDrop(mode)) return send(() => actions.setBaseballFielding([position], toPlace(layout, at)));
     if (throwOrder.at(-1) === position) return;
     setThrowOrder([...throwOrder, position]);
-    Animated.timing(ball, { toValue: at, duration: 500, useNativeDriver: false }).start();
+    const beside = { x: at.x + BALL_SIZE, y: at.y + BALL_SIZE };
+    Animated.timing(ball, { toValue: beside, duration: 500, useNativeDriver: false }).start();
   }
 
   function finish() {
@@ -84,6 +85,7 @@ export function BaseballPlayByPlayFielding({ layout, next, isSoftball }: Fieldin
       {throwOrder.length > 0 && !isBusy && (
         <Pressable
           role="button"
+          aria-label={t('fieldingDone')}
           style={({ pressed }) => [
             s.done,
             { left: x - DONE_SIZE / 2, top: y - DONE_SIZE / 2, backgroundColor: mainColor },

@@ -25,18 +25,13 @@ export function RecordedPlays({ gameId }: { gameId: number }) {
   return <PlaysLog isNewestFirst />;
 }
 
-interface HalfInning extends Group<BaseballPlay> {
-  inning: number;
-  half: boolean;
-}
-
-function toHalfInnings(plays: readonly BaseballPlay[]): HalfInning[] {
-  const groups: (HalfInning & { rows: BaseballPlay[] })[] = [];
+function toHalfInnings(plays: readonly BaseballPlay[]): Group<BaseballPlay>[] {
+  const groups: { title: string; rows: BaseballPlay[] }[] = [];
   for (const play of plays) {
-    const { inning, half } = play;
+    const title = inningTitle(play.inning, play.half);
     const last = groups.at(-1);
-    if (last?.inning === inning && last.half === half) last.rows.push(play);
-    else groups.push({ title: inningTitle(inning, half), inning, half, rows: [play] });
+    if (last?.title === title) last.rows.push(play);
+    else groups.push({ title, rows: [play] });
   }
   return groups;
 }
@@ -62,21 +57,18 @@ function PlaysLog({ isNewestFirst }: { isNewestFirst?: boolean }) {
   };
   return (
     <List
-      of={plays}
+      of={{ ...plays, loading: plays.loading && !plays.data.length }} // a reload leaves the plays in view
       groups={toHalfInnings(isNewestFirst ? [...plays.data].reverse() : plays.data)}
-      groupHeader={(group) => {
-        const { title, half } = group as HalfInning;
-        return (
-          <View style={s.header}>
-            <Text role="heading" style={s.title}>
-              {title}
-            </Text>
-            <Text numberOfLines={1} style={s.team}>
-              {teamNameOf(game, half === latter)}
-            </Text>
-          </View>
-        );
-      }}
+      groupHeader={({ title, rows }) => (
+        <View style={s.header}>
+          <Text role="heading" style={s.title}>
+            {title}
+          </Text>
+          <Text numberOfLines={1} style={s.team}>
+            {teamNameOf(game, rows[0]?.half === latter)}
+          </Text>
+        </View>
+      )}
       row={(play) => <PlayRow play={play} isSecond={latter} />}
       top={
         <>

@@ -15,7 +15,7 @@ interface PlayRowProps {
   isSecond: boolean;
 }
 
-/** What happened in a play, and the situation after it. */
+/** What happened in a play, and the situation before it. */
 export function PlayRow({ play, isSecond }: PlayRowProps) {
   const s = useStyles();
   const colors = useTheme();
