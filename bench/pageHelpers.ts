@@ -22,7 +22,7 @@ declare global {
   /** A mounted screen's props, found in React's tree: the production build exposes them nowhere else. */
   var screenProps: () => ScreenProps;
   /** Pushes a screen, in the app or on the floor page. */
-  var pushScreen: (route: string) => unknown;
+  var pushScreen: (route: string, params?: object) => unknown;
   var pushFloorScreen: ((route: string) => void) | undefined;
 }
 
@@ -64,10 +64,10 @@ export function installPageHelpers() {
     throw new Error('No screen is mounted');
   };
 
-  globalThis.pushScreen = (route) => {
+  globalThis.pushScreen = (route, params) => {
     if (globalThis.pushFloorScreen) return globalThis.pushFloorScreen(route);
     const { actions, navigator } = screenProps();
     if (route === 'teamMembers') actions.fetchTeamMembersIfNeeded!(); // the list is loaded by whoever opens it
-    return navigator.push(route);
+    return navigator.push(route, params);
   };
 }

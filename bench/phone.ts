@@ -83,14 +83,14 @@ export async function tap({ page, devtools }: Phone, element: Locator, content: 
 }
 
 /** Resolves with the time from the push until the content is painted. */
-export async function push({ page }: Phone, route: string, content: Content) {
+export async function push({ page }: Phone, route: string, content: Content, params?: object) {
   const time = await page.evaluate(
-    async ([to, it]) => {
+    async ([to, it, given]) => {
       const from = performance.now();
-      await pushScreen(to);
+      await pushScreen(to, given);
       return (await whenPainted(it)) - from;
     },
-    [route, content] as const,
+    [route, content, params] as const,
   );
   await page.waitForTimeout(DOUBLE_TAP_MS);
   return time;

@@ -29,26 +29,33 @@ export function CountInput<P extends string>({ model, ...props }: CountInputProp
   return <CountField {...props} value={count} onChange={write} />;
 }
 
-export function CountField({ value, onChange, label, placeholder, ...input }: CountFieldProps) {
+export function CountField(props: CountFieldProps) {
   const s = useStyles();
-  const colors = useTheme();
   return (
     <Row>
       <View style={s.label}>
-        <Label text={resolveText(label)} />
+        <Label text={resolveText(props.label)} />
       </View>
-      <TextInput
-        {...input}
-        keyboardType="number-pad"
-        value={String(value ?? '')}
-        onChangeText={(text) => onChange(text.replace(/\D/g, ''))}
-        placeholder={placeholder}
-        placeholderTextColor={colors.hintText}
-        selectionColor={colors.mainColor}
-        accessibilityLabel={resolveText(label)}
-        style={s.box}
-      />
+      <CountBox {...props} />
     </Row>
+  );
+}
+
+/** The input alone, for a row with several. */
+export function CountBox({ value, onChange, label, ...input }: CountFieldProps) {
+  const s = useStyles();
+  const colors = useTheme();
+  return (
+    <TextInput
+      {...input}
+      keyboardType="number-pad"
+      value={String(value ?? '')}
+      onChangeText={(text) => onChange(text.replace(/\D/g, ''))}
+      placeholderTextColor={colors.hintText}
+      selectionColor={colors.mainColor}
+      accessibilityLabel={resolveText(label)}
+      style={s.box}
+    />
   );
 }
 

@@ -41,8 +41,6 @@ interface FieldErrorsProps {
 
 /** The server's errors for the field named by the last segment of the path `of`. */
 export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
-  const s = useStyles();
-  const colors = useTheme();
   const name = of.slice(of.lastIndexOf('.') + 1);
   const error = useStore(errors ?? ((state) => valueAt(state, [segments(of)[0]!, 'error'])));
   const [rejected, setRejected] = useState({ error, value });
@@ -50,14 +48,21 @@ export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
   if (rejected.value !== value) return null;
   return getFieldErrors(error)
     .filter(({ fieldNames }) => fieldNames.includes(name))
-    .map(({ message }) => (
-      <View key={message} style={s.error}>
-        <Icon name="error-outline" size={18} color={colors.errorText} />
-        <Text role="alert" style={s.text}>
-          {message}
-        </Text>
-      </View>
-    ));
+    .map(({ message }) => <FieldError key={message} message={message} />);
+}
+
+/** Says below an input what is wrong with it. */
+export function FieldError({ message }: { message: string }) {
+  const s = useStyles();
+  const colors = useTheme();
+  return (
+    <View style={s.error}>
+      <Icon name="error-outline" size={18} color={colors.errorText} />
+      <Text role="alert" style={s.text}>
+        {message}
+      </Text>
+    </View>
+  );
 }
 
 const useStyles = styles((colors) => ({

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useDeferredValue } from 'react';
 import { Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
@@ -11,6 +11,8 @@ export interface DataColumn {
   note?: string;
   /** The full title, for tables with few columns. */
   name?: string;
+  /** In a table with many columns, the title is written downwards, one character a line. */
+  isVertical?: boolean;
 }
 export interface DataRow {
   id: number | string;
@@ -32,6 +34,10 @@ interface DataTableProps {
   footnote?: DisplayText;
 }
 
+/** As many as a phone has room for. */
+const ROWS_IN_FIRST_RENDER = 10;
+const COLUMNS_IN_FIRST_RENDER = 7;
+
 /** Up to this many columns share the width and show their full titles. More scroll sideways. */
 export const MAX_NAMED_COLUMNS = 3;
 
@@ -40,30 +46,37 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
   const s = useStyles();
   const { fontScale } = useWindowDimensions();
   const isWide = columns.length > MAX_NAMED_COLUMNS;
-  // Names and figures are separate views, so only fixed heights keep them in line.
-  const head = [s.row, s.head, { height: (isWide ? ROW_HEIGHT : TALL_HEAD_HEIGHT) * fontScale }];
-  const height = (rows.some(({ onPress }) => onPress) ? PRESSABLE_ROW_HEIGHT : ROW_HEIGHT) * Math.max(1, fontScale);
-  const titles = columns.map(({ title, name }) => (isWide ? title : name || title));
-  const cells = titles.map((title, at) => {
-    const figures = rows.map(({ values }) => estimateWidth(values[at] ?? '', VALUE_SIZE));
-    const width = Math.max(MIN_TEXT_WIDTH, estimateWidth(title, TITLE_SIZE), ...figures) * fontScale + 2 * CELL_PADDING;
-    return { key: `${at} ${title}`, title, style: [s.cell, isWide && { flexBasis: width, minWidth: width }] };
+  const cells = columns.map((column, at) => {
+    const title = isWide ? column.title : column.name || column.title;
+    const lines = isWide && column.isVertical ? toVertical(title) : [title];
+    const texts = rows.map(({ values }) => estimateWidth(values[at] ?? '', VALUE_SIZE));
+    const titles = lines.map((line) => estimateWidth(line, TITLE_SIZE));
+    const width = Math.max(MIN_TEXT_WIDTH, ...titles, ...texts) * fontScale + 2 * CELL_PADDING;
+    return { key: `${at} ${title}`, title, lines, style: [s.cell, isWide && { flexBasis: width, minWidth: width }] };
   });
+  // Names and figures are separate views, so only fixed heights keep them in line.
+  const titleLines = isWide ? Math.max(...cells.map(({ lines }) => lines.length)) : TITLE_LINES;
+  const headHeight = Math.max(ROW_HEIGHT, titleLines * TITLE_LINE_HEIGHT + HEAD_PADDING) * fontScale;
+  const head = [s.row, s.head, { height: headHeight }];
+  const height = (rows.some(({ onPress }) => onPress) ? PRESSABLE_ROW_HEIGHT : ROW_HEIGHT) * Math.max(1, fontScale);
+  const isComplete = useDeferredValue(true, false);
+  const shownRows = isComplete ? rows : rows.slice(0, ROWS_IN_FIRST_RENDER);
+  const shownCells = isComplete ? cells : cells.slice(0, COLUMNS_IN_FIRST_RENDER);
   const needsRoom = columns.length === 1 || rows.some(({ suffix }) => suffix);
   const notes = columns.filter(({ note }) => isWide && note);
 
   const figures = (
     <View style={s.figures}>
       <View style={head}>
-        {cells.map(({ key, title, style }) => (
-          <Text key={key} numberOfLines={isWide ? 1 : 3} style={[style, s.title]}>
-            {title}
+        {shownCells.map(({ key, title, lines, style }) => (
+          <Text key={key} aria-label={title} numberOfLines={titleLines} style={[style, s.title]}>
+            {lines.join('\n')}
           </Text>
         ))}
       </View>
-      {rows.map(({ id, values, onPress }, i) => (
+      {shownRows.map(({ id, values, onPress }, i) => (
         <TableRow key={id} index={i} height={height} onPress={onPress}>
-          {cells.map(({ key, title, style }, at) => (
+          {shownCells.map(({ key, title, style }, at) => (
             <Text
               key={key}
               accessibilityLabel={`${title}: ${values[at] ?? ''}`}
@@ -79,13 +92,13 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
   );
   return (
     <>
-      <View style={s.table}>
+      <View style={[s.table, { minHeight: headHeight + rows.length * height }]}>
         {nameTitle && (
           <View style={[s.names, needsRoom && s.wideNames]}>
             <View style={[head, s.nameRow]}>
               <Text style={s.title}>{resolveText(nameTitle)}</Text>
             </View>
-            {rows.map(({ id, name, prefix, suffix, onPress }, i) => (
+            {shownRows.map(({ id, name, prefix, suffix, onPress }, i) => (
               <TableRow key={id} isName index={i} height={height} onPress={onPress}>
                 {prefix !== undefined && <Text style={[s.title, s.prefix]}>{prefix}</Text>}
                 <Text numberOfLines={1} style={s.name}>
@@ -151,13 +164,18 @@ const estimateWidth = (text: string, fontSize: number) =>
       fontSize,
   );
 
-/** Three lines of a full title. */
-const TALL_HEAD_HEIGHT = 50;
+/** A line for each character. The long vowel mark turns with the text. */
+const toVertical = (title: string) => [...title.replaceAll('ー', '｜')];
+
 const ROW_HEIGHT = 36;
 const PRESSABLE_ROW_HEIGHT = 44;
 const MIN_TEXT_WIDTH = 32;
 const CELL_PADDING = 4;
 const TITLE_SIZE = 12;
+const TITLE_LINE_HEIGHT = 15;
+/** Of a full title. */
+const TITLE_LINES = 3;
+const HEAD_PADDING = 5;
 const VALUE_SIZE = 15;
 
 const useStyles = styles((colors) => ({
@@ -174,7 +192,7 @@ const useStyles = styles((colors) => ({
   odd: { backgroundColor: colors.dataTableOdd },
   pressed: { backgroundColor: colors.selectedRow },
   cell: { flex: 1, paddingHorizontal: CELL_PADDING, textAlign: 'center' },
-  title: { fontSize: TITLE_SIZE, lineHeight: 15, color: colors.secondaryText },
+  title: { fontSize: TITLE_SIZE, lineHeight: TITLE_LINE_HEIGHT, color: colors.secondaryText },
   value: { fontSize: VALUE_SIZE, color: colors.primaryText },
   name: { flex: 1, fontSize: 14, color: colors.primaryText },
   prefix: { minWidth: 14 },

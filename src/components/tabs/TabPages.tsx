@@ -24,11 +24,16 @@ export function TabPages({ pages, first = 0, isLocked, onShow }: TabPagesProps) 
   const selected = Math.max(ids.indexOf(selectedId!), 0);
   const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
 
+  const mount = (wanted: readonly string[]) =>
+    setMounted((before) => {
+      const added = wanted.filter((id) => !before.includes(id));
+      return added.length ? [...before, ...added] : before;
+    });
   const show = (index: number) => {
     const id = ids[index];
     if (id === undefined) return;
     setSelectedId(id);
-    setMounted((before) => (before.includes(id) ? before : [...before, id]));
+    mount([id]);
   };
   const press = (index: number) => {
     show(index);
@@ -60,7 +65,7 @@ export function TabPages({ pages, first = 0, isLocked, onShow }: TabPagesProps) 
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
         scrollEventThrottle={32}
-        onScrollBeginDrag={() => setMounted(ids)}
+        onScrollBeginDrag={() => mount(ids.slice(Math.max(selected - 1, 0), selected + 2))}
         onContentSizeChange={scrollToSelected}
         scrollEnabled={!isLocked}
         onScroll={({ nativeEvent }) => show(Math.round(nativeEvent.contentOffset.x / width))}

@@ -1,4 +1,10 @@
 export const screens = {
+  BaseballAddStats: () => import('./stats/statsEntryOf').then((m) => m.BaseballAddStats),
+  BaseballAddOpponentStats: () => import('./stats/statsEntryOf').then((m) => m.BaseballAddOpponentStats),
+  BaseballEditBattingStats: () => import('./stats/statsEditorOf').then((m) => m.BaseballEditBattingStats),
+  BaseballEditPitchingStats: () => import('./stats/statsEditorOf').then((m) => m.BaseballEditPitchingStats),
+  BaseballEditFieldingStats: () => import('./stats/statsEditorOf').then((m) => m.BaseballEditFieldingStats),
+  BaseballStats: () => import('./stats/BaseballStats').then((m) => m.BaseballStats),
   BaseballScore: () => import('./score/BaseballScore').then((m) => m.BaseballScore),
   BaseballScoreBoard: () => import('./score/scoreBoards').then((m) => m.BaseballScoreBoard),
   EditBaseballScoreBoard: () => import('./score/scoreBoards').then((m) => m.EditBaseballScoreBoard),
@@ -37,4 +43,5 @@ export const screens = {
     import('./substitutions/playerPickers').then((m) => m.BaseballSelectSubstitutionIn),
   BaseballChangePositions: () =>
     import('./substitutions/BaseballChangePositions').then((m) => m.BaseballChangePositions),
+  BaseballSettings: () => import('./settings/BaseballSettings').then((m) => m.BaseballSettings),
 };

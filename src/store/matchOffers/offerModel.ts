@@ -59,9 +59,6 @@ export function untilMatchOfferEndsAt({ offerEndsAt }: Pick<MatchOfferSummary, '
     : t('matchmaking.matchOffer.daysLeft', { count: Math.floor(hours / 24) });
 }
 
-export const formatMatchOfferStartMonth = ({ eventStartsAt }: Period) => dayjs(eventStartsAt).format('MMM');
-export const formatMatchOfferStartDay = ({ eventStartsAt }: Period) => dayjs(eventStartsAt).format('D');
-
 /** Only its host closes an offer. It stays open after its due date. */
 export const isClosed = ({ isOpen }: Pick<MatchOfferSummary, 'isOpen'>) => !isOpen;
 

@@ -59,7 +59,7 @@ const countColumns: Record<StatsType, readonly string[]> = {
   fielding: 'TC A PO E DP TP PB SB SBATT CS PIK CI'.split(' '),
 };
 
-type StatRow = StatRows[StatsType][number];
+export type StatRow = StatRows[StatsType][number];
 const fieldOf = (row: StatRow, field: string) => row[field as keyof StatRow] as unknown;
 
 /** What was typed into a row, given that row as it was before. */
@@ -79,7 +79,8 @@ export function withTypedStats(stored: StatRows, edited = loadStats(), original 
   const merge = (type: StatsType) =>
     stored[type].map((row) => {
       const typed = (edited[type] as StatRow[]).find(({ playerId }) => playerId === row.playerId);
-      return typed ? { ...row, ...Object.fromEntries(typedValues(type, typed, original[type])) } : row;
+      const values = typed ? typedValues(type, typed, original[type]) : [];
+      return values.length ? { ...row, ...Object.fromEntries(values) } : row;
     });
   return Object.fromEntries(statsTypes.map((type) => [type, merge(type)])) as unknown as StatRows;
 }

@@ -17,7 +17,7 @@ import type { ReadReply } from '../kit/request';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
-import { loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
+import { hasTypedStats, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
 import { type ResultPlayerSlot, type ScoreForm, scoreEdits, scoreForm } from './scoreForm';
 import { score } from './scoreSlice';
 
@@ -163,11 +163,19 @@ const saveStats =
           const saved = { stats: { ...(form.original.stats ?? loadStats()), ...savedRows } };
           scoped(scoreForm.MARK_SAVED({ gameId: sent.gameId, saved }));
           if (stored.data && stored.subject === sent.gameId) actions.syncScoreFormData(stored.data);
+          actions.setStatsOutdated();
         },
       }),
     );
   };
-export const updateBaseballBoxScores = (types: readonly StatsType[]) => saveStats(types);
+/** Saves those of these kinds of stats in which something was typed, in this order. */
+export const updateBaseballBoxScores =
+  (types: readonly StatsType[]): WriteThunk =>
+  async (dispatch, getState) => {
+    const { data, original } = getState().scoreForm;
+    const edited = types.filter((type) => hasTypedStats(type, data.stats, original.stats));
+    return edited.length ? dispatch(saveStats(edited)) : { ok: true, data: undefined };
+  };
 /** Takes a player out of one kind of stats. What was typed for the others of that kind is saved too. */
 export const deleteBaseballPlayerStats = (type: StatsType, playerId: number) => saveStats([type], playerId);
 

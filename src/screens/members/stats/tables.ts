@@ -1,8 +1,8 @@
 // A member's statistics as tables. The columns depend on the sport.
 import type { MemberSeasonStats } from '@/api/records';
 import type { DataColumn } from '@/components/lists/DataTable';
-import { type TextKey, t, translateDynamic } from '@/i18n/t';
-import { formatDecimal3Stats } from '@/sports/baseball';
+import { type TextKey, t } from '@/i18n/t';
+import { baseballStatColumn, formatBaseballStat, isRate, type StatsGroup } from '@/sports/baseballStats';
 import { sportFamily } from '@/sports/families';
 import { formatStat, toStatColumn } from '@/sports/statColumns';
 import type { RootState } from '@/store/kit/types';
@@ -66,34 +66,28 @@ const teamGame = (): Field[] => [
   ...appearances(),
 ];
 
-const codes = (group: 'Batting' | 'Pitching' | 'Fielding', list: string) => (): Field[] =>
-  list.split(' ').map((code) => {
-    const [name, field = name] = code.split(':');
-    return [field as keyof MemberSeasonStats, { title: translateDynamic(`baseball${group}Stats${name}`) }];
+/** Where a season's field has another name than a game's, it is given second. */
+const baseballFields = (group: StatsGroup, list: string) => (): Field[] =>
+  list.split(' ').map((item) => {
+    const [stat, field = stat] = item.split(':') as [string, string?];
+    return [field as keyof MemberSeasonStats, baseballStatColumn(group, stat)];
   });
-/** Where the server's field name differs from the text key, it is given second. */
 const baseball: readonly TableDefinition[] = [
   {
     tab: 'battingResult',
-    fields: codes('Batting', 'AB H AVG RBI R 1B 2B 3B HR SO BB HBP OBP SLG OPS BARISP SB CS SAC SF PA'),
+    fields: baseballFields('batting', 'AB H AVG RBI R 1B 2B 3B HR SO BB HBP OBP SLG OPS BARISP SB CS SAC SF PA'),
   },
   {
     tab: 'pitchingResult',
-    fields: codes('Pitching', 'ERA IP BF TP:#P H:HA R:RA ER BB:BBA K HBP:HB WHIP WP BAA HR:HRA'),
+    fields: baseballFields('pitching', 'ERA IP BF #P H:HA R:RA ER BB:BBA K HBP:HB WHIP WP BAA HR:HRA'),
   },
-  { tab: 'fieldingResult', fields: codes('Fielding', 'FPCT E PB CS:CSC CSPCT:CS%') },
+  { tab: 'fieldingResult', fields: baseballFields('fielding', 'FPCT E PB CS:CSC CS%') },
   { tab: 'othersTab', fields: appearances },
 ];
 
-const rates = new Set<string>(['AVG', 'OBP', 'SLG', 'OPS', 'BARISP', 'BAA', 'FPCT', 'CS%']);
-const decimals: Partial<Record<string, number>> = { ERA: 2, WHIP: 2, IP: 1 };
 /** Rates arrive in percent. */
-function formatFigure(field: string, value: unknown) {
-  if (typeof value !== 'number') return '';
-  if (rates.has(field)) return formatDecimal3Stats(value / 100);
-  const places = decimals[field];
-  return places === undefined ? String(value) : value.toFixed(places);
-}
+const formatFigure = (field: string, value: unknown) =>
+  formatBaseballStat(field, typeof value === 'number' && isRate(field) ? value / 100 : value);
 
 type Season = NonNullable<RootState['teamMemberGeneralStats']['data']['latestSeasonStats']>;
 type Figure = Season['stats'][number];

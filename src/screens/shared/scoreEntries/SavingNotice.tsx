@@ -3,12 +3,17 @@ import { t } from '@/i18n/t';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 
-/** Floats over a page while entries are on their way, so that the scorer doesn't enter a missing one again. */
-export function SavingNotice() {
+/**
+ * Floats over a page while entries, or with `isSaving` the page itself, are on their way. A scorer who doesn't see an
+ * entry yet won't enter it again.
+ */
+export function SavingNotice({ isSaving = false }) {
   const s = useStyles();
   const { mainColor } = useTheme();
-  const isSaving = useStore(({ scoreEntry, gameSettings }) => scoreEntry.savingCount > 0 || !!gameSettings.updating);
-  if (!isSaving) return null;
+  const isSavingEntry = useStore(
+    ({ scoreEntry, gameSettings }) => scoreEntry.savingCount > 0 || !!gameSettings.updating,
+  );
+  if (!isSaving && !isSavingEntry) return null;
   return (
     <View role="status" pointerEvents="none" style={s.notice}>
       <ActivityIndicator color={mainColor} />

@@ -1,0 +1,77 @@
+import { useDeferredValue, useState } from 'react';
+import { Text, View } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { Avatar } from '@/components/icons/Avatar';
+import { Form, Section } from '@/components/layout/Form';
+import { ItemRow } from '@/components/rows/ItemRow';
+import { SegmentControl } from '@/components/tabs/SegmentControl';
+import { positionsLabel } from '@/sports/baseball';
+import { isSoftball } from '@/sports/sports';
+import { useStore } from '@/store/kit/hooks';
+import type { StatRow, StatsType } from '@/store/scores/boxScoreRows';
+import { styles } from '@/theme/theme';
+import { thumbnail } from '@/utils/images';
+import { BaseballEditStatsTextInput, InningsInput } from './inputs';
+import { getStatSet, isCatcher } from './statKinds';
+
+interface PlayerStatsPageProps {
+  type: StatsType;
+  row: StatRow;
+  opensOnCatching?: boolean;
+  isBusy: boolean;
+  onPressRemove: () => void;
+}
+
+/** As many as a phone has room for. */
+const INPUTS_IN_FIRST_RENDER = 10;
+
+/** One player's page of the stats editor. */
+export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, onPressRemove }: PlayerStatsPageProps) {
+  const s = useStyles();
+  const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const hasCatching = type === 'fielding' && isCatcher(row);
+  const [isCatching, setCatching] = useState(hasCatching && opensOnCatching);
+  const toggle = () => setCatching(!isCatching);
+  const { inputs } = getStatSet(type, isCatching);
+  const inputCount = useDeferredValue(inputs.length, INPUTS_IN_FIRST_RENDER);
+  return (
+    <Form>
+      <Section>
+        <ItemRow
+          title={row.playerName}
+          subtitle={positionsLabel(row.positions, isSoftballTeam)}
+          detail={row.number && `#${row.number}`}
+          avatar={
+            <>
+              {row.battingOrder > 0 && <Text style={s.battingOrder}>{row.battingOrder}</Text>}
+              <Avatar icon="person" size={60} picture={row.playerProfileImage && thumbnail(row.playerProfileImage)} />
+            </>
+          }
+        />
+        {hasCatching && (
+          <View style={s.segments}>
+            <SegmentControl
+              items={[
+                { title: 'fieldPlayerResult', selected: !isCatching, onPress: toggle },
+                { title: 'catchingResult', selected: isCatching, onPress: toggle },
+              ]}
+            />
+          </View>
+        )}
+        {inputs.slice(0, inputCount).map((stat) => {
+          const Input = stat === 'IP' || stat === 'INN' ? InningsInput : BaseballEditStatsTextInput;
+          return <Input key={stat} type={type} index={row.index} stat={stat} readOnly={isBusy} />;
+        })}
+      </Section>
+      <View style={s.remove}>
+        <Button type="flat" text="removeMember" disabled={isBusy} onPress={onPressRemove} />
+      </View>
+    </Form>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  battingOrder: { minWidth: 20, fontSize: 18, textAlign: 'center', color: colors.primaryText },
+  segments: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: colors.content },
+  remove: { padding: 16, paddingRight: 88 },
+}));

@@ -1,0 +1,109 @@
+import { useDeferredValue, useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { IconButton } from '@/components/buttons/IconButton';
+import { SegmentControl } from '@/components/tabs/SegmentControl';
+import { TabPages } from '@/components/tabs/TabPages';
+import { t } from '@/i18n/t';
+import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
+import { GameSide, teamNameOf } from '@/screens/shared/scores/GameSide';
+import type { LineupSide } from '@/store/baseball/lineups';
+import { type StatRows, type StatsType, statsTypes } from '@/store/scores/boxScoreRows';
+import { styles } from '@/theme/theme';
+import { StatsTable } from './StatsTable';
+import { getSideRows, isCatcher, statKinds } from './statKinds';
+
+export interface ShownStats {
+  type: StatsType;
+  side: LineupSide;
+  /** Of fielding stats, those of catchers. */
+  isCatching: boolean;
+}
+interface StatsPagesProps {
+  stats: StatRows;
+  sides: readonly LineupSide[];
+  /** Opens a player's page of the editor. Without this, the stats are read-only. */
+  onPressEdit?: (shown: ShownStats, playerId: number) => void;
+  /** For a side without rows. */
+  onPressAdd?: (shown: ShownStats) => void;
+  hasGuide?: boolean;
+}
+
+/** A game's batting, pitching and fielding stats, with a tab for each. */
+export const StatsPages = (props: StatsPagesProps) => (
+  <TabPages
+    isLocked // the tables scroll sideways
+    pages={statsTypes.map((type) => ({
+      title: t(statKinds[type].title),
+      content: <StatsPage {...props} type={type} />,
+    }))}
+  />
+);
+
+function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: StatsPagesProps & { type: StatsType }) {
+  const s = useStyles();
+  const game = useOpenGame();
+  const [isCatching, setCatching] = useState(false);
+  const toggle = () => setCatching(!isCatching);
+  const shownSides = useDeferredValue(sides, sides.slice(0, 1)); // the second team's table is below the fold
+  return (
+    <>
+      {type === 'fielding' && (
+        <View style={s.segments}>
+          <SegmentControl
+            items={[
+              { title: 'fieldPlayerResult', selected: !isCatching, onPress: toggle },
+              { title: 'catchingResult', selected: isCatching, onPress: toggle },
+            ]}
+          />
+        </View>
+      )}
+      <ScrollView contentContainerStyle={s.content}>
+        {hasGuide && <Text style={s.guide}>{t('addStatsGuide')}</Text>}
+        {game &&
+          shownSides.map((side) => {
+            const shown = { type, side, isCatching };
+            const rows = getSideRows(stats, type, side).filter((row) => !isCatching || isCatcher(row));
+            const [first] = rows;
+            const teamName = teamNameOf(game, side === 'opponent');
+            return (
+              <View key={side}>
+                <View style={s.team}>
+                  <GameSide game={game} isOpponent={side === 'opponent'} size={40} />
+                  {onPressEdit && first && (
+                    <IconButton
+                      icon="edit"
+                      name={`${t('edit')}: ${teamName}`}
+                      onPress={() => onPressEdit(shown, first.playerId)}
+                    />
+                  )}
+                  {onPressAdd && !first && (
+                    <IconButton icon="add" name={`${t('label.add')}: ${teamName}`} onPress={() => onPressAdd(shown)} />
+                  )}
+                </View>
+                <StatsTable
+                  type={type}
+                  isCatching={isCatching}
+                  rows={rows}
+                  onPressPlayer={onPressEdit && ((playerId) => onPressEdit(shown, playerId))}
+                />
+              </View>
+            );
+          })}
+      </ScrollView>
+    </>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  segments: { paddingHorizontal: 16, paddingTop: 12 },
+  content: { paddingBottom: 48 },
+  guide: {
+    paddingTop: 16,
+    paddingHorizontal: 16,
+    textAlign: 'center',
+    fontSize: 14,
+    lineHeight: 20,
+    color: colors.secondaryText,
+  },
+  team: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
+}));

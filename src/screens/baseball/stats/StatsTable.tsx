@@ -1,0 +1,37 @@
+import { DataTable } from '@/components/lists/DataTable';
+import { positionsLabel } from '@/sports/baseball';
+import { baseballStatColumn } from '@/sports/baseballStats';
+import { isSoftball } from '@/sports/sports';
+import { useStore } from '@/store/kit/hooks';
+import type { StatRow, StatsType } from '@/store/scores/boxScoreRows';
+import { formatStatOf, getStatSet, statKinds } from './statKinds';
+
+interface StatsTableProps {
+  type: StatsType;
+  isCatching: boolean;
+  /** Of one side. */
+  rows: readonly StatRow[];
+  onPressPlayer?: (playerId: number) => void;
+}
+
+/** One side's stats of one kind. */
+export function StatsTable({ type, isCatching, rows, onPressPlayer }: StatsTableProps) {
+  const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
+  const { hasBattingOrder, hasPositions } = statKinds[type];
+  const { columns } = getStatSet(type, isCatching);
+  const getBattingOrder = (row: StatRow) => ('substitution' in row && row.substitution ? '' : String(row.battingOrder));
+  return (
+    <DataTable
+      nameTitle="playerName"
+      columns={columns.map((stat) => baseballStatColumn(type, stat))}
+      rows={rows.map((row) => ({
+        id: row.playerId,
+        name: row.playerName,
+        prefix: hasBattingOrder ? getBattingOrder(row) : undefined,
+        suffix: hasPositions ? positionsLabel(row.positions, isSoftballTeam) : undefined,
+        values: columns.map((stat) => formatStatOf(row, stat)),
+        onPress: onPressPlayer && (() => onPressPlayer(row.playerId)),
+      }))}
+    />
+  );
+}

@@ -1,0 +1,155 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { openScore } from '@/navigation/openers/openScore';
+import type { StatsType } from '@/store/scores/boxScoreRows';
+import { mountApp } from '../../../../test/app';
+import { measureViews } from '../../../../test/measureViews';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+/** Guests all have the player id 0. The third player came in for the second. */
+const lineup = [
+  { playerName: 'Kim', battingOrder: 1, position: 1 },
+  { playerName: 'Lee', battingOrder: 2, position: 0 },
+  { playerName: 'Lee', battingOrder: 2, position: 2 },
+];
+
+/** The score page of a game without plays. */
+async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingOrder: 1, position: 1 }] } = {}) {
+  const event = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  const ids = { teamId: event.teamId, eventId: event.id };
+  store.add('scores', { ...ids, new: false });
+  const addLineup = (entries: typeof lineup, isOurs: boolean) =>
+    entries.map((entry) => store.add('baseballLineups', { ...ids, ...entry, ours: isOurs }).id);
+  const players = { ours: addLineup(ours, true), theirs: addLineup(theirs, false) };
+  measureViews();
+
+  const app = await mountApp();
+  await act(async () => openScore(app, { gameId: event.id }));
+  const find = async (role: string, name: string | RegExp) => (await screen.findAllByRole(role, { name })).at(-1)!;
+  return {
+    ...app,
+    gameId: event.id,
+    players,
+    /** As from another phone. */
+    enter: (list: StatsType, player: number, figures: Record<string, number>) =>
+      store.add('boxScoreRows', { eventId: event.id, list, player, figures }),
+    stored: (list: StatsType, player: number) =>
+      store.find('boxScoreRows', { eventId: event.id, list, player })?.figures,
+    async press(name: string | RegExp) {
+      await waitFor(async () => expect(await find('button', name)).toBeEnabled());
+      await app.user.press(await find('button', name));
+    },
+    tab: async (name: string) => app.user.press(await find('tab', name)),
+    /** The tab bar at the bottom has "Stats" too. */
+    async showStats() {
+      const scoreTabs = within((await find('tab', 'Matchup')).parent!);
+      await app.user.press(await scoreTabs.findByRole('tab', { name: 'Stats' }));
+    },
+    type: async (label: string, text: string) => fireEvent.changeText(await screen.findByLabelText(label), text),
+    isAt: (name: string) => waitFor(() => expect(app.navigator.getCurrentRoutes().at(-1)?.name).toBe(name)),
+  };
+}
+
+test('a scorer enters our stats and then the opponent’s, and the score shows the rates', async () => {
+  const { open, gameId, press, type, tab, isAt, showStats } = await openGame();
+  await open('baseballAddStats', { gameId });
+  await press(/Kim/);
+  for (const [label, count] of Object.entries({ AB: '4', H: '2', '1B': '1', HR: '1', BB: '1' }))
+    await type(label, count);
+  await press('DONE');
+  await isAt('baseballAddStats');
+  expect(await screen.findByLabelText('AVG: .500')).toBeOnTheScreen();
+
+  await press('NEXT');
+  await press('Continue');
+  await isAt('baseballAddOpponentStats');
+  await tab('Pitching');
+  await press(/Pat/);
+  await type('IP: Inning', '5');
+  await type('IP: Out Count', '2');
+  await type('IP: Out Count', '3');
+  expect(screen.getByText('Please enter the out counts less than three.')).toBeOnTheScreen();
+  await type('ER', '3');
+  await type('H', '6');
+  await type('BB', '0x');
+  await press('DONE');
+  await isAt('baseballAddOpponentStats');
+  await press('DONE');
+  await isAt('score');
+
+  await showStats();
+  for (const rate of ['OBP: .600', 'SLG: 1.250', 'OPS: 1.850']) expect(screen.getByLabelText(rate)).toBeOnTheScreen();
+  await tab('Pitching');
+  // 3 earned runs in 17 outs, by 9 innings
+  for (const figure of ['IP: 5.2', 'ERA: 4.76', 'WHIP: 1.06'])
+    expect(await screen.findByLabelText(figure)).toBeOnTheScreen();
+});
+
+test('a failed save keeps what is typed, and a retry leaves what another scorer has entered', async () => {
+  const { showStats, press, type, isAt, players, enter, stored } = await openGame();
+  const [kim, pat] = [players.ours[0]!, players.theirs[0]!];
+  await showStats();
+  await press(/Edit: .*Comets/);
+  await type('AB', '4');
+  enter('batting', pat, { AB: 3, H: 1 });
+  enter('batting', kim, { RBI: 2 });
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  await press('DONE');
+  await screen.findByText("The players' stats were not saved.");
+  expect(screen.getByLabelText('AB')).toHaveDisplayValue('4');
+  await press(/^retry$/i);
+  await isAt('score');
+  expect(stored('batting', kim)).toMatchObject({ AB: 4, RBI: 2 });
+  expect(stored('batting', pat)).toMatchObject({ AB: 3, H: 1 });
+  expect(standIn.calls.filter((call) => /PUT .*boxScore(Pitch|Field)ings/.test(call))).toEqual([]);
+});
+
+test('a substitution in between keeps what is typed, and adds the new player', async () => {
+  const ours = [...lineup, { playerName: 'Ray', battingOrder: 0, position: 0 }];
+  const { showStats, press, type, tab, isAt } = await openGame({ ours });
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  await press('More actions');
+  await press('Player Substitution');
+  await screen.findByRole('button', { name: /^Out Kim/ });
+  await press(/^In /);
+  await press(/Ray/);
+  await type('Inning', '7');
+  await press('SAVE');
+  await isAt('baseballEditBattingStats');
+  await tab('Ray');
+  await tab('Kim');
+  expect(screen.getByLabelText('AB')).toHaveDisplayValue('4');
+});
+
+test('removing one of two players of the same name saves what was typed for the other', async () => {
+  const { showStats, press, type, tab, isAt, players, stored } = await openGame();
+  await showStats();
+  await press(/^2 Lee/);
+  await type('H', '1');
+  await tab('Lee'); // the second
+  await press('Remove Member from Stats');
+  await screen.findByText('Are you sure you want to remove Lee from your stats?');
+  await press('OK');
+  await isAt('score');
+  expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([0, 1, undefined]);
+  expect(screen.queryByRole('button', { name: 'Lee C' })).toBeNull();
+  await tab('Fielding');
+  expect(screen.getByRole('button', { name: 'Lee C' })).toBeOnTheScreen();
+});
+
+test('catchers have stats of their own, and a side without rows leads to its lineup', async () => {
+  const { showStats, press, tab, isAt, back, getState } = await openGame({ theirs: [] });
+  await showStats();
+  await press(/^Add: /);
+  await isAt('baseballOpponentLineupsPositions');
+  await back();
+  await tab('Fielding');
+  await tab('Catching');
+  expect(screen.queryByRole('button', { name: /Kim/ })).toBeNull();
+  await press(/^Edit: /);
+  expect(await screen.findByLabelText('SBATT')).toBeOnTheScreen();
+  expect(getState().route.names.at(-1)).toBe('baseballEditFieldingStats');
+});

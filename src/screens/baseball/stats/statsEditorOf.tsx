@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { ActionButton } from '@/components/buttons/ActionButton';
+import { confirm } from '@/components/dialogs/dialogs';
+import { Empty } from '@/components/feedback/Empty';
+import { TabPages } from '@/components/tabs/TabPages';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
+import type { LineupSide } from '@/store/baseball/lineups';
+import { loadStats, type StatRow, type StatsType } from '@/store/scores/boxScoreRows';
+import { PlayerStatsPage } from './PlayerStatsPage';
+import { getSideRows, statKinds } from './statKinds';
+
+interface EditorParams {
+  gameId: number;
+  side: LineupSide;
+  /** Whose page it opens on, by the lineup entry's id. Default: the first. */
+  playerId?: number;
+  /** Opens the pages of catchers on their catching stats. */
+  catchers?: boolean;
+}
+
+const keys = ['scoreForm'] as const;
+
+/** Edits one kind of stats of one side, with a page for each player. */
+const statsEditorOf =
+  (type: StatsType): Screen<EditorParams> =>
+  ({ route, ...context }) => {
+    const { gameId, side, playerId, catchers } = route;
+    const { actions, navigator } = context;
+    const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits: true });
+    const form = useOwnForm(keys);
+    const [isRemoving, setRemoving] = useState(false);
+    const { save, isSaving } = useSave({
+      keys,
+      send: () => actions.updateBaseballBoxScores(statKinds[type].saves),
+    });
+    const isBusy = isSaving || isRemoving;
+    useTopBar({ right: [{ text: 'doneNavButton', disabled: !score || isBusy }], onPressAction: save });
+
+    // The form's rows are in the same order. These don't change while the user types.
+    const players = getSideRows(score?.stats ?? loadStats(), type, side);
+    const first = Math.max(
+      players.findIndex((row) => row.playerId === playerId),
+      0,
+    );
+    const [shownIndex, setShownIndex] = useState(first);
+    const shown = players[shownIndex] ?? players[0];
+
+    const onPressRemove = (row: StatRow) =>
+      confirm(t('removeMemberFromStatsConfirmation', { userName: row.playerName }), async () => {
+        setRemoving(true);
+        const { ok } = await actions.deleteBaseballPlayerStats(type, row.playerId);
+        setRemoving(false);
+        if (ok && form.isInView()) form.close();
+      });
+
+    if (!score) return placeholder;
+    if (!shown) return <Empty title="emptyBaseballStats" content="emptyBaseballStatsContent" />;
+    const { positions, number, battingOrder, playerName, playerProfileImage } = shown;
+    const out = {
+      id: shown.playerId,
+      playerName,
+      playerProfileImage,
+      number,
+      battingOrder,
+      position: positions.at(-1) ?? 0,
+    };
+    // A batter who came in without a position has none to change.
+    const canChangePosition = type !== 'batting' || (positions[0] ?? 0) > 0;
+    return (
+      <>
+        <TabPages
+          first={first}
+          onShow={setShownIndex}
+          pages={players.map((row) => ({
+            id: String(row.playerId),
+            title: row.playerName,
+            content: (
+              <PlayerStatsPage
+                type={type}
+                row={row}
+                opensOnCatching={catchers}
+                isBusy={isBusy}
+                onPressRemove={() => onPressRemove(row)}
+              />
+            ),
+          }))}
+        />
+        <SavingNotice isSaving={isBusy} />
+        <ActionButton
+          name="label.more"
+          items={[
+            {
+              title: 'baseballChangePositions',
+              letter: 'D',
+              color: 3,
+              run: () => navigator.push('baseballChangePositions', { gameId, playerId: shown.playerId }),
+            },
+            ...(canChangePosition
+              ? [
+                  {
+                    title: 'baseballChangePosition',
+                    letter: 'P',
+                    color: 2,
+                    run: () => navigator.push('baseballChangePosition', { gameId, side, out }),
+                  } as const,
+                ]
+              : []),
+            {
+              title: 'baseballPlayerSubstitution',
+              letter: 'S',
+              color: 1,
+              run: () => navigator.push('baseballAddSubstitution', { gameId, side, out }),
+            },
+          ]}
+        />
+      </>
+    );
+  };
+
+export const BaseballEditBattingStats = statsEditorOf('batting');
+export const BaseballEditPitchingStats = statsEditorOf('pitching');
+export const BaseballEditFieldingStats = statsEditorOf('fielding');

@@ -1,0 +1,69 @@
+import { useRef, useState } from 'react';
+import { View } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { ModalBox } from '@/components/dialogs/ModalBox';
+import { t } from '@/i18n/t';
+import { returnToScore } from '@/navigation/openers/returnToScore';
+import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
+import { useTopBar } from '@/navigation/useTopBar';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
+import type { LineupSide } from '@/store/baseball/lineups';
+import { useStore } from '@/store/kit/hooks';
+import { loadStats, statsTypes } from '@/store/scores/boxScoreRows';
+import { incrementCreatedScoreAction } from '../scoreReview';
+import { type ShownStats, StatsPages } from './StatsPages';
+import { statKinds } from './statKinds';
+
+/** The last steps of entering a box score: the stats of our players, and then those of the opponent's if wanted. */
+const statsEntryOf =
+  (side: LineupSide): Screen<{ gameId: number }> =>
+  ({ route, ...context }) => {
+    const { gameId } = route;
+    const { actions, getState, navigator } = context;
+    const { placeholder } = useScoreForm(context, gameId, { keepsEdits: true });
+    const stats = useStore(({ scoreForm }) => scoreForm.data.stats) ?? loadStats();
+    const [isAsking, setAsking] = useState(false);
+    const goesOn = useRef(false);
+
+    const { save, isSaving } = useSave({
+      keys: ['scoreForm'],
+      closes: 'never',
+      send: () => actions.updateBaseballBoxScores(statsTypes),
+      onSaved() {
+        if (goesOn.current) return navigator.push('baseballAddOpponentStats', { gameId });
+        if (side === 'opponent') incrementCreatedScoreAction(getState(), 'boxScore');
+        return returnToScore(context, gameId);
+      },
+    });
+    const saveAnd = (next: 'continue' | 'skip') => {
+      setAsking(false);
+      goesOn.current = next === 'continue';
+      void save();
+    };
+    useTopBar({
+      right: [{ text: side === 'us' ? 'nextNavButton' : 'doneNavButton', disabled: isSaving || !!placeholder }],
+      onPressAction: side === 'us' ? () => setAsking(true) : save,
+    });
+
+    const onPressEdit = ({ type, isCatching }: ShownStats, playerId: number) =>
+      navigator.push(statKinds[type].editor, { gameId, side, playerId, catchers: isCatching });
+
+    if (placeholder) return placeholder;
+    return (
+      <>
+        <StatsPages stats={stats} sides={[side]} onPressEdit={onPressEdit} hasGuide />
+        <SavingNotice isSaving={isSaving} />
+        <ModalBox isOpen={isAsking} title={t('selectStatsAboutOpponent')} onClose={() => setAsking(false)}>
+          <View style={{ flexDirection: 'row', gap: 12 }}>
+            <Button fills type="secondary" text="skip" onPress={() => saveAnd('skip')} />
+            <Button fills text="continue" onPress={() => saveAnd('continue')} />
+          </View>
+        </ModalBox>
+      </>
+    );
+  };
+
+export const BaseballAddStats = statsEntryOf('us');
+export const BaseballAddOpponentStats = statsEntryOf('opponent');
