@@ -89,7 +89,6 @@ export const catalogue = {
   baseballOpponentLineups: form(all.baseballOpponentLineupsSlice),
   player: model({ index: -1, name: '', number: '' }),
   baseballGameSettings: form(all.baseballGameSettingsSlice),
-  baseballFielding: model(true),
   baseballPlays: form(all.baseballPlaysSlice),
   baseballTiebreaker: form(all.baseballTiebreakerSlice),
   scoreEntry: form(all.scoreEntrySlice),

@@ -7,7 +7,6 @@ test('a fresh store holds every key', () => {
   expect(fresh).toMatchObject({
     activeEventTab: 0,
     activeForm: 0,
-    baseballFielding: true,
     isFlipped: false,
     player: { index: -1, name: '', number: '' },
   });

@@ -11,7 +11,7 @@ import type { Row } from '../tables.ts';
 import { getMemberName, getMemberPicture, getMembers, getMembersAndGuests } from '../teams/memberQueries.ts';
 import { translate } from '../texts.ts';
 import { getLineupPicture } from './boxScore.ts';
-import { getLineup, getMoveHistory, removePlays } from './game.ts';
+import { batsSecond, getLineup, getMoveHistory, getSituation, removePlays } from './game.ts';
 import { type LineupInput, matchEntries } from './matchEntries.ts';
 import type { LineupEntry } from './replay.ts';
 
@@ -50,12 +50,14 @@ function setLineup(store: Store, ids: { teamId: number; eventId: number }, ours:
   const stored = getLineup(store, ids.eventId, ours);
   const matches = matchEntries(stored, sent);
   const isRecorded = getMoveHistory(store, ids.eventId).done.length > 0;
+  const { field } = getSituation(store, ids.eventId).sides[batsSecond(store, ids.eventId) === ours ? 1 : 0];
   // Removed and added again, because the lineup is read in the order of the rows.
   for (const { id } of stored) store.remove('baseballLineups', { id });
   sent.forEach((entry, i) => {
     const match = matches[i];
     // Once plays are recorded, a new position holds from now on. The game began with the old one.
-    const isMoved = isRecorded && match && match.position !== entry.position;
+    const isMoved =
+      isRecorded && match && match.position !== entry.position && (entry.position || field.includes(match.id));
     const position = isMoved ? match.position : entry.position;
     store.add('baseballLineups', { ...match, ...entry, position, ...ids, ours });
     if (isMoved)

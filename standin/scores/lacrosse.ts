@@ -160,6 +160,54 @@ function toWholeGameRows<Item extends LacrossePlayerEntry>(
   }));
 }
 
+const one = () => 1;
+const successes = (row: { successCount: number | null }) => row.successCount ?? 0;
+const attempts = (row: { successCount: number | null; failureCount: number | null }) =>
+  (row.successCount ?? 0) + (row.failureCount ?? 0);
+/** [[our wins, total], [their wins, total]] */
+const winShares = (rows: readonly { won: boolean }[]): PairOfPairs => {
+  const won = rows.filter((row) => row.won).length;
+  return [
+    [won, rows.length],
+    [rows.length - won, rows.length],
+  ];
+};
+export const toShares = ([us, opponent]: Pair): PairOfPairs => [
+  [us, us + opponent],
+  [opponent, us + opponent],
+];
+/** [saves, shots faced] for each side. A save is the other side's shot on target that didn't score. */
+const saveRatios = (rows: readonly Row<'shots'>[]): PairOfPairs => {
+  const faced = rows.filter(({ onTarget, success: goal }) => onTarget || goal);
+  const shotsBy = (byOpponent: boolean) => faced.filter((row) => !!row.opponentId === byOpponent);
+  const saveRatio = (group: Row<'shots'>[]): Pair => [group.filter((row) => !row.success).length, group.length];
+  return [saveRatio(shotsBy(true)), saveRatio(shotsBy(false))];
+};
+
+/** Of both sides, for the whole game and then each period. */
+export function getLacrosseTotals(store: Store, eventId: number, periodCount = 0) {
+  const shots = getShots(store, eventId);
+  return {
+    shotsTotal: mapPeriods(shots, periodCount, (rows) => ratioBySide(rows, (row) => (row.success ? 1 : 0), one)),
+    drawsTotal: mapPeriods(store.where('draws', { eventId }), periodCount, winShares),
+    faceOffsTotal: mapPeriods(store.where('faceOffs', { eventId }), periodCount, winShares),
+    groundBallsTotal: mapPeriods(store.where('groundBalls', { eventId }), periodCount, (rows) =>
+      toShares(sumBySide(rows, (row) => row.count ?? 0)),
+    ),
+    possessionsTotal: mapPeriods(store.where('possessions', { eventId }), periodCount, (rows) =>
+      sumBySide(rows, (row) => row.endsAt - row.startsAt),
+    ),
+    interceptsTotal: mapPeriods(store.where('intercepts', { eventId }), periodCount, (rows) =>
+      ratioBySide(rows, successes, attempts),
+    ),
+    clearsTotal: mapPeriods(store.where('clears', { eventId }), periodCount, (rows) =>
+      ratioBySide(rows, successes, attempts),
+    ),
+    foulsTotal: mapPeriods(store.where('fouls', { eventId }), periodCount, (rows) => toShares(sumBySide(rows, one))),
+    savesTotal: mapPeriods(shots, periodCount, saveRatios),
+  };
+}
+
 export function getLacrosseFields(
   context: StoreContext,
   eventId: number,
@@ -176,45 +224,7 @@ export function getLacrosseFields(
   const clears = store.where('clears', { eventId });
   const fouls = store.where('fouls', { eventId });
 
-  const one = () => 1;
-  const successes = (row: { successCount: number | null }) => row.successCount ?? 0;
-  const attempts = (row: { successCount: number | null; failureCount: number | null }) =>
-    (row.successCount ?? 0) + (row.failureCount ?? 0);
-  /** [[our wins, total], [their wins, total]] */
-  const winShares = (rows: readonly { won: boolean }[]): PairOfPairs => {
-    const won = rows.filter((row) => row.won).length;
-    return [
-      [won, rows.length],
-      [rows.length - won, rows.length],
-    ];
-  };
-  const toShares = ([us, opponent]: Pair): PairOfPairs => [
-    [us, us + opponent],
-    [opponent, us + opponent],
-  ];
-  /** [saves, shots faced] for each side. A save is the other side's shot on target that didn't score. */
-  const saveRatios = (rows: readonly Row<'shots'>[]): PairOfPairs => {
-    const faced = rows.filter(({ onTarget, success: goal }) => onTarget || goal);
-    const shotsBy = (byOpponent: boolean) => faced.filter((row) => !!row.opponentId === byOpponent);
-    const saveRatio = (group: Row<'shots'>[]): Pair => [group.filter((row) => !row.success).length, group.length];
-    return [saveRatio(shotsBy(true)), saveRatio(shotsBy(false))];
-  };
-  const totals = {
-    shotsTotal: mapPeriods(shots, periodCount, (rows) => ratioBySide(rows, (row) => (row.success ? 1 : 0), one)),
-    drawsTotal: mapPeriods(draws, periodCount, winShares),
-    faceOffsTotal: mapPeriods(faceOffs, periodCount, winShares),
-    groundBallsTotal: mapPeriods(groundBalls, periodCount, (rows) =>
-      toShares(sumBySide(rows, (row) => row.count ?? 0)),
-    ),
-    possessionsTotal: mapPeriods(possessions, periodCount, (rows) =>
-      sumBySide(rows, (row) => row.endsAt - row.startsAt),
-    ),
-    interceptsTotal: mapPeriods(intercepts, periodCount, (rows) => ratioBySide(rows, successes, attempts)),
-    clearsTotal: mapPeriods(clears, periodCount, (rows) => ratioBySide(rows, successes, attempts)),
-    foulsTotal: mapPeriods(fouls, periodCount, (rows) => toShares(sumBySide(rows, one))),
-    savesTotal: mapPeriods(shots, periodCount, saveRatios),
-  };
-
+  const totals = getLacrosseTotals(store, eventId, periodCount);
   const goalCounts = new Map<string, number>();
   const shotRecords = shots
     .toSorted((a, b) => a.period - b.period || (a.time ?? 0) - (b.time ?? 0))

@@ -1,22 +1,28 @@
-// Counts each member's stats in one game.
-import { getBoxScores, inningsToOuts, outsToInnings } from '../baseball/boxScore.ts';
+// Counts each player's stats in one game, from what was entered for it.
+import { getBoxScores, inningsToOuts } from '../baseball/boxScore.ts';
 import type { Store } from '../kit/store.ts';
+import { isOpponentEntry } from '../scores/entryFields.ts';
 import { countShots } from '../scores/general.ts';
 import { getScoreSetting } from '../scores/settings.ts';
 import type { Row } from '../tables.ts';
 import { getSportFamily } from '../teams/sports.ts';
 
 export type Stats = Record<string, number>;
+/** By team member id. A baseball player who is no member has the negative id of the lineup entry. */
+export type StatsByPlayer = ReadonlyMap<number, Stats>;
 type Event = Row<'events'>;
-/** Adds to a member's stat. The id 0 (an opponent's entry) is ignored, and an amount of NaN resets the stat to 0. */
-type AddStat = (teamMemberId: number, stat: string, amount?: number) => void;
+/** Adds to a player's stat. Entries that name no player have the id 0, and aren't counted. */
+type AddStat = (playerId: number, stat: string, amount?: number) => void;
+
+const isOurs = (entry: { opponentId: number }) => !isOpponentEntry(entry);
 
 function countFootball(store: Store, { id: eventId }: Event, add: AddStat) {
-  for (const { ownGoal, opponentGoal, goalTeamMemberId, assistTeamMemberId } of store.where('goals', { eventId })) {
-    if (!ownGoal && !opponentGoal) add(goalTeamMemberId, 'goal');
-    add(assistTeamMemberId, 'assist');
+  for (const goal of store.where('goals', { eventId })) {
+    if (goal.opponentGoal || goal.ownGoal || !isOurs(goal)) continue;
+    add(goal.goalTeamMemberId, 'goal');
+    add(goal.assistTeamMemberId, 'assist');
   }
-  for (const { teamMemberId } of store.where('cards', { eventId })) add(teamMemberId, 'card');
+  for (const card of store.where('cards', { eventId })) if (isOurs(card)) add(card.teamMemberId, 'card');
 }
 
 function countLacrosse(store: Store, { id: eventId }: Event, add: AddStat) {
@@ -33,83 +39,83 @@ function countLacrosse(store: Store, { id: eventId }: Event, add: AddStat) {
     add(shot.assist1TeamMemberId, 'assist');
     add(shot.assist2TeamMemberId, 'assist');
   }
-  for (const table of ['draws', 'faceOffs'] as const)
-    for (const { won, teamMemberId } of store.where(table, { eventId })) if (won) add(teamMemberId, table.slice(0, -1));
-  for (const { teamMemberId, count } of store.where('groundBalls', { eventId }))
+  for (const { won, teamMemberId } of store.where('draws', { eventId })) if (won) add(teamMemberId, 'draw');
+  for (const { won, teamMemberId } of store.where('faceOffs', { eventId })) if (won) add(teamMemberId, 'faceOff');
+  for (const { teamMemberId, count } of store.where('groundBalls', { eventId }).filter(isOurs))
     add(teamMemberId, 'groundBall', count ?? 0);
-  for (const table of ['intercepts', 'clears'] as const)
-    for (const { teamMemberId, successCount, failureCount } of store.where(table, { eventId })) {
-      add(teamMemberId, table.slice(0, -1), successCount ?? 0);
-      add(teamMemberId, `${table.slice(0, -1)}Attempted`, (successCount ?? 0) + (failureCount ?? 0));
+  for (const [table, stat] of [['intercepts', 'intercept'] as const, ['clears', 'clear'] as const])
+    for (const { teamMemberId, successCount, failureCount } of store.where(table, { eventId }).filter(isOurs)) {
+      add(teamMemberId, stat, successCount ?? 0);
+      add(teamMemberId, `${stat}Attempted`, (successCount ?? 0) + (failureCount ?? 0));
     }
-  for (const { teamMemberId } of store.where('fouls', { eventId })) add(teamMemberId, 'foul');
+  for (const { teamMemberId } of store.where('fouls', { eventId }).filter(isOurs)) add(teamMemberId, 'foul');
 }
 
 function countGeneral(store: Store, { id: eventId, teamId }: Event, add: AddStat) {
   const setting = getScoreSetting(store.get('teams', teamId)?.sportId ?? 1);
-  for (const row of store.where('points', { eventId })) {
+  for (const row of store.where('points', { eventId }).filter(isOurs)) {
     const method = setting.scoreMethods.find(({ id }) => id === row.scoreMethod);
-    if (row.opponentId || !method) continue;
+    if (!method) continue;
     const { made, tried } = countShots(row, method);
     if (method.success) add(row.player, `${method.name}Attempted`, tried);
     if (!made) continue;
     add(row.player, method.success ? `${method.name}Made` : method.name, made);
-    add(row.player, 'points', row.point);
     add(row.assist1, 'assist');
     add(row.assist2, 'assist');
   }
-  for (const row of store.where('stats', { eventId })) {
+  for (const row of store.where('stats', { eventId }).filter(isOurs)) {
     const criterion = setting.statsCriteria.find(({ id }) => id === row.criterion);
-    if (row.opponentId || !criterion) continue;
+    if (!criterion) continue;
     add(row.player, criterion.name, row.success ?? 0);
     if (criterion.failure) add(row.player, `${criterion.name}Attempted`, (row.success ?? 0) + (row.failure ?? 0));
   }
-  for (const { opponentId, player, count } of store.where('cards', { eventId }))
-    if (!opponentId) add(player, 'card', count ?? 1);
-  // Stats edited by hand replace the counted ones.
-  for (const { playerId, name, value } of store.where('playerStats', { eventId })) {
-    const member = store.get('lineups', playerId)?.teamMemberId ?? 0;
-    add(member, name, Number.NaN);
-    add(member, name, value);
-  }
+  for (const { player, count } of store.where('cards', { eventId }).filter(isOurs)) add(player, 'card', count ?? 1);
 }
 
 /** Pitching stats that share their name with a batting stat are renamed: H becomes HA (hits allowed). */
-const pitchingStatNames = { H: 'HA', R: 'RA', BB: 'BBA', HR: 'HRA', HBP: 'HB' } as Record<string, string>;
-const fieldingStatNames = ['E', 'PB', 'TC', 'PO', 'A', 'SBATT'];
+const pitchingStatNames: Record<string, string> = {
+  BF: 'BF',
+  '#P': '#P',
+  H: 'HA',
+  R: 'RA',
+  ER: 'ER',
+  BB: 'BBA',
+  K: 'K',
+  HBP: 'HB',
+  HR: 'HRA',
+  WP: 'WP',
+  SH: 'SHA',
+  SF: 'SFA',
+  CI: 'CIA',
+};
+const battingStatNames = 'AB H 1B 2B 3B HR RBI R BB SO HBP SB CS SAC SF AB/RISP H/RISP'.split(' ');
+const fieldingStatNames = 'E PB PO A SBATT'.split(' ');
 
-function countBaseball(store: Store, { id: eventId, teamId }: Event, add: AddStat) {
-  const rows = getBoxScores(store, eventId);
-  const getMemberId = (row: { playerId: number; teamId: { Valid: boolean } }) =>
-    row.teamId.Valid ? (store.get('baseballLineups', row.playerId)?.player ?? 0) : 0;
-  const numericEntries = (row: object) =>
-    Object.entries(row).filter((pair): pair is [string, number] => typeof pair[1] === 'number');
-  for (const row of rows.batting)
-    for (const [name, value] of numericEntries(row))
-      if (name === name.toUpperCase()) add(getMemberId(row), name, value);
-  for (const row of rows.pitching) {
-    add(getMemberId(row), 'outs', inningsToOuts(row.IP));
-    for (const name of ['BF', '#P', 'H', 'R', 'ER', 'BB', 'K', 'HBP', 'HR', 'WP', 'SH', 'SF', 'CI'] as const)
-      add(
-        getMemberId(row),
-        pitchingStatNames[name] ?? (['SH', 'SF', 'CI'].includes(name) ? `${name}A` : name),
-        row[name],
-      );
+function countBaseball(store: Store, { id: eventId }: Event, add: AddStat) {
+  const playerOf = (entryId: number) => store.get('baseballLineups', entryId)?.player || -entryId;
+  const boxScores = getBoxScores(store, eventId);
+  const ourRows = (list: keyof typeof boxScores) =>
+    boxScores[list]
+      .filter(({ teamId }) => teamId.Valid)
+      .map((row) => ({ player: playerOf(row.playerId), figures: row as unknown as Stats }));
+  for (const { player, figures } of ourRows('batting')) {
+    for (const name of battingStatNames) add(player, name, figures[name] ?? 0);
+    const { PA, AB = 0, BB = 0, HBP = 0, SAC = 0, SF = 0, CI = 0 } = figures;
+    add(player, 'PA', PA || AB + BB + HBP + SAC + SF + CI);
   }
-  for (const row of rows.fielding) {
-    for (const [name, value] of numericEntries(row))
-      if (fieldingStatNames.includes(name)) add(getMemberId(row), name, value);
-    add(getMemberId(row), 'CSC', row.CS);
+  for (const { player, figures } of ourRows('pitching')) {
+    add(player, 'outs', inningsToOuts(figures.IP ?? 0));
+    for (const [name, stat] of Object.entries(pitchingStatNames)) add(player, stat, figures[name] ?? 0);
+  }
+  for (const { player, figures } of ourRows('fielding')) {
+    const { TC = 0, PO = 0, A = 0, E = 0, CS = 0 } = figures;
+    for (const name of fieldingStatNames) add(player, name, figures[name] ?? 0);
+    add(player, 'TC', TC || PO + A + E);
+    add(player, 'CSC', CS);
   }
   const score = store.find('scores', { eventId });
-  for (const [stat, id] of [
-    ['W', score?.win],
-    ['L', score?.loss],
-    ['SV', score?.save],
-  ] as const) {
-    const entry = store.get('baseballLineups', id ?? 0);
-    if (entry?.ours && entry.teamId === teamId) add(entry.player, stat);
-  }
+  for (const [stat, id = 0] of [['W', score?.win] as const, ['L', score?.loss] as const, ['SV', score?.save] as const])
+    if (store.get('baseballLineups', id)?.ours) add(playerOf(id), stat);
 }
 
 const countersByFamily = {
@@ -122,52 +128,31 @@ const countersByFamily = {
   other: () => {},
 };
 
-/** Keyed by team member id. */
-export function getGameStats(store: Store, event: Event): Map<number, Stats> {
-  const statsByMember = new Map<number, Stats>();
-  countersByFamily[getSportFamily(store.get('teams', event.teamId)?.sportId ?? 1)](
-    store,
-    event,
-    (id, stat, amount = 1) => {
-      if (!id) return;
-      const memberStats = statsByMember.get(id) ?? {};
-      memberStats[stat] = Number.isNaN(amount) ? 0 : (memberStats[stat] ?? 0) + amount;
-      statsByMember.set(id, memberStats);
-    },
-  );
-  for (const { playerId } of store.where('mvps', { eventId: event.id })) {
-    const id = store.get('lineups', playerId)?.teamMemberId ?? 0;
-    if (id) statsByMember.set(id, { ...statsByMember.get(id), gameMvp: (statsByMember.get(id)?.gameMvp ?? 0) + 1 });
-  }
-  return statsByMember;
+function countStats(store: Store, event: Event): StatsByPlayer {
+  const statsByPlayer = new Map<number, Stats>();
+  const statsOf = (playerId: number) => {
+    const stats = statsByPlayer.get(playerId) ?? {};
+    statsByPlayer.set(playerId, stats);
+    return stats;
+  };
+  const add: AddStat = (playerId, stat, amount = 1) => {
+    if (playerId) statsOf(playerId)[stat] = (statsOf(playerId)[stat] ?? 0) + amount;
+  };
+  countersByFamily[getSportFamily(store.get('teams', event.teamId)?.sportId ?? 1)](store, event, add);
+  const memberOf = (lineupId: number) => store.get('lineups', lineupId)?.teamMemberId ?? 0;
+  for (const { playerId } of store.where('mvps', { eventId: event.id })) add(memberOf(playerId), 'gameMvp');
+  // Stats that were typed replace the counted ones.
+  for (const { playerId, name, value } of store.where('playerStats', { eventId: event.id }))
+    if (memberOf(playerId)) statsOf(memberOf(playerId))[name] = value;
+  return statsByPlayer;
 }
 
-export function sumStats(all: Stats[]): Stats {
+/** Kept until the next write, because every season, tournament and member that the game belongs to needs it. */
+export const getGameStats = (store: Store, event: Event): StatsByPlayer =>
+  store.memoize(`gameStats/${event.id}`, () => countStats(store, event));
+
+export function sumStats(all: Iterable<Stats>): Stats {
   const total: Stats = {};
   for (const stats of all) for (const [name, value] of Object.entries(stats)) total[name] = (total[name] ?? 0) + value;
   return total;
-}
-
-/** Rates are percentages (.333 is 33.3), except ERA and WHIP. IP is in baseball notation: 5.2. */
-export function getBaseballRates(stats: Stats, inningsPerGame: number): Stats {
-  const stat = (name: string) => stats[name] ?? 0;
-  const percentage = (part: number, whole: number) => (whole ? Math.round((part / whole) * 1000) / 10 : 0);
-  const inningsPitched = stat('outs') / 3;
-  const perInning = (value: number) => (inningsPitched ? Math.round((value / inningsPitched) * 100) / 100 : 0);
-  const OBP = percentage(stat('H') + stat('BB') + stat('HBP'), stat('AB') + stat('BB') + stat('HBP') + stat('SF'));
-  const SLG = percentage(stat('H') + stat('2B') + 2 * stat('3B') + 3 * stat('HR'), stat('AB'));
-  return {
-    AVG: percentage(stat('H'), stat('AB')),
-    OBP,
-    SLG,
-    OPS: Math.round((OBP + SLG) * 10) / 10,
-    BARISP: percentage(stat('H/RISP'), stat('AB/RISP')),
-    SBPCT: percentage(stat('SB'), stat('SB') + stat('CS')),
-    IP: outsToInnings(stat('outs')),
-    ERA: perInning(stat('ER') * inningsPerGame),
-    WHIP: perInning(stat('BBA') + stat('HA')),
-    BAA: percentage(stat('HA'), stat('BF') - stat('BBA') - stat('HB') - stat('SHA') - stat('SFA') - stat('CIA')),
-    FPCT: percentage(stat('PO') + stat('A'), stat('TC')),
-    'CS%': percentage(stat('CSC'), stat('SBATT')),
-  };
 }

@@ -3,72 +3,64 @@ import type { MemberSeasonStats, TeamMemberRecord } from '../../src/api/records/
 import { getInningsPerGame } from '../baseball/game.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext } from '../kit/router.ts';
-import { getGameResult } from '../scores/scoreboard.ts';
 import type { Row } from '../tables.ts';
 import { findMember } from '../teams/memberQueries.ts';
 import { getSportFamily } from '../teams/sports.ts';
-import { getBaseballRates, type Stats } from './gameStats.ts';
+import { getBaseballRates } from './figures.ts';
+import type { Stats } from './gameStats.ts';
+import { countOwn, getActivity, getPeriodStats, getSeasons, type Period, type TeamContext } from './periods.ts';
 import { isGeneralSport, toStatColumns } from './playerStats.ts';
-import { countAttendances, getSeasons, getStatsByMember, inSeason } from './summary.ts';
 
 type Member = Row<'members'>;
-type Event = Row<'events'>;
 
-const baseballColumns =
-  'PA AB H 1B 2B 3B HR RBI R BB SO HBP SB CS SAC SF BF #P HA RA ER BBA K HB WP HRA E PB CSC'.split(' ');
+const baseballCounts = 'PA AB H 1B 2B 3B HR RBI R BB SO HBP SB CS SAC SF BF #P HA RA ER BBA K HB WP HRA E PB CSC'.split(
+  ' ',
+);
 
-function getPeriodStats(context: RequestContext, member: Member, isInPeriod: (event: Event) => boolean) {
-  const { store, teamId } = context;
-  const pastEvents = store
-    .where('events', { teamId })
-    .filter((event) => Date.parse(event.endsAt) < Date.now() && isInPeriod(event));
-  const games = pastEvents.filter((event) => event.eventType === 'game' && getGameResult(store, event));
-  const stats: Stats = getStatsByMember(context, games).get(member.id) ?? {};
-  return {
-    attendances: countAttendances(context, pastEvents, member.id),
-    gameMvps: stats.gameMvp ?? 0,
-    stats,
-  };
+function getMemberPeriod(context: TeamContext, { id }: Member, period: Period) {
+  const { statsByPlayer, attendances } = getPeriodStats(context, period);
+  const stats: Stats = statsByPlayer.get(id) ?? {};
+  return { stats, common: { attendances: attendances.get(id) ?? 0, gameMvps: stats.gameMvp ?? 0 } };
 }
 
-function toStatsRecord(
-  context: RequestContext,
-  member: Member,
-  isInPeriod: (event: Event) => boolean,
-): MemberSeasonStats {
+function toStatsRecord(context: TeamContext, member: Member, period: Period): MemberSeasonStats {
   const { store, teamId } = context;
-  const { stats, ...common } = getPeriodStats(context, member, isInPeriod);
+  const { stats, common } = getMemberPeriod(context, member, period);
   const family = getSportFamily(orNotFound(store.get('teams', teamId)).sportId);
   if (family === 'baseball') {
-    const rates = getBaseballRates(stats, getInningsPerGame(store, teamId));
-    return { ...common, ...Object.fromEntries(baseballColumns.map((name) => [name, stats[name] ?? 0])), ...rates };
+    const rates = Object.entries(getBaseballRates(stats, getInningsPerGame(store, teamId)));
+    return {
+      ...common,
+      ...Object.fromEntries(baseballCounts.map((name) => [name, stats[name] ?? 0])),
+      ...Object.fromEntries(rates.map(([name, figure]) => [name, figure?.rate])),
+    };
   }
   if (family === 'football' || family === 'lacrosse')
     return { ...common, goals: stats.goal ?? 0, assists: stats.assist ?? 0 };
-  const { userId } = member;
-  const countAuthored = (table: 'posts' | 'comments') => (userId ? store.where(table, { teamId, userId }).length : 0);
-  return { ...common, posts: countAuthored('posts'), comments: countAuthored('comments') };
+  const { posts, comments } = getActivity(context, period);
+  return { ...common, posts: countOwn(posts, member.userId), comments: countOwn(comments, member.userId) };
 }
 
 export function getMemberStats(context: RequestContext, member: Member): Partial<TeamMemberRecord> {
   const seasons = getSeasons(context);
   const [latest] = seasons;
+  const getRecord = (period: Period) => toStatsRecord(context, member, period);
   return {
-    ...(latest && { stats: { ...toStatsRecord(context, member, inSeason(latest)), season: { name: latest.name } } }),
-    careerStats: seasons.map((season) => ({ ...toStatsRecord(context, member, inSeason(season)), name: season.name })),
-    totalStats: toStatsRecord(context, member, () => true),
+    ...(latest && { stats: { ...getRecord({ season: latest }), season: { name: latest.name } } }),
+    careerStats: seasons.map((season) => ({ ...getRecord({ season }), name: season.name })),
+    totalStats: getRecord({}),
   };
 }
 
 function getGeneralStats(context: RequestContext, member: Member) {
   const { sportId } = orNotFound(context.store.get('teams', context.teamId));
-  const statsForPeriod = (isInPeriod: (event: Event) => boolean, season?: Row<'seasons'>) => {
-    const { stats: totals, attendances, gameMvps } = getPeriodStats(context, member, isInPeriod);
+  const getRecord = (period: Period) => {
+    const { stats: totals, common } = getMemberPeriod(context, member, period);
     const { stats, goalieStats } = toStatColumns(isGeneralSport(sportId) ? sportId : 1, totals, !!totals.saveAttempted);
-    return { seasonId: season?.id ?? 0, seasonName: season?.name ?? '', attendances, gameMvps, stats, goalieStats };
+    return { seasonId: period.season?.id ?? 0, seasonName: period.season?.name ?? '', ...common, stats, goalieStats };
   };
-  const careerStats = getSeasons(context).map((season) => statsForPeriod(inSeason(season), season));
-  return { latestSeasonStats: careerStats[0] ?? null, careerStats, totalStats: statsForPeriod(() => true) };
+  const careerStats = getSeasons(context).map((season) => getRecord({ season }));
+  return { latestSeasonStats: careerStats[0] ?? null, careerStats, totalStats: getRecord({}) };
 }
 
 export const memberStatsResolvers = {

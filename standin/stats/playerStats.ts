@@ -6,6 +6,7 @@ import { percent } from '../scores/pairs.ts';
 import { getScoreSetting } from '../scores/settings.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
 import { getSportFamily } from '../teams/sports.ts';
+import { getPoints, hasPoints } from './figures.ts';
 import { getGameStats, type Stats } from './gameStats.ts';
 
 export const isGeneralSport = (sportId: number) => ['goal', 'net', 'combat'].includes(getSportFamily(sportId));
@@ -33,6 +34,7 @@ export function toStatColumns(sportId: number, stats: Stats, goalie: boolean, ed
     editable: false,
   });
   const fieldPlayerColumns = [
+    ...(hasPoints(sportId) ? [{ ...count('ScoreMethod', 'points', getPoints(sportId, stats)), editable: false }] : []),
     ...scoreMethods.flatMap(({ name, success }) =>
       success
         ? [
@@ -46,7 +48,7 @@ export function toStatColumns(sportId: number, stats: Stats, goalie: boolean, ed
       ? [count('StatsCriterion', 'assist')]
       : []),
     ...statsCriteria
-      .filter(({ name }) => name !== 'save')
+      .filter(({ name, player }) => player && name !== 'save')
       .flatMap(({ name, failure }) => [
         count('StatsCriterion', name),
         ...(failure

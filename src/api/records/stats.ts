@@ -27,6 +27,8 @@ export interface StatsLeader {
 }
 
 type Totals<Name extends string> = { [Key in Name as `total${Key}`]: number };
+/** Absent where there is nothing to divide by. */
+type Rates<Name extends string> = Partial<Totals<Name>>;
 type Leaders<Name extends string> = { [Key in Name as `${Key}Leaders`]: StatsLeader[] };
 
 export type OtherStatsSummary = StatsSummary &
@@ -40,15 +42,8 @@ export type FootballStatsSummary = GameStatsSummary &
   Leaders<'goal' | 'assist' | 'card'>;
 
 type LacrosseStatsSummary = GameStatsSummary &
-  Totals<
-    | 'GoalsFor'
-    | 'GoalsAgainst'
-    | 'ShootingPercentage'
-    | 'GroundBallPercentage'
-    | 'ClearPercentage'
-    | 'FoulPercentage'
-    | 'SavingPercentage'
-  > &
+  Totals<'GoalsFor' | 'GoalsAgainst'> &
+  Rates<'ShootingPercentage' | 'GroundBallPercentage' | 'ClearPercentage' | 'FoulPercentage' | 'SavingPercentage'> &
   Leaders<
     | 'goal'
     | 'assist'
@@ -62,10 +57,10 @@ type LacrosseStatsSummary = GameStatsSummary &
   >;
 
 export type WomensLacrosseStatsSummary = LacrosseStatsSummary &
-  Totals<'DrawPercentage' | 'PossessionPercentage' | 'InterceptPercentage'> &
+  Rates<'DrawPercentage' | 'PossessionPercentage' | 'InterceptPercentage'> &
   Leaders<'draw' | 'intercept' | 'interceptSuccessRate'>;
 
-export type MensLacrosseStatsSummary = LacrosseStatsSummary & Totals<'FaceOffPercentage'> & Leaders<'faceOff'>;
+export type MensLacrosseStatsSummary = LacrosseStatsSummary & Rates<'FaceOffPercentage'> & Leaders<'faceOff'>;
 
 export type BaseballStatsSummary = GameStatsSummary &
   Totals<
@@ -84,25 +79,17 @@ export type BaseballStatsSummary = GameStatsSummary &
     | 'CS'
     | 'SAC'
     | 'SF'
-    | 'AVG'
-    | 'OBP'
-    | 'SLG'
-    | 'OPS'
     | 'HA'
     | 'RA'
     | 'ER'
     | 'BBA'
     | 'K'
     | 'HRA'
-    | 'ERA'
-    | 'WHIP'
-    | 'BAA'
     | 'E'
     | 'PB'
     | 'CSC'
-    | 'FPCT'
-    | 'CSPCT'
   > &
+  Rates<'AVG' | 'OBP' | 'SLG' | 'OPS' | 'ERA' | 'WHIP' | 'BAA' | 'FPCT' | 'CSPCT'> &
   Leaders<
     | 'AVG'
     | 'HR'

@@ -43,4 +43,5 @@ export const screens = {
     import('./substitutions/playerPickers').then((m) => m.BaseballSelectSubstitutionIn),
   BaseballChangePositions: () =>
     import('./substitutions/BaseballChangePositions').then((m) => m.BaseballChangePositions),
+  BaseballSettings: () => import('./settings/BaseballSettings').then((m) => m.BaseballSettings),
 };

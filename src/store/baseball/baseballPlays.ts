@@ -213,6 +213,7 @@ function changeLastPlay(
       if (isStored(stored, s)) return stored;
       throw { code: 409, message: t('notSaved.outdatedPlay') };
     },
+    then: (_, actions) => actions.setStatsOutdated(),
     otherwise: (_, actions) => void actions.reloadLastPlay(),
   });
 }

@@ -100,7 +100,10 @@ const reloadMvps = (gameId: number): Thunk =>
 const mvpWrite = (gameId: number) => ({
   subject: () => gameId,
   need: currentTeamId,
-  then: (_: unknown, _actions: Actions, dispatch: Dispatch) => void dispatch(reloadMvps(gameId)),
+  then(_: unknown, actions: Actions, dispatch: Dispatch) {
+    dispatch(reloadMvps(gameId));
+    actions.setStatsOutdated();
+  },
 });
 const formWrite = (gameId: number) => ({
   ...mvpWrite(gameId),

@@ -46,6 +46,7 @@ export interface EntryTarget {
 
 function reload({ gameId, reload }: EntryTarget, actions: Actions) {
   if (reload === 'result') return actions.fetchScoreWithEvents(gameId);
+  actions.setStatsOutdated();
   if (reload === 'score') return actions.refreshScore(gameId);
   actions.reloadGame(gameId);
   return actions.reloadScore(gameId);

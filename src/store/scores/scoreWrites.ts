@@ -163,6 +163,7 @@ const saveStats =
           const saved = { stats: { ...(form.original.stats ?? loadStats()), ...savedRows } };
           scoped(scoreForm.MARK_SAVED({ gameId: sent.gameId, saved }));
           if (stored.data && stored.subject === sent.gameId) actions.syncScoreFormData(stored.data);
+          actions.setStatsOutdated();
         },
       }),
     );

@@ -18,7 +18,7 @@ const initial = (): BaseballSettings => ({ loaded: false, data: defaults, formDa
 
 type Reply = { data: BaseballStatsThresholds };
 const settings = slice('baseballSettings', initial, {
-  LOAD: { loading: true, error: undefined },
+  LOAD: { loading: true, loaded: false, error: undefined },
   LOAD_SUCCESS: (s, { data }: Reply) => set(s, { loading: false, loaded: true, data, formData: data }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   UPDATE: { updating: true, error: undefined },
@@ -34,7 +34,6 @@ export const fetchBaseballSettings = (): Thunk => read(settings, { begin: 'LOAD'
 /** Saves the form. */
 export const updateBaseballSettings = (): WriteThunk<BaseballStatsThresholds> =>
   write(settings, {
-    when: (s) => s.baseballSettings.loaded,
     input: (s) => [s.baseballSettings.formData],
     failureText: 'notSaved.baseballSettings',
     begin: 'UPDATE',

@@ -8,7 +8,7 @@ import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { teamRequest } from '../shared/paths';
 
 interface TeamStats<Data> extends ReloadState<Data> {
-  /** A write has changed the figures since they were requested. */
+  /** A write has changed the figures since they were read. */
   isOutdated: boolean;
 }
 const initial = <Data>(data: Data) => ({ loaded: false, loading: false, refreshing: false, isOutdated: false, data });
@@ -67,12 +67,13 @@ export const fetchTotalStats = (): Thunk => read(totalStats, { begin: 'LOAD', ..
 export const refreshTotalStats = (): Thunk => read(totalStats, { ...refreshActions, ...totalRequest });
 export const clearTotalStats = () => totalStats.CLEAR();
 
-/**
- * After a write that changes figures. The seasons are read at once, because the feed shows them; the others when
- * `useTeamStats` shows them again.
- */
-export const reloadStats = (): Thunk => (dispatch, _, actions) => {
-  dispatch(statsByTournament.SET_OUTDATED());
-  dispatch(totalStats.SET_OUTDATED());
+/** After a write that changes figures: `useTeamStats` reads those that it shows again. */
+export const setStatsOutdated = (): Thunk<void> => (dispatch) => {
+  for (const slice of [stats, statsByTournament, totalStats]) dispatch(slice.SET_OUTDATED());
+};
+
+/** After a write that changes a game's result: reads the seasons at once, because the feed shows them. */
+export const reloadStats = (): Thunk => (_, _getState, actions) => {
+  actions.setStatsOutdated();
   return actions.refreshStats();
 };

@@ -50,7 +50,7 @@ export function Positions({ side, gameId, emptyButton, actions }: PositionsProps
 const PITCHER = 1;
 const DESIGNATED_HITTER = 10;
 /** How often the carousel holds the lineup, so that it can be swiped on after the last player. */
-const CAROUSEL_ROUNDS = 101;
+const CAROUSEL_ROUNDS = 21;
 
 interface PlacePlayersProps {
   rows: LineupRow[];

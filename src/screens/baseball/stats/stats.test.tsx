@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { openScore } from '@/navigation/openers/openScore';
+import type { StatsType } from '@/store/scores/boxScoreRows';
 import { mountApp } from '../../../../test/app';
 import { measureViews } from '../../../../test/measureViews';
 
@@ -14,23 +15,27 @@ const lineup = [
 ];
 
 /** The score page of a game without plays. */
-async function openGame({ ours = lineup, theirs = lineup.slice(0, 1) } = {}) {
+async function openGame({ ours = lineup, theirs = [{ playerName: 'Pat', battingOrder: 1, position: 1 }] } = {}) {
   const event = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
   const ids = { teamId: event.teamId, eventId: event.id };
   store.add('scores', { ...ids, new: false });
-  for (const entry of ours) store.add('baseballLineups', { ...ids, ...entry, ours: true });
-  for (const entry of theirs) store.add('baseballLineups', { ...ids, ...entry, ours: false });
+  const addLineup = (entries: typeof lineup, isOurs: boolean) =>
+    entries.map((entry) => store.add('baseballLineups', { ...ids, ...entry, ours: isOurs }).id);
+  const players = { ours: addLineup(ours, true), theirs: addLineup(theirs, false) };
   measureViews();
 
   const app = await mountApp();
   await act(async () => openScore(app, { gameId: event.id }));
   const find = async (role: string, name: string | RegExp) => (await screen.findAllByRole(role, { name })).at(-1)!;
-  const stored = (list: 'batting' | 'pitching' | 'fielding') =>
-    store.where('boxScoreRows', { eventId: event.id, list });
   return {
     ...app,
     gameId: event.id,
-    stored,
+    players,
+    /** As from another phone. */
+    enter: (list: StatsType, player: number, figures: Record<string, number>) =>
+      store.add('boxScoreRows', { eventId: event.id, list, player, figures }),
+    stored: (list: StatsType, player: number) =>
+      store.find('boxScoreRows', { eventId: event.id, list, player })?.figures,
     async press(name: string | RegExp) {
       await waitFor(async () => expect(await find('button', name)).toBeEnabled());
       await app.user.press(await find('button', name));
@@ -60,7 +65,7 @@ test('a scorer enters our stats and then the opponent’s, and the score shows t
   await press('Continue');
   await isAt('baseballAddOpponentStats');
   await tab('Pitching');
-  await press(/Kim/);
+  await press(/Pat/);
   await type('IP: Inning', '5');
   await type('IP: Out Count', '2');
   await type('IP: Out Count', '3');
@@ -79,4 +84,72 @@ test('a scorer enters our stats and then the opponent’s, and the score shows t
   // 3 earned runs in 17 outs, by 9 innings
   for (const figure of ['IP: 5.2', 'ERA: 4.76', 'WHIP: 1.06'])
     expect(await screen.findByLabelText(figure)).toBeOnTheScreen();
+});
+
+test('a failed save keeps what is typed, and a retry leaves what another scorer has entered', async () => {
+  const { showStats, press, type, isAt, players, enter, stored } = await openGame();
+  const [kim, pat] = [players.ours[0]!, players.theirs[0]!];
+  await showStats();
+  await press(/Edit: .*Comets/);
+  await type('AB', '4');
+  enter('batting', pat, { AB: 3, H: 1 });
+  enter('batting', kim, { RBI: 2 });
+  standIn.failNext(/PUT .*boxScoreBattings/, 'offline');
+  await press('DONE');
+  await screen.findByText("The players' stats were not saved.");
+  expect(screen.getByLabelText('AB')).toHaveDisplayValue('4');
+  await press(/^retry$/i);
+  await isAt('score');
+  expect(stored('batting', kim)).toMatchObject({ AB: 4, RBI: 2 });
+  expect(stored('batting', pat)).toMatchObject({ AB: 3, H: 1 });
+  expect(standIn.calls.filter((call) => /PUT .*boxScore(Pitch|Field)ings/.test(call))).toEqual([]);
+});
+
+test('a substitution in between keeps what is typed, and adds the new player', async () => {
+  const ours = [...lineup, { playerName: 'Ray', battingOrder: 0, position: 0 }];
+  const { showStats, press, type, tab, isAt } = await openGame({ ours });
+  await showStats();
+  await press(/^1 Kim/);
+  await type('AB', '4');
+  await press('More actions');
+  await press('Player Substitution');
+  await screen.findByRole('button', { name: /^Out Kim/ });
+  await press(/^In /);
+  await press(/Ray/);
+  await type('Inning', '7');
+  await press('SAVE');
+  await isAt('baseballEditBattingStats');
+  await tab('Ray');
+  await tab('Kim');
+  expect(screen.getByLabelText('AB')).toHaveDisplayValue('4');
+});
+
+test('removing one of two players of the same name saves what was typed for the other', async () => {
+  const { showStats, press, type, tab, isAt, players, stored } = await openGame();
+  await showStats();
+  await press(/^2 Lee/);
+  await type('H', '1');
+  await tab('Lee'); // the second
+  await press('Remove Member from Stats');
+  await screen.findByText('Are you sure you want to remove Lee from your stats?');
+  await press('OK');
+  await isAt('score');
+  expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([0, 1, undefined]);
+  expect(screen.queryByRole('button', { name: 'Lee C' })).toBeNull();
+  await tab('Fielding');
+  expect(screen.getByRole('button', { name: 'Lee C' })).toBeOnTheScreen();
+});
+
+test('catchers have stats of their own, and a side without rows leads to its lineup', async () => {
+  const { showStats, press, tab, isAt, back, getState } = await openGame({ theirs: [] });
+  await showStats();
+  await press(/^Add: /);
+  await isAt('baseballOpponentLineupsPositions');
+  await back();
+  await tab('Fielding');
+  await tab('Catching');
+  expect(screen.queryByRole('button', { name: /Kim/ })).toBeNull();
+  await press(/^Edit: /);
+  expect(await screen.findByLabelText('SBATT')).toBeOnTheScreen();
+  expect(getState().route.names.at(-1)).toBe('baseballEditFieldingStats');
 });

@@ -37,10 +37,10 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
   const pitcherPanel = isPlayer(pitcher) ? (
     <Panel label={t('baseballPosition1')} player={pitcher} onPress={() => onPressPitcher(pitcher)}>
       <Text numberOfLines={1} style={s.name}>
-        {[pitcher.number && `#${pitcher.number}`, pitcher.playerName].filter(Boolean).join(' ')}
+        {pitcher.playerName}
       </Text>
       <Text numberOfLines={1} style={s.detail}>
-        {t('pitches')} {pitchCount}
+        {[pitcher.number && `#${pitcher.number}`, t('pitches'), pitchCount].filter((part) => part !== '').join(' ')}
       </Text>
     </Panel>
   ) : (
