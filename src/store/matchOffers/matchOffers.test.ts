@@ -64,8 +64,13 @@ test('an application, its withdrawal and the answer to it count once when their 
   const { actions, getState } = await signedIn();
   const id = `${offer.id}`;
   const statuses = () => store.rows('matchOfferApplications').map(({ applyStatus }) => applyStatus);
-  await sendTwice(/applyMatchOffer/, () => actions.applyMatchOffer(id));
+  await actions.fetchMatchOffer(id);
+  await sendTwice(/applyMatchOffer/, async () => {
+    await actions.refreshMatchOffer(id); // the retry comes after the page has seen the application
+    return actions.applyMatchOffer(id);
+  });
   expect(statuses()).toEqual([ApplyStatus.UNAPPROVED]);
+  expect(getState().matchOffer.data).toMatchObject({ appliedTeamsCount: 1 });
   const applicationId = `${store.rows('matchOfferApplications')[0]!.id}`;
   await sendTwice(/withdraw/, () => actions.withdrawMatchOfferApplication(applicationId, id));
   expect(statuses()).toEqual([ApplyStatus.CANCELED_BY_APPLICANT]);

@@ -43,8 +43,9 @@ const statsEntryOf =
       onPressAction: side === 'us' ? () => setAsking(true) : save,
     });
 
+    // What is typed while the stats are on their way would be left behind.
     const onPressEdit = ({ type, isCatching }: ShownStats, playerId: number) =>
-      navigator.push(statKinds[type].editor, { gameId, side, playerId, catchers: isCatching });
+      isSaving || navigator.push(statKinds[type].editor, { gameId, side, playerId, catchers: isCatching });
 
     if (placeholder) return placeholder;
     return (

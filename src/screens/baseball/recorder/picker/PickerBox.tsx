@@ -99,6 +99,7 @@ export function PickerRow({ text, badge, tone, leads, disabled, onPress }: Picke
   return (
     <Pressable
       role="button"
+      aria-label={t(text)}
       disabled={disabled}
       style={({ pressed }) => [s.row, pressed && s.rowPressed]}
       onPress={onPress}
