@@ -58,6 +58,20 @@ test('closing an offer changes nothing else of it, and leaves an open form’s p
   expect(getState().files.data).toHaveLength(1);
 });
 
+test('an edit of an old copy leaves what another administrator has changed', async () => {
+  const { id: teamId } = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const offer = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  const { actions, getState } = await signedIn();
+  const [listed] = getState().currentTeamMatchOffers.data;
+  store.update('matchOffers', offer, { isOpen: false });
+  actions.selectMatchOffer(listed!);
+  actions.setMatchOfferFormData();
+  actions.change('matchOffer.formData.title', 'Friendly at night');
+  await actions.updateMatchOffer(listed!.id);
+  expect(store.get('matchOffers', offer.id)).toMatchObject({ title: 'Friendly at night', isOpen: false });
+});
+
 test('an application, its withdrawal and the answer to it count once when their replies are lost', async () => {
   const team = joinOffers();
   const offer = addOffer('Friendly');

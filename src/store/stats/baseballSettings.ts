@@ -19,17 +19,21 @@ const initial = (): BaseballSettings => ({ loaded: false, data: defaults, formDa
 type Reply = { data: BaseballStatsThresholds };
 const settings = slice('baseballSettings', initial, {
   LOAD: { loading: true, loaded: false, error: undefined },
-  LOAD_SUCCESS: (s, { data }: Reply) => set(s, { loading: false, loaded: true, data, formData: data }),
+  LOAD_SUCCESS: (s, { data }: Reply) =>
+    set(s, { loading: false, loaded: true, data, formData: s.formData === s.data ? data : s.formData }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   UPDATE: { updating: true, error: undefined },
   UPDATE_SUCCESS: (s, { data }: Reply) => set(s, { updating: false, data }),
   UPDATE_FAIL: storeError({ updating: false }),
+  RESET_FORM_DATA: (s) => set(s, { formData: s.data }),
 });
 
 export { settings as baseballSettingsSlice };
 
-/** Fills the form too. */
+/** The form follows, unless it has been edited. */
 export const fetchBaseballSettings = (): Thunk => read(settings, { begin: 'LOAD', ...teamRequest('baseballSettings') });
+
+export const resetBaseballSettingsFormData = () => settings.RESET_FORM_DATA();
 
 /** Saves the form. */
 export const updateBaseballSettings = (): WriteThunk<BaseballStatsThresholds> =>
