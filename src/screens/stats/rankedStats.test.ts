@@ -31,7 +31,8 @@ test.each([1, 2, 3, 4, 5, 6, 10000, 14, 28, 35, 42, 46, 1000, 2025, 3000, 3003])
 
 describe('general sports', () => {
   const lists = ['goal', 'goalAssist', 'shot', 'save', 'savePercentage', 'attendance', 'gameMvp'];
-  const record = Object.fromEntries(lists.map((list) => [`${list}Leaders`, []])) as Partial<StatsSummary>;
+  const record: Partial<StatsSummary> = {};
+  for (const list of lists) record[`${list}Leaders`] = [];
   const method = (name: string, goalie = false) => ({ name, goalie });
   const ofField = 'Goals, Assists, Shots';
 

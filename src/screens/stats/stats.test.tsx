@@ -18,7 +18,7 @@ function addTeam(name: string, scorer: string, goals: number) {
   store.add('seasons', { teamId, name: `${name} 0`, startsAt: at(-9999), endsAt: at(-999) });
   const game = { eventType: 'game', title: 'Derby', startsAt: at(-5), endsAt: at(-3), opponentId, seasonId } as const;
   const { id: eventId } = store.add('events', { teamId, ...game });
-  store.add('scores', { teamId, eventId, usFullTime: goals, opponentFullTime: 0 });
+  store.add('scores', { teamId, eventId, us: goals, opponent: 0 });
   for (let i = 0; i < goals; i++) store.add('goals', { teamId, eventId, goalTeamMemberId, period: 1 });
   return store.get('teams', teamId)!;
 }
@@ -32,7 +32,7 @@ async function openStats(team: Team) {
     app.user.press((await screen.findAllByRole(role, { name })).at(-1)!);
   /** A switch leads to the feed. */
   const switchTo = async (next: Team) => {
-    await act(async () => void app.actions.setCurrentTeamIfNeeded(next));
+    await act(async () => void app.actions.setCurrentTeamIfNeeded(next as never));
     await press('Stats', 'tab');
   };
   await switchTo(team);
