@@ -132,6 +132,7 @@ export const updateMatchOffer = (id: string): WriteThunk<SavedOffer> =>
         form: 'matchOffer.formData',
         original: (s) => (s.matchOffer.data ? toMatchOfferForm(s.matchOffer.data) : undefined),
         hasOtherChanges: hasFileChanges,
+        readsFirst: true,
         async load(s) {
           const stored = await requestOffer(s, id);
           return { ...toMatchOfferForm(stored), attachFiles: stored.attachFiles };

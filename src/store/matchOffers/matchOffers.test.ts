@@ -58,14 +58,33 @@ test('closing an offer changes nothing else of it, and leaves an open form’s p
   expect(getState().files.data).toHaveLength(1);
 });
 
+test('an edit of an old copy leaves what another administrator has changed', async () => {
+  const { id: teamId } = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const offer = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  const { actions, getState } = await signedIn();
+  const [listed] = getState().currentTeamMatchOffers.data;
+  store.update('matchOffers', offer, { isOpen: false });
+  actions.selectMatchOffer(listed!);
+  actions.setMatchOfferFormData();
+  actions.change('matchOffer.formData.title', 'Friendly at night');
+  await actions.updateMatchOffer(listed!.id);
+  expect(store.get('matchOffers', offer.id)).toMatchObject({ title: 'Friendly at night', isOpen: false });
+});
+
 test('an application, its withdrawal and the answer to it count once when their replies are lost', async () => {
   const team = joinOffers();
   const offer = addOffer('Friendly');
   const { actions, getState } = await signedIn();
   const id = `${offer.id}`;
   const statuses = () => store.rows('matchOfferApplications').map(({ applyStatus }) => applyStatus);
-  await sendTwice(/applyMatchOffer/, () => actions.applyMatchOffer(id));
+  await actions.fetchMatchOffer(id);
+  await sendTwice(/applyMatchOffer/, async () => {
+    await actions.refreshMatchOffer(id); // the retry comes after the page has seen the application
+    return actions.applyMatchOffer(id);
+  });
   expect(statuses()).toEqual([ApplyStatus.UNAPPROVED]);
+  expect(getState().matchOffer.data).toMatchObject({ appliedTeamsCount: 1 });
   const applicationId = `${store.rows('matchOfferApplications')[0]!.id}`;
   await sendTwice(/withdraw/, () => actions.withdrawMatchOfferApplication(applicationId, id));
   expect(statuses()).toEqual([ApplyStatus.CANCELED_BY_APPLICANT]);

@@ -13,11 +13,11 @@ import { offerPageParam, toOfferPage } from './offerList';
 const PAGE_SIZE = 100;
 type Connection = GetMatchOffersQuery['getMatchOffers'];
 type PageInfo = Partial<Connection['pageInfo']>;
-export const hostedBy = (teamId: number, after?: PageInfo) => ({
+export const teamOffersVariables = (teamId: number, after?: PageInfo) => ({
   queryParam: { teamId },
   pageParam: offerPageParam(after, PAGE_SIZE),
 });
-export const applied = (after?: PageInfo) => ({ pageParam: offerPageParam(after, PAGE_SIZE) });
+export const appliedOffersVariables = (after?: PageInfo) => ({ pageParam: offerPageParam(after, PAGE_SIZE) });
 
 export const useTeamProfile = (teamId: number) => {
   const query = useQuery(GetTeamProfileDocument, { teamId });
@@ -26,24 +26,24 @@ export const useTeamProfile = (teamId: number) => {
 
 /** The offers that a team hosts, as `rows` and other props of a `List`. */
 export function useTeamOffers(teamId: number) {
-  const { data, edit, ...query } = useQuery(GetMatchOffersDocument, hostedBy(teamId));
+  const { data, edit, ...query } = useQuery(GetMatchOffersDocument, teamOffersVariables(teamId));
   return useOfferRows({
     ...query,
     connection: data?.getMatchOffers,
     request: async (team, after) =>
-      (await request(GetMatchOffersDocument, hostedBy(teamId, after), team)).getMatchOffers,
+      (await request(GetMatchOffersDocument, teamOffersVariables(teamId, after), team)).getMatchOffers,
     store: (getMatchOffers) => edit(() => ({ getMatchOffers })),
   });
 }
 
 /** The offers that the current team has applied for. */
 export function useAppliedOffers() {
-  const { data, edit, ...query } = useQuery(GetAppliedMatchOffersDocument, applied());
+  const { data, edit, ...query } = useQuery(GetAppliedMatchOffersDocument, appliedOffersVariables());
   return useOfferRows({
     ...query,
     connection: data?.getAppliedMatchOffers,
     request: async (team, after) =>
-      (await request(GetAppliedMatchOffersDocument, applied(after), team)).getAppliedMatchOffers,
+      (await request(GetAppliedMatchOffersDocument, appliedOffersVariables(after), team)).getAppliedMatchOffers,
     store: (getAppliedMatchOffers) => edit(() => ({ getAppliedMatchOffers })),
   });
 }
