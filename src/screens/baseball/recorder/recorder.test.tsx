@@ -74,14 +74,15 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
 
 test('a demonstration that ends under another tab waits for the field', async () => {
   const { press, getState, user } = await record();
-  await press('PITCH', 'Hit by Pitch');
+  await press('PITCH');
+  jest.useFakeTimers();
+  await press('Hit by Pitch');
   await waitFor(() => expect(getState().baseballPlays.layer).toBe('runners'));
   await waitFor(() => expect(getState().baseballPlays.layer).toBeNull());
-  jest.useFakeTimers();
   await user.press(screen.getByRole('tab', { name: 'Plays' }));
   await act(async () => jest.advanceTimersByTime(4000));
-  jest.useRealTimers();
-  expect(screen.queryByText(/^Drag runner/)).toBeNull();
+  expect(screen.queryByText(/^Drag runner/, { includeHiddenElements: true })).toBeNull();
   await user.press(screen.getByRole('tab', { name: 'Score' }));
   await screen.findByText(/^Drag runner/);
+  jest.useRealTimers();
 });
