@@ -118,6 +118,9 @@ export const placeRow = (rows: readonly LineupRow[], key: string, position: numb
     if (row.key === key) return { ...row, position };
     return position && row.position === position ? { ...row, position: 0 } : row;
   });
+/** For a game that has begun: who held the position before keeps it, because the lineup says where everybody started. */
+export const givePosition = (rows: readonly LineupRow[], key: string, position: number) =>
+  rows.map((row) => (row.key === key ? { ...row, position } : row));
 /** Empties the field, except for a pitcher who doesn't bat. */
 export const clearPositions = (rows: readonly LineupRow[]) =>
   rows.map((row) => (row.position === PITCHER && !row.battingOrder ? row : { ...row, position: 0 }));
