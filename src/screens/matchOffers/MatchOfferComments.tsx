@@ -66,7 +66,7 @@ function MatchOfferCommentListItem({ comment, ...context }: { comment: MatchOffe
       detail={user.name}
       avatar={
         <View>
-          <TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} />
+          <TeamLogo logo={team.logo} name={team.name} />
           {isHost && <AvatarBadge icon="bullhorn" />}
         </View>
       }

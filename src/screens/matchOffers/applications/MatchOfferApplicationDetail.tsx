@@ -39,7 +39,7 @@ function TeamHeader({ team, onPress }: { team: MatchOfferTeam; onPress: () => vo
   const { hintText } = useTheme();
   return (
     <Row onPress={onPress} height={112}>
-      <TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} size={80} />
+      <TeamLogo logo={team.logo} name={team.name} size={80} />
       <View style={s.texts}>
         <Text numberOfLines={2} style={s.name}>
           {team.name}
