@@ -13,7 +13,7 @@ import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
 import { matchOfferSlice, type SavedOffer } from './matchOffer';
-import { newPhotos, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
+import { type MatchOfferForm, newPhotos, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
 import { isUploadedFile, type MatchOfferFile, type MatchOfferRecord } from './offerModel';
 import { isGone, requestOffer, requestOwnOffers } from './requests';
 
@@ -101,15 +101,24 @@ async function findSentOffer(s: RootState) {
   const { rows } = await requestOwnOffers(s);
   const listedIds = idsOf(s.currentTeamMatchOffers.data);
   const firstListed = rows.findIndex(({ id }) => listedIds.includes(id));
-  const { title, content = '', eventStartsAt = '' } = s.matchOffer.formData;
-  return rows.slice(0, firstListed < 0 ? rows.length : firstListed).find(
-    (row) =>
-      row.user.id === s.auth.user?.id &&
-      row.title === title &&
-      row.content === content &&
-      Object.is(Date.parse(row.eventStartsAt ?? ''), Date.parse(eventStartsAt)), // both may be NaN
-  );
+  const sentValues = comparableValues(s.matchOffer.formData);
+  return rows
+    .slice(0, firstListed < 0 ? rows.length : firstListed)
+    .find(
+      (row) =>
+        row.user.id === s.auth.user?.id &&
+        row.isOpen &&
+        !row.attachFiles.some(isUploadedFile) &&
+        comparableValues(toMatchOfferForm(row)) === sentValues,
+    );
 }
+
+/** The server may write a time in another zone. */
+const comparableValues = ({ title, content, fee, allDay, maxTeams, location, ...dates }: MatchOfferForm) =>
+  JSON.stringify([
+    [title, content ?? '', fee ?? '', !!allDay, maxTeams, location?.id],
+    [dates.eventStartsAt, dates.eventEndsAt, dates.offerEndsAt].map((time) => Date.parse(time ?? '')),
+  ]);
 
 const recordOf = (id: string) => `matchOffers/${id}`;
 

@@ -28,6 +28,22 @@ test('an offer whose reply was lost is not made twice, and gets its photo', asyn
   expect(store.rows('matchOfferFiles').map(({ name, sent }) => [name, sent])).toEqual([['pitch.png', true]]);
 });
 
+test('the retry of a new offer leaves an older one of the same title alone', async () => {
+  const { id: teamId } = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const former = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  store.add('matchOfferFiles', { matchOfferId: former.id, name: 'old.png', url: '/old.png', sent: true });
+  standIn.failNext(/getMatchOffers\b/, 'offline'); // so the app doesn't know the former offer
+  const { actions, getState } = await signedIn();
+  expect(getState().currentTeamMatchOffers.loaded).toBe(false);
+  actions.change('matchOffer.formData', { title: 'Friendly', maxTeams: 2 });
+  standIn.failNext(/createMatchOffer/, 'offline');
+  await actions.createMatchOffer();
+  await actions.createMatchOffer();
+  expect(store.rows('matchOffers').map(({ maxTeams }) => maxTeams)).toEqual([1, 2]);
+  expect(store.rows('matchOfferFiles')).toHaveLength(1);
+});
+
 test('an edit whose reply was lost adds its photo once', async () => {
   const { id: teamId } = joinOffers();
   const userId = store.find('users', { email: 'ann@example.com' })!.id;
