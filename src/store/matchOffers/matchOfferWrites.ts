@@ -1,3 +1,4 @@
+import { GraphQLError } from '@/api/errors';
 import {
   CreateMatchOfferDocument,
   DeleteMatchOfferDocument,
@@ -122,6 +123,9 @@ const comparableValues = ({ title, content, fee, allDay, maxTeams, location, ...
 
 const recordOf = (id: string) => `matchOffers/${id}`;
 
+/** After a failed update: another administrator may have deleted the offer. */
+const reloadIfGone = (error: unknown, actions: Actions) => isGone(error) && reloadOwnOffers(actions);
+
 function afterUpdate(saved: SavedOffer, actions: Actions) {
   actions.updateItemOfMatchOffers(saved);
   reloadOwnOffers(actions);
@@ -153,6 +157,7 @@ export const updateMatchOffer = (id: string): WriteThunk<SavedOffer> =>
       }),
       clearForm: (actions) => actions.clearMatchOfferFormData(),
       then: afterUpdate,
+      otherwise: reloadIfGone,
     }),
   );
 
@@ -181,33 +186,30 @@ export const updateMatchOfferStatus = (
       return sendOffer({ ...s, files: { ...s.files, data: [] }, matchOffer: { ...s.matchOffer, formData } }, stored);
     },
     then: afterUpdate,
+    otherwise: reloadIfGone,
   });
 
-export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 'title'>): WriteThunk => {
-  const send = async (s: RootState) => {
-    await request(DeleteMatchOfferDocument, { matchOfferId: id }, currentTeamId(s));
-    return undefined;
-  };
-  return write(matchOfferSlice, {
+const isDeleted = (s: RootState, id: string) => requestOffer(s, id).then(() => false, isGone);
+
+export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 'title'>): WriteThunk =>
+  write(matchOfferSlice, {
     subject: () => id,
     input: () => [],
     failureText: () => t('notDeleted.matchOffer', { title }),
     overwrites: () => recordOf(id),
     begin: 'DELETE',
     need: currentTeamId,
-    send,
-    async resend(s) {
+    async send(s) {
       try {
-        await requestOffer(s, id);
+        await request(DeleteMatchOfferDocument, { matchOfferId: id }, currentTeamId(s));
       } catch (error) {
-        if (isGone(error)) return undefined; // only the reply was lost
-        throw error;
+        // Refused, maybe because an attempt whose reply was lost, or another administrator, has deleted it.
+        if (!(error instanceof GraphQLError) || !(await isDeleted(s, id))) throw error;
       }
-      return send(s);
+      return undefined;
     },
     then(_, actions) {
       actions.deleteMatchOfferById(id);
       reloadOwnOffers(actions);
     },
   });
-};

@@ -88,6 +88,18 @@ test('an edit of an old copy leaves what another administrator has changed', asy
   expect(store.get('matchOffers', offer.id)).toMatchObject({ title: 'Friendly at night', isOpen: false });
 });
 
+test('an offer that another administrator has deleted is gone for this one too', async () => {
+  const { id: teamId } = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const offer = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  const app = await signedIn();
+  const [listed] = app.getState().currentTeamMatchOffers.data;
+  store.update('matchOffers', offer, { deletedAt: '2026-01-01T00:00:00Z' });
+  expect(await app.actions.deleteMatchOffer(listed!)).toMatchObject({ ok: true });
+  await settled(app);
+  expect(app.getState().currentTeamMatchOffers.data).toEqual([]);
+});
+
 test('an application, its withdrawal and the answer to it count once when their replies are lost', async () => {
   const team = joinOffers();
   const offer = addOffer('Friendly');
