@@ -155,6 +155,7 @@ export const updateBaseballSingleLineup = (
     ok: 'RENAME',
     then(data, actions, dispatch) {
       if (data.opponentPlayer.Valid) dispatch(slices.opponent.RENAME({ data, forSubject: gameId }));
+      void actions.reloadLastPlay(); // the field shows the name too
       void actions.reloadScore(gameId);
     },
   });

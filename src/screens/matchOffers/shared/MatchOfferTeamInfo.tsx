@@ -18,7 +18,7 @@ export const MatchOfferTeamInfo = ({ team, isYourTeam, onPress }: MatchOfferTeam
   <ItemRow
     title={team.name}
     subtitle={[team.levelName, ageGroupText(team.ageGroup)].filter(Boolean).join(' | ')}
-    avatar={<TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} />}
+    avatar={<TeamLogo logo={team.logo} name={team.name} />}
     onPress={onPress}
   >
     {isYourTeam && (
