@@ -22,7 +22,10 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
   const { data, error, moreError, loading, pageInfo } = useStore((s) => s.matchOfferComments);
   const load = () => actions.fetchMatchOfferComments(matchOfferId);
   const loadMore = () => actions.fetchMoreMatchOfferComments(matchOfferId);
-  const isOwn = useOwnRecord('matchOfferComments', matchOfferId, { load });
+  const isOwn = useOwnRecord('matchOfferComments', matchOfferId, {
+    load,
+    refresh: () => actions.refreshMatchOfferComments(matchOfferId),
+  });
   const { text, setText, send } = useCommentDraft((content, onSent) =>
     actions.createMatchOfferComment(matchOfferId, content, onSent),
   );
