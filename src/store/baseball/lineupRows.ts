@@ -35,10 +35,11 @@ export const toLineupRow = (entry: BaseballLineup): LineupRow => ({
   key: entry.id ? `entry${entry.id}` : shortId(),
   isFP: !entry.battingOrder && entry.position > 0,
 });
-/** Of a whole lineup, which ends with the bench: whoever stands before a batter without batting is in the field. */
+/** Of a whole lineup. Who fields without batting stands first there, even before having a position. */
 export function toLineupRows(entries: readonly BaseballLineup[]) {
-  const lastBatter = entries.findLastIndex(({ battingOrder }) => battingOrder > 0);
-  return entries.map(toLineupRow).map((row, i) => (row.battingOrder || i > lastBatter ? row : { ...row, isFP: true }));
+  const rows = entries.map(toLineupRow);
+  const hasBatters = rows.some(({ battingOrder }) => battingOrder > 0);
+  return rows.map((row, i) => (i || row.battingOrder || !hasBatters ? row : { ...row, isFP: true }));
 }
 
 const newRow = ({ id, name, profileImage, number }: Player, battingOrder = 0, isFP = false): LineupRow => ({

@@ -93,6 +93,7 @@ export const restoreBaseballLineups = (side: LineupSide, gameId: number): WriteT
     input: () => [],
     failureText: 'notSaved.restoredLineup',
     record: () => `events/${gameId}/${lineupKeys[side]}`,
+    overwrites: () => `events/${gameId}/${lineupKeys[side]}`,
     begin: 'UPDATE',
     need: currentTeamId,
     send: (s) =>

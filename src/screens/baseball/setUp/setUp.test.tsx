@@ -190,7 +190,10 @@ test('a box score can do without the opponent’s lineup; unsaved positions outl
 
 test('the set-up begins with what others have saved meanwhile, but keeps what was edited', async () => {
   const app = await openGame({ settings: {} });
-  const leave = () => app.back().then(app.back);
+  const leave = async () => {
+    await app.back();
+    await app.back();
+  };
   const findNames = async () => (await screen.findAllByText(/^(Kim|Lee)$/)).map(({ props }) => props.children);
   await app.open('score', { gameId: app.gameId });
   await screen.findByRole('button', { name: /^Box Score/ });
