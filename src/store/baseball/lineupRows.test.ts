@@ -92,6 +92,18 @@ test.each([
     ],
   ],
   [
+    'and a pitcher who bats for himself still pitches',
+    withDH,
+    1,
+    2,
+    [
+      [1, 1, 1],
+      [3, 2, 3],
+      [2, 3, 2],
+      [4, 0, 0],
+    ],
+  ],
+  [
     'to the bench, and who was there bats',
     baseball,
     0,

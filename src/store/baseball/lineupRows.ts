@@ -63,9 +63,9 @@ export function nextBattingOrder(taken: readonly (number | null | undefined)[], 
   return null;
 }
 
-/** In baseball, the player who doesn't bat is the pitcher. In softball the pitcher may bat. */
+/** In baseball, the player who doesn't bat is the pitcher. In softball, or if everybody bats, the pitcher may bat. */
 const withPitcher = (rows: LineupRow[], { useDH, isSoftball }: LineupRules) =>
-  useDH && !isSoftball
+  useDH && !isSoftball && rows.some(({ isFP }) => isFP)
     ? rows.map((row) => {
         if (row.isFP) return { ...row, position: PITCHER };
         return row.position === PITCHER ? { ...row, position: 0 } : row;

@@ -121,10 +121,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
               isPicked(player) && !bench ? (
                 <OrderAvatar order={orders.get(player.id) || (rules.isSoftball ? 'F' : 'P')} />
               ) : (
-                <Avatar
-                  selected={isPicked(player)}
-                  picture={player.profileImage ? thumbnail(player.profileImage) : undefined}
-                />
+                <Avatar selected={isPicked(player)} picture={thumbnail(player.profileImage)} />
               )
             }
             onPress={() => toggle(player)}
