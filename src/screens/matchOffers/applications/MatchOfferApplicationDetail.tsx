@@ -10,7 +10,7 @@ import { useStore } from '@/store/kit/hooks';
 import { hasHostRole, type MatchOfferTeam } from '@/store/matchOffers/offerModel';
 import { styles, useTheme } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
-import { ageGroupText } from '../shared/ageGroups';
+import { levelAndAgeText } from '../shared/ageGroups';
 import { Decision } from './Decision';
 import { useOfferApplications } from './useOfferApplications';
 
@@ -44,7 +44,7 @@ function TeamHeader({ team, onPress }: { team: MatchOfferTeam; onPress: () => vo
         <Text numberOfLines={2} style={s.name}>
           {team.name}
         </Text>
-        <Text style={s.level}>{[team.levelName, ageGroupText(team.ageGroup)].filter(Boolean).join(' | ')}</Text>
+        <Text style={s.level}>{levelAndAgeText(team)}</Text>
       </View>
       <Icon name="chevron-right" color={hintText} />
     </Row>
