@@ -35,6 +35,12 @@ export const toLineupRow = (entry: BaseballLineup): LineupRow => ({
   key: entry.id ? `entry${entry.id}` : shortId(),
   isFP: !entry.battingOrder && entry.position > 0,
 });
+/** Of a whole lineup. Who fields without batting stands first there, even before having a position. */
+export function toLineupRows(entries: readonly BaseballLineup[]) {
+  const rows = entries.map(toLineupRow);
+  const hasBatters = rows.some(({ battingOrder }) => battingOrder > 0);
+  return rows.map((row, i) => (i || row.battingOrder || !hasBatters ? row : { ...row, isFP: true }));
+}
 
 const newRow = ({ id, name, profileImage, number }: Player, battingOrder = 0, isFP = false): LineupRow => ({
   id: 0,
@@ -58,9 +64,9 @@ export function nextBattingOrder(taken: readonly (number | null | undefined)[], 
   return null;
 }
 
-/** In baseball, the player who doesn't bat is the pitcher. In softball the pitcher may bat. */
+/** In baseball, the player who doesn't bat is the pitcher. In softball, or if everybody bats, the pitcher may bat. */
 const withPitcher = (rows: LineupRow[], { useDH, isSoftball }: LineupRules) =>
-  useDH && !isSoftball
+  useDH && !isSoftball && rows.some(({ isFP }) => isFP)
     ? rows.map((row) => {
         if (row.isFP) return { ...row, position: PITCHER };
         return row.position === PITCHER ? { ...row, position: 0 } : row;
