@@ -75,17 +75,18 @@ export function PlayerPicker(props: PlayerPickerProps) {
   // A picked player stays listed while the lineup is saved.
   const isListed = (player: Candidate) => isPicked(player) || !isInRows(player);
   const shown = groups.map((group) => ({ ...group, rows: group.rows.filter(isListed) }));
-  function addPicks() {
+  function withPicks() {
     const picks = groups.flatMap((group) => group.rows).filter((player) => isPicked(player) && !isInRows(player));
     const batters = picks.map((player) => ({ ...player, battingOrder: orders.get(player.id) ?? 0 }));
-    actions.setBaseballLineups(side, bench ? addBench(rows, picks) : addPlayers(rows, batters, rules));
+    return bench ? addBench(rows, picks) : addPlayers(rows, batters, rules);
   }
   const { save, isSaving } = useSave({
     keys: [lineupKeys[side]],
     async send() {
-      addPicks();
+      const sent = withPicks();
+      actions.setBaseballLineups(side, sent);
       const outcome = await actions.updateBaseballLineups(side, gameId);
-      if (!outcome.ok && selectLineup(getState(), side).subject === gameId) actions.setBaseballLineups(side, rows);
+      if (!outcome.ok && selectLineup(getState(), side).data === sent) actions.setBaseballLineups(side, rows);
       return outcome;
     },
   });
@@ -96,7 +97,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
   }
   function finish() {
     if (saves) return save();
-    addPicks();
+    actions.setBaseballLineups(side, withPicks());
     return navigator.pop();
   }
   const canFinish = !placeholder && orders.size > 0;
@@ -121,10 +122,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
               isPicked(player) && !bench ? (
                 <OrderAvatar order={orders.get(player.id) || (rules.isSoftball ? 'F' : 'P')} />
               ) : (
-                <Avatar
-                  selected={isPicked(player)}
-                  picture={player.profileImage ? thumbnail(player.profileImage) : undefined}
-                />
+                <Avatar selected={isPicked(player)} picture={thumbnail(player.profileImage)} />
               )
             }
             onPress={() => toggle(player)}

@@ -64,10 +64,15 @@ test('a filter that is opened again is not counted by the changes that were drop
   expect(screen.getByText('Show 2 Results')).toBeTruthy();
 });
 
-test('a search without results can still be changed', async () => {
-  const { open, press } = await openApp();
+test('a search without results can still be changed, and is repeated when the page opens again', async () => {
+  const { open, back, press } = await openApp();
   await open('matchOffers');
   await screen.findByText('There is no match offer available');
   await press('Filter');
   await screen.findByText('Show 0 Result');
+  await back();
+  await back();
+  addOffer('Friendly');
+  await open('matchOffers');
+  await screen.findByText('Friendly');
 });

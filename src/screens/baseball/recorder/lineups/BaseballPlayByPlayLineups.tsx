@@ -75,7 +75,9 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
   async function addNamed(player: { name: string; number: string }) {
     actions.setBaseballLineups(side, addGuest(data, player, { useDH, isSoftball }));
     const { ok } = await actions.updateBaseballLineups(side, gameId);
-    if (ok) load();
+    if (!ok) return;
+    load();
+    void actions.reloadLastPlay(); // the player may be the batter who was missing
   }
 
   const players = [
