@@ -73,8 +73,8 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
     openPlayerActions({ navigator, getState, gameId, side, player, edit: () => edit(player), ...actionsFor(player) });
 
   async function addNamed(player: { name: string; number: string }) {
-    actions.setBaseballLineups(side, addGuest(data, player, { useDH, isSoftball }));
-    const { ok } = await actions.updateBaseballLineups(side, gameId);
+    const rows = addGuest(data, player, { useDH, isSoftball });
+    const { ok } = await actions.saveBaseballLineup(side, gameId, rows);
     if (!ok) return;
     load();
     void actions.reloadLastPlay(); // the player may be the batter who was missing
