@@ -39,9 +39,12 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
       <Text numberOfLines={1} style={s.name}>
         {pitcher.playerName}
       </Text>
-      <Text numberOfLines={1} style={s.detail}>
-        {[pitcher.number && `#${pitcher.number}`, t('pitches'), pitchCount].filter((part) => part !== '').join(' ')}
-      </Text>
+      <View style={s.pitches}>
+        <Text numberOfLines={1} style={[s.detail, s.shrinking]}>
+          {[pitcher.number && `#${pitcher.number}`, t('pitches')].filter(Boolean).join(' ')}
+        </Text>
+        <Text style={s.detail}>{pitchCount}</Text>
+      </View>
     </Panel>
   ) : (
     <EmptyPanel text="setPitcher" onPress={() => onPressPitcher(pitcher)} />
@@ -97,5 +100,7 @@ const useStyles = styles((colors) => ({
   label: { minWidth: 22, fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.secondaryText },
   texts: { flex: 1 },
   name: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.primaryText },
+  pitches: { flexDirection: 'row', gap: 4 },
+  shrinking: { flexShrink: 1 },
   detail: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
 }));
