@@ -85,7 +85,7 @@ export default async ({ open }: Stage) => {
   await press(shin, new RegExp(TITLE));
   await press(shin, 'Chat with Opponent');
   await sees(shin, 'See you on Sunday!');
-  await press(shin, 'Close');
+  await press(shin, 'Back');
 
   await press(yuki, 'Close');
   await press(yuki, 'Cancel');

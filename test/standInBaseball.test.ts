@@ -189,3 +189,22 @@ test('what a lineup, a restore and changed settings leave of a score', async () 
   await send('PUT', 'baseballGameSettings', { half: true });
   expect(await score()).toMatchObject({ latter: false, us: 0, opponent: 0, scores: [[0, 0]], winName: 'Tom' });
 });
+
+test('the members in the lineup can be MVPs, and stay them when it is sent again', async () => {
+  const { send, id: gameId, teamId } = startGame();
+  const [ann, bob] = store.where('members', { teamId, role: 'member' }).map(({ id }) => id);
+  const save = (...memberIds: (number | undefined)[]) =>
+    send(
+      'PUT',
+      'baseballLineups',
+      ['Guest 3 3', ...memberIds.map((id, i) => `Kim@${id} ${i + 1} ${i + 1}`)].map(toEntry),
+    );
+  const members = async () =>
+    ((await send('GET', 'score')) as { lineups: { id: number; teamMemberId: number }[] }).lineups;
+  await save(ann, bob);
+  const [first, second] = await members();
+  expect([first!.teamMemberId, second!.teamMemberId]).toEqual([ann, bob]);
+  store.add('mvps', { teamId, eventId: gameId, playerId: second!.id });
+  await save(bob);
+  expect(await members()).toEqual([second]);
+});

@@ -28,10 +28,10 @@ import { screens as reminders } from '@/screens/reminders';
 import { screens as rewards } from '@/screens/rewards';
 import { screens as score } from '@/screens/score';
 import { screens as scores } from '@/screens/scores';
+import { screens as stats } from '@/screens/stats';
 import { screens as support } from '@/screens/support';
 import { screens as teamInfo } from '@/screens/teamInfo';
 import { screens as teams } from '@/screens/teams';
-import { PlainPage } from './PlainPage';
 
 /** The screen table: every feature's rows. */
 const screens = {
@@ -64,6 +64,7 @@ const screens = {
   ...support,
   ...score,
   ...scores,
+  ...stats,
   ...rewards,
   ...teamInfo,
   ...teams,
@@ -75,7 +76,7 @@ declare module '@/navigation/screenParams' {
 }
 
 /** The navigator has checked each screen's parameters, so the host can treat all screens alike. */
-const rows = screens as unknown as Record<string, (() => Promise<Screen>) | undefined>;
+const rows = screens as unknown as Record<ComponentName, () => Promise<Screen>>;
 
 const loaded = new Map<string, Screen>();
 
@@ -84,7 +85,7 @@ export const loadedScreen = (component: ComponentName) => loaded.get(component);
 
 /** Loads a screen's code. A failure is not cached, so the next call tries again. */
 export async function loadScreen(component: ComponentName): Promise<Screen> {
-  const screen = (await rows[component]?.()) ?? PlainPage;
+  const screen = await rows[component]();
   loaded.set(component, screen);
   return screen;
 }

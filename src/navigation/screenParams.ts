@@ -1,11 +1,10 @@
 // The parameters of every screen, sheet and overlay, read from the screens' own types: `Screen<{ postId: number }>`.
-import type { UnbuiltScreenParams } from './unbuiltScreens';
 
 /** The screen table's type. src/app/screens.ts fills it in, since this layer doesn't import the features. */
 // biome-ignore lint/suspicious/noEmptyInterface: extended by declaration merging
 export interface ScreenTable {}
 
-export type ComponentName = keyof ScreenTable | keyof UnbuiltScreenParams;
+export type ComponentName = keyof ScreenTable;
 
 type WithoutRouteFields<R> = R extends unknown ? Omit<R, 'key' | 'name' | 'component'> : never;
 type ParamsOfRow<Row> = Row extends () => Promise<(props: infer Props) => unknown>
@@ -13,11 +12,7 @@ type ParamsOfRow<Row> = Row extends () => Promise<(props: infer Props) => unknow
     ? WithoutRouteFields<R>
     : object
   : never;
-type ScreenParams = {
-  [C in ComponentName]: C extends keyof ScreenTable
-    ? ParamsOfRow<ScreenTable[C]>
-    : UnbuiltScreenParams[C & keyof UnbuiltScreenParams];
-};
+type ScreenParams = { [C in ComponentName]: ParamsOfRow<ScreenTable[C]> };
 
 /** For a union of components: the parameters that satisfy each of them. */
 export type ParamsOf<C extends ComponentName> = { [K in C]: (params: ScreenParams[K]) => void }[C] extends (

@@ -35,3 +35,17 @@ export function formatBaseballStat(stat: string, value: unknown) {
   if (places !== undefined) return value.toFixed(places);
   return isRate(stat) ? formatDecimal3Stats(value) : String(value);
 }
+
+/** Not a rate or a number with decimals. */
+export const isCount = (stat: string) => !isRate(stat) && decimals[stat] === undefined;
+
+/** For the records of seasons, which have rates in percent, and null for those with nothing to divide by. */
+export const formatSeasonStat = (stat: string, value?: number | null) =>
+  value == null ? '-' : formatBaseballStat(stat, isRate(stat) ? value / 100 : value);
+
+/** Reads a list such as "ERA H:HA": a record's hits (H) are in its field HA. */
+export const parseStats = (list: string) =>
+  list.split(' ').map((item) => {
+    const [stat, field = stat] = item.split(':') as [string, string?];
+    return { stat, field };
+  });

@@ -8,5 +8,6 @@ export function toStatColumn(stat: string) {
   return { title: translateDynamic(`generalGameStats.${stat}.short`, name), note, name };
 }
 
-export const formatStat = ({ value, valueType }: { value: number; valueType?: string }) =>
-  `${value}${valueType === 'Percentage' ? '%' : ''}`;
+/** A rate with nothing to divide by has no value. */
+export const formatStat = (stat?: { value: number | null; valueType?: string }) =>
+  stat?.value == null ? '-' : `${stat.value}${stat.valueType === 'Percentage' ? '%' : ''}`;

@@ -1,3 +1,4 @@
+import { ramblers } from './ramblers.ts';
 import { scorer, smallTeams } from './smallTeams.ts';
 
 /** The accounts that the sign-in form of a development build offers. */
@@ -9,7 +10,7 @@ export const demoAccounts = [
   { email: 'yuki@example.com', password: 'demo', name: '佐藤 由紀', role: 'administrator', team: 'みなとシーガルズ' },
   { email: 'shin@example.com', password: 'demo', name: '黒田 慎', role: 'administrator', team: '川崎サンダース' },
   { email: 'kenta@example.com', password: 'demo', name: '鈴木 健太', role: 'member', team: 'みなとシーガルズ' },
-  ...smallTeams.map(({ people: [admin], team }) => ({
+  ...[...smallTeams, ramblers].map(({ people: [admin], team }) => ({
     email: admin!.email,
     password: 'demo',
     name: admin!.name,

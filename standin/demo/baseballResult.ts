@@ -93,66 +93,95 @@ function relievePitcher({ entries, order, field, fielderAt }: Side) {
   return { ...inning, substitutionType: 3, out, in: bench.id, position: 1, battingOrder: slot + 1 } as const;
 }
 
+const { fly, groundOut, single, double, triple, homeRun, walk, hitByPitch, strikeout, sacrificeFly, bunt, error } = {
+  ...{ fly: 1, groundOut: 3, sacrificeFly: 4, bunt: 5, single: 12, double: 13, triple: 14, error: 16 },
+  ...{ homeRun: 20, hitByPitch: 21, strikeout: 22, walk: 23 },
+};
+const BALL = 1;
+const IN_PLAY = 17;
+/** The pitches that end a plate appearance; by default a ball in play, after up to three others. */
+const lastPitches: Partial<Record<number, number[]>> = {
+  [walk]: [BALL, BALL, BALL, BALL],
+  [strikeout]: [2, 13, 13],
+  [hitByPitch]: [4],
+};
+
 /** Generates the plays of a half inning in which exactly `runs` runs score. */
 function simulateHalfInning(random: Random, runs: number, { nextBatter }: Side, { fielderAt }: Side): Play[] {
   const plays: Play[] = [];
   const bases: (number | undefined)[] = [undefined, undefined, undefined, undefined];
-  const addPlateAppearance = (result: number, runners: Play['baserunnings'], pitch = 17) => {
+  const pitch = (result: number) => ({ pitcher: fielderAt(1), result });
+  const field = (position: number, result: number, outRunner = 0) => ({
+    ...{ fielder: fielderAt(position), position: nullId(position) },
+    ...{ result, outRunner: nullId(outRunner) },
+  });
+  const addPlateAppearance = (
+    result: number,
+    baserunnings: Play['baserunnings'] = [],
+    fieldings: Play['fieldings'] = [],
+  ) => {
     const batter = nextBatter();
-    const earlyPitches = Array.from({ length: Math.floor(random.next() * 4) }, () => ({
-      pitcher: fielderAt(1),
-      result: random.pick([1, 1, 2, 13, 3]),
-    }));
-    const finalPitches = pitch === 23 ? [1, 1, 1, 1] : pitch === 22 ? [2, 13, 13] : [pitch];
-    const pitchings = [
-      ...(pitch === 17 ? earlyPitches : []),
-      ...finalPitches.map((code) => ({ pitcher: fielderAt(1), result: code })),
-    ];
+    const earlyPitches = Array.from({ length: Math.floor(random.next() * 4) }, () =>
+      random.pick([BALL, BALL, 2, 13, 3]),
+    );
+    const pitchings = (lastPitches[result] ?? [...earlyPitches, IN_PLAY]).map(pitch);
     const batting = { batter, result, ballType: nullId(0), position: nullId(0), location: nullString('') };
-    plays.push({ battings: [batting], pitchings, fieldings: [], baserunnings: runners });
+    plays.push({ battings: [batting], pitchings, fieldings, baserunnings });
     return batter;
   };
-  const scoreRunners = () =>
-    [3, 2, 1].flatMap((origin) => {
-      const runner = bases[origin];
-      bases[origin] = undefined;
-      return runner ? [{ runner, origin, destination: 0, safe: true, result: 12 }] : [];
-    });
-  let runsLeft = runs;
-  while (runsLeft > 0) {
-    const runnersOnBase = bases.filter(Boolean).length;
-    if (runnersOnBase + 1 === runsLeft && random.chance(0.3)) {
-      const runners = scoreRunners();
-      addPlateAppearance(20, runners);
-      runsLeft -= runnersOnBase + 1;
-    } else if (runnersOnBase) {
-      const runners = scoreRunners();
-      bases[2] = addPlateAppearance(13, runners);
-      runsLeft -= runnersOnBase;
-    } else if (random.chance(0.25)) bases[1] = addPlateAppearance(23, [], 23);
-    else if (random.chance(0.7)) bases[1] = addPlateAppearance(12, []);
-    else bases[2] = addPlateAppearance(13, []);
+  /** Without a destination the runner scores. */
+  const moveRunner = (origin: number, destination = 0, result = 12) => {
+    const runner = bases[origin]!;
+    bases[origin] = undefined;
+    if (destination) bases[destination] = runner;
+    return { runner, origin, destination, safe: true, result };
+  };
+  const scoreRunners = () => [3, 2, 1].filter((base) => bases[base]).map((base) => moveRunner(base));
+  const reachFirst = () => {
+    const result = random.pick([single, single, single, single, walk, walk, walk, hitByPitch, error]);
+    bases[1] = addPlateAppearance(result, [], result === error ? [field(random.pick([4, 5, 6]), 3)] : []);
+  };
+  const hitForExtraBases = () => {
+    const base = random.chance(0.2) ? 3 : 2;
+    bases[base] = addPlateAppearance(base === 3 ? triple : double, scoreRunners());
+  };
+  /** A stolen base, or an out. */
+  const steal = () => {
+    const isCaught = random.chance(0.3);
+    const runner = bases[1]!;
+    const run = isCaught ? { ...moveRunner(1, 0, 2), safe: false } : moveRunner(1, 2, 9);
+    const fieldings = isCaught ? [field(2, 2), field(6, 1, runner)] : [];
+    plays.push({ battings: [], pitchings: [pitch(BALL)], fieldings, baserunnings: [run] });
+    return isCaught;
+  };
+
+  let outs = 0;
+  for (let runsLeft = runs; runsLeft > 0; ) {
+    const runners = bases.filter(Boolean).length;
+    if (runners + 1 === runsLeft && random.chance(0.2)) {
+      addPlateAppearance(homeRun, scoreRunners());
+      runsLeft = 0;
+    } else if (bases[3] && runners === 1 && outs < 2 && random.chance(0.5)) {
+      addPlateAppearance(sacrificeFly, scoreRunners(), [field(random.pick([7, 8, 9]), 1)]);
+      outs++;
+      runsLeft--;
+    } else if (runners) {
+      // A single scores them too, but mostly from second and third base.
+      if (!bases[1] && random.chance(0.7)) bases[1] = addPlateAppearance(single, scoreRunners());
+      else hitForExtraBases();
+      runsLeft -= runners;
+    } else if (random.chance(0.6)) reachFirst();
+    else hitForExtraBases();
   }
-  for (let out = 0; out < 3; out++) {
-    if (!bases[1] && random.chance(0.25))
-      bases[1] = random.chance(0.5) ? addPlateAppearance(12, []) : addPlateAppearance(23, [], 23);
+  for (; outs < 3; outs++) {
+    if (!bases[1] && random.chance(0.25)) reachFirst();
+    if (bases[1] && !bases[2] && random.chance(0.25) && steal()) continue;
+    const canBunt = bases[1] && !bases[2] && outs < 2;
     const roll = random.next();
-    if (roll < 0.3) addPlateAppearance(22, [], 22);
-    else if (roll < 0.65) {
-      addPlateAppearance(3, []);
-      const thrower = random.pick([4, 5, 6]);
-      const fielding = { outRunner: nullId(0) };
-      plays.at(-1)!.fieldings = [
-        { ...fielding, fielder: fielderAt(thrower), position: nullId(thrower), result: 2 },
-        { ...fielding, fielder: fielderAt(3), position: nullId(3), result: 1 },
-      ];
-    } else {
-      addPlateAppearance(1, []);
-      const catcher = random.pick([7, 8, 9]);
-      plays.at(-1)!.fieldings = [
-        { fielder: fielderAt(catcher), position: nullId(catcher), result: 1, outRunner: nullId(0) },
-      ];
-    }
+    if (canBunt && roll < 0.15) addPlateAppearance(bunt, [moveRunner(1, 2)], [field(1, 2), field(3, 1)]);
+    else if (roll < 0.35) addPlateAppearance(strikeout);
+    else if (roll < 0.7) addPlateAppearance(groundOut, [], [field(random.pick([4, 5, 6]), 2), field(3, 1)]);
+    else addPlateAppearance(fly, [], [field(random.pick([7, 8, 9]), 1)]);
   }
   return plays;
 }
@@ -201,10 +230,13 @@ function addResultPlayers(store: Store, eventId: number, us: Side, them: Side) {
     .batting.filter(({ playerId }) => winners.entries.some(({ id }) => id === playerId))
     .sort((a, b) => b.RBI - a.RBI);
   const score = store.find('scores', { eventId })!;
+  const starterOf = ({ entries }: Side) => entries.find(({ position }) => position === 1)!.id;
+  const closer = winners.fielderAt(1);
   store.update('scores', score, {
     updatedAt: score.updatedAt,
-    win: winners.fielderAt(1),
-    loss: losers.fielderAt(1),
+    win: starterOf(winners),
+    loss: starterOf(losers),
+    save: closer !== starterOf(winners) && Math.abs(margin) <= 3 ? closer : 0,
     gameWinningRBI: best?.playerId,
   });
 }

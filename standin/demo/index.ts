@@ -8,8 +8,9 @@ import { minato } from './minato.ts';
 import { addNotifications } from './notifications.ts';
 import { addOtherTeams } from './otherTeams.ts';
 import { addUser } from './people.ts';
+import { ramblers } from './ramblers.ts';
 import { rovers } from './rovers.ts';
-import { smallTeams } from './smallTeams.ts';
+import { smallTeams, withLastSeason } from './smallTeams.ts';
 import { addTickets } from './tickets.ts';
 
 export function seedDemo(seeding: SeedContext, now: Date) {
@@ -26,7 +27,8 @@ export function seedDemo(seeding: SeedContext, now: Date) {
   addOtherTeams(seeding, now);
   addMatchOffers(seeding, now);
   addNotifications(seeding, now);
-  for (const plan of smallTeams) buildClub(seeding, now, plan);
+  for (const plan of smallTeams) buildClub(seeding, now, withLastSeason(plan));
+  buildClub(seeding, now, ramblers);
   addTickets(seeding, now);
   [...clubs, host].forEach(addAlbumReactions);
 }

@@ -25,6 +25,17 @@ function forEachSide({ periods }: Game, add: (period: number, points: number, is
   for (const [i, pair] of periods.entries()) for (const [side, points] of pair.entries()) add(i + 1, points, !side);
 }
 
+/** What players are counted for besides points. Each period, up to three of them have something of each. */
+function addPlayerStats({ store, ids, setting, random, periods }: Game, playerIds: number[]) {
+  const criteria = setting.statsCriteria.filter(({ name, player }) => player && name !== 'save');
+  for (let period = 1; period <= periods.length; period++)
+    for (const { id: criterion, failure } of criteria)
+      for (const player of new Set([1, 2, 3].map(() => random.pick(playerIds)))) {
+        const counts = { success: random.pick([1, 2, 3, 5]), failure: failure ? random.pick([0, 1, 2]) : null };
+        store.add('stats', { ...ids, period, player, criterion, ...counts });
+      }
+}
+
 /** Sports that count attempts: each side also misses four shots a period. */
 function addShots({ store, ids, opponentId, setting, random, periods, players: [keeper, ...field] }: Game) {
   const method = setting.scoreMethods[0]!;
@@ -68,9 +79,10 @@ function addLacrosseEntries(game: Game) {
   forEachSide(game, (period, goals, isOurs) => {
     const entry = { ...ids, period, opponentId: isOurs ? 0 : opponentId };
     for (let n = 0; n < goals + 2; n++) {
-      const { id, userId } = random.pick(field);
+      const [{ id, userId }, helper] = [random.pick(field), random.pick(field)];
+      const assist = n < goals && helper.id !== id && { assist1: helper.userId, assist1TeamMemberId: helper.id };
       const people = isOurs
-        ? { shoot: userId, shootTeamMemberId: id }
+        ? { shoot: userId, shootTeamMemberId: id, ...assist }
         : { goalie: keeper!.userId, goalieTeamMemberId: keeper!.id };
       const time = Math.floor(random.next() * 900);
       const place = { pointX: between(-7, 7), pointY: between(4, 12) };
@@ -112,11 +124,7 @@ function addSets(game: Game) {
   const score = store.find('scores', { eventId: ids.eventId })!;
   store.update('scores', score, { boxScores: [countPeriodsWon(periods), ...periods], updatedAt: score.updatedAt });
   const players = isIndividualSport(setting.sportId) ? getPlayers(game).ours : game.players.map(({ id }) => id);
-  for (let period = 1; period <= periods.length; period++)
-    for (const { id: criterion, failure } of setting.statsCriteria) {
-      const counts = { success: random.pick([1, 2, 3, 5]), failure: failure ? random.pick([0, 1, 2]) : null };
-      store.add('stats', { ...ids, period, player: random.pick(players), criterion, ...counts });
-    }
+  addPlayerStats(game, players);
   const [opponentPlayerId = 0] = getPlayers(game).theirs;
   for (const { id: criterion, failure } of setting.statsCriteria) {
     const counts = { success: random.pick([4, 7, 9]), failure: failure ? random.pick([2, 3, 5]) : null };
@@ -154,6 +162,11 @@ export function addPeriodResult(store: Store, event: Row<'events'>, periods: Per
     players,
   };
   const family = getSportFamily(sportId);
+  if (family === 'goal')
+    addPlayerStats(
+      game,
+      players.map(({ id }) => id),
+    );
   if (family === 'lacrosse') addLacrosseEntries(game);
   else if (family === 'net') addSets(game);
   else if (family === 'combat') addBouts(game);

@@ -304,3 +304,27 @@ function toPlan(team: SmallTeam): ClubPlan {
 }
 
 export const smallTeams = teams.map(toPlan);
+
+/** Adds the season before. Only the demo has it: the tests build these teams as they are. */
+export function withLastSeason(plan: ClubPlan): ClubPlan {
+  const players = plan.people.filter(({ name }) => name !== scorer.name).map(({ name }) => name);
+  const playerAfter = (name = '', by = 1) => name && players[(players.indexOf(name) + by) % players.length]!;
+  const [win, loss] = plan.events.filter(({ result }) => result) as [EventPlan, EventPlan];
+  const games = [win, loss, win, win].map((game, i): EventPlan => {
+    const { recap: _, goals, ...result } = game.result!;
+    return {
+      ...game,
+      ...{ day: `${-40 + 3 * i} sat`, at: `${10 + i}:00 2`, season: 'Last season' }, // the time varies who scores
+      players: game.players?.map((name) => playerAfter(name, i)),
+      result: {
+        ...result,
+        ...(goals && { goals: goals.map(([minute, by, assist]) => [minute, playerAfter(by), playerAfter(assist)]) }),
+      },
+    };
+  });
+  return {
+    ...plan,
+    seasons: [{ name: 'Last season', from: '-60 mon', to: '-13 sun' }, ...plan.seasons],
+    events: [...games, ...plan.events],
+  };
+}

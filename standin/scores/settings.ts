@@ -61,6 +61,9 @@ const tennisRules: ScoringRules = {
   stats: ['serviceAce', 'doubleFault', 'winner', 'unforcedError'],
 };
 
+/** No player is credited with these. */
+const teamStats = ['lineout', 'scrum'];
+
 const rulesBySport: Record<number, ScoringRules> = {
   13: { ...goalSportRules, periods: 'quarter 4', cards: ['green', 'yellow', 'red'] },
   14: {
@@ -137,7 +140,8 @@ export function getScoreSetting(sportId: number): ScoreSetting {
     statsCriteria: stats.map((stat, i): StatsCriterion => {
       const failure = stat.endsWith('!');
       const name = stat.replace('!', '');
-      return { id: idsFrom(40)(i), name, type: name, unit: failure ? '%' : '', failure, bulkEdit: true, player: true };
+      const player = !teamStats.includes(name);
+      return { id: idsFrom(40)(i), name, type: name, unit: failure ? '%' : '', failure, bulkEdit: true, player };
     }),
     cardTypes: cards.map((color, i): CardType => ({ id: idsFrom(80)(i), color, bulkEdit: hasBulkCards })),
   };

@@ -48,7 +48,7 @@ export function toStatColumns(sportId: number, stats: Stats, goalie: boolean, ed
       ? [count('StatsCriterion', 'assist')]
       : []),
     ...statsCriteria
-      .filter(({ name }) => name !== 'save')
+      .filter(({ name, player }) => player && name !== 'save')
       .flatMap(({ name, failure }) => [
         count('StatsCriterion', name),
         ...(failure

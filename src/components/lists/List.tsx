@@ -50,6 +50,8 @@ interface ListProps<T> {
   };
   /** A header that scrolls with the rows. */
   top?: ReactNode;
+  /** Scrolls with the rows, below the last one. */
+  bottom?: ReactNode;
   /** Handles pull-to-refresh, and "Retry" after a failed load. */
   onRefresh?: () => void;
   onScroll?: (y: number) => void;
@@ -124,6 +126,8 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
               <LoadingSpinner />
             ) : hasMoreFailed && onEnd ? (
               <Button text="retry" type="flat" onPress={onEnd} />
+            ) : props.bottom ? (
+              <View>{props.bottom}</View>
             ) : undefined
           }
           contentContainerStyle={onAdd || props.hasActionButton ? s.aboveAddButton : undefined}

@@ -9,7 +9,6 @@ import { TeamLogo } from '@/components/icons/TeamLogo';
 import type { MenuItem } from '@/components/menus/menu';
 import { formatPostedTime } from '@/components/text/Time';
 import { t } from '@/i18n/t';
-import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { reportComment } from '@/screens/shared/comments/reportComment';
@@ -23,7 +22,10 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
   const { data, error, moreError, loading, pageInfo } = useStore((s) => s.matchOfferComments);
   const load = () => actions.fetchMatchOfferComments(matchOfferId);
   const loadMore = () => actions.fetchMoreMatchOfferComments(matchOfferId);
-  const isOwn = useOwnRecord('matchOfferComments', matchOfferId, { load });
+  const isOwn = useOwnRecord('matchOfferComments', matchOfferId, {
+    load,
+    refresh: () => actions.refreshMatchOfferComments(matchOfferId),
+  });
   const { text, setText, send } = useCommentDraft((content, onSent) =>
     actions.createMatchOfferComment(matchOfferId, content, onSent),
   );
@@ -67,14 +69,14 @@ function MatchOfferCommentListItem({ comment, ...context }: { comment: MatchOffe
       detail={user.name}
       avatar={
         <View>
-          <TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} />
+          <TeamLogo logo={team.logo} name={team.name} />
           {isHost && <AvatarBadge icon="bullhorn" />}
         </View>
       }
       text={content}
       time={formatPostedTime(createdAt)}
       menu={[item]}
-      onPressAuthor={() => openTeamProfile(context, team.id)}
+      onPressAuthor={() => context.navigator.push('matchmakingTeamProfile', { teamId: team.id })}
     />
   );
 }

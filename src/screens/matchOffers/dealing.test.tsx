@@ -63,6 +63,20 @@ test.each([
   await waitFor(() => expect(shown()).toEqual(buttons));
 });
 
+test('an old offer says that it could not be reloaded', async () => {
+  joinOffers();
+  const matchOfferId = `${addOffer('Friendly').id}`;
+  const { open, press, back } = await openApp();
+  await open('matchOfferDetail', { matchOfferId });
+  await open('matchOfferComments', { matchOfferId });
+  standIn.failNext(/getMatchOffer\b/, 'offline');
+  await back();
+  await screen.findByText('Network request failed');
+  await press('Retry');
+  await isGone('Network request failed');
+  await screen.findByRole('button', { name: 'Apply' });
+});
+
 test('the host approves, chats, and takes the approval back', async () => {
   const { matchOfferId } = addOwnOffer();
   const { open, press, goHome } = await openApp();
@@ -104,8 +118,27 @@ test('a member sees an application, but doesn’t decide on it', async () => {
   expect(screen.queryByText('Approve Match')).toBeNull();
 });
 
-test('a question that wasn’t sent comes back into the input', async () => {
-  const { id } = addOffer('Friendly');
+test('a look at a team’s profile keeps the question that is being written', async () => {
+  const offer = addOffer('Friendly');
+  const { teamId, userId } = offer;
+  store.add('matchOfferComments', {
+    matchOfferId: offer.id,
+    teamId,
+    userId,
+    isHost: true,
+    content: 'We have a pitch.',
+  });
+  const { open, press, back } = await openApp();
+  await open('matchmakingTeamProfile', { teamId });
+  await open('matchOfferComments', { matchOfferId: `${offer.id}` });
+  await fireEvent.changeText(screen.getByLabelText('Write a comment...'), 'Grass or turf?');
+  await press(/^Friendly team/);
+  await back();
+  expect(screen.getByLabelText('Write a comment...')).toHaveDisplayValue('Grass or turf?');
+});
+
+test('a question that wasn’t sent comes back into the input; once sent, others’ new comments show too', async () => {
+  const { id, teamId, userId } = addOffer('Friendly');
   const { open, press } = await openApp();
   await open('matchOfferComments', { matchOfferId: `${id}` });
   await screen.findByText('There is no comment');
@@ -115,7 +148,9 @@ test('a question that wasn’t sent comes back into the input', async () => {
   await press('Send');
   await screen.findByText('Retry');
   expect(input).toHaveDisplayValue('Grass or turf?');
+  store.add('matchOfferComments', { matchOfferId: id, teamId, userId, isHost: true, content: 'We have turf.' });
   await press('Retry');
   await waitFor(() => expect(input).toHaveDisplayValue(''));
   await screen.findByText('Grass or turf?');
+  await screen.findByText('We have turf.');
 });

@@ -21,7 +21,7 @@ import { EmailRow } from './EmailRow';
 import { loadFamily } from './loadFamily';
 import { ProfileHead } from './ProfileHead';
 import { isMe, mayEdit } from './rights';
-import { Stats } from './stats/Stats';
+import { MemberStats } from './stats/MemberStats';
 
 /** A member's profile. The opener has begun to load that member. */
 export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = ({
@@ -84,8 +84,8 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
         </Section>
         <View style={{ minHeight: 16 }}>{updating && <LoadingSpinner />}</View>
         <Tabs items={[t('LATESTSTATS'), t('CAREERSTATS'), t('BIOGRAPHY')]} selected={tab} onSelect={setTab} />
-        {tab === 0 && <Stats />}
-        {tab === 1 && <Stats isCareer />}
+        {tab === 0 && <MemberStats />}
+        {tab === 1 && <MemberStats isCareer />}
         {tab === 2 && <Text style={s.bio}>{member.bio}</Text>}
       </ScrollView>
       {isEditable && <ActionButton name="edit" icon="edit" onPress={edit} />}

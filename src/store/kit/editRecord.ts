@@ -22,6 +22,8 @@ interface EditOptions<Stored, Reply> {
   customFields?: (state: RootState) => Record<string, boolean>;
   /** Whether the save adds something that no later save replaces, such as files. */
   hasOtherChanges?: (state: RootState) => unknown;
+  /** Reads the record before its first save too. For records that several people edit, in forms filled from a list. */
+  readsFirst?: boolean;
   load: (state: RootState, readReply: ReadReply) => Promise<Stored>;
   send: (state: RootState, merge?: Merge<Stored>) => Promise<Reply>;
 }
@@ -38,14 +40,14 @@ const pick = (from: unknown, fields: readonly string[]) =>
  * sending it would undo. So every save of a record after its first reads the record and changes only the edited fields.
  */
 export function editRecord<Stored extends object, Reply>(options: EditOptions<Stored, Reply>) {
-  const { record, original, customFields = () => ({}), hasOtherChanges, load, send } = options;
+  const { record, original, customFields = () => ({}), hasOtherChanges, readsFirst, load, send } = options;
   const path = segments(options.form);
   const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Record<string, unknown>;
   const plainFields = (s: RootState) =>
     Object.keys({ ...original(s), ...formOf(s) }).filter((field) => !(field in customFields(s)));
   const changedFields = (s: RootState) => plainFields(s).filter((field) => differs(formOf(s), original(s), field));
 
-  return {
+  const edit = {
     record,
     overwrites(s: RootState) {
       const custom = Object.entries(customFields(s)).flatMap(([field, isEdited]) => (isEdited ? field : []));
@@ -54,7 +56,8 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       if (!fields.length || hasOtherChanges?.(s)) fields.push(`edit ${++editCount}`);
       return fields.map((field) => `${record(s)}/${field}`);
     },
-    send: (s: RootState) => send(s),
+    send: (s: RootState, readReply: ReadReply): Promise<Reply> =>
+      readsFirst ? edit.resend(s, readReply, { targets: edit.overwrites(s), mayBeStored: false }) : send(s),
     async resend(s: RootState, readReply: ReadReply, { targets, mayBeStored }: ResendInfo) {
       const stored = await load(s, readReply);
       const isEdited = (field: string) => targets.includes(`${record(s)}/${field}`);
@@ -69,6 +72,7 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       return outdated.length ? change(options.form, { ...formOf(now), ...pick(formOf(sent), outdated) }) : undefined;
     },
   };
+  return edit;
 }
 
 const isNewFile = ({ id }: FormFile) => !id;

@@ -6,7 +6,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { timesOfVotedDate, type VotedDate } from '../shared/times';
 import { emptyMatchOfferForm, type MatchOfferForm, toMatchOfferForm } from './matchOfferForm';
-import type { MatchOfferRecord } from './offerModel';
+import { isAppliedApplication, type MatchOfferRecord } from './offerModel';
 import { isGone, requestOffer } from './requests';
 
 /** The open offer, and the form of a new or changed one. */
@@ -21,8 +21,6 @@ const initial = (): MatchOffer => ({
 });
 
 export type SavedOffer = UpdateMatchOfferMutation['updateMatchOffer'];
-const withoutGone = (s: MatchOffer, { error }: Failed) =>
-  isGone(error) ? set(s, { loaded: false, data: null, error }) : s;
 /** A list's row and the reply to a change lack the current team's application. */
 const withRecord = (s: MatchOffer, data: MatchOfferRecord) =>
   set(s, {
@@ -36,8 +34,8 @@ const withRecord = (s: MatchOffer, data: MatchOfferRecord) =>
 const matchOffer = slice('matchOffer', initial, {
   LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: storeData({ loading: false, loaded: true, error: undefined }),
-  LOAD_FAIL: (s, failed: Failed) => set(withoutGone(s, failed), { loading: false, loaded: false, error: failed.error }),
-  REFRESH_FAIL: withoutGone,
+  LOAD_FAIL: (s, { error }: Failed) =>
+    set(s, { loading: false, loaded: false, error, data: isGone(error) ? null : s.data }),
   SELECT: (s, { data }: { data: MatchOfferRecord }) => withRecord(s, data),
   CREATE: {},
   CREATE_SUCCESS: (s, _: { data: SavedOffer }) => s, // another offer may be open
@@ -50,8 +48,9 @@ const matchOffer = slice('matchOffer', initial, {
   DELETE_FAIL: {},
   SET_APPLICATION: (s, { application }: Pick<MatchOfferRecord, 'application'>) => {
     if (!s.data) return s;
-    const appliedTeamsCount = Math.max(0, s.data.appliedTeamsCount + (application ? 1 : -1));
-    return set(s, { data: { ...s.data, application, appliedTeamsCount } });
+    // A reload may have brought and counted the change already.
+    const change = Number(isAppliedApplication({ application })) - Number(isAppliedApplication(s.data));
+    return set(s, { data: { ...s.data, application, appliedTeamsCount: s.data.appliedTeamsCount + change } });
   },
   SET_FORMDATA: (s) => set(s, { formData: s.data ? toMatchOfferForm(s.data) : emptyMatchOfferForm }),
   CLEAR_FORMDATA: { formData: emptyMatchOfferForm },
@@ -85,4 +84,4 @@ const ofOffer = (id: string) => ({
 export const fetchMatchOffer = (id: string): Thunk => read(matchOffer, { begin: 'LOAD', ...ofOffer(id) });
 /** Reloads the offer without a spinner, if it is still the open one. */
 export const refreshMatchOffer = (id: string): Thunk =>
-  read(matchOffer, { ...ofOffer(id), ok: 'LOAD_SUCCESS', fail: 'REFRESH_FAIL' });
+  read(matchOffer, { ...ofOffer(id), ok: 'LOAD_SUCCESS', fail: 'LOAD_FAIL' });

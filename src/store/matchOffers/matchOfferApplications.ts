@@ -12,7 +12,7 @@ import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice } from '../kit/slice';
+import { set, slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
@@ -34,7 +34,8 @@ const applications = slice(
   (): Applications => ({ loading: false, loaded: false, data: [] }),
   {
     ...loadReducers<Applications>(),
-    REFRESH_FAIL: {},
+    LOAD_SUCCESS: storeData({ loading: false, loaded: true, error: undefined }),
+    REFRESH_FAIL: storeError({}),
     APPLY: {},
     APPLY_SUCCESS: (s, _: { data: OwnApplication }) => s,
     APPLY_FAIL: {},
@@ -92,6 +93,7 @@ export function applyMatchOffer(matchOfferId: string): WriteThunk<OwnApplication
     resend: async (s) => (await loadOwnApplication(s, matchOfferId)) ?? send(s),
     then(application, actions) {
       actions.setApplySuccessData(application, matchOfferId);
+      void actions.refreshMatchOffer(matchOfferId); // a reply that is still on its way may be older
       void actions.refreshTeamProfileAppliedMatchOffers();
     },
     otherwise: (error, _, dispatch) => dispatch(reloadIfRefused(error, matchOfferId)),
@@ -114,6 +116,7 @@ export function withdrawMatchOfferApplication(applicationId: string, matchOfferI
     resend: async (s) => ((await loadOwnApplication(s, matchOfferId))?.id === applicationId ? send(s) : undefined),
     then(_, actions) {
       actions.setWithdrawApplicationSuccessData(matchOfferId);
+      void actions.refreshMatchOffer(matchOfferId); // a reply that is still on its way may be older
       void actions.refreshTeamProfileAppliedMatchOffers();
     },
     otherwise: (error, _, dispatch) => dispatch(reloadIfRefused(error, matchOfferId)),

@@ -17,7 +17,7 @@ interface MatchOffers extends OfferList<MatchOfferSummary> {
   /** The filter that is being edited. Its `totalCount` is an estimate. */
   filtersFormData: MatchOfferFilterForm;
   totalCountEstimating: boolean;
-  /** False until the first estimate, and after one that failed. */
+  /** Whether the edited filter's `totalCount` is known. */
   totalCountEstimated: boolean;
 }
 const initial = (): MatchOffers => ({
@@ -35,6 +35,11 @@ const withTotal = (s: MatchOffers, { data: { total = 0 } }: Page) =>
 const editFilter = (s: MatchOffers, changes: Partial<MatchOfferFilterForm>) =>
   set(s, { filtersFormData: withFilter(s.filtersFormData, changes) });
 
+interface Estimate {
+  /** The filter that was counted for. */
+  form: MatchOfferFilterForm;
+  totalCount: number;
+}
 interface Choice<Value> {
   value: Value;
   isSelected: boolean;
@@ -48,12 +53,14 @@ const matchOffers = slice('matchOffers', initial, {
   LOAD_SUCCESS: (s, reply: Page) => withTotal(list.LOAD_SUCCESS(s, reply), reply),
   LOAD_MORE_SUCCESS: (s, reply: Page) => withTotal(list.LOAD_MORE_SUCCESS(s, reply), reply),
   ESTIMATE: { totalCountEstimating: true, totalCountEstimated: false },
-  ESTIMATE_SUCCESS: (s, { data }: { data: number }) =>
-    set(s, {
-      totalCountEstimating: false,
-      totalCountEstimated: true,
-      filtersFormData: { ...s.filtersFormData, totalCount: data },
-    }),
+  ESTIMATE_SUCCESS: (s, { data: { form, totalCount } }: { data: Estimate }) =>
+    form === s.filtersFormData // otherwise it was closed, and opened anew
+      ? set(s, {
+          totalCountEstimating: false,
+          totalCountEstimated: true,
+          filtersFormData: { ...form, totalCount },
+        })
+      : s,
   ESTIMATE_FAIL: { totalCountEstimating: false, totalCountEstimated: false },
   DELETE: (s, { id }: { id: string }) => set(s, { data: s.data.filter((row) => row.id !== id) }),
   UPDATE: (s, { data }: { data: MatchOfferSummary }) =>
@@ -61,7 +68,8 @@ const matchOffers = slice('matchOffers', initial, {
   // The rows of the former filter would pass for results of the new one.
   SET_FILTERS: (s, { data }: { data: Partial<MatchOfferFilterForm> }) =>
     set(s, { filters: { ...s.filters, ...data }, data: [], pageInfo: {}, loaded: false }),
-  SET_FILTERS_FORM_DATA: (s) => set(s, { filtersFormData: s.filters }),
+  SET_FILTERS_FORM_DATA: (s) =>
+    set(s, { filtersFormData: s.filters, totalCountEstimating: false, totalCountEstimated: s.loaded }),
   CHANGE_FILTERS_FORM_DATA: (s, { data }: { data: Partial<MatchOfferFilterForm> }) => editFilter(s, data),
   CHOOSE_IN_FILTERS_FORM_DATA: (s, { group, value, isSelected }: ListChoice) => {
     const others = (s.filtersFormData[group] as (number | string)[]).filter((one) => one !== value);
@@ -100,7 +108,10 @@ export const estimateMatchOffers = (): Thunk =>
   read(matchOffers, {
     begin: 'ESTIMATE',
     need: currentTeamId,
-    send: async (s) => (await search(s, s.matchOffers.filtersFormData, offerPageParam({}, 0))).totalCount,
+    async send(s) {
+      const form = s.matchOffers.filtersFormData;
+      return { form, totalCount: (await search(s, form, offerPageParam({}, 0))).totalCount };
+    },
   });
 
 /** Applies a filter. The caller starts the search. */

@@ -6,7 +6,7 @@ import {
 } from '@/api/graphql/operations';
 import type { Thunk } from '../kit/types';
 import { cachedQuery } from '../kit/useQuery';
-import { applied, hostedBy } from './useTeamProfile';
+import { appliedOffersVariables, teamOffersVariables } from './useTeamProfile';
 
 export const refreshTeamProfile =
   (teamId: number): Thunk =>
@@ -15,8 +15,8 @@ export const refreshTeamProfile =
 
 /** Reloads the offers of the current team. */
 export const refreshTeamProfileMatchOffers = (): Thunk => (_, getState) =>
-  cachedQuery(getState(), GetMatchOffersDocument, hostedBy(getState().currentTeam.id!)).refetch();
+  cachedQuery(getState(), GetMatchOffersDocument, teamOffersVariables(getState().currentTeam.id!)).refetch();
 
 /** Reloads the offers that the current team has applied for. */
 export const refreshTeamProfileAppliedMatchOffers = (): Thunk => (_, getState) =>
-  cachedQuery(getState(), GetAppliedMatchOffersDocument, applied()).refetch();
+  cachedQuery(getState(), GetAppliedMatchOffersDocument, appliedOffersVariables()).refetch();

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { errors } from '@/api/errors';
 import {
   GetAppliedMatchOffersDocument,
   GetMatchOffersDocument,
@@ -13,40 +14,43 @@ import { offerPageParam, toOfferPage } from './offerList';
 const PAGE_SIZE = 100;
 type Connection = GetMatchOffersQuery['getMatchOffers'];
 type PageInfo = Partial<Connection['pageInfo']>;
-export const hostedBy = (teamId: number, after?: PageInfo) => ({
+export const teamOffersVariables = (teamId: number, after?: PageInfo) => ({
   queryParam: { teamId },
   pageParam: offerPageParam(after, PAGE_SIZE),
 });
-export const applied = (after?: PageInfo) => ({ pageParam: offerPageParam(after, PAGE_SIZE) });
+export const appliedOffersVariables = (after?: PageInfo) => ({ pageParam: offerPageParam(after, PAGE_SIZE) });
 
 export const useTeamProfile = (teamId: number) => {
   const query = useQuery(GetTeamProfileDocument, { teamId });
-  return { ...query, data: query.data?.getTeamProfile };
+  const team = query.data?.getTeamProfile;
+  return { ...query, data: team, error: query.error ?? (team === null ? errors(404) : undefined) };
 };
 
 /** The offers that a team hosts, as `rows` and other props of a `List`. */
 export function useTeamOffers(teamId: number) {
-  const { data, edit, ...query } = useQuery(GetMatchOffersDocument, hostedBy(teamId));
+  const { data, edit, ...query } = useQuery(GetMatchOffersDocument, teamOffersVariables(teamId));
   return useOfferRows({
     ...query,
     connection: data?.getMatchOffers,
     request: async (team, after) =>
-      (await request(GetMatchOffersDocument, hostedBy(teamId, after), team)).getMatchOffers,
-    store: (getMatchOffers) => edit(() => ({ getMatchOffers })),
+      (await request(GetMatchOffersDocument, teamOffersVariables(teamId, after), team)).getMatchOffers,
+    append: (page) => edit(({ getMatchOffers }) => ({ getMatchOffers: withPage(getMatchOffers, page) })),
   });
 }
 
 /** The offers that the current team has applied for. */
 export function useAppliedOffers() {
-  const { data, edit, ...query } = useQuery(GetAppliedMatchOffersDocument, applied());
+  const { data, edit, ...query } = useQuery(GetAppliedMatchOffersDocument, appliedOffersVariables());
   return useOfferRows({
     ...query,
     connection: data?.getAppliedMatchOffers,
     request: async (team, after) =>
-      (await request(GetAppliedMatchOffersDocument, applied(after), team)).getAppliedMatchOffers,
-    store: (getAppliedMatchOffers) => edit(() => ({ getAppliedMatchOffers })),
+      (await request(GetAppliedMatchOffersDocument, appliedOffersVariables(after), team)).getAppliedMatchOffers,
+    append: (page) => edit((now) => ({ getAppliedMatchOffers: withPage(now.getAppliedMatchOffers, page) })),
   });
 }
+
+const withPage = (now: Connection, next: Connection) => ({ ...next, edges: [...now.edges, ...next.edges] });
 
 interface OfferQuery {
   connection: Connection | undefined;
@@ -54,9 +58,9 @@ interface OfferQuery {
   loading: boolean;
   refetch: () => Promise<void>;
   request: (teamId: number | undefined, after: PageInfo) => Promise<Connection>;
-  store: (connection: Connection) => void;
+  append: (page: Connection) => void;
 }
-function useOfferRows({ connection, error, loading, refetch, request: requestPage, store }: OfferQuery) {
+function useOfferRows({ connection, error, loading, refetch, request: requestPage, append }: OfferQuery) {
   const { getState } = useAppStore();
   const [more, setMore] = useState<{ loading: boolean; error?: unknown }>({ loading: false });
 
@@ -64,8 +68,7 @@ function useOfferRows({ connection, error, loading, refetch, request: requestPag
     if (!connection?.pageInfo.hasNextPage || more.loading) return;
     setMore({ loading: true });
     try {
-      const next = await requestPage(getState().currentTeam.id, connection.pageInfo);
-      store({ ...next, edges: [...connection.edges, ...next.edges] });
+      append(await requestPage(getState().currentTeam.id, connection.pageInfo));
       setMore({ loading: false });
     } catch (failure) {
       setMore({ loading: false, error: failure });

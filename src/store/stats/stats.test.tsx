@@ -376,3 +376,22 @@ test('the shown period is read again after a game was scored, once for all that 
   await waitFor(() => expect(second.current.record?.cardLeaders).toMatchObject([{ userName: 'Bob' }]));
   expect(reads()).toBe(before + 1);
 });
+
+test('after a failed refresh the figures stay; after a team switch none are left, however late a reply comes', async () => {
+  const { enter, ids, actions, getState, readSeason } = await startGame(3);
+  await enter('cards', { teamMemberId: ids.Bob });
+  await readSeason();
+  standIn.failNext(/GET .*\/stats$/, 'offline');
+  await actions.refreshStats();
+  expect(getState().stats).toMatchObject({ data: [{ cardLeaders: [{ userName: 'Bob' }] }, {}], refreshing: false });
+
+  const next = db.add('teams', { name: 'Next', sportId: 3 });
+  db.add('members', { teamId: next.id, userId: db.get('members', ids.Ann)!.userId, role: 'administrator' });
+  await actions.fetchMyTeams();
+  const release = standIn.holdNext(/GET .*\/stats$/);
+  const late = actions.refreshStats();
+  await actions.setCurrentTeamIfNeeded(getState().myTeams.data.find(({ id }) => id === next.id)!);
+  release();
+  await late;
+  expect([getState().stats.data, getState().totalStats.data.totalWins]).toEqual([[], 0]);
+});

@@ -10,7 +10,7 @@ export const fieldPlaces = [
   { position: 5, x: 1 / 5, y: 0.48 },
   { position: 6, x: 3 / 9, y: 0.29 },
   { position: 7, x: 1 / 7, y: 0.12 },
-  { position: 8, x: 1 / 2, y: 0.07 },
+  { position: 8, x: 1 / 2, y: 0.08 },
   { position: 9, x: 6 / 7, y: 0.12 },
   { position: 10, x: 6 / 7, y: 0.78 },
 ] as const;

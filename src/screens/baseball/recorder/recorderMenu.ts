@@ -12,7 +12,7 @@ export function canStartTiebreaker({ baseballPlays: { lastPlay }, baseballTiebre
   const { current, next } = lastPlay;
   const { inning } = baseballTiebreaker.data;
   const isNewInning = current.inning < next.inning;
-  if (!inning) return isNewInning;
+  if (!inning || inning > next.inning) return isNewInning; // a later inning's was undone with its plays
   return inning === next.inning && (isNewInning || (current.half && !next.half));
 }
 
@@ -35,7 +35,10 @@ export function recorderMenu(context: ScreenContext, gameId: number): MenuItem[]
           {
             label: 'tiebreaker',
             icon: 'fast-forward',
-            action: () => navigator.push('baseballTiebreaker', { gameId }),
+            action() {
+              void actions.fetchBaseballTiebreaker(gameId); // it may have gone with the plays that a new one has replaced
+              return navigator.push('baseballTiebreaker', { gameId });
+            },
           } as const,
         ]
       : []),

@@ -50,7 +50,7 @@ export function Positions({ side, gameId, emptyButton, actions }: PositionsProps
 const PITCHER = 1;
 const DESIGNATED_HITTER = 10;
 /** How often the carousel holds the lineup, so that it can be swiped on after the last player. */
-const CAROUSEL_ROUNDS = 101;
+const CAROUSEL_ROUNDS = 21;
 
 interface PlacePlayersProps {
   rows: LineupRow[];
@@ -134,7 +134,7 @@ function PlayerCard({ player, index, isSoftball }: { player: LineupRow; index: n
   return (
     <View accessible style={s.card}>
       <BattingOrder player={player} index={index} />
-      <Avatar size={44} picture={playerProfileImage ? thumbnail(playerProfileImage) : undefined} />
+      <Avatar size={44} picture={thumbnail(playerProfileImage)} />
       <Text numberOfLines={2} style={s.name}>
         {nameWithNumber(player)}
       </Text>

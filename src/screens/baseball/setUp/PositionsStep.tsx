@@ -1,14 +1,14 @@
+import { useState } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
-import { showActionSheet } from '@/components/dialogs/dialogs';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { PageHeader } from '@/components/layout/PageHeader';
-import { t } from '@/i18n/t';
 import { openBaseballRecorder } from '@/navigation/openers/openBaseballRecorder';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { getMissingPositions } from '@/store/baseball/lineupRows';
 import type { LineupSide } from '@/store/baseball/lineups';
+import { SkipOrContinue } from '../SkipOrContinue';
 import { useLineup } from '../useLineup';
 import { Positions } from './Positions';
 import type { SetUpStep } from './steps';
@@ -26,16 +26,14 @@ function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { s
   const isOurs = side === 'us';
   const isBoxScore = mode === 'BoxScore';
   const { rows, placeholder } = useLineup(context, side, gameId);
+  const [isAsking, setAsking] = useState(false);
 
   const openOpponentLineups = () => navigator.push('baseballOpponentLineups', { gameId, mode });
   const openScoreBoard = () => navigator.push('baseballScoreBoard', { gameId });
   function goOn() {
     if (!isBoxScore) return isOurs ? openOpponentLineups() : openBaseballRecorder(context, gameId);
     if (!isOurs) return openScoreBoard();
-    return showActionSheet(t('selectStepsAboutOpponent'), [
-      { text: t('continue'), run: openOpponentLineups },
-      { text: t('skip'), run: openScoreBoard },
-    ]);
+    return setAsking(true);
   }
   const { saveLineup, isSaving } = useSaveLineup(context, side, gameId, goOn);
   const next = () =>
@@ -50,6 +48,12 @@ function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { s
       <PageHeader {...headers[side]} />
       <Positions side={side} gameId={gameId} actions={actions} emptyButton={isOurs || isBoxScore ? skip : undefined} />
       {!isOurs && isBoxScore && !isEmpty && <Button type="flat" text="skip" onPress={saveLineup} />}
+      <SkipOrContinue
+        question="selectStepsAboutOpponent"
+        isOpen={isAsking}
+        onClose={() => setAsking(false)}
+        onAnswer={(answer) => (answer === 'skip' ? openScoreBoard() : openOpponentLineups())}
+      />
     </View>
   );
 }

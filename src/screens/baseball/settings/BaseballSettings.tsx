@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { ChoiceRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
@@ -12,9 +13,13 @@ const perGameUpTo = (most: number) =>
   Array.from({ length: most * 10 + 1 }, (_, i) => [i / 10, i ? (i / 10).toFixed(1) : t('unspecified')] as const);
 const inningChoices = [5, 6, 7, 8, 9].map((innings) => [innings, String(innings)] as const);
 
-/** From which playing time on a player is ranked, and the innings that the ERA is counted for. Its opener loads them. */
+/** From which playing time on a player is ranked, and the innings that the ERA is counted for. */
 export const BaseballSettings: Screen = ({ actions }) => {
   const { loaded, error } = useStore(({ baseballSettings }) => only(baseballSettings, 'loaded', 'error'));
+  useEffect(() => {
+    void actions.fetchBaseballSettings();
+    return () => void actions.resetBaseballSettingsFormData();
+  }, [actions]);
   const { save } = useSave({
     keys: ['baseballSettings.formData'],
     send: () => actions.updateBaseballSettings(),

@@ -4,14 +4,10 @@ import { mountApp } from '../../../../test/app';
 const { standIn } = globalThis;
 
 async function openSettings() {
-  const { actions, open, user } = await mountApp();
+  const { open, user } = await mountApp();
   const press = async (name: string | RegExp) => user.press((await screen.findAllByRole('button', { name })).at(-1)!);
-  const openAgain = async () => {
-    void actions.fetchBaseballSettings();
-    await open('baseballSettings');
-  };
-  await openAgain();
-  return { press, openAgain };
+  await open('baseballSettings');
+  return { press, openAgain: () => open('baseballSettings') };
 }
 const saved = () => standIn.store.rows('baseballSettings');
 
@@ -32,6 +28,7 @@ test('the thresholds are saved, and a choice that is left with the back button i
   );
 
   await openAgain();
+  await screen.findByRole('button', { name: 'Innings/Game 9' });
   await press(/^Min IP/);
   await press('1.5');
   await screen.findByRole('button', { name: 'Min IP 1.5' });
@@ -46,4 +43,18 @@ test('thresholds that could not be loaded can’t be saved over the server’s, 
   expect(await screen.findByRole('button', { name: 'SAVE' })).toBeDisabled();
   await press('Retry');
   await waitFor(() => expect(screen.getByRole('button', { name: 'SAVE' })).toBeEnabled());
+});
+
+test('a save that the server refuses can be mended: the form opens again with what was chosen', async () => {
+  standIn.refuseNext(/PUT .*baseballSettings/, 422);
+  const { press } = await openSettings();
+  await press(/^Min IP/);
+  await press('0.7');
+  await screen.findByRole('button', { name: 'Min IP 0.7' });
+  await press('SAVE');
+  await screen.findByText('The stats settings were not saved.');
+  await press('Edit');
+  await screen.findByRole('button', { name: 'Min IP 0.7' });
+  await press('SAVE');
+  await waitFor(() => expect(saved()).toMatchObject([{ minInningsPitched: 0.7 }]));
 });

@@ -1,8 +1,4 @@
 import { useRef, useState } from 'react';
-import { View } from 'react-native';
-import { Button } from '@/components/buttons/Button';
-import { ModalBox } from '@/components/dialogs/ModalBox';
-import { t } from '@/i18n/t';
 import { returnToScore } from '@/navigation/openers/returnToScore';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
@@ -12,6 +8,7 @@ import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { useStore } from '@/store/kit/hooks';
 import { loadStats, statsTypes } from '@/store/scores/boxScoreRows';
+import { SkipOrContinue } from '../SkipOrContinue';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { type ShownStats, StatsPages } from './StatsPages';
 import { statKinds } from './statKinds';
@@ -38,7 +35,6 @@ const statsEntryOf =
       },
     });
     const saveAnd = (next: 'continue' | 'skip') => {
-      setAsking(false);
       goesOn.current = next === 'continue';
       void save();
     };
@@ -47,20 +43,21 @@ const statsEntryOf =
       onPressAction: side === 'us' ? () => setAsking(true) : save,
     });
 
+    // What is typed while the stats are on their way would be left behind.
     const onPressEdit = ({ type, isCatching }: ShownStats, playerId: number) =>
-      navigator.push(statKinds[type].editor, { gameId, side, playerId, catchers: isCatching });
+      isSaving || navigator.push(statKinds[type].editor, { gameId, side, playerId, catchers: isCatching });
 
     if (placeholder) return placeholder;
     return (
       <>
         <StatsPages stats={stats} sides={[side]} onPressEdit={onPressEdit} hasGuide />
         <SavingNotice isSaving={isSaving} />
-        <ModalBox isOpen={isAsking} title={t('selectStatsAboutOpponent')} onClose={() => setAsking(false)}>
-          <View style={{ flexDirection: 'row', gap: 12 }}>
-            <Button fills type="secondary" text="skip" onPress={() => saveAnd('skip')} />
-            <Button fills text="continue" onPress={() => saveAnd('continue')} />
-          </View>
-        </ModalBox>
+        <SkipOrContinue
+          question="selectStatsAboutOpponent"
+          isOpen={isAsking}
+          onClose={() => setAsking(false)}
+          onAnswer={saveAnd}
+        />
       </>
     );
   };

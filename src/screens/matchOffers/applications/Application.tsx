@@ -11,7 +11,7 @@ import { useOfferApplications } from './useOfferApplications';
 export const Application: Screen<{ matchOfferId: string; tab?: number }> = ({ route, ...context }) => {
   const { navigator } = context;
   const { matchOfferId, tab } = route;
-  const { offer, applications, placeholder } = useOfferApplications(context, matchOfferId);
+  const { offer, applications, notice, placeholder } = useOfferApplications(context, matchOfferId);
   const isOurs = useStore(({ currentTeam }) => !!offer && isHost(offer, currentTeam.id));
   const canChat = useStore((state) => !!offer && hasHostRole(offer, state));
   if (placeholder) return placeholder;
@@ -35,8 +35,7 @@ export const Application: Screen<{ matchOfferId: string; tab?: number }> = ({ ro
       empty={{ title: emptyTitle }}
     />
   );
-  if (!isOurs) return listOf(ApplyStatus.APPROVED, 'matchmaking.application.emptyTitleForApplicant');
-  return (
+  const pages = isOurs ? (
     <TabPages
       first={tab}
       pages={[
@@ -50,5 +49,13 @@ export const Application: Screen<{ matchOfferId: string; tab?: number }> = ({ ro
         },
       ]}
     />
+  ) : (
+    listOf(ApplyStatus.APPROVED, 'matchmaking.application.emptyTitleForApplicant')
+  );
+  return (
+    <>
+      {notice}
+      {pages}
+    </>
   );
 };

@@ -5,20 +5,19 @@ import { TeamLogo } from '@/components/icons/TeamLogo';
 import { Form } from '@/components/layout/Form';
 import { Row, ValueRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
-import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import { hasHostRole, type MatchOfferTeam } from '@/store/matchOffers/offerModel';
 import { styles, useTheme } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
-import { ageGroupText } from '../shared/ageGroups';
+import { levelAndAgeText } from '../shared/ageGroups';
 import { Decision } from './Decision';
 import { useOfferApplications } from './useOfferApplications';
 
 /** A team's application, as the host sees it and decides on it. */
 export const MatchOfferApplicationDetail: Screen<{ matchOfferId: string; applicationId: string }> = (props) => {
   const { matchOfferId, applicationId } = props.route;
-  const { offer, applications, placeholder } = useOfferApplications(props, matchOfferId);
+  const { offer, applications, notice, placeholder } = useOfferApplications(props, matchOfferId);
   const canDecide = useStore((state) => !!offer && hasHostRole(offer, state));
   if (placeholder) return placeholder;
   const application = applications.find(({ id }) => id === applicationId);
@@ -26,7 +25,8 @@ export const MatchOfferApplicationDetail: Screen<{ matchOfferId: string; applica
   const { team, user, createdAt } = application;
   return (
     <Form>
-      <TeamHeader team={team} onPress={() => openTeamProfile(props, team.id)} />
+      {notice}
+      <TeamHeader team={team} onPress={() => props.navigator.push('matchmakingTeamProfile', { teamId: team.id })} />
       <ValueRow label="matchmaking.application.applicant" value={user.name} />
       <ValueRow label="matchmaking.application.appliedDate" value={formatDay(createdAt, '/')} />
       {canDecide && <Decision offer={offer} application={application} {...props} />}
@@ -39,12 +39,12 @@ function TeamHeader({ team, onPress }: { team: MatchOfferTeam; onPress: () => vo
   const { hintText } = useTheme();
   return (
     <Row onPress={onPress} height={112}>
-      <TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} size={80} />
+      <TeamLogo logo={team.logo} name={team.name} size={80} />
       <View style={s.texts}>
         <Text numberOfLines={2} style={s.name}>
           {team.name}
         </Text>
-        <Text style={s.level}>{[team.levelName, ageGroupText(team.ageGroup)].filter(Boolean).join(' | ')}</Text>
+        <Text style={s.level}>{levelAndAgeText(team)}</Text>
       </View>
       <Icon name="chevron-right" color={hintText} />
     </Row>

@@ -1,14 +1,21 @@
-import type { ReactElement } from 'react';
-import { ErrorView } from '@/components/feedback/ErrorView';
+import type { ReactElement, ReactNode } from 'react';
+import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useStore } from '@/store/kit/hooks';
 import type { MatchOfferApplicationRecord, MatchOfferRecord } from '@/store/matchOffers/offerModel';
+import { OfferErrorView } from '../shared/OfferErrorView';
 
 type OfferApplications =
-  | { offer: MatchOfferRecord; applications: readonly MatchOfferApplicationRecord[]; placeholder?: undefined }
-  | { offer?: undefined; applications?: undefined; placeholder: ReactElement };
+  | {
+      offer: MatchOfferRecord;
+      applications: readonly MatchOfferApplicationRecord[];
+      /** Says that the last reload has failed. */
+      notice?: ReactNode;
+      placeholder?: undefined;
+    }
+  | { offer?: undefined; applications?: undefined; notice?: undefined; placeholder: ReactElement };
 
 /** An offer with all its applications. Until both are there, `placeholder` is what the page shows. */
 export function useOfferApplications(
@@ -26,12 +33,12 @@ export function useOfferApplications(
   });
   if (!hasOffer || !hasApplications || offer.loading || applications.loading)
     return { placeholder: <LoadingSpinner /> };
-  if (offer.data && applications.loaded) return { offer: offer.data, applications: applications.data };
   const retry = () => {
-    if (!offer.data) void loadOffer();
+    if (!offer.loaded) void loadOffer();
     void loadApplications();
   };
-  return {
-    placeholder: <ErrorView error={offer.error ?? applications.error} buttonText="retry" handleOnPress={retry} />,
-  };
+  const error = offer.loaded ? applications.error : offer.error;
+  if (!offer.data || !applications.loaded) return { placeholder: <OfferErrorView error={error} onRetry={retry} /> };
+  const notice = !!error && <LoadFailedNotice error={error} onRetry={retry} />;
+  return { offer: offer.data, applications: applications.data, notice };
 }

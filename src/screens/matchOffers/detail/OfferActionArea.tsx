@@ -52,7 +52,7 @@ export function OfferActionArea({ offer, ...props }: { offer: MatchOfferRecord }
         no: 'matchmaking.application.quitCancel',
         danger: true,
       }),
-    chat: () => navigator.showModal('chatMessages', { roomId: application!.chatRoomId! }),
+    chat: () => navigator.push('chatMessages', { roomId: application!.chatRoomId! }),
   };
 
   const timeLeft = showsTimeLeft && untilMatchOfferEndsAt(offer);

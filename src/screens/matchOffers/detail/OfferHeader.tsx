@@ -1,10 +1,9 @@
 import dayjs from 'dayjs';
 import { Text, View } from 'react-native';
 import { t } from '@/i18n/t';
-import type { MatchOfferRecord } from '@/store/matchOffers/offerModel';
+import { formatMatchOfferDate, type MatchOfferRecord } from '@/store/matchOffers/offerModel';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
-import { formatEventDate } from '@/utils/eventDates';
 import { SportChip } from '../shared/SportChip';
 
 type HeaderFields = 'team' | 'user' | 'title' | 'eventStartsAt' | 'eventEndsAt' | 'allDay' | 'createdAt';
@@ -12,7 +11,7 @@ type HeaderFields = 'team' | 'user' | 'title' | 'eventStartsAt' | 'eventEndsAt' 
 /** An offer's sport, date and title, and who made it. */
 export function OfferHeader({ offer }: { offer: Pick<MatchOfferRecord, HeaderFields> }) {
   const s = useStyles();
-  const { eventStartsAt: startsAt, eventEndsAt: endsAt, allDay } = offer;
+  const { eventStartsAt: startsAt, eventEndsAt: endsAt } = offer;
   return (
     <View style={s.header}>
       <SportChip {...offer.team} />
@@ -25,7 +24,7 @@ export function OfferHeader({ offer }: { offer: Pick<MatchOfferRecord, HeaderFie
         )}
         <View style={s.texts}>
           <Text style={s.date}>
-            {formatEventDate({ startsAt, endsAt, allDay }) || t('matchmaking.matchOffer.dateTbd')}
+            {startsAt || endsAt ? formatMatchOfferDate(offer) : t('matchmaking.matchOffer.dateTbd')}
           </Text>
           <Text role="heading" style={s.title}>
             {offer.title}

@@ -14,7 +14,7 @@ export function pickGameDate({ allDay, eventStartsAt, eventEndsAt }: Dates, side
   const ownDate = dayjs(own ?? dayjs(other).subtract(length, 'hour')).toDate();
   const otherDate = dayjs(other ?? dayjs(picked).add(length, 'hour')).toDate();
   const [from, to] = side === 'from' ? [ownDate, otherDate] : [otherDate, ownDate];
-  const moved = moveDateRange(from, to, side, picked);
+  const moved = moveDateRange(from, to, side, picked, 'minute', allDay);
   return { eventStartsAt: toLocalISOString(moved.from), eventEndsAt: toLocalISOString(moved.to) };
 }
 

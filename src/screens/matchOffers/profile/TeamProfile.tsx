@@ -29,11 +29,11 @@ export const TeamProfile: Screen<{ teamId: number }> = (props) => {
   if (!team) {
     return error ? <ErrorView error={error} buttonText="retry" handleOnPress={refetch} /> : <LoadingSpinner />;
   }
-  if (!isOwn) return <OtherTeam team={team} {...props} />;
   return (
     <>
-      <OwnTeam team={team} {...props} />
-      <ActionButton icon="edit" name="teamProfile.editTitle" onPress={() => openTeamProfileForm(props)} />
+      {!!error && <LoadFailedNotice error={error} onRetry={refetch} />}
+      {isOwn ? <OwnTeam team={team} {...props} /> : <OtherTeam team={team} {...props} />}
+      {isOwn && <ActionButton icon="edit" name="teamProfile.editTitle" onPress={() => openTeamProfileForm(props)} />}
     </>
   );
 };

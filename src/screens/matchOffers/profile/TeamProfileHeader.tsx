@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { TeamLogo } from '@/components/icons/TeamLogo';
-import { FastImage } from '@/components/media/FastImage';
+import { TEAM_COVER_LOGO_SIZE, TeamCover } from '@/components/media/TeamCover';
 import { styles } from '@/theme/theme';
 import { backgroundImage } from '@/utils/images';
 import type { PublicTeamProfile } from './TeamProfileInfo';
@@ -10,10 +10,10 @@ export function TeamProfileHeader({ team: { name, logo, photo } }: { team: Publi
   const s = useStyles();
   return (
     <View style={s.header}>
-      <View style={s.cover}>{!!photo && <FastImage uri={backgroundImage(photo, 640)} style={s.photo} />}</View>
-      <View style={s.logo}>
-        <TeamLogo logo={{ Valid: !!logo, String: logo }} name={name} size={LOGO} />
-      </View>
+      <TeamCover
+        photo={photo && backgroundImage(photo, 640)}
+        logo={<TeamLogo logo={logo} name={name} size={TEAM_COVER_LOGO_SIZE} />}
+      />
       <Text role="heading" style={s.name}>
         {name}
       </Text>
@@ -21,19 +21,8 @@ export function TeamProfileHeader({ team: { name, logo, photo } }: { team: Publi
   );
 }
 
-const LOGO = 112;
-const BORDER = 4;
-const useStyles = styles(({ content, primaryText, teamProfile }) => ({
+const useStyles = styles(({ content, primaryText }) => ({
   header: { backgroundColor: content },
-  cover: { height: 160, backgroundColor: teamProfile.photoEmptyColor },
-  photo: { width: '100%', height: '100%' },
-  logo: {
-    alignSelf: 'center',
-    marginTop: -(LOGO / 2 + BORDER),
-    borderWidth: BORDER,
-    borderColor: teamProfile.photoBorderColor,
-    borderRadius: LOGO / 2 + BORDER,
-  },
   name: {
     paddingHorizontal: 16,
     paddingVertical: 12,

@@ -46,3 +46,16 @@ test('of another team only what it says and offers can be seen; a failed load of
   expect(screen.queryByRole('button', { name: 'Edit Team Profile' })).toBeNull();
   expect(standIn.calls.filter((call) => /getAppliedMatchOffers/.test(call))).toEqual([]);
 });
+
+test('a profile that can’t be loaded again says so, and stays', async () => {
+  const { id: teamId } = joinOffers();
+  const { open, back, press } = await openProfile(teamId, /getTeamProfile/);
+  await press('Retry');
+  await screen.findByText('Number of Members');
+  await back();
+  standIn.failNext(/getTeamProfile/, 'offline');
+  await open('matchmakingTeamProfile', { teamId });
+  await screen.findByText('Number of Members');
+  await press('Retry');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull());
+});

@@ -145,10 +145,9 @@ export const Filter: Screen = ({ actions, getState, navigator }) => {
 
 /** Says how many offers the filter finds, unless that isn't known. */
 function ResultsButton({ onPress }: { onPress: () => void }) {
-  const count = useStore(({ matchOffers: { loaded, filters, filtersFormData, totalCountEstimated } }) => {
-    const isUnchanged = loaded && filters === filtersFormData;
-    return totalCountEstimated || isUnchanged ? filtersFormData.totalCount : undefined;
-  });
+  const count = useStore(({ matchOffers: { filtersFormData, totalCountEstimated } }) =>
+    totalCountEstimated ? filtersFormData.totalCount : undefined,
+  );
   const text = count === undefined ? t('label.showResults') : t('matchmaking.filter.showResultButton', { count });
   return <Button text={{ text }} onPress={onPress} />;
 }

@@ -23,10 +23,10 @@ export const MatchOfferPage: Screen = (context) => {
   const { onScroll, slide } = useHidingBar();
   useWelcome('isShownMatchOfferTutorial', () => navigator.showModal('matchMakingWelcomeSlide'));
   useTopBar({ onPressAction: () => openTeamProfile(context, getState().currentTeam.id!) });
-  // The side menu starts a search, a push message doesn't.
+  // The side menu has started a search; a push message about new offers hasn't.
   useEffect(() => {
     const { loaded, loading } = getState().matchOffers;
-    if (!loaded && !loading) void actions.fetchMatchOffers();
+    if (!loading) void (loaded ? actions.refreshMatchOffers() : actions.fetchMatchOffers());
   }, [actions, getState]);
 
   const add = () => {

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
 import { addOffer, joinOffers } from '../../../../test/seedOffers';
@@ -47,10 +47,32 @@ test('the button counts the results of the last change, and shows them', async (
   await screen.findByText('Show 2 Results');
 });
 
-test('a search without results can still be changed', async () => {
-  const { open, press } = await openApp();
+test('a filter that is opened again is not counted by the changes that were dropped', async () => {
+  addOffer('Friendly', { gender: 'female' });
+  addOffer('Cup', { gender: 'male' });
+  const { open, back, press } = await openApp();
+  await open('matchOffers');
+  await waitFor(() => expect(titles()).toHaveLength(2));
+  await press('Filter');
+  const release = standIn.holdNext(/searchMatchOffers/);
+  await press('Female', 'checkbox');
+  await back();
+  await press('Filter');
+  await screen.findByText('Show 2 Results');
+  release();
+  await act(() => new Promise((done) => setTimeout(done, 100))); // the late reply, which finds one
+  expect(screen.getByText('Show 2 Results')).toBeTruthy();
+});
+
+test('a search without results can still be changed, and is repeated when the page opens again', async () => {
+  const { open, back, press } = await openApp();
   await open('matchOffers');
   await screen.findByText('There is no match offer available');
   await press('Filter');
   await screen.findByText('Show 0 Result');
+  await back();
+  await back();
+  addOffer('Friendly');
+  await open('matchOffers');
+  await screen.findByText('Friendly');
 });

@@ -2,7 +2,7 @@
 import type { MemberSeasonStats } from '@/api/records';
 import type { DataColumn } from '@/components/lists/DataTable';
 import { type TextKey, t } from '@/i18n/t';
-import { baseballStatColumn, formatBaseballStat, isRate, type StatsGroup } from '@/sports/baseballStats';
+import { baseballStatColumn, formatSeasonStat, parseStats, type StatsGroup } from '@/sports/baseballStats';
 import { sportFamily } from '@/sports/families';
 import { formatStat, toStatColumn } from '@/sports/statColumns';
 import type { RootState } from '@/store/kit/types';
@@ -31,7 +31,7 @@ export function tablesOf(state: MemberStats, isCareer: boolean): StatsTable[] {
   return [tableOf(seasons, { fields: activity })];
 }
 
-type Field = readonly [field: keyof MemberSeasonStats, column: DataColumn];
+type Field = readonly [field: Exclude<keyof MemberSeasonStats, 'season' | 'name'>, column: DataColumn];
 interface TableDefinition {
   tab?: TextKey;
   /** A function, so that the texts are translated at render time. */
@@ -45,7 +45,7 @@ function tableOf(seasons: readonly MemberSeasonStats[], part: TableDefinition): 
     columns: fields.map(([, column]) => column),
     rows: seasons.map((season) => ({
       season: season.name ?? '',
-      values: fields.map(([field]) => formatFigure(field, season[field])),
+      values: fields.map(([field]) => formatSeasonStat(field, season[field])),
     })),
   };
 }
@@ -66,12 +66,8 @@ const teamGame = (): Field[] => [
   ...appearances(),
 ];
 
-/** Where a season's field has another name than a game's, it is given second. */
 const baseballFields = (group: StatsGroup, list: string) => (): Field[] =>
-  list.split(' ').map((item) => {
-    const [stat, field = stat] = item.split(':') as [string, string?];
-    return [field as keyof MemberSeasonStats, baseballStatColumn(group, stat)];
-  });
+  parseStats(list).map(({ stat, field }) => [field as Field[0], baseballStatColumn(group, stat)]);
 const baseball: readonly TableDefinition[] = [
   {
     tab: 'battingResult',
@@ -85,37 +81,35 @@ const baseball: readonly TableDefinition[] = [
   { tab: 'othersTab', fields: appearances },
 ];
 
-/** Rates arrive in percent. */
-const formatFigure = (field: string, value: unknown) =>
-  formatBaseballStat(field, typeof value === 'number' && isRate(field) ? value / 100 : value);
-
 type Season = NonNullable<RootState['teamMemberGeneralStats']['data']['latestSeasonStats']>;
-type Figure = Season['stats'][number];
+type Figure = Pick<Season['stats'][number], 'name' | 'value'> & Partial<Season['stats'][number]>;
 
-/** The columns of these sports are whatever figures the first season has. */
+/** The columns of these sports are whatever figures the seasons have. */
 function general({ teamMemberGeneralStats: { data } }: MemberStats, isCareer: boolean, isAlone: boolean): StatsTable[] {
   const { latestSeasonStats: latest, careerStats = [], totalStats: total } = data;
   const career =
     careerStats.length && total ? [...careerStats, { ...total, seasonName: t('totalStats') }] : careerStats;
   const seasons = (isCareer ? career : [latest]).filter((season) => !!season);
-  const [first] = seasons;
-  if (!first) return [];
+  if (!seasons.length) return [];
 
   const field = ({ stats }: Season): Figure[] => stats;
   const goalie = ({ goalieStats }: Season): Figure[] => (goalieStats ?? []).filter(({ onlyEdit }) => !onlyEdit);
-  const others = ({ gameMvps, attendances: times }: Season) => [
+  const others = ({ gameMvps, attendances: times }: Season): Figure[] => [
     { name: 'mvp', value: gameMvps },
     { name: 'attendances', value: times },
   ];
-  const table = (figuresOf: (season: Season) => readonly Shown[], tab?: TextKey): StatsTable => ({
-    tab: tab && t(tab),
-    columns: figuresOf(first).map(({ name }) => toStatColumn(name)),
-    rows: seasons.map((season) => ({
-      season: season.seasonName,
-      values: figuresOf(season).map(formatStat),
-    })),
-  });
-  if (goalie(first).length) return [table(field, 'fieldTab'), table(goalie, 'goalieTab'), table(others, 'othersTab')];
+  const table = (figuresOf: (season: Season) => readonly Figure[], tab?: TextKey): StatsTable => {
+    const names = new Set(seasons.flatMap(figuresOf).map(({ name }) => name));
+    return {
+      tab: tab && t(tab),
+      columns: [...names].map(toStatColumn),
+      rows: seasons.map((season) => ({
+        season: season.seasonName,
+        values: [...names].map((name) => formatStat(figuresOf(season).find((figure) => figure.name === name))),
+      })),
+    };
+  };
+  if (seasons.some((season) => goalie(season).length))
+    return [table(field, 'fieldTab'), table(goalie, 'goalieTab'), table(others, 'othersTab')];
   return [table((season) => [...field(season), ...others(season).slice(isAlone ? 1 : 0)])];
 }
-type Shown = Pick<Figure, 'name' | 'value'> & Partial<Figure>;

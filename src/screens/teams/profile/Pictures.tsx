@@ -3,6 +3,7 @@ import { IconButton } from '@/components/buttons/IconButton';
 import { TeamLogo } from '@/components/icons/TeamLogo';
 import { FastImage } from '@/components/media/FastImage';
 import { pickSquarePhoto } from '@/components/media/pickFiles';
+import { TEAM_COVER_LOGO_SIZE, TeamCover } from '@/components/media/TeamCover';
 import { t } from '@/i18n/t';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
@@ -18,22 +19,19 @@ export function Pictures() {
   const { logo, photo } = useStore(({ team }) => ({ logo: team.data.logo, photo: team.data.photo }));
   const newLogo = usePicked('logo');
   const newPhoto = usePicked('photo');
-  const cover = newPhoto ?? (photo.Valid ? backgroundImage(photo.String, 640) : undefined);
   return (
-    <View>
-      <View style={s.cover}>
-        {cover && <FastImage uri={cover} style={s.fill} />}
-        <View style={s.edge}>
-          <Camera kind="photo" />
-        </View>
-      </View>
-      <View style={s.logo}>
-        {newLogo ? <FastImage uri={newLogo} style={s.round} /> : <TeamLogo logo={logo} name={name} size={LOGO} />}
-        <View style={s.corner}>
-          <Camera kind="logo" />
-        </View>
-      </View>
-    </View>
+    <TeamCover
+      photo={newPhoto ?? (photo.Valid ? backgroundImage(photo.String, 640) : undefined)}
+      logo={
+        newLogo ? (
+          <FastImage uri={newLogo} style={s.newLogo} />
+        ) : (
+          <TeamLogo logo={logo} name={name} size={TEAM_COVER_LOGO_SIZE} />
+        )
+      }
+      photoButton={<Camera kind="photo" />}
+      logoButton={<Camera kind="logo" />}
+    />
   );
 }
 
@@ -62,20 +60,11 @@ function Camera({ kind }: { kind: Kind }) {
   );
 }
 
-const LOGO = 112;
-const BORDER = 4;
 const useStyles = styles(({ teamProfile }) => ({
-  cover: { height: 160, backgroundColor: teamProfile.photoEmptyColor },
-  fill: { width: '100%', height: '100%' },
-  logo: {
-    alignSelf: 'center',
-    marginTop: -(LOGO / 2 + BORDER),
-    borderWidth: BORDER,
-    borderColor: teamProfile.photoBorderColor,
-    borderRadius: LOGO / 2 + BORDER,
+  newLogo: {
+    width: TEAM_COVER_LOGO_SIZE,
+    height: TEAM_COVER_LOGO_SIZE,
+    borderRadius: TEAM_COVER_LOGO_SIZE / 2,
   },
-  round: { width: LOGO, height: LOGO, borderRadius: LOGO / 2 },
-  edge: { position: 'absolute', right: 8, bottom: 8 },
-  corner: { position: 'absolute', right: -16, bottom: -8 },
   camera: { borderRadius: 22, backgroundColor: teamProfile.cameraBtnColor },
 }));

@@ -107,7 +107,6 @@ const rows: readonly MenuRow[] = [
   {
     label: 'stats',
     isFor: (team) => sportFamily(team).hasInnings,
-    load: (actions) => void actions.fetchBaseballSettings(),
     open: 'baseballSettings',
   },
 ];

@@ -39,9 +39,9 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
   const pitcherPanel = isPlayer(pitcher) ? (
     <Panel label={t('baseballPosition1')} player={pitcher} onPress={() => onPressPitcher(pitcher)}>
       <Text numberOfLines={1} style={s.name}>
-        {[pitcher.number && `#${pitcher.number}`, pitcher.playerName].filter(Boolean).join(' ')}
+        {pitcher.playerName}
       </Text>
-      <PitchCount />
+      <PitcherDetail number={pitcher.number} />
     </Panel>
   ) : (
     <EmptyPanel text="setPitcher" onPress={() => onPressPitcher(pitcher)} />
@@ -55,12 +55,12 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
   );
 }
 
-function PitchCount() {
+function PitcherDetail({ number }: { number: string }) {
   const s = useStyles();
   const pitchCount = useShown((state) => selectSituation(state).pitchCount);
   return (
     <Text numberOfLines={1} style={s.detail}>
-      {t('pitches')} {pitchCount}
+      {[number && `#${number}`, t('pitches'), pitchCount].filter((part) => part !== '').join(' ')}
     </Text>
   );
 }

@@ -8,6 +8,7 @@ export function RecorderField({ children }: { children: (layout: FieldLayout) =>
   const [layout, setLayout] = useState<FieldLayout>();
   return (
     <View
+      testID="recorderField"
       style={s.field}
       onLayout={({ nativeEvent: { layout: area } }) => setLayout(createFieldLayout(area.width, area.height))}
     >

@@ -32,7 +32,7 @@ function TeamRuns({ name, runs, isAtBat, isRight }: Team & { isAtBat: boolean; i
       <View style={s.mark}>
         {isAtBat && <Icon name={isRight ? 'arrow-left' : 'arrow-right'} color={primaryText} size={28} />}
       </View>
-      <Text numberOfLines={1} style={[s.name, isAtBat && s.atBat]}>
+      <Text numberOfLines={2} style={[s.name, isAtBat && s.atBat]}>
         {name}
       </Text>
       <Text style={[s.runs, isAtBat && s.atBat]}>{runs}</Text>
@@ -45,7 +45,7 @@ const useStyles = styles((colors) => ({
   team: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   right: { flexDirection: 'row-reverse', borderLeftWidth: 1, borderLeftColor: colors.divider },
   mark: { width: 24, alignItems: 'center' },
-  name: { flex: 1, fontSize: 15, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
+  name: { flex: 1, fontSize: 14, lineHeight: 18, textAlign: 'center', color: colors.secondaryText },
   runs: { minWidth: 44, fontSize: 24, lineHeight: 30, textAlign: 'center', color: colors.secondaryText },
   atBat: { fontWeight: '700', color: colors.primaryText },
 }));

@@ -73,9 +73,11 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
     openPlayerActions({ navigator, getState, gameId, side, player, edit: () => edit(player), ...actionsFor(player) });
 
   async function addNamed(player: { name: string; number: string }) {
-    actions.setBaseballLineups(side, addGuest(data, player, { useDH, isSoftball }));
-    const { ok } = await actions.updateBaseballLineups(side, gameId);
-    if (ok) load();
+    const rows = addGuest(data, player, { useDH, isSoftball });
+    const { ok } = await actions.saveBaseballLineup(side, gameId, rows);
+    if (!ok) return;
+    load();
+    void actions.reloadLastPlay(); // the player may be the batter who was missing
   }
 
   const players = [

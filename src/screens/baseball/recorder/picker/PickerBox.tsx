@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Backdrop } from '@/components/dialogs/Backdrop';
@@ -7,6 +7,7 @@ import { Icon } from '@/components/icons/Icon';
 import { type TextKey, t } from '@/i18n/t';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles, useTheme } from '@/theme/theme';
+import { FieldInViewContext } from '../field/FieldInViewContext';
 
 interface PickerBoxProps {
   isOpen: boolean;
@@ -27,8 +28,9 @@ interface PickerBoxProps {
 
 /** The box over the field in which the scorer says what happened. */
 export function PickerBox({ isOpen, title, onClose, onClosed, ...rest }: PickerBoxProps) {
+  const isInView = useContext(FieldInViewContext);
   return (
-    <Overlay open={isOpen} name={title} onClose={onClose} onClosed={onClosed}>
+    <Overlay open={isOpen && isInView} name={title} onClose={onClose} onClosed={onClosed}>
       {(progress) => (
         <>
           <Backdrop progress={progress} onPress={onClose} />
@@ -99,6 +101,7 @@ export function PickerRow({ text, badge, tone, leads, disabled, onPress }: Picke
   return (
     <Pressable
       role="button"
+      aria-label={t(text)}
       disabled={disabled}
       style={({ pressed }) => [s.row, pressed && s.rowPressed]}
       onPress={onPress}

@@ -1,18 +1,20 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { MAX_NAMED_COLUMNS } from '@/components/lists/DataTable';
+import { DataTable, MAX_NAMED_COLUMNS } from '@/components/lists/DataTable';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
+import { t } from '@/i18n/t';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { BigFigures } from '@/screens/shared/stats/BigFigures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { subjectOf } from '@/store/kit/slice';
 import { hasGeneralStats, userSubject } from '@/store/shared/loadedMember';
-import { BigFigures, SeasonsTable } from './figures';
-import { tablesOf } from './tables';
+import { styles } from '@/theme/theme';
+import { type StatsTable, tablesOf } from './tables';
 
 /** The loaded member's statistics: of the latest season, or season by season. */
-export function Stats({ isCareer = false }) {
+export function MemberStats({ isCareer = false }) {
   return useStore(hasGeneralStats) ? <GeneralStats isCareer={isCareer} /> : <StatsTables isCareer={isCareer} />;
 }
 
@@ -30,6 +32,7 @@ function GeneralStats({ isCareer }: { isCareer: boolean }) {
 }
 
 function StatsTables({ isCareer }: { isCareer: boolean }) {
+  const s = useStyles();
   const state = useStore(({ currentTeam, teamMember, teamMemberGeneralStats }) => ({
     currentTeam,
     teamMember,
@@ -38,11 +41,11 @@ function StatsTables({ isCareer }: { isCareer: boolean }) {
   const [chosen, setChosen] = useState(0);
   const tables = tablesOf(state, isCareer);
   const table = tables[chosen] ?? tables[0];
-  if (!table) return null;
+  if (!table) return <Text style={s.empty}>{t('emptyBaseballStats')}</Text>;
   return (
     <>
       {tables.length > 1 && (
-        <View style={{ paddingHorizontal: 16, paddingTop: 16 }}>
+        <View style={s.tabs}>
           <SegmentControl
             items={tables.map(({ tab = '' }, i) => ({
               title: { text: tab },
@@ -52,11 +55,42 @@ function StatsTables({ isCareer }: { isCareer: boolean }) {
           />
         </View>
       )}
-      {!isCareer && table.columns.length <= MAX_NAMED_COLUMNS ? (
-        <BigFigures {...table} />
+      {isCareer ? <CareerTable {...table} /> : <SeasonFigures {...table} />}
+    </>
+  );
+}
+
+function CareerTable({ columns, rows }: StatsTable) {
+  return (
+    <View style={{ marginTop: 16 }}>
+      <DataTable
+        nameTitle="season"
+        columns={columns}
+        rows={rows.map(({ season, values }, id) => ({ id, name: season, values }))}
+      />
+    </View>
+  );
+}
+
+function SeasonFigures({ columns, rows }: StatsTable) {
+  const s = useStyles();
+  const [{ season, values } = { season: '', values: [] }] = rows;
+  return (
+    <>
+      <Text role="heading" style={s.season}>
+        {season}
+      </Text>
+      {columns.length <= MAX_NAMED_COLUMNS ? (
+        <BigFigures figures={columns.map(({ name, title }, i) => ({ label: name ?? title, value: values[i] ?? '' }))} />
       ) : (
-        <SeasonsTable {...table} hasSeasons={isCareer} />
+        <DataTable columns={columns} rows={[{ id: 0, name: season, values }]} />
       )}
     </>
   );
 }
+
+const useStyles = styles((colors) => ({
+  tabs: { paddingHorizontal: 16, paddingTop: 16 },
+  season: { padding: 16, fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.secondaryText },
+  empty: { padding: 32, fontSize: 15, lineHeight: 22, textAlign: 'center', color: colors.secondaryText },
+}));
