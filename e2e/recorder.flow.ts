@@ -104,6 +104,11 @@ export default async ({ open, standIn: { store } }: Stage) => {
   await click(ann, /Comet 10$/);
   await press(ann, 'SAVE');
   await button(ann, '1B, Comet 10').waitFor();
+  assert.equal(
+    store.find('baseballLineups', { eventId, playerName: 'Comet 4' })?.position,
+    3,
+    'he began the game there',
+  );
   await click(ann, 'P, Comet 9');
   await click(ann, 'Relief Pitcher');
   await click(ann, /^In\b/);

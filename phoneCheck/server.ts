@@ -37,7 +37,13 @@ export function ownProfilePush(email: string) {
 }
 
 /** By the type in a link, the stand-in's table of those records. */
-const LINKED_TABLES = { posts: 'posts', events: 'events', teamMembers: 'members', equipments: 'equipments' } as const;
+const LINKED_TABLES = {
+  posts: 'posts',
+  events: 'events',
+  teamMembers: 'members',
+  equipments: 'equipments',
+  matchOffers: 'matchOffers',
+} as const;
 
 /** For each type of link, the links to all such records in this person's first team. */
 export function linksByType(email: string): string[][] {

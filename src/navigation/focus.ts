@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { createContext, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { storage } from '@/api/storage';
 import { schedulePrompt } from '@/utils/schedulePrompt';
 
@@ -32,6 +32,15 @@ export function useOnOverlaysClosed(handler: () => unknown) {
   const subscribe = useContext(FocusContext);
   const handleClose = useEffectEvent(() => void handler());
   useEffect(() => subscribe({ onOverlaysClosed: () => handleClose() }), [subscribe]);
+}
+
+/** Whether the screen is in view, with no sheet or menu over it. */
+export function useIsFocused() {
+  const [isFocused, setFocused] = useState(true);
+  useOnFocus(() => setFocused(true));
+  useOnOverlaysClosed(() => setFocused(true));
+  useOnBlur(() => setFocused(false));
+  return isFocused;
 }
 
 /** Opens a feature's welcome slides on the first visit from this device. `key` is their storage key. */

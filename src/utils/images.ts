@@ -10,8 +10,8 @@ export const imageURL = (address: string, width?: number) => image(address, widt
 /** Darkened, for text on top. */
 export const backgroundImage = (address: string, width?: number) =>
   image(address, width ? `w_${width},b_black,o_50` : undefined);
-/** Round and cropped to the face, for avatars and logos. */
-export const thumbnail = (address: string) => image(address, 'w_200,h_200,c_thumb,g_face,r_max,e_sharpen');
+/** Round and cropped to the face, for avatars and logos. Empty for somebody without a picture. */
+export const thumbnail = (address: string) => address && image(address, 'w_200,h_200,c_thumb,g_face,r_max,e_sharpen');
 
 const displayableTypes = ['jpg', 'jpeg', 'png', 'gif', 'bmp', ...(Platform.OS === 'ios' ? ['heic'] : [])];
 

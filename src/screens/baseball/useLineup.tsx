@@ -8,7 +8,7 @@ import type { LineupRow, LineupRules } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 import { only, useStore } from '@/store/kit/hooks';
 
-type LoadedKey = 'baseballGameSettings' | 'baseballTiebreaker' | (typeof lineupKeys)[LineupSide];
+type LoadedKey = 'event' | 'baseballGameSettings' | 'baseballTiebreaker' | (typeof lineupKeys)[LineupSide];
 
 /**
  * Loads a slice's record of this game. Returns the spinner or error view to show until it is there. `refresh` runs when

@@ -22,7 +22,10 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
   const { data, error, moreError, loading, pageInfo } = useStore((s) => s.matchOfferComments);
   const load = () => actions.fetchMatchOfferComments(matchOfferId);
   const loadMore = () => actions.fetchMoreMatchOfferComments(matchOfferId);
-  const isOwn = useOwnRecord('matchOfferComments', matchOfferId, { load });
+  const isOwn = useOwnRecord('matchOfferComments', matchOfferId, {
+    load,
+    refresh: () => actions.refreshMatchOfferComments(matchOfferId),
+  });
   const { text, setText, send } = useCommentDraft((content, onSent) =>
     actions.createMatchOfferComment(matchOfferId, content, onSent),
   );
@@ -66,7 +69,7 @@ function MatchOfferCommentListItem({ comment, ...context }: { comment: MatchOffe
       detail={user.name}
       avatar={
         <View>
-          <TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} />
+          <TeamLogo logo={team.logo} name={team.name} />
           {isHost && <AvatarBadge icon="bullhorn" />}
         </View>
       }

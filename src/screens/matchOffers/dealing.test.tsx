@@ -137,8 +137,8 @@ test('a look at a team’s profile keeps the question that is being written', as
   expect(screen.getByLabelText('Write a comment...')).toHaveDisplayValue('Grass or turf?');
 });
 
-test('a question that wasn’t sent comes back into the input', async () => {
-  const { id } = addOffer('Friendly');
+test('a question that wasn’t sent comes back into the input; once sent, others’ new comments show too', async () => {
+  const { id, teamId, userId } = addOffer('Friendly');
   const { open, press } = await openApp();
   await open('matchOfferComments', { matchOfferId: `${id}` });
   await screen.findByText('There is no comment');
@@ -148,7 +148,9 @@ test('a question that wasn’t sent comes back into the input', async () => {
   await press('Send');
   await screen.findByText('Retry');
   expect(input).toHaveDisplayValue('Grass or turf?');
+  store.add('matchOfferComments', { matchOfferId: id, teamId, userId, isHost: true, content: 'We have turf.' });
   await press('Retry');
   await waitFor(() => expect(input).toHaveDisplayValue(''));
   await screen.findByText('Grass or turf?');
+  await screen.findByText('We have turf.');
 });

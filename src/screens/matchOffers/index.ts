@@ -11,7 +11,7 @@ export const screens = {
   MatchOfferDetail: () => import('./detail/MatchOfferDetail').then((m) => m.MatchOfferDetail),
   MatchOfferGuidelines: () => import('./MatchOfferGuidelines').then((m) => m.MatchOfferGuidelines),
   MatchOfferIntroduction: () => import('./MatchOfferIntroduction').then((m) => m.MatchOfferIntroduction),
-  MatchOfferList: () => import('./MatchOfferList').then((m) => m.MatchOfferList),
+  MatchOfferList: () => import('./own/MatchOfferList').then((m) => m.MatchOfferList),
   MatchOfferPage: () => import('./search/MatchOfferPage').then((m) => m.MatchOfferPage),
   MatchOfferSelectLocation: () => import('./form/MatchOfferSelectLocation').then((m) => m.MatchOfferSelectLocation),
   TeamProfile: () => import('./profile/TeamProfile').then((m) => m.TeamProfile),

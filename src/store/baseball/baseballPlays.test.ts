@@ -140,6 +140,36 @@ test('a runner is moved between pitches, with the pitches so far', async () => {
   expect([bases(), getRecorded().at(-1)]).toEqual(['---', '/0 2A 5PO 2>3x']);
 });
 
+test('a half inning ends while a play is being entered, which goes with it', async () => {
+  const { actions, plays, pitch } = await startRecording();
+  await pitch('ball', 'single');
+  expect(plays().layer).toBe('fielding');
+  await actions.createBaseballEndHalfInning();
+  expect(plays()).toMatchObject({ layer: null, play: '', pitchings: [], lastPlay: { next: { half: false } } });
+});
+
+test('a tiebreaker can be started again once the plays before it were changed', async () => {
+  const { actions, getState, plays, pitch } = await startRecording();
+  await actions.createBaseballEndHalfInning();
+  await actions.createBaseballEndHalfInning();
+  await actions.startBaseballTiebreaker(plays().subject!);
+  expect([plays().lastPlay.next.secondBase.id > 0, getState().baseballTiebreaker.data.inning]).toEqual([true, 2]);
+  await actions.undoBaseballPlays();
+  expect(getState().baseballTiebreaker.data.inning).toBe(2);
+  await pitch('hitByPitch');
+  expect(getState().baseballTiebreaker.data.inning).toBe(0);
+});
+
+test('counted pitches are still there after a look at another game', async () => {
+  const { actions, plays, pitch, count } = await startRecording();
+  const gameId = plays().subject!;
+  await pitch('ball', 'ball', 'calledStrike');
+  await actions.fetchBaseballPlaysByGameId(gameId + 1);
+  expect(count()).toBe('0-0');
+  await actions.fetchBaseballLastPlay(gameId);
+  expect(count()).toBe('2-1');
+});
+
 describe('on a bad network', () => {
   const isPlay = /POST .*plays/;
 
@@ -178,6 +208,16 @@ describe('on a bad network', () => {
     await actions.fetchBaseballLastPlay(standIn.store.find('events', { eventType: 'game' })!.id);
     await pitch('hitByPitch');
     expect(getRecorded()).toHaveLength(2);
+  });
+
+  test('a slow reload doesn’t take back a play that was stored meanwhile', async () => {
+    const { actions, pitch, bases } = await startRecording();
+    const release = standIn.holdNext(/GET .*lastPlay/);
+    const reloaded = actions.reloadLastPlay();
+    await pitch('hitByPitch');
+    release();
+    await reloaded;
+    expect(bases()).toBe('1--');
   });
 
   test('a second tap sends nothing, and a failed undo leaves the recorder usable', async () => {

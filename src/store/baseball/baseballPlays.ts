@@ -7,7 +7,7 @@ import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeData, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import {
@@ -38,6 +38,8 @@ interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry {
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
+  /** The pitches that another game's recorder has counted, for when it comes back. */
+  unsent?: Pick<BaseballPlays, 'subject' | 'lastPlay' | 'pitchings'>;
 }
 
 const nobody = { id: 0 } as const;
@@ -93,13 +95,22 @@ const initial = (): BaseballPlays => ({
 
 /** Another game starts without this one's plays and pitches. */
 const ofGame = (s: BaseballPlays, subject?: number): BaseballPlays => {
-  const { baseballFieldingGuide, baseballBaserunningGuideStorage } = s;
-  return subject === s.subject ? s : { ...initial(), baseballFieldingGuide, baseballBaserunningGuideStorage, subject };
+  if (subject === s.subject) return s;
+  const { baseballFieldingGuide, baseballBaserunningGuideStorage, pitchings } = s;
+  const unsent = pitchings.length ? { subject: s.subject, lastPlay: s.lastPlay, pitchings } : s.unsent;
+  return {
+    ...initial(),
+    baseballFieldingGuide,
+    baseballBaserunningGuideStorage,
+    unsent,
+    ...(unsent?.subject === subject && unsent),
+    subject,
+  };
 };
 type OfGame = { subject?: number };
 
 const receiveLastPlay = (s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) =>
-  set(s, { lastPlay: { current, next }, loadedLastPlay: true, loadingLastPlay: false, creating: false });
+  set(s, { lastPlay: { current, next }, loadedLastPlay: true, loadingLastPlay: false });
 type Enter<Args> = (entry: PlayEntry, next: BaseballSituation, args: Args) => PlayEntry;
 const enter =
   <Args>(change: Enter<Args>) =>
@@ -112,14 +123,20 @@ const plays = slice('baseballPlays', initial, {
   LOAD_LASTPLAY: (s, { subject }: OfGame) => set(ofGame(s, subject), { loadingLastPlay: true, error: undefined }),
   /** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
   LOAD_LASTPLAY_SUCCESS: (s, { data }: { data: BaseballLastPlay }) => {
+    if (!s.loadingLastPlay) return s; // a play was stored meanwhile, and its reply is newer
     const isSameAtBat = data.current?.id === s.lastPlay.current.id;
     return receiveLastPlay(isSameAtBat ? s : set(withoutPlay(s), { pitchings: [], layer: null }), data);
   },
+  /** A substitution has taken the pitches along. Nothing can be entered before the situation after it is known. */
+  EXPIRE_LASTPLAY: (s) => set(withoutPlay(s), { pitchings: [], layer: null, loadedLastPlay: false }),
   /** A failed reload leaves the recorder usable with what it has. */
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
   CREATE: { creating: true, error: undefined },
-  CREATE_SUCCESS: (s, { data }: { data: BaseballLastPlay }) =>
-    receiveLastPlay(set(s, { pitchings: [], lastPitch: undefined, played: false, layer: s.nextLayer }), data),
+  /** A play that was still being entered when the half inning ended is dropped. */
+  CREATE_SUCCESS: (s, { data }: { data: BaseballLastPlay }) => {
+    const sent = s.played ? set(s, { lastPitch: undefined, played: false }) : withoutPlay(s);
+    return receiveLastPlay(set(sent, { pitchings: [], creating: false, layer: sent.nextLayer }), data);
+  },
   /** The pitches before the play stay, so that it can be entered again. */
   CREATE_FAIL: (s, { error }: { error: unknown }) => set(withoutPlay(s), { creating: false, layer: null, error }),
   SHOW_NEXT_LAYER: (s) => set(s, { layer: s.nextLayer }),
@@ -187,21 +204,24 @@ export const fetchBaseballPlaysByGameId = (gameId: number): Thunk =>
 export const fetchBaseballLastPlay = (gameId: number): Thunk =>
   read(plays, { begin: 'LOAD_LASTPLAY', ...eventRequest('/lastPlay', gameId) });
 
+interface LastPlayChange {
+  failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
+  body: string;
+  send: (s: RootState, path: (rest: string) => string) => Promise<Response>;
+  isStored: (stored: BaseballLastPlay, s: RootState) => boolean;
+  then?: (actions: Actions, before: RootState) => void;
+}
 /**
  * A write that changes which play is the last. One at a time: a tap while another is under way does nothing. After a
  * failure the next one reads the last play first, because the server may have stored it all the same.
  */
-function changeLastPlay(
-  failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo',
-  body: string,
-  send: (s: RootState, path: (rest: string) => string) => Promise<Response>,
-  isStored: (stored: BaseballLastPlay, s: RootState) => boolean,
-): WriteThunk<BaseballLastPlay> {
+function changeLastPlay({ failureText, body, send, isStored, then }: LastPlayChange): WriteThunk<BaseballLastPlay> {
   const request = (s: RootState) => send(s, (rest) => eventPath(s, rest, gameOf(s)));
   return write(plays, {
     when: (s) => !s.baseballPlays.creating,
     subject: gameOf,
     input: (s) => [body, s.baseballPlays.lastPlay.current.id],
+    queue: (s) => `events/${gameOf(s)}/lastPlay`, // a retry waits for a newer play that is under way
     failureText,
     overwrites: (s) => `events/${gameOf(s)}/lastPlay`,
     begin: 'CREATE',
@@ -213,27 +233,41 @@ function changeLastPlay(
       if (isStored(stored, s)) return stored;
       throw { code: 409, message: t('notSaved.outdatedPlay') };
     },
-    then: (_, actions) => actions.setStatsOutdated(),
+    then(_, actions, __, before) {
+      actions.setStatsOutdated();
+      then?.(actions, before);
+    },
     otherwise: (_, actions) => void actions.reloadLastPlay(),
   });
 }
-/** After a failure, so that the scorer sees what the server has. */
+/** Shows the scorer what the server has, as after a failure. */
 export const reloadLastPlay = (): Thunk => async (_, getState, actions) => {
   const gameId = gameOf(getState());
   if (gameId) await actions.fetchBaseballLastPlay(gameId);
 };
+/** After a substitution or a change of positions in the recorder. */
+export const reloadChangedSituation =
+  (gameId: number): Thunk =>
+  async (dispatch, _, actions) => {
+    dispatch(plays.EXPIRE_LASTPLAY({ forSubject: gameId }));
+    await actions.reloadLastPlay();
+  };
 
 const sendPlay = (body: object, path: string): WriteThunk<BaseballLastPlay> =>
-  changeLastPlay(
-    'notSaved.play',
-    JSON.stringify(body),
-    ({ baseballPlays: { lastPlay } }, toPath) => {
+  changeLastPlay({
+    failureText: 'notSaved.play',
+    body: JSON.stringify(body),
+    send({ baseballPlays: { lastPlay } }, toPath) {
       const { id, nextPlay } = lastPlay.current;
       if (!nextPlay.Valid) return post(toPath(`/${path}`), body);
       return put(toPath(path === 'plays' ? `/plays/${id}` : `/plays/${id}/${path}`), body);
     },
-    ({ current }, s) => current.prevPlay.Int64 === s.baseballPlays.lastPlay.current.id && isSameResult(body, current),
-  );
+    isStored: ({ current }, s) =>
+      current.prevPlay.Int64 === s.baseballPlays.lastPlay.current.id && isSameResult(body, current),
+    /** The plays that were undone are gone now, and maybe the inning in which the tiebreaker began. */
+    then: (actions, before) =>
+      before.baseballPlays.lastPlay.current.nextPlay.Valid && actions.clearBaseballTiebreakerIfNeeded(),
+  });
 
 function isSameResult(body: Partial<ReturnType<typeof toPlayBody>>, stored: BaseballLastPlay['current']) {
   const { battings = [], baserunnings = [] } = body;
@@ -255,14 +289,14 @@ export const createBaseballPlays = (): Thunk<Promise<Outcome<unknown>>> => async
 export const createBaseballEndHalfInning = () => sendPlay({}, 'baseballPlayEndHalfInning');
 
 const move = (word: 'undo' | 'redo') =>
-  changeLastPlay(
-    `notSaved.${word}`,
-    word,
-    (s, toPath) => get(toPath(`/plays/${s.baseballPlays.lastPlay.current.id}/${word}`)),
-    ({ current }, s) => {
+  changeLastPlay({
+    failureText: `notSaved.${word}`,
+    body: word,
+    send: (s, toPath) => get(toPath(`/plays/${s.baseballPlays.lastPlay.current.id}/${word}`)),
+    isStored({ current }, s) {
       const { prevPlay, nextPlay } = s.baseballPlays.lastPlay.current;
       return current.id === (word === 'undo' ? prevPlay : nextPlay).Int64;
     },
-  );
+  });
 export const undoBaseballPlays = () => move('undo');
 export const redoBaseballPlays = () => move('redo');

@@ -6,13 +6,14 @@ import {
   createPlaceholders,
   getMissingPositions,
   hasChangedSavedEntries,
+  isInLineup,
   type LineupRow,
   moveRow,
   nextBattingOrder,
   placeRow,
   removeRow,
   renameRow,
-  toLineupRow,
+  toLineupRows,
 } from './lineupRows';
 
 const baseball = { useDH: false, isSoftball: false };
@@ -21,8 +22,8 @@ const withDP = { useDH: true, isSoftball: true };
 
 /** Saved entries by their batting order and position. They are guests, who share the player id 0. */
 const saved = (...places: [order: number, position: number][]) =>
-  places.map(([battingOrder, position], i) =>
-    toLineupRow({
+  toLineupRows(
+    places.map(([battingOrder, position], i) => ({
       id: i + 1,
       playerId: 0,
       playerName: 'Guest',
@@ -30,7 +31,7 @@ const saved = (...places: [order: number, position: number][]) =>
       number: '',
       battingOrder,
       position,
-    }),
+    })),
   );
 const places = (rows: LineupRow[]) => rows.map((row) => [row.id, row.battingOrder, row.position]);
 const pick = (id: number, battingOrder = 0) => ({ id, name: `P${id}`, profileImage: '', number: '', battingOrder });
@@ -91,6 +92,18 @@ test.each([
     ],
   ],
   [
+    'and a pitcher who bats for himself still pitches',
+    withDH,
+    1,
+    2,
+    [
+      [1, 1, 1],
+      [3, 2, 3],
+      [2, 3, 2],
+      [4, 0, 0],
+    ],
+  ],
+  [
     'to the bench, and who was there bats',
     baseball,
     0,
@@ -116,6 +129,16 @@ test('whoever is moved to the place that doesn’t bat pitches', () => {
     [2, 0, 6],
     [1, 1, 1],
     [3, 2, 3],
+  ]);
+});
+
+test('softball: a flex player who was saved without a position is still no substitute', () => {
+  const rows = saved([0, 0], [1, 0], [0, 0]);
+  expect(rows.map(isInLineup)).toEqual([true, true, false]);
+  expect(moveRow(rows, 1, 0, withDP).map((row) => [row.id, row.isFP])).toEqual([
+    [2, true],
+    [1, false],
+    [3, false],
   ]);
 });
 

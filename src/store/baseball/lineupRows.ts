@@ -35,6 +35,12 @@ export const toLineupRow = (entry: BaseballLineup): LineupRow => ({
   key: entry.id ? `entry${entry.id}` : shortId(),
   isFP: !entry.battingOrder && entry.position > 0,
 });
+/** Of a whole lineup. Who fields without batting stands first there, even before having a position. */
+export function toLineupRows(entries: readonly BaseballLineup[]) {
+  const rows = entries.map(toLineupRow);
+  const hasBatters = rows.some(({ battingOrder }) => battingOrder > 0);
+  return rows.map((row, i) => (i || row.battingOrder || !hasBatters ? row : { ...row, isFP: true }));
+}
 
 const newRow = ({ id, name, profileImage, number }: Player, battingOrder = 0, isFP = false): LineupRow => ({
   id: 0,
@@ -58,9 +64,9 @@ export function nextBattingOrder(taken: readonly (number | null | undefined)[], 
   return null;
 }
 
-/** In baseball, the player who doesn't bat is the pitcher. In softball the pitcher may bat. */
+/** In baseball, the player who doesn't bat is the pitcher. In softball, or if everybody bats, the pitcher may bat. */
 const withPitcher = (rows: LineupRow[], { useDH, isSoftball }: LineupRules) =>
-  useDH && !isSoftball
+  useDH && !isSoftball && rows.some(({ isFP }) => isFP)
     ? rows.map((row) => {
         if (row.isFP) return { ...row, position: PITCHER };
         return row.position === PITCHER ? { ...row, position: 0 } : row;
@@ -118,6 +124,9 @@ export const placeRow = (rows: readonly LineupRow[], key: string, position: numb
     if (row.key === key) return { ...row, position };
     return position && row.position === position ? { ...row, position: 0 } : row;
   });
+/** For a game that has begun: who held the position before keeps it, because the lineup says where everybody started. */
+export const givePosition = (rows: readonly LineupRow[], key: string, position: number) =>
+  rows.map((row) => (row.key === key ? { ...row, position } : row));
 /** Empties the field, except for a pitcher who doesn't bat. */
 export const clearPositions = (rows: readonly LineupRow[]) =>
   rows.map((row) => (row.position === PITCHER && !row.battingOrder ? row : { ...row, position: 0 }));

@@ -5,9 +5,9 @@ import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
-import { type LineupRow, type NameAndNumber, toLineupRow } from './lineupRows';
+import { type LineupRow, type NameAndNumber, toLineupRow, toLineupRows } from './lineupRows';
 
 export type LineupSide = 'us' | 'opponent';
 
@@ -23,6 +23,10 @@ export interface Lineup extends LoadState<LineupRow[]> {
 }
 const initial = (): Lineup => ({ loaded: false, data: [], backupData: [], replaceable: [], substitution: [] });
 
+/** Whether the lineup was edited and not saved since. */
+export const hasUnsavedRows = ({ data, backupData }: Lineup) =>
+  data !== backupData && data.length + backupData.length > 0;
+
 const busy = { loading: true, error: undefined };
 type Reply = { data: BaseballLineup[] };
 const lineupSlice = (name: string) =>
@@ -31,7 +35,7 @@ const lineupSlice = (name: string) =>
     LOAD: (s, { subject }: { subject?: number }) =>
       set(s, { ...busy, ...(subject !== s.subject && { backupData: [], replaceable: [], substitution: [] }) }),
     LOAD_SUCCESS: (s, { data }: Reply) => {
-      const rows = data.map(toLineupRow);
+      const rows = toLineupRows(data);
       return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: rows, backupData: rows });
     },
     LOAD_SUCCESS_REPLACEABLE: (s, { data }: Reply) => set(s, { replaceable: data.map(toLineupRow) }),
@@ -39,16 +43,21 @@ const lineupSlice = (name: string) =>
     LOAD_SUBSTITUTES_FAIL: storeError<Lineup>({}),
     SET_ROWS: (s, { rows }: { rows: LineupRow[] }) => set(s, { data: rows }),
     UPDATE: busy,
-    UPDATE_SUCCESS: (s, { data }: Reply) => set(s, { loading: false, backupData: data.map(toLineupRow) }),
+    UPDATE_SUCCESS: (s, { data }: Reply) => {
+      const rows = toLineupRows(data);
+      return set(s, { loading: false, data: hasUnsavedRows(s) ? s.data : rows, backupData: rows });
+    },
     /** The edited rows stay, so that they can be sent again. */
     UPDATE_FAIL: storeError<Lineup>({ loading: false }),
+    CLEAR: initial,
     RENAME: (s, { data: { id, playerName, number } }: { data: ChangedBaseballLineup }) => {
       const rename = (rows: LineupRow[]) => rows.map((row) => (row.id === id ? { ...row, playerName, number } : row));
       const { data, backupData, replaceable, substitution } = s;
+      const saved = rename(backupData);
       return set(s, {
         loading: false,
-        data: rename(data),
-        backupData: rename(backupData),
+        data: hasUnsavedRows(s) ? rename(data) : saved,
+        backupData: saved,
         replaceable: rename(replaceable),
         substitution: rename(substitution),
       });
@@ -65,6 +74,12 @@ export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[sid
 /** Replaces the rows with edited ones. Nothing is sent before `updateBaseballLineups`. */
 export const setBaseballLineups = (side: LineupSide, rows: LineupRow[]) => slices[side].SET_ROWS({ rows });
 
+/** Makes the set-up load the lineups as others may have saved them by now. What was edited here stays. */
+export const clearSavedBaseballLineups = (): Thunk<void> => (dispatch, getState) => {
+  for (const side of ['us', 'opponent'] as const)
+    if (!hasUnsavedRows(selectLineup(getState(), side))) dispatch(slices[side].CLEAR());
+};
+
 export const fetchBaseballLineups = (side: LineupSide, gameId: number): Thunk =>
   read(slices[side], { begin: 'LOAD', ...eventRequest(`/${lineupKeys[side]}`, gameId) });
 
@@ -78,6 +93,7 @@ export const restoreBaseballLineups = (side: LineupSide, gameId: number): WriteT
     input: () => [],
     failureText: 'notSaved.restoredLineup',
     record: () => `events/${gameId}/${lineupKeys[side]}`,
+    overwrites: () => `events/${gameId}/${lineupKeys[side]}`,
     begin: 'UPDATE',
     need: currentTeamId,
     send: (s) =>
@@ -118,9 +134,21 @@ export const updateBaseballLineups =
             scoped(slices[side].SET_ROWS({ rows: backupData }));
           if (resetPlays) void reloadPlays(actions, gameId);
           else void actions.reloadScore(gameId); // its stat rows are those of the lineup
+          void actions.fetchBaseballSubstitutionMembers(side, gameId);
         },
       }),
     );
+
+/** Saves changed rows at once. After a failure the rows are as before, until "Retry" succeeds. */
+export const saveBaseballLineup =
+  (side: LineupSide, gameId: number, rows: LineupRow[]): Thunk<Promise<Outcome<BaseballLineup[]>>> =>
+  async (_, getState, actions) => {
+    const before = selectLineup(getState(), side).data;
+    actions.setBaseballLineups(side, rows);
+    const outcome = await actions.updateBaseballLineups(side, gameId);
+    if (!outcome.ok && selectLineup(getState(), side).data === rows) actions.setBaseballLineups(side, before);
+    return outcome;
+  };
 
 /** Renames one player of either team in a game that is being recorded. */
 export const updateBaseballSingleLineup = (
@@ -139,6 +167,7 @@ export const updateBaseballSingleLineup = (
     ok: 'RENAME',
     then(data, actions, dispatch) {
       if (data.opponentPlayer.Valid) dispatch(slices.opponent.RENAME({ data, forSubject: gameId }));
+      void actions.reloadLastPlay(); // the field shows the name too
       void actions.reloadScore(gameId);
     },
   });

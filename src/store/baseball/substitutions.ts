@@ -70,9 +70,7 @@ const changesPath = (s: RootState, gameId: number, playerId: number) =>
 
 function reload(actions: Actions, gameId: number, isRecorded: boolean) {
   void actions.reloadScore(gameId); // the stat rows have the new player and positions
-  if (!isRecorded) return;
-  void actions.fetchBaseballLastPlay(gameId);
-  void actions.fetchBaseballPlaysByGameId(gameId);
+  if (isRecorded) void actions.reloadChangedSituation(gameId);
 }
 
 type Change = Pick<BaseballSubstitutionEntry, 'substitutionType' | 'position'>;
@@ -120,6 +118,8 @@ function create(
       return isStored ? undefined : send(s);
     },
     then: (_, actions) => reload(actions, gameId, !!moment),
+    /** The server may have the change all the same, and the pitches with it. */
+    otherwise: (_, actions) => moment && void actions.reloadLastPlay(),
   });
 }
 

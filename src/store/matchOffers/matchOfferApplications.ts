@@ -93,6 +93,7 @@ export function applyMatchOffer(matchOfferId: string): WriteThunk<OwnApplication
     resend: async (s) => (await loadOwnApplication(s, matchOfferId)) ?? send(s),
     then(application, actions) {
       actions.setApplySuccessData(application, matchOfferId);
+      void actions.refreshMatchOffer(matchOfferId); // a reply that is still on its way may be older
       void actions.refreshTeamProfileAppliedMatchOffers();
     },
     otherwise: (error, _, dispatch) => dispatch(reloadIfRefused(error, matchOfferId)),
@@ -115,6 +116,7 @@ export function withdrawMatchOfferApplication(applicationId: string, matchOfferI
     resend: async (s) => ((await loadOwnApplication(s, matchOfferId))?.id === applicationId ? send(s) : undefined),
     then(_, actions) {
       actions.setWithdrawApplicationSuccessData(matchOfferId);
+      void actions.refreshMatchOffer(matchOfferId); // a reply that is still on its way may be older
       void actions.refreshTeamProfileAppliedMatchOffers();
     },
     otherwise: (error, _, dispatch) => dispatch(reloadIfRefused(error, matchOfferId)),

@@ -5,7 +5,7 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
-import { type CursorList, cursorReducers } from '../kit/cursorList';
+import { type CursorList, cursorReducers, type PageReply } from '../kit/cursorList';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
@@ -20,11 +20,13 @@ import { requestOffer } from './requests';
 /** The teams' questions and answers about one offer, newest first. */
 type Comments = CursorList<MatchOfferComment>;
 
+const reducers = cursorReducers<MatchOfferComment, Comments>();
 const comments = slice(
   'matchOfferComments',
   (): Comments => ({ loading: false, loaded: false, data: [], pageInfo: {} }),
   {
-    ...cursorReducers<MatchOfferComment, Comments>(),
+    ...reducers,
+    LOAD_SUCCESS: (s, page: PageReply<MatchOfferComment>) => set(reducers.LOAD_SUCCESS(s, page), { error: undefined }),
     CREATE: {},
     CREATE_SUCCESS: (s, { data }: { data: MatchOfferComment }) =>
       set(s, { data: [data, ...s.data.filter(({ id }) => id !== data.id)] }),
@@ -50,6 +52,15 @@ export const fetchMatchOfferComments = (matchOfferId: string): Thunk =>
     need: currentTeamId,
     send: (s) => pageOf(s, matchOfferId),
   });
+/** Reloads them without a spinner, if they are still the loaded ones: at least as many as are loaded already. */
+export const refreshMatchOfferComments = (matchOfferId: string): Thunk =>
+  read(comments, {
+    subject: () => matchOfferId,
+    ok: 'LOAD_SUCCESS',
+    fail: 'LOAD_FAIL',
+    need: currentTeamId,
+    send: (s) => pageOf(s, matchOfferId, undefined, Math.max(10, s.matchOfferComments.data.length)),
+  });
 export const fetchMoreMatchOfferComments = (matchOfferId: string): Thunk =>
   read(comments, {
     subject: () => matchOfferId,
@@ -60,6 +71,7 @@ export const fetchMoreMatchOfferComments = (matchOfferId: string): Thunk =>
   });
 
 function reload(matchOfferId: string, actions: Actions) {
+  void actions.refreshMatchOfferComments(matchOfferId); // others may have written too
   void actions.refreshMatchOffer(matchOfferId); // its number of comments
   void actions.refreshCurrentTeamMatchOffers();
 }

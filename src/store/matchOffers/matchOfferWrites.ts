@@ -1,3 +1,4 @@
+import { GraphQLError } from '@/api/errors';
 import {
   CreateMatchOfferDocument,
   DeleteMatchOfferDocument,
@@ -13,7 +14,7 @@ import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
 import { matchOfferSlice, type SavedOffer } from './matchOffer';
-import { newPhotos, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
+import { type MatchOfferForm, newPhotos, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
 import { isUploadedFile, type MatchOfferFile, type MatchOfferRecord } from './offerModel';
 import { isGone, requestOffer, requestOwnOffers } from './requests';
 
@@ -101,17 +102,29 @@ async function findSentOffer(s: RootState) {
   const { rows } = await requestOwnOffers(s);
   const listedIds = idsOf(s.currentTeamMatchOffers.data);
   const firstListed = rows.findIndex(({ id }) => listedIds.includes(id));
-  const { title, content = '', eventStartsAt = '' } = s.matchOffer.formData;
-  return rows.slice(0, firstListed < 0 ? rows.length : firstListed).find(
-    (row) =>
-      row.user.id === s.auth.user?.id &&
-      row.title === title &&
-      row.content === content &&
-      Object.is(Date.parse(row.eventStartsAt ?? ''), Date.parse(eventStartsAt)), // both may be NaN
-  );
+  const sentValues = comparableValues(s.matchOffer.formData);
+  return rows
+    .slice(0, firstListed < 0 ? rows.length : firstListed)
+    .find(
+      (row) =>
+        row.user.id === s.auth.user?.id &&
+        row.isOpen &&
+        !row.attachFiles.some(isUploadedFile) &&
+        comparableValues(toMatchOfferForm(row)) === sentValues,
+    );
 }
 
+/** The server may write a time in another zone. */
+const comparableValues = ({ title, content, fee, allDay, maxTeams, location, ...dates }: MatchOfferForm) =>
+  JSON.stringify([
+    [title, content ?? '', fee ?? '', !!allDay, maxTeams, location?.id],
+    [dates.eventStartsAt, dates.eventEndsAt, dates.offerEndsAt].map((time) => Date.parse(time ?? '')),
+  ]);
+
 const recordOf = (id: string) => `matchOffers/${id}`;
+
+/** After a failed update: another administrator may have deleted the offer. */
+const reloadIfGone = (error: unknown, actions: Actions) => isGone(error) && reloadOwnOffers(actions);
 
 function afterUpdate(saved: SavedOffer, actions: Actions) {
   actions.updateItemOfMatchOffers(saved);
@@ -144,6 +157,7 @@ export const updateMatchOffer = (id: string): WriteThunk<SavedOffer> =>
       }),
       clearForm: (actions) => actions.clearMatchOfferFormData(),
       then: afterUpdate,
+      otherwise: reloadIfGone,
     }),
   );
 
@@ -172,33 +186,30 @@ export const updateMatchOfferStatus = (
       return sendOffer({ ...s, files: { ...s.files, data: [] }, matchOffer: { ...s.matchOffer, formData } }, stored);
     },
     then: afterUpdate,
+    otherwise: reloadIfGone,
   });
 
-export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 'title'>): WriteThunk => {
-  const send = async (s: RootState) => {
-    await request(DeleteMatchOfferDocument, { matchOfferId: id }, currentTeamId(s));
-    return undefined;
-  };
-  return write(matchOfferSlice, {
+const isDeleted = (s: RootState, id: string) => requestOffer(s, id).then(() => false, isGone);
+
+export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 'title'>): WriteThunk =>
+  write(matchOfferSlice, {
     subject: () => id,
     input: () => [],
     failureText: () => t('notDeleted.matchOffer', { title }),
     overwrites: () => recordOf(id),
     begin: 'DELETE',
     need: currentTeamId,
-    send,
-    async resend(s) {
+    async send(s) {
       try {
-        await requestOffer(s, id);
+        await request(DeleteMatchOfferDocument, { matchOfferId: id }, currentTeamId(s));
       } catch (error) {
-        if (isGone(error)) return undefined; // only the reply was lost
-        throw error;
+        // Refused, maybe because an attempt whose reply was lost, or another administrator, has deleted it.
+        if (!(error instanceof GraphQLError) || !(await isDeleted(s, id))) throw error;
       }
-      return send(s);
+      return undefined;
     },
     then(_, actions) {
       actions.deleteMatchOfferById(id);
       reloadOwnOffers(actions);
     },
   });
-};

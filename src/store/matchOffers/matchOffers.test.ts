@@ -28,6 +28,22 @@ test('an offer whose reply was lost is not made twice, and gets its photo', asyn
   expect(store.rows('matchOfferFiles').map(({ name, sent }) => [name, sent])).toEqual([['pitch.png', true]]);
 });
 
+test('the retry of a new offer leaves an older one of the same title alone', async () => {
+  const { id: teamId } = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const former = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  store.add('matchOfferFiles', { matchOfferId: former.id, name: 'old.png', url: '/old.png', sent: true });
+  standIn.failNext(/getMatchOffers\b/, 'offline'); // so the app doesn't know the former offer
+  const { actions, getState } = await signedIn();
+  expect(getState().currentTeamMatchOffers.loaded).toBe(false);
+  actions.change('matchOffer.formData', { title: 'Friendly', maxTeams: 2 });
+  standIn.failNext(/createMatchOffer/, 'offline');
+  await actions.createMatchOffer();
+  await actions.createMatchOffer();
+  expect(store.rows('matchOffers').map(({ maxTeams }) => maxTeams)).toEqual([1, 2]);
+  expect(store.rows('matchOfferFiles')).toHaveLength(1);
+});
+
 test('an edit whose reply was lost adds its photo once', async () => {
   const { id: teamId } = joinOffers();
   const userId = store.find('users', { email: 'ann@example.com' })!.id;
@@ -70,6 +86,18 @@ test('an edit of an old copy leaves what another administrator has changed', asy
   actions.change('matchOffer.formData.title', 'Friendly at night');
   await actions.updateMatchOffer(listed!.id);
   expect(store.get('matchOffers', offer.id)).toMatchObject({ title: 'Friendly at night', isOpen: false });
+});
+
+test('an offer that another administrator has deleted is gone for this one too', async () => {
+  const { id: teamId } = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const offer = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  const app = await signedIn();
+  const [listed] = app.getState().currentTeamMatchOffers.data;
+  store.update('matchOffers', offer, { deletedAt: '2026-01-01T00:00:00Z' });
+  expect(await app.actions.deleteMatchOffer(listed!)).toMatchObject({ ok: true });
+  await settled(app);
+  expect(app.getState().currentTeamMatchOffers.data).toEqual([]);
 });
 
 test('an application, its withdrawal and the answer to it count once when their replies are lost', async () => {

@@ -1,6 +1,7 @@
 import { errors } from '@/api/errors';
 import { GetMatchOfferDocument, GetMatchOffersDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
+import { t } from '@/i18n/t';
 import type { RootState } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { offerPageParam, toOfferPage } from './offerList';
@@ -8,7 +9,7 @@ import { offerPageParam, toOfferPage } from './offerList';
 /** Rejects with a 404 if the offer is gone. */
 export async function requestOffer(s: RootState, id: string) {
   const { getMatchOffer } = await request(GetMatchOfferDocument, { id }, currentTeamId(s));
-  if (!getMatchOffer) throw errors(404);
+  if (!getMatchOffer) throw errors(404, t('label.offerIsGone'));
   return getMatchOffer;
 }
 export const isGone = (error: unknown) => (error as { code?: number } | undefined)?.code === 404;

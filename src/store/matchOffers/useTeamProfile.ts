@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { errors } from '@/api/errors';
 import {
   GetAppliedMatchOffersDocument,
   GetMatchOffersDocument,
@@ -21,7 +22,8 @@ export const appliedOffersVariables = (after?: PageInfo) => ({ pageParam: offerP
 
 export const useTeamProfile = (teamId: number) => {
   const query = useQuery(GetTeamProfileDocument, { teamId });
-  return { ...query, data: query.data?.getTeamProfile };
+  const team = query.data?.getTeamProfile;
+  return { ...query, data: team, error: query.error ?? (team === null ? errors(404) : undefined) };
 };
 
 /** The offers that a team hosts, as `rows` and other props of a `List`. */
@@ -32,7 +34,7 @@ export function useTeamOffers(teamId: number) {
     connection: data?.getMatchOffers,
     request: async (team, after) =>
       (await request(GetMatchOffersDocument, teamOffersVariables(teamId, after), team)).getMatchOffers,
-    store: (getMatchOffers) => edit(() => ({ getMatchOffers })),
+    append: (page) => edit(({ getMatchOffers }) => ({ getMatchOffers: withPage(getMatchOffers, page) })),
   });
 }
 
@@ -44,9 +46,11 @@ export function useAppliedOffers() {
     connection: data?.getAppliedMatchOffers,
     request: async (team, after) =>
       (await request(GetAppliedMatchOffersDocument, appliedOffersVariables(after), team)).getAppliedMatchOffers,
-    store: (getAppliedMatchOffers) => edit(() => ({ getAppliedMatchOffers })),
+    append: (page) => edit((now) => ({ getAppliedMatchOffers: withPage(now.getAppliedMatchOffers, page) })),
   });
 }
+
+const withPage = (now: Connection, next: Connection) => ({ ...next, edges: [...now.edges, ...next.edges] });
 
 interface OfferQuery {
   connection: Connection | undefined;
@@ -54,9 +58,9 @@ interface OfferQuery {
   loading: boolean;
   refetch: () => Promise<void>;
   request: (teamId: number | undefined, after: PageInfo) => Promise<Connection>;
-  store: (connection: Connection) => void;
+  append: (page: Connection) => void;
 }
-function useOfferRows({ connection, error, loading, refetch, request: requestPage, store }: OfferQuery) {
+function useOfferRows({ connection, error, loading, refetch, request: requestPage, append }: OfferQuery) {
   const { getState } = useAppStore();
   const [more, setMore] = useState<{ loading: boolean; error?: unknown }>({ loading: false });
 
@@ -64,8 +68,7 @@ function useOfferRows({ connection, error, loading, refetch, request: requestPag
     if (!connection?.pageInfo.hasNextPage || more.loading) return;
     setMore({ loading: true });
     try {
-      const next = await requestPage(getState().currentTeam.id, connection.pageInfo);
-      store({ ...next, edges: [...connection.edges, ...next.edges] });
+      append(await requestPage(getState().currentTeam.id, connection.pageInfo));
       setMore({ loading: false });
     } catch (failure) {
       setMore({ loading: false, error: failure });

@@ -17,20 +17,24 @@ const defaults: BaseballStatsThresholds = { minPlateAppearance: 0, minInningsPit
 const initial = (): BaseballSettings => ({ loaded: false, data: defaults, formData: defaults });
 
 type Reply = { data: BaseballStatsThresholds };
+/** The form follows, unless it has been edited. */
+const storeThresholds =
+  (flags: Partial<BaseballSettings>) =>
+  (s: BaseballSettings, { data }: Reply) =>
+    set(s, { ...flags, data, formData: s.formData === s.data ? data : s.formData });
+
 const settings = slice('baseballSettings', initial, {
   LOAD: { loading: true, loaded: false, error: undefined },
-  LOAD_SUCCESS: (s, { data }: Reply) =>
-    set(s, { loading: false, loaded: true, data, formData: s.formData === s.data ? data : s.formData }),
+  LOAD_SUCCESS: storeThresholds({ loading: false, loaded: true }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   UPDATE: { updating: true, error: undefined },
-  UPDATE_SUCCESS: (s, { data }: Reply) => set(s, { updating: false, data }),
+  UPDATE_SUCCESS: storeThresholds({ updating: false }),
   UPDATE_FAIL: storeError({ updating: false }),
   RESET_FORM_DATA: (s) => set(s, { formData: s.data }),
 });
 
 export { settings as baseballSettingsSlice };
 
-/** The form follows, unless it has been edited. */
 export const fetchBaseballSettings = (): Thunk => read(settings, { begin: 'LOAD', ...teamRequest('baseballSettings') });
 
 export const resetBaseballSettingsFormData = () => settings.RESET_FORM_DATA();

@@ -25,7 +25,7 @@ export const BaseballLineupRow = ({ player, index, isSoftball, onPress, onDelete
       avatar={
         <>
           <BattingOrder player={player} index={index} />
-          <Avatar picture={player.playerProfileImage ? thumbnail(player.playerProfileImage) : undefined} />
+          <Avatar picture={thumbnail(player.playerProfileImage)} />
         </>
       }
       onPress={onPress}

@@ -10,7 +10,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { addBench, addPlayers, isInLineup, type NameAndNumber, nextBattingOrder } from '@/store/baseball/lineupRows';
-import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
 import type { Outcome } from '@/store/kit/write';
 import { useTheme } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
@@ -51,7 +51,7 @@ interface PlayerPickerProps extends ScreenContext, PickerParams {
 /** Picks players for a lineup, who get their places in the batting order at once, or for its bench. */
 export function PlayerPicker(props: PlayerPickerProps) {
   const { side, gameId, bench, single, saves, of, groups, empty, reload, addTitle, create, ...context } = props;
-  const { actions, getState, navigator } = context;
+  const { actions, navigator } = context;
   const { rows, rules, placeholder } = useLineup(context, side, gameId);
   const [orders, setOrders] = useState<ReadonlyMap<number, number>>(new Map()); // by the picked players' ids
   const [isAdding, setAdding] = useState(false);
@@ -75,19 +75,14 @@ export function PlayerPicker(props: PlayerPickerProps) {
   // A picked player stays listed while the lineup is saved.
   const isListed = (player: Candidate) => isPicked(player) || !isInRows(player);
   const shown = groups.map((group) => ({ ...group, rows: group.rows.filter(isListed) }));
-  function addPicks() {
+  function withPicks() {
     const picks = groups.flatMap((group) => group.rows).filter((player) => isPicked(player) && !isInRows(player));
     const batters = picks.map((player) => ({ ...player, battingOrder: orders.get(player.id) ?? 0 }));
-    actions.setBaseballLineups(side, bench ? addBench(rows, picks) : addPlayers(rows, batters, rules));
+    return bench ? addBench(rows, picks) : addPlayers(rows, batters, rules);
   }
   const { save, isSaving } = useSave({
     keys: [lineupKeys[side]],
-    async send() {
-      addPicks();
-      const outcome = await actions.updateBaseballLineups(side, gameId);
-      if (!outcome.ok && selectLineup(getState(), side).subject === gameId) actions.setBaseballLineups(side, rows);
-      return outcome;
-    },
+    send: () => actions.saveBaseballLineup(side, gameId, withPicks()),
   });
   /** The new player may be listed further down. */
   async function add(player: NameAndNumber) {
@@ -96,7 +91,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
   }
   function finish() {
     if (saves) return save();
-    addPicks();
+    actions.setBaseballLineups(side, withPicks());
     return navigator.pop();
   }
   const canFinish = !placeholder && orders.size > 0;
@@ -121,10 +116,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
               isPicked(player) && !bench ? (
                 <OrderAvatar order={orders.get(player.id) || (rules.isSoftball ? 'F' : 'P')} />
               ) : (
-                <Avatar
-                  selected={isPicked(player)}
-                  picture={player.profileImage ? thumbnail(player.profileImage) : undefined}
-                />
+                <Avatar selected={isPicked(player)} picture={thumbnail(player.profileImage)} />
               )
             }
             onPress={() => toggle(player)}

@@ -10,7 +10,8 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { hasChangedSavedEntries } from '@/store/baseball/lineupRows';
-import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import { hasUnsavedRows, type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import { Positions } from '../setUp/Positions';
 import { Lineups } from './Lineups';
@@ -35,12 +36,8 @@ function LineupEditor({ gameId, sides, first, pages, ...context }: LineupEditorP
   const [firstSide, ...otherSides] = sides;
   const { save, isSaving } = useSave({
     keys: [lineupKeys[firstSide], ...otherSides.map((side) => lineupKeys[side])],
-    async send() {
-      const outcomes = await Promise.all(
-        sides.map((side) => actions.updateBaseballLineups(side, gameId, resetsPlays.current)),
-      );
-      return outcomes.find(({ ok }) => !ok) ?? outcomes[0]!;
-    },
+    send: () =>
+      sendTogether(() => sides.map((side) => actions.updateBaseballLineups(side, gameId, resetsPlays.current))),
   });
   function confirmAndSave() {
     const hasResults = [score?.win, score?.loss, score?.save, score?.gameWinningRBI].some((player) => player?.Valid);
@@ -75,8 +72,8 @@ function useFreshLineups({ actions, getState }: ScreenContext, gameId: number, s
     const { gameId: id } = opened;
     /** A refused save opens the editor again with its edits. */
     const isEdited = (side: LineupSide) => {
-      const { subject, data, backupData } = selectLineup(getState(), side);
-      return subject === id && data !== backupData;
+      const lineup = selectLineup(getState(), side);
+      return lineup.subject === id && hasUnsavedRows(lineup);
     };
     const loads = opened.sides.map((side) => isEdited(side) || actions.fetchBaseballLineups(side, id));
     void Promise.all(loads).then(() => setReady(true));

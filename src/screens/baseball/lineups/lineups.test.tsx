@@ -209,3 +209,48 @@ test('a failed load of the members offers another try, and a failed restore keep
   await back();
   expect(names()).toEqual(['Cy Diaz']);
 });
+
+test('an editor that is closed during a slow save opens again with what was saved', async () => {
+  const { open, game, press, back, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+    ],
+  });
+  const edit = async () => {
+    await open('baseballLineupsPositions', { gameId: game.id });
+    await screen.findByRole('tab', { name: 'Batting Order' });
+  };
+  await edit();
+  await moveUp('Dee Evans');
+  const release = standIn.holdNext(/PUT .*baseballLineups/);
+  await press('SAVE');
+  await back();
+  release();
+  await waitFor(() => expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]));
+  await edit();
+  await waitFor(() => expect(names()).toEqual(['Dee Evans', 'Cy Diaz']));
+});
+
+test('substitutes that a retry has saved after the picker closed stay in the lineup', async () => {
+  const { open, game, press, back, savedLineup } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
+  await open('baseballLineups', { gameId: game.id, mode: 'BoxScore' });
+  await screen.findByRole('button', { name: 'Move Cy Diaz' });
+  await open('addBaseballBenchMembers', { gameId: game.id });
+  await press(/Dee Evans/);
+  standIn.failNext(/PUT .*baseballLineups/, 'offline');
+  await press('DONE');
+  await screen.findByText('Retry');
+  await back();
+  await press('Retry');
+  await waitFor(() => expect(savedLineup()).toHaveLength(2));
+  await waitFor(() => expect(names()).toEqual(['Cy Diaz', 'Dee Evans #21']));
+});
+
+test('a failed load of the game offers another try to the opponent’s picker', async () => {
+  const { open, game, press } = await manageGame();
+  standIn.refuseNext(/GET .*events\/\d+$/);
+  await open('baseballSelectOpponentLineups', { gameId: game.id });
+  await press('Retry');
+  await screen.findByRole('button', { name: 'Add' });
+});

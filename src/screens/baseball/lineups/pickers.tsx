@@ -1,12 +1,12 @@
 // The pickers of both teams, for the batting order and for the bench.
 import type { RosterMember, Rosters } from '@/api/records';
 import { Empty } from '@/components/feedback/Empty';
-import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { Group } from '@/components/lists/List';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { only, useStore } from '@/store/kit/hooks';
+import { useGameRecord } from '../useLineup';
 import { type PickerParams, PlayerPicker } from './PlayerPicker';
 
 type RosterGroups = (rosters: Rosters) => Group<RosterMember>[];
@@ -52,12 +52,9 @@ function RosterPicker({ route, groupRosters, ...context }: RosterPickerProps) {
 
 function OpponentPicker({ route, ...context }: ScreenProps<PickerParams>) {
   const { gameId } = route;
-  const isOwn = useOwnRecord('event', gameId, { load: () => context.actions.fetchGameWithDetails(gameId) });
-  const { loaded, opponentId } = useStore(({ event }) => ({
-    loaded: event.loaded,
-    opponentId: event.data.opponent?.id,
-  }));
-  if (!isOwn || !loaded) return <LoadingSpinner />;
+  const placeholder = useGameRecord('event', gameId, () => context.actions.fetchGameWithDetails(gameId));
+  const opponentId = useStore(({ event }) => event.data.opponent?.id);
+  if (placeholder) return placeholder;
   if (!opponentId) return <Empty title="label.gameHasNoOpponent" />;
   return <OpponentMemberPicker {...context} route={route} opponentId={opponentId} />;
 }

@@ -7,12 +7,14 @@ import { Hideable } from '@/components/layout/Hideable';
 import { NavigationBar } from '@/components/layout/NavigationBar';
 import { openMenu } from '@/components/menus/menu';
 import { type TextKey, t } from '@/i18n/t';
+import { useIsFocused } from '@/navigation/focus';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { BaseballPlayByPlayStats } from './BaseballPlayByPlayStats';
 import { BaseballPlayByPlayScore } from './field/BaseballPlayByPlayScore';
+import { FieldInViewContext } from './field/FieldInViewContext';
 import { GameCounts } from './GameCounts';
 import { BaseballPlayByPlayLineups } from './lineups/BaseballPlayByPlayLineups';
 import { RecordedPlays } from './plays/BaseballPlayByPlayPlays';
@@ -89,19 +91,26 @@ export const BaseballPlayByPlayModal: Screen<{ gameId: number }> = ({ route: { g
   );
 };
 
-/** The field stays as it is while another tab is shown. The others load the newest state each time. */
+/** The field stays as it is while another tab is shown. */
 function TabContents({ selected, ...props }: TabProps & { selected: number }) {
+  const isFocused = useIsFocused();
   return (
     <>
       <Hideable isHidden={selected !== 0} style={StyleSheet.absoluteFill}>
-        {tabs[0]!.render(props)}
+        <FieldInViewContext value={isFocused && selected === 0}>{tabs[0]!.render(props)}</FieldInViewContext>
       </Hideable>
-      {selected !== 0 && (
-        <View key={selected} style={{ flex: 1 }}>
-          {tabs[selected]!.render(props)}
-        </View>
-      )}
+      {selected !== 0 && <LoadedTab key={selected} selected={selected} {...props} />}
     </>
+  );
+}
+
+/** Loads what it shows each time it opens, and again when the menu has ended the half inning. */
+function LoadedTab({ selected, ...props }: TabProps & { selected: number }) {
+  const lastPlayId = useStore(({ baseballPlays }) => baseballPlays.lastPlay.current.id);
+  return (
+    <View key={lastPlayId} style={{ flex: 1 }}>
+      {tabs[selected]!.render(props)}
+    </View>
   );
 }
 

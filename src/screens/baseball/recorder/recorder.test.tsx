@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../../test/app';
 
 const { standIn } = globalThis;
@@ -9,13 +9,12 @@ async function record() {
   const { teamId, id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
   store.add('baseballGameSettings', { teamId, eventId, half: false });
   for (const ours of [true, false])
-    for (const place of [1, 2, 3, 4, 5, 6, 7, 8, 9]) {
+    for (const place of [1, 2, 3, 4, 5, 6, 7, 8, 9, 0]) {
       const playerName = `${ours ? 'Home' : 'Guest'} ${place}`;
       store.add('baseballLineups', { teamId, eventId, ours, playerName, battingOrder: place, position: place });
     }
   const app = await mountApp();
-  const open = async () => {
-    await app.open('baseballPlayByPlayScore', { gameId: eventId });
+  const layOutField = async () => {
     fireEvent(await screen.findByTestId('recorderField'), 'layout', {
       nativeEvent: { layout: { x: 0, y: 0, width: 375, height: 443 } },
     });
@@ -26,8 +25,9 @@ async function record() {
   };
   const count = () => screen.getByLabelText(/^(TOP|BOT) /).props['aria-label'];
   const moves = () => store.where('baseballMoves', { eventId });
-  await open();
-  return { ...app, open, press, count, moves };
+  await app.open('baseballPlayByPlayScore', { gameId: eventId });
+  await layOutField();
+  return { ...app, layOutField, press, count, moves };
 }
 
 test('a play that fails to send keeps its pitches, and a retry stores it once', async () => {
@@ -51,4 +51,48 @@ test('a play that fails to send keeps its pitches, and a retry stores it once', 
   await waitFor(() => expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 1, First Base, Second Base'));
   expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([4, 2, 0]);
+});
+
+test('a pinch hitter takes over the count, and nothing can be entered before the server has said so', async () => {
+  const { press, count, user, layOutField } = await record();
+  await press('PITCH', 'Ball', 'Called Strike', /^AB Guest 1/, 'Pinch Hitter', /^In\b/);
+  await user.press(await screen.findByText('Guest 0'));
+  // The recorder loads it after the substitution, and when it comes back into view.
+  const releases = [1, 2].map(() => standIn.holdNext(/GET .*lastPlay/));
+  await press('SAVE');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull());
+  expect(screen.queryByRole('button', { name: 'PITCH' })).toBeNull();
+  for (const release of releases) release();
+  await layOutField();
+  await press('PITCH', 'Ball');
+  expect(count()).toBe('TOP 1ST, Ball 2, Strike 1, Out 0');
+
+  await press(/^AB Guest 0/, 'Edit Player');
+  fireEvent.changeText(await screen.findByDisplayValue('Guest 0'), 'Kim');
+  await press('OK', /^AB Kim/);
+});
+
+test('a demonstration that ends under another tab waits for the field', async () => {
+  const { press, getState, user } = await record();
+  await press('PITCH');
+  jest.useFakeTimers();
+  await press('Hit by Pitch');
+  await waitFor(() => expect(getState().baseballPlays.layer).toBe('runners'));
+  await waitFor(() => expect(getState().baseballPlays.layer).toBeNull());
+  await user.press(screen.getByRole('tab', { name: 'Plays' }));
+  await act(async () => jest.advanceTimersByTime(4000));
+  expect(screen.queryByText(/^Drag runner/, { includeHiddenElements: true })).toBeNull();
+  await user.press(screen.getByRole('tab', { name: 'Score' }));
+  await screen.findByText(/^Drag runner/);
+  jest.useRealTimers();
+});
+
+test('the list of plays shows a half inning that is ended over it', async () => {
+  const { press, user } = await record();
+  await user.press(screen.getByRole('tab', { name: 'Plays' }));
+  await screen.findByText('No plays yet.');
+  await press('More actions');
+  await user.press(await screen.findByText('End Half Inning'));
+  await press('OK');
+  await screen.findByText('Top 1st');
 });

@@ -8,8 +8,10 @@ import { styles } from '@/theme/theme';
 /** For a game that has no score yet: the choice of how to keep it. */
 export function SelectScoreMode({ gameId, ...context }: ScreenContext & { gameId: number }) {
   const s = useStyles();
-  const setUp = (mode: 'PlayByPlay' | 'BoxScore') => () =>
-    context.navigator.push('baseballSetSelectHalf', { gameId, mode });
+  const setUp = (mode: 'PlayByPlay' | 'BoxScore') => () => {
+    context.actions.clearSavedBaseballLineups();
+    return context.navigator.push('baseballSetSelectHalf', { gameId, mode });
+  };
   return (
     <ScrollView style={s.page} contentContainerStyle={s.content}>
       <Text role="heading" style={s.heading}>

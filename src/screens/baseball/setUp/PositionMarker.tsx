@@ -38,10 +38,7 @@ export function PositionMarker({ x, y, label, player, isSelected, hintMotion, on
       {player ? (
         <>
           <View style={isSelected && [s.selected, { borderRadius: size / 2 + 3 }]}>
-            <Avatar
-              size={size}
-              picture={player.playerProfileImage ? thumbnail(player.playerProfileImage) : undefined}
-            />
+            <Avatar size={size} picture={thumbnail(player.playerProfileImage)} />
           </View>
           <Text numberOfLines={1} allowFontScaling={false} style={[s.name, isNarrow && s.narrowName]}>
             {player.playerName}

@@ -134,7 +134,7 @@ function PlayerCard({ player, index, isSoftball }: { player: LineupRow; index: n
   return (
     <View accessible style={s.card}>
       <BattingOrder player={player} index={index} />
-      <Avatar size={44} picture={playerProfileImage ? thumbnail(playerProfileImage) : undefined} />
+      <Avatar size={44} picture={thumbnail(playerProfileImage)} />
       <Text numberOfLines={2} style={s.name}>
         {nameWithNumber(player)}
       </Text>

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
@@ -186,4 +186,29 @@ test('a box score can do without the opponent’s lineup; unsaved positions outl
   await app.press('CF', 'Skip');
   await arrives(app, 'baseballScoreBoard');
   expect(app.positions(false)).toEqual([8]);
+});
+
+test('the set-up begins with what others have saved meanwhile, but keeps what was edited', async () => {
+  const app = await openGame({ settings: {} });
+  const leave = async () => {
+    await app.back();
+    await app.back();
+  };
+  const findNames = async () => (await screen.findAllByText(/^(Kim|Lee)$/)).map(({ props }) => props.children);
+  await app.open('score', { gameId: app.gameId });
+  await screen.findByRole('button', { name: /^Box Score/ });
+  await app.press(/^Box Score/, 'NEXT');
+  await screen.findByText('You have no lineups');
+  await leave();
+  const { teamId } = store.get('events', app.gameId)!;
+  for (const [i, playerName] of ['Kim', 'Lee'].entries())
+    store.add('baseballLineups', { teamId, eventId: app.gameId, ours: true, playerName, battingOrder: i + 1 });
+  await app.press(/^Box Score/, 'NEXT');
+  expect(await findNames()).toEqual(['Kim', 'Lee']);
+
+  const up = { nativeEvent: { actionName: 'up' } };
+  await fireEvent(screen.getByRole('button', { name: 'Move Lee' }), 'accessibilityAction', up);
+  await leave();
+  await app.press(/^Box Score/, 'NEXT');
+  expect(await findNames()).toEqual(['Lee', 'Kim']);
 });

@@ -1,6 +1,6 @@
 import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
-import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import { hasUnsavedRows, type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 
 /** Saves a team's lineup and goes on, at once if the server has it already. */
 export function useSaveLineup(
@@ -15,9 +15,6 @@ export function useSaveLineup(
     send: () => actions.updateBaseballLineups(side, gameId),
     onSaved,
   });
-  function saveLineup() {
-    const { data, backupData } = selectLineup(getState(), side);
-    return data === backupData || (!data.length && !backupData.length) ? onSaved() : save();
-  }
+  const saveLineup = () => (hasUnsavedRows(selectLineup(getState(), side)) ? save() : onSaved());
   return { saveLineup, isSaving };
 }

@@ -28,6 +28,7 @@ test('the thresholds are saved, and a choice that is left with the back button i
   );
 
   await openAgain();
+  await screen.findByRole('button', { name: 'Innings/Game 9' });
   await press(/^Min IP/);
   await press('1.5');
   await screen.findByRole('button', { name: 'Min IP 1.5' });

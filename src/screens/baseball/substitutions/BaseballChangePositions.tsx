@@ -48,12 +48,7 @@ export const BaseballChangePositions: Screen<{ gameId: number; playerId: number 
           title={change.inName}
           subtitle={describeChange(change, softball)}
           selected={selectedIds.has(change.id)}
-          avatar={
-            <Avatar
-              selected={selectedIds.has(change.id)}
-              picture={change.inProfileImage ? thumbnail(change.inProfileImage) : undefined}
-            />
-          }
+          avatar={<Avatar selected={selectedIds.has(change.id)} picture={thumbnail(change.inProfileImage)} />}
           onPress={() => toggle(change.id)}
         />
       )}

@@ -55,10 +55,7 @@ const PlayerRow = ({ player, index, ...row }: PlayerRowProps) => (
     avatar={
       <>
         <BattingOrder player={player} index={index} />
-        <Avatar
-          selected={row.selected}
-          picture={player.playerProfileImage ? thumbnail(player.playerProfileImage) : undefined}
-        />
+        <Avatar selected={row.selected} picture={thumbnail(player.playerProfileImage)} />
       </>
     }
   />

@@ -17,7 +17,7 @@ export function PlayerMarker({ player, layout }: { player: Formation; layout: Fo
   return (
     <View pointerEvents="none" style={[s.marker, { width: width / 5 }]}>
       <View>
-        <Avatar size={avatarSize} picture={playerProfileImage ? thumbnail(playerProfileImage) : undefined} />
+        <Avatar size={avatarSize} picture={thumbnail(playerProfileImage)} />
         {goals > 0 && (
           <View style={[s.goals, { left: avatarSize - 15 }]}>
             <View style={s.ball}>

@@ -23,7 +23,7 @@ export function ApplicationListItem({ application, onPress, onPressChat }: Appli
         <ItemRow
           title={team.name}
           subtitle={`${user.name}・${formatDay(createdAt, '/')}`}
-          avatar={<TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} />}
+          avatar={<TeamLogo logo={team.logo} name={team.name} />}
           onPress={onPress}
         />
       </View>

@@ -10,7 +10,7 @@ import { useStore } from '@/store/kit/hooks';
 import { hasHostRole, type MatchOfferTeam } from '@/store/matchOffers/offerModel';
 import { styles, useTheme } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
-import { ageGroupText } from '../shared/ageGroups';
+import { levelAndAgeText } from '../shared/ageGroups';
 import { Decision } from './Decision';
 import { useOfferApplications } from './useOfferApplications';
 
@@ -39,12 +39,12 @@ function TeamHeader({ team, onPress }: { team: MatchOfferTeam; onPress: () => vo
   const { hintText } = useTheme();
   return (
     <Row onPress={onPress} height={112}>
-      <TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} size={80} />
+      <TeamLogo logo={team.logo} name={team.name} size={80} />
       <View style={s.texts}>
         <Text numberOfLines={2} style={s.name}>
           {team.name}
         </Text>
-        <Text style={s.level}>{[team.levelName, ageGroupText(team.ageGroup)].filter(Boolean).join(' | ')}</Text>
+        <Text style={s.level}>{levelAndAgeText(team)}</Text>
       </View>
       <Icon name="chevron-right" color={hintText} />
     </Row>

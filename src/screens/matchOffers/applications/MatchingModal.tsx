@@ -73,7 +73,7 @@ function TeamPair({ teams }: Pick<MatchingModalProps, 'teams'>) {
     <View aria-hidden style={s.pair}>
       {teams.map(({ id, logo, name }) => (
         <View key={id} style={s.team}>
-          <TeamLogo logo={{ Valid: !!logo, String: logo }} name={name} size={LOGO_SIZE} />
+          <TeamLogo logo={logo} name={name} size={LOGO_SIZE} />
         </View>
       ))}
       <View style={s.badge}>

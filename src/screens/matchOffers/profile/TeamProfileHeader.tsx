@@ -12,7 +12,7 @@ export function TeamProfileHeader({ team: { name, logo, photo } }: { team: Publi
     <View style={s.header}>
       <TeamCover
         photo={photo && backgroundImage(photo, 640)}
-        logo={<TeamLogo logo={{ Valid: !!logo, String: logo }} name={name} size={TEAM_COVER_LOGO_SIZE} />}
+        logo={<TeamLogo logo={logo} name={name} size={TEAM_COVER_LOGO_SIZE} />}
       />
       <Text role="heading" style={s.name}>
         {name}

@@ -11,7 +11,7 @@ import { isTeamLevelSelected } from '@/sports/team';
 import { formatDay } from '@/utils/dates';
 import { ageGroupText } from '../shared/ageGroups';
 
-export type PublicTeamProfile = GetTeamProfileQuery['getTeamProfile'];
+export type PublicTeamProfile = NonNullable<GetTeamProfileQuery['getTeamProfile']>;
 
 /** What a team says about itself, with its pages on the web. */
 export function TeamProfileInfo({ team }: { team: PublicTeamProfile }) {

@@ -4,7 +4,7 @@ import { TeamLogo } from '@/components/icons/TeamLogo';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import type { MatchOfferTeam } from '@/store/matchOffers/offerModel';
-import { ageGroupText } from './ageGroups';
+import { levelAndAgeText } from './ageGroups';
 
 interface MatchOfferTeamInfoProps {
   team: Pick<MatchOfferTeam, 'name' | 'logo' | 'levelName' | 'ageGroup'>;
@@ -17,8 +17,8 @@ interface MatchOfferTeamInfoProps {
 export const MatchOfferTeamInfo = ({ team, isYourTeam, onPress }: MatchOfferTeamInfoProps) => (
   <ItemRow
     title={team.name}
-    subtitle={[team.levelName, ageGroupText(team.ageGroup)].filter(Boolean).join(' | ')}
-    avatar={<TeamLogo logo={{ Valid: !!team.logo, String: team.logo }} name={team.name} />}
+    subtitle={levelAndAgeText(team)}
+    avatar={<TeamLogo logo={team.logo} name={team.name} />}
     onPress={onPress}
   >
     {isYourTeam && (

@@ -1,5 +1,4 @@
 import { ErrorView } from '@/components/feedback/ErrorView';
-import { t } from '@/i18n/t';
 import { isGone } from '@/store/matchOffers/requests';
 
 interface OfferErrorViewProps {
@@ -8,9 +7,6 @@ interface OfferErrorViewProps {
 }
 
 /** In place of an offer that could not be loaded, or has been deleted. */
-export const OfferErrorView = ({ error, onRetry }: OfferErrorViewProps) =>
-  isGone(error) ? (
-    <ErrorView message={t('label.offerIsGone')} />
-  ) : (
-    <ErrorView error={error} buttonText="retry" handleOnPress={onRetry} />
-  );
+export const OfferErrorView = ({ error, onRetry }: OfferErrorViewProps) => (
+  <ErrorView error={error} buttonText={isGone(error) ? undefined : 'retry'} handleOnPress={onRetry} />
+);

@@ -34,7 +34,7 @@ export function GameMvpPlayerCard({
   return (
     <Row height={height} onPress={navigator && open}>
       <Icon name="workspace-premium" size={badge} color={mainColor} />
-      <Avatar size={avatar} icon="person" picture={player.profileImage ? thumbnail(player.profileImage) : undefined} />
+      <Avatar size={avatar} icon="person" picture={thumbnail(player.profileImage)} />
       <Text numberOfLines={2} style={[name, { flex: 1, color: primaryText }]}>
         {player.name}
       </Text>

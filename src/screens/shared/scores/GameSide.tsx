@@ -46,7 +46,7 @@ function Players({ game, isOpponent, size }: Required<GameSideProps>) {
     <Name
       key={id}
       name={playerName}
-      picture={playerProfileImage ? thumbnail(playerProfileImage) : undefined}
+      picture={thumbnail(playerProfileImage)}
       size={players.length === 2 ? DOUBLES_SIZE : size}
     />
   ));

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useContext, useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ModalBox } from '@/components/dialogs/ModalBox';
@@ -6,6 +6,7 @@ import { SwitchField } from '@/components/fields/SwitchRow';
 import { Icon } from '@/components/icons/Icon';
 import { type TextKey, t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
+import { FieldInViewContext } from '../field/FieldInViewContext';
 
 interface GuideProps {
   /** How long the demonstration takes, in milliseconds. */
@@ -34,10 +35,16 @@ export function Guide({ duration, text, onClose, children }: GuideProps) {
   }, [clock, duration]);
   const [isClosed, setClosed] = useState(false);
   const close = () => setClosed(true);
+  const isInView = useContext(FieldInViewContext);
   return (
     <View style={s.layer} onStartShouldSetResponder={() => true} onResponderRelease={() => setDone(true)}>
       {children(clock)}
-      <ModalBox isOpen={isDone && !isClosed} title="" onClose={close} onClosed={() => onClose(isNeverShownAgain)}>
+      <ModalBox
+        isOpen={isDone && !isClosed && isInView}
+        title=""
+        onClose={close}
+        onClosed={() => isClosed && onClose(isNeverShownAgain)}
+      >
         <Text style={s.text}>{t(text)}</Text>
         <Button text="ok" onPress={close} />
         <SwitchField label="dontShowThisAgain" value={isNeverShownAgain} onChange={setNeverShownAgain} />

@@ -6,7 +6,7 @@ import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { positionLabel } from '@/sports/baseball';
-import { placeRow } from '@/store/baseball/lineupRows';
+import { givePosition } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
@@ -16,8 +16,8 @@ import { fieldPlaces } from '../../field/fieldPlaces';
 import { nameWithNumber } from '../../lineups/BaseballLineupRow';
 import { PositionMarker } from '../../setUp/PositionMarker';
 import { useHintMotion } from '../../setUp/useHintMotion';
-import { useLineup } from '../../useLineup';
 import { toRecordedMoment } from '../playerActions';
+import { useCurrentLineup } from './useCurrentLineup';
 
 interface SelectPositionParams {
   gameId: number;
@@ -33,7 +33,7 @@ export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, ac
   const { gameId, side, playerId } = route;
   const s = useStyles();
   const hintMotion = useHintMotion();
-  const { rows, rules, placeholder } = useLineup({ actions }, side, gameId);
+  const { rows, rules, placeholder } = useCurrentLineup({ actions }, side, gameId);
   const inGame = useStore((state) => selectLineup(state, side).replaceable);
   const [position, setPosition] = useState(0);
   const player = rows.find(({ id }) => id === playerId);
@@ -46,8 +46,7 @@ export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, ac
         actions.openSubstitutionForm(route, { out: player, in: holder, inning: String(inning), outCount });
         return actions.createBaseballChangePosition(gameId, moment);
       }
-      actions.setBaseballLineups(side, placeRow(rows, player?.key ?? '', position));
-      return actions.updateBaseballLineups(side, gameId);
+      return actions.saveBaseballLineup(side, gameId, givePosition(rows, player?.key ?? '', position));
     },
   });
   useTopBar({

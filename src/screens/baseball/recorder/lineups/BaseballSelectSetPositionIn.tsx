@@ -4,12 +4,12 @@ import { Avatar, ItemRow } from '@/components/rows/ItemRow';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { placeRow } from '@/store/baseball/lineupRows';
+import { givePosition } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
 import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../../BattingOrder';
 import { nameWithNumber } from '../../lineups/BaseballLineupRow';
-import { useLineup } from '../../useLineup';
+import { useCurrentLineup } from './useCurrentLineup';
 
 interface SetPositionParams {
   gameId: number;
@@ -20,14 +20,11 @@ interface SetPositionParams {
 /** Fills an empty position during a game, with somebody who has none. */
 export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, actions }) => {
   const { gameId, side, position } = route;
-  const { rows, placeholder } = useLineup({ actions }, side, gameId);
+  const { rows, placeholder } = useCurrentLineup({ actions }, side, gameId);
   const [selected, setSelected] = useState('');
   const { save, isSaving } = useSave({
     keys: [lineupKeys[side]],
-    send() {
-      actions.setBaseballLineups(side, placeRow(rows, selected, position));
-      return actions.updateBaseballLineups(side, gameId);
-    },
+    send: () => actions.saveBaseballLineup(side, gameId, givePosition(rows, selected, position)),
   });
   useTopBar({
     right: selected ? [{ text: 'saveNavButton', disabled: isSaving }] : [],

@@ -4,7 +4,7 @@ import type { Screen } from '@/navigation/screen';
 import { AdBanner, MediumRectangle } from '@/screens/shared/ads/adViews';
 import { useStore } from '@/store/kit/hooks';
 import { layoutMetrics } from '@/theme/layoutMetrics';
-import { OwnMatchOfferCard } from './own/OwnMatchOfferCard';
+import { OwnMatchOfferCard } from './OwnMatchOfferCard';
 
 /** The offers that the team has made itself: a page of the events tab. */
 export const MatchOfferList: Screen = (context) => {
