@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
-import { type Bench, waitFor, withPhone } from '../phone.ts';
+import { type Bench, type Phone, waitFor, withPhone } from '../phone.ts';
 import { aim, compareTimes, type Figure, inTurns } from '../report.ts';
 import { app, floor, type Site } from '../sites.ts';
 
@@ -78,20 +78,24 @@ export const trips: Figure = async (bench) => {
   return [`${own.length} round trips, with ${own.join(' + ')} calls; the floor ${floors.length} ${aim(own.length, 3)}`];
 };
 
+/** The scripts that the page had requested by then. */
+export async function fetchScripts({ page }: Phone, until: number): Promise<string[]> {
+  const urls = await page.evaluate(
+    (time) =>
+      performance
+        .getEntriesByType('resource')
+        .filter(({ name, startTime }) => name.endsWith('.js') && startTime < time)
+        .map(({ name }) => name),
+    until,
+  );
+  return Promise.all(urls.map(async (url) => (await fetch(url)).text()));
+}
+
 const describeScripts = (bench: Bench, site: Site) =>
   withPhone(bench, site, async (phone) => {
-    const shownAt = await waitFor(phone, site.home);
-    const urls = await phone.page.evaluate(
-      (until) =>
-        performance
-          .getEntriesByType('resource')
-          .filter(({ name, startTime }) => name.endsWith('.js') && startTime < until)
-          .map(({ name }) => name),
-      shownAt,
-    );
-    const files = await Promise.all(urls.map(async (url) => (await fetch(url)).bytes()));
-    const bytes = files.reduce((sum, file) => sum + gzipSync(file).length, 0);
-    return `${Math.round(bytes / 1000)} kB in ${files.length} files`;
+    const scripts = await fetchScripts(phone, await waitFor(phone, site.home));
+    const bytes = scripts.reduce((sum, script) => sum + gzipSync(script).length, 0);
+    return `${Math.round(bytes / 1000)} kB in ${scripts.length} files`;
   });
 
 /** The compressed size of the scripts that are requested before the home screen shows its content. */

@@ -153,12 +153,16 @@ export function playRoutes({ route }: Router) {
     return call.query.get('reverse') === 'true' ? rows.reverse() : rows;
   });
 
-  /** A new move discards the undone ones. */
+  /** A new move discards the undone ones, and a tiebreaker that was to begin after them. */
   const addMoveHandler = (createMove: (call: EventCall) => Partial<Move>) => (call: EventCall) => {
     const { store, teamId, params } = call;
     const { eventId } = params;
+    const isChangedPast = !!store.find('baseballMoves', { eventId, undone: true });
     store.remove('baseballMoves', { eventId, undone: true });
     store.add('baseballMoves', { ...createMove(call), eventId });
+    const tiebreaker = store.find('tiebreakers', { eventId });
+    if (isChangedPast && tiebreaker && tiebreaker.inning > getLastPlay(call).current.inning)
+      store.remove('tiebreakers', { eventId });
     markScoreEntered(store, { teamId, eventId });
     dropTypedTotal(store, { teamId, eventId });
     return getLastPlay(call);

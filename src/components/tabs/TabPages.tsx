@@ -23,6 +23,7 @@ export function TabPages({ pages, first = 0, isLocked, onShow }: TabPagesProps) 
   const [mounted, setMounted] = useState<readonly unknown[]>([selectedId]);
   const selected = Math.max(ids.indexOf(selectedId!), 0);
   const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
+  const position = useRef(0);
 
   const mount = (wanted: readonly string[]) =>
     setMounted((before) => {
@@ -43,7 +44,11 @@ export function TabPages({ pages, first = 0, isLocked, onShow }: TabPagesProps) 
   useEffect(() => {
     notifyShown(selected);
   }, [selected]);
-  const scrollToSelected = () => scrollView.current?.scrollTo({ x: selected * width, animated: false });
+  function scrollToSelected() {
+    const x = selected * width;
+    // Scrolling would lay the new page out twice.
+    if (x !== position.current) scrollView.current?.scrollTo({ x, animated: false });
+  }
   const onLayoutChange = useEffectEvent(scrollToSelected);
   // biome-ignore lint/correctness/useExhaustiveDependencies: these move the selected page
   useLayoutEffect(() => onLayoutChange(), [width, ids.join()]);
@@ -68,7 +73,10 @@ export function TabPages({ pages, first = 0, isLocked, onShow }: TabPagesProps) 
         onScrollBeginDrag={() => mount(ids.slice(Math.max(selected - 1, 0), selected + 2))}
         onContentSizeChange={scrollToSelected}
         scrollEnabled={!isLocked}
-        onScroll={({ nativeEvent }) => show(Math.round(nativeEvent.contentOffset.x / width))}
+        onScroll={({ nativeEvent: { contentOffset } }) => {
+          position.current = contentOffset.x;
+          show(Math.round(contentOffset.x / width));
+        }}
       >
         {pages.map(({ content }, i) => (
           <View key={ids[i]} aria-hidden={i !== selected} style={{ width, height: '100%' }}>

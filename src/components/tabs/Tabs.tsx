@@ -16,7 +16,10 @@ export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
   const s = useStyles();
   const strip = useRef<{ scrollTo: (to: { x: number }) => void }>(null);
   const tabOffsets = useRef<number[]>([]);
-  useEffect(() => strip.current?.scrollTo({ x: Math.max(0, (tabOffsets.current[selected] ?? 0) - 80) }), [selected]);
+  useEffect(() => {
+    const x = tabOffsets.current[selected];
+    if (x !== undefined) strip.current?.scrollTo({ x: Math.max(0, x - 80) }); // else `onLayout` does it
+  }, [selected]);
   return (
     <View style={s.container}>
       <ScrollView
@@ -36,7 +39,6 @@ export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
               style={[s.tab, i === selected && s.active]}
               onLayout={({ nativeEvent }) => {
                 tabOffsets.current[i] = nativeEvent.layout.x;
-                // The first selection is made before the tabs are measured.
                 if (i === selected) strip.current?.scrollTo({ x: Math.max(0, nativeEvent.layout.x - 80) });
               }}
               onPress={() => onSelect(i)}

@@ -148,6 +148,18 @@ test('a half inning ends while a play is being entered, which goes with it', asy
   expect(plays()).toMatchObject({ layer: null, play: '', pitchings: [], lastPlay: { next: { half: false } } });
 });
 
+test('a tiebreaker can be started again once the plays before it were changed', async () => {
+  const { actions, getState, plays, pitch } = await startRecording();
+  await actions.createBaseballEndHalfInning();
+  await actions.createBaseballEndHalfInning();
+  await actions.startBaseballTiebreaker(plays().subject!);
+  expect([plays().lastPlay.next.secondBase.id > 0, getState().baseballTiebreaker.data.inning]).toEqual([true, 2]);
+  await actions.undoBaseballPlays();
+  expect(getState().baseballTiebreaker.data.inning).toBe(2);
+  await pitch('hitByPitch');
+  expect(getState().baseballTiebreaker.data.inning).toBe(0);
+});
+
 test('counted pitches are still there after a look at another game', async () => {
   const { actions, plays, pitch, count } = await startRecording();
   const gameId = plays().subject!;

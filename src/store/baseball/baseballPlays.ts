@@ -7,7 +7,7 @@ import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeData, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import {
@@ -204,21 +204,24 @@ export const fetchBaseballPlaysByGameId = (gameId: number): Thunk =>
 export const fetchBaseballLastPlay = (gameId: number): Thunk =>
   read(plays, { begin: 'LOAD_LASTPLAY', ...eventRequest('/lastPlay', gameId) });
 
+interface LastPlayChange {
+  failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
+  body: string;
+  send: (s: RootState, path: (rest: string) => string) => Promise<Response>;
+  isStored: (stored: BaseballLastPlay, s: RootState) => boolean;
+  then?: (actions: Actions, before: RootState) => void;
+}
 /**
  * A write that changes which play is the last. One at a time: a tap while another is under way does nothing. After a
  * failure the next one reads the last play first, because the server may have stored it all the same.
  */
-function changeLastPlay(
-  failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo',
-  body: string,
-  send: (s: RootState, path: (rest: string) => string) => Promise<Response>,
-  isStored: (stored: BaseballLastPlay, s: RootState) => boolean,
-): WriteThunk<BaseballLastPlay> {
+function changeLastPlay({ failureText, body, send, isStored, then }: LastPlayChange): WriteThunk<BaseballLastPlay> {
   const request = (s: RootState) => send(s, (rest) => eventPath(s, rest, gameOf(s)));
   return write(plays, {
     when: (s) => !s.baseballPlays.creating,
     subject: gameOf,
     input: (s) => [body, s.baseballPlays.lastPlay.current.id],
+    queue: (s) => `events/${gameOf(s)}/lastPlay`, // a retry waits for a newer play that is under way
     failureText,
     overwrites: (s) => `events/${gameOf(s)}/lastPlay`,
     begin: 'CREATE',
@@ -230,7 +233,10 @@ function changeLastPlay(
       if (isStored(stored, s)) return stored;
       throw { code: 409, message: t('notSaved.outdatedPlay') };
     },
-    then: (_, actions) => actions.setStatsOutdated(),
+    then(_, actions, __, before) {
+      actions.setStatsOutdated();
+      then?.(actions, before);
+    },
     otherwise: (_, actions) => void actions.reloadLastPlay(),
   });
 }
@@ -248,16 +254,20 @@ export const reloadChangedSituation =
   };
 
 const sendPlay = (body: object, path: string): WriteThunk<BaseballLastPlay> =>
-  changeLastPlay(
-    'notSaved.play',
-    JSON.stringify(body),
-    ({ baseballPlays: { lastPlay } }, toPath) => {
+  changeLastPlay({
+    failureText: 'notSaved.play',
+    body: JSON.stringify(body),
+    send({ baseballPlays: { lastPlay } }, toPath) {
       const { id, nextPlay } = lastPlay.current;
       if (!nextPlay.Valid) return post(toPath(`/${path}`), body);
       return put(toPath(path === 'plays' ? `/plays/${id}` : `/plays/${id}/${path}`), body);
     },
-    ({ current }, s) => current.prevPlay.Int64 === s.baseballPlays.lastPlay.current.id && isSameResult(body, current),
-  );
+    isStored: ({ current }, s) =>
+      current.prevPlay.Int64 === s.baseballPlays.lastPlay.current.id && isSameResult(body, current),
+    /** The plays that were undone are gone now, and maybe the inning in which the tiebreaker began. */
+    then: (actions, before) =>
+      before.baseballPlays.lastPlay.current.nextPlay.Valid && actions.clearBaseballTiebreakerIfNeeded(),
+  });
 
 function isSameResult(body: Partial<ReturnType<typeof toPlayBody>>, stored: BaseballLastPlay['current']) {
   const { battings = [], baserunnings = [] } = body;
@@ -279,14 +289,14 @@ export const createBaseballPlays = (): Thunk<Promise<Outcome<unknown>>> => async
 export const createBaseballEndHalfInning = () => sendPlay({}, 'baseballPlayEndHalfInning');
 
 const move = (word: 'undo' | 'redo') =>
-  changeLastPlay(
-    `notSaved.${word}`,
-    word,
-    (s, toPath) => get(toPath(`/plays/${s.baseballPlays.lastPlay.current.id}/${word}`)),
-    ({ current }, s) => {
+  changeLastPlay({
+    failureText: `notSaved.${word}`,
+    body: word,
+    send: (s, toPath) => get(toPath(`/plays/${s.baseballPlays.lastPlay.current.id}/${word}`)),
+    isStored({ current }, s) {
       const { prevPlay, nextPlay } = s.baseballPlays.lastPlay.current;
       return current.id === (word === 'undo' ? prevPlay : nextPlay).Int64;
     },
-  );
+  });
 export const undoBaseballPlays = () => move('undo');
 export const redoBaseballPlays = () => move('redo');

@@ -3,6 +3,7 @@ import type { BaseballGameSettings } from '@/api/records';
 import { get, post, put } from '@/api/rest';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -60,17 +61,28 @@ export const fetchBaseballGameSettings = (gameId: number): Thunk =>
       }),
   });
 
-/** Sends the edited settings. The server drops recorded plays that a change of them makes wrong. */
-const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk<BaseballGameSettings> =>
+export type RestoreRuns = (state: RootState, readReply: ReadReply) => Promise<Response>;
+
+/** Sends the edited settings. The server drops the plays and runs that a change of them makes wrong. */
+const save = (
+  gameId: number,
+  begin: 'CREATE' | 'UPDATE',
+  restoreRuns?: RestoreRuns,
+): WriteThunk<BaseballGameSettings> =>
   write(settings, {
     subject: () => gameId,
     input: (s) => [s.baseballGameSettings.formData],
     failureText: 'notSaved.gameSettings',
-    record: () => `events/${gameId}/baseballGameSettings`,
+    record: () => `events/${gameId}/score`, // the server may reset it
     overwrites: () => `events/${gameId}/baseballGameSettings`,
     begin,
     need: currentTeamId,
-    send: (s) => (begin === 'CREATE' ? post : put)(path(s, gameId), s.baseballGameSettings.formData),
+    async send(s, readReply) {
+      const request = (begin === 'CREATE' ? post : put)(path(s, gameId), s.baseballGameSettings.formData);
+      const reply = await readReply<BaseballGameSettings>(request);
+      if (restoreRuns) await readReply(restoreRuns(s, readReply));
+      return reply;
+    },
     then(_, actions) {
       void actions.reloadScore(gameId);
       actions.fetchScores();
@@ -78,4 +90,6 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk<BaseballGa
     },
   });
 export const createBaseballGameSettings = (gameId: number) => save(gameId, 'CREATE');
-export const updateBaseballGameSettings = (gameId: number) => save(gameId, 'UPDATE');
+/** With `restoreRuns`, which sends the score's runs again, a reset doesn't lose them, nor does a retry. */
+export const updateBaseballGameSettings = (gameId: number, restoreRuns?: RestoreRuns) =>
+  save(gameId, 'UPDATE', restoreRuns);

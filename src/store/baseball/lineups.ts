@@ -5,7 +5,7 @@ import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { type LineupRow, type NameAndNumber, toLineupRow, toLineupRows } from './lineupRows';
 
@@ -138,6 +138,17 @@ export const updateBaseballLineups =
         },
       }),
     );
+
+/** Saves changed rows at once. After a failure the rows are as before, until "Retry" succeeds. */
+export const saveBaseballLineup =
+  (side: LineupSide, gameId: number, rows: LineupRow[]): Thunk<Promise<Outcome<BaseballLineup[]>>> =>
+  async (_, getState, actions) => {
+    const before = selectLineup(getState(), side).data;
+    actions.setBaseballLineups(side, rows);
+    const outcome = await actions.updateBaseballLineups(side, gameId);
+    if (!outcome.ok && selectLineup(getState(), side).data === rows) actions.setBaseballLineups(side, before);
+    return outcome;
+  };
 
 /** Renames one player of either team in a game that is being recorded. */
 export const updateBaseballSingleLineup = (

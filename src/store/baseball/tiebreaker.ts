@@ -73,3 +73,9 @@ export const startBaseballTiebreaker = (gameId: number): WriteThunk<BaseballTieb
     then: (_, actions) => actions.fetchBaseballLastPlay(gameId),
   });
 };
+
+/** After the game has gone back to before the inning in which it began, so that it can be started again. */
+export const clearBaseballTiebreakerIfNeeded = (): Thunk => async (dispatch, getState) => {
+  const { baseballPlays, baseballTiebreaker } = getState();
+  if (baseballPlays.lastPlay.current.inning < baseballTiebreaker.data.inning) dispatch(tiebreaker.CLEAR());
+};

@@ -70,6 +70,10 @@ function send(s: RootState, gameId: number, id: number) {
     : post(eventPath(s, '/scores', gameId), multipart({ ...fields, withoutScoreCalculation: true }));
 }
 
+/** Sends the form's result, also if the server has dropped or created the score since the form was filled. */
+export const sendFinalScore = async (s: RootState, gameId: number) =>
+  send(s, gameId, (await readFinalScore(s, gameId)).id);
+
 const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
   write(gameFinalScore, {
     subject: () => gameId,
@@ -80,7 +84,7 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
     begin,
     need: (s) => currentTeamId(s) && s.gameFinalScore.subject === gameId && s.gameFinalScore.formData,
     send: (s) => send(s, gameId, s.gameFinalScore.formData!.id),
-    resend: async (s) => send(s, gameId, (await readFinalScore(s, gameId)).id),
+    resend: (s) => sendFinalScore(s, gameId),
     then: (_, actions) => void actions.fetchScoreWithEvents(gameId),
   });
 export const createGameFinalScore = (gameId: number) => save(gameId, 'CREATE');

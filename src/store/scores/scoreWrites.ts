@@ -32,6 +32,17 @@ const formTarget = (s: RootState, field: string) => `${formWrite.record(s)}/${fi
 
 const periodList = (s: RootState) => sportFamily(s.currentTeam).periodLists[0] ?? 'scores';
 
+const toPeriodsBody = (periods: readonly ScorePair[]) => periods.map((pair) => pair.map(commonParseInt));
+
+/** The stored periods with those that were edited in the form, because another scorer may have entered the others. */
+function withEditedPeriods(stored: readonly ScorePair[], edited: readonly ScorePair[], original: readonly ScorePair[]) {
+  if (edited.length < original.length) return edited; // some were deleted
+  return Array.from({ length: Math.max(stored.length, edited.length) }, (_, i): ScorePair => {
+    const [pair, storedPair] = [edited[i], stored[i]];
+    return pair && (pair !== original[i] || !storedPair) ? pair : storedPair!;
+  });
+}
+
 /** Saves the form's points of each period, inning or set. The server works out the totals. */
 export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
   write(score, {
@@ -40,11 +51,15 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
     failureText: 'notSaved.score',
     overwrites: (s) => formTarget(s, 'periods'),
     begin: 'UPDATE',
-    send: (s) =>
-      put(
+    async send(s, readReply) {
+      const list = periodList(s);
+      const { data, original } = s.scoreForm;
+      const stored = await readReply<ScoreRecord>(get(formPath(s, '/score')));
+      return put(
         formPath(s, '/boxScores'),
-        s.scoreForm.data[periodList(s)].map((pair) => pair.map(commonParseInt)),
-      ),
+        toPeriodsBody(withEditedPeriods(stored[list] ?? [], data[list], original[list])),
+      );
+    },
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
     then(_, actions, dispatch, s) {
       const { gameId, scores, boxScores } = s.scoreForm.data;
@@ -116,6 +131,16 @@ export function updateExtraScore(recapPushNotification = false): WriteThunk<Scor
       actions.fetchScoreWithEvents(formGameId(s));
     },
   });
+}
+
+/** Sends the form's innings again, or its total if it has none, because another write has made the server reset them. */
+export async function restoreRuns(s: RootState, readReply: ReadReply) {
+  const { scores, us, opponent } = s.scoreForm.data;
+  if (scores.slice(1).some((inning) => inning.some(Boolean)))
+    return put(formPath(s, '/boxScores'), toPeriodsBody(scores));
+  const edited = await readEdited(s, readReply);
+  const record = { ...edited, us, opponent } as ScoreRecord;
+  return put(formPath(s, `/scores/${record.id}`), toTotals(record, false));
 }
 
 const statsPaths: Record<StatsType, string> = {
@@ -237,7 +262,12 @@ export const deleteScore = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): W
     need: currentTeamId,
     send: (s) => del(eventPath(s, '/score', id)),
     resend: (s) => ignoreNotFound(del(eventPath(s, '/score', id))),
-    then(_, actions) {
+    then(_, actions, _dispatch, { scoreForm: form }) {
+      if (form.data.gameId === id) {
+        // What was left there unsaved would show up in a new score of the game.
+        actions.clearScoreFormData();
+        actions.resetMvpFormData();
+      }
       actions.fetchScores();
       actions.reloadGame(id);
       actions.fetchRecentEndGames();

@@ -10,7 +10,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { addBench, addPlayers, isInLineup, type NameAndNumber, nextBattingOrder } from '@/store/baseball/lineupRows';
-import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import { type LineupSide, lineupKeys } from '@/store/baseball/lineups';
 import type { Outcome } from '@/store/kit/write';
 import { useTheme } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
@@ -51,7 +51,7 @@ interface PlayerPickerProps extends ScreenContext, PickerParams {
 /** Picks players for a lineup, who get their places in the batting order at once, or for its bench. */
 export function PlayerPicker(props: PlayerPickerProps) {
   const { side, gameId, bench, single, saves, of, groups, empty, reload, addTitle, create, ...context } = props;
-  const { actions, getState, navigator } = context;
+  const { actions, navigator } = context;
   const { rows, rules, placeholder } = useLineup(context, side, gameId);
   const [orders, setOrders] = useState<ReadonlyMap<number, number>>(new Map()); // by the picked players' ids
   const [isAdding, setAdding] = useState(false);
@@ -82,13 +82,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
   }
   const { save, isSaving } = useSave({
     keys: [lineupKeys[side]],
-    async send() {
-      const sent = withPicks();
-      actions.setBaseballLineups(side, sent);
-      const outcome = await actions.updateBaseballLineups(side, gameId);
-      if (!outcome.ok && selectLineup(getState(), side).data === sent) actions.setBaseballLineups(side, rows);
-      return outcome;
-    },
+    send: () => actions.saveBaseballLineup(side, gameId, withPicks()),
   });
   /** The new player may be listed further down. */
   async function add(player: NameAndNumber) {

@@ -91,7 +91,7 @@ export const BaseballPlayByPlayModal: Screen<{ gameId: number }> = ({ route: { g
   );
 };
 
-/** The field stays as it is while another tab is shown. The others load the newest state each time. */
+/** The field stays as it is while another tab is shown. */
 function TabContents({ selected, ...props }: TabProps & { selected: number }) {
   const isFocused = useIsFocused();
   return (
@@ -99,12 +99,18 @@ function TabContents({ selected, ...props }: TabProps & { selected: number }) {
       <Hideable isHidden={selected !== 0} style={StyleSheet.absoluteFill}>
         <FieldInViewContext value={isFocused && selected === 0}>{tabs[0]!.render(props)}</FieldInViewContext>
       </Hideable>
-      {selected !== 0 && (
-        <View key={selected} style={{ flex: 1 }}>
-          {tabs[selected]!.render(props)}
-        </View>
-      )}
+      {selected !== 0 && <LoadedTab key={selected} selected={selected} {...props} />}
     </>
+  );
+}
+
+/** Loads what it shows each time it opens, and again when the menu has ended the half inning. */
+function LoadedTab({ selected, ...props }: TabProps & { selected: number }) {
+  const lastPlayId = useStore(({ baseballPlays }) => baseballPlays.lastPlay.current.id);
+  return (
+    <View key={lastPlayId} style={{ flex: 1 }}>
+      {tabs[selected]!.render(props)}
+    </View>
   );
 }
 

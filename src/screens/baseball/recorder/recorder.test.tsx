@@ -86,3 +86,13 @@ test('a demonstration that ends under another tab waits for the field', async ()
   await screen.findByText(/^Drag runner/);
   jest.useRealTimers();
 });
+
+test('the list of plays shows a half inning that is ended over it', async () => {
+  const { press, user } = await record();
+  await user.press(screen.getByRole('tab', { name: 'Plays' }));
+  await screen.findByText('No plays yet.');
+  await press('More actions');
+  await user.press(await screen.findByText('End Half Inning'));
+  await press('OK');
+  await screen.findByText('Top 1st');
+});

@@ -38,10 +38,8 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
   const { gameId, usRun = 0, opponentRun = 0 } = score;
   const totals: Pair = score.latter ? [opponentRun, usRun] : [usRun, opponentRun];
   const innings = score.scores.slice(1);
-  const isLastHalfPlayed = useStore(
-    ({ baseballPlays: { subject, data } }) =>
-      subject === gameId && data.some(({ half, inning }) => !half && inning === innings.length),
-  );
+  const plays = useStore(({ baseballPlays: { subject, data } }) => (subject === gameId ? data : undefined));
+  const isLastHalfPlayed = !!plays?.some(({ half, inning }) => !half && inning === innings.length);
   const us = <TeamRow key="us" name={event.teamName} picture={avatarURL(event.teamLogo)} runs={usRun} />;
   const opponent = (
     <TeamRow

@@ -4,32 +4,29 @@ import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { FinalCountInput, useFinalScore } from '@/screens/shared/scores/useFinalScore';
+import type { RootState } from '@/store/kit/types';
+import { sendFinalScore } from '@/store/scores/gameFinalScore';
 import { HalfChooser } from '../setUp/HalfChooser';
 import { useSavedHalf, useSaveWithHalf } from './useSaveWithHalf';
 
 /** A baseball game's result alone, and which team bats first. */
 export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
-  const { actions, route } = props;
-  const { gameId } = route;
+  const { gameId } = props.route;
   const { finalScore, placeholder, form } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
   const [half = savedHalf ?? true, setHalf] = useState<boolean>();
-  const { save, isSaving } = useSaveWithHalf(props, { gameId, half, savedHalf }, form);
+  const restoreRuns = (state: RootState) => sendFinalScore(state, gameId);
+  const { save, isSaving } = useSaveWithHalf(props, { gameId, half, savedHalf, restoreRuns }, form);
   const isReady = !placeholder && !halfPlaceholder;
   useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !isReady }], onPressAction: save });
   if (placeholder || halfPlaceholder) return placeholder ?? halfPlaceholder;
 
-  const { event, formData } = finalScore;
-  function chooseHalf(next: boolean) {
-    setHalf(next);
-    // The server will reset the score. As a new record the runs count as edited, and stay.
-    actions.change('gameFinalScore.formData', { ...formData });
-  }
+  const { event } = finalScore;
   const us = <FinalCountInput key="us" count="usRun" side={event.teamName} />;
   const opponent = <FinalCountInput key="opponent" count="opponentRun" side={event.opponent?.name ?? t('tbd')} />;
   return (
     <Form>
-      <HalfChooser half={half} onChange={chooseHalf} />
+      <HalfChooser half={half} onChange={setHalf} />
       <Section>{half ? [us, opponent] : [opponent, us]}</Section>
     </Form>
   );

@@ -15,6 +15,12 @@ interface Options {
   score?: Partial<{ boxScores: [number, number][]; us: number; opponent: number; win: number }>;
 }
 
+/** The whole game and one inning. */
+const boxScores: [number, number][] = [
+  [3, 1],
+  [3, 1],
+];
+
 /** Signs in as the scorer of a game whose lineups have been entered. */
 async function scoreGame({ half = true, score }: Options = {}) {
   const { teamId, id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
@@ -135,16 +141,71 @@ test('"Finish Scoring" asks before it drops changed runs', async () => {
 test('a final score without innings stays when only its winning pitcher is entered', async () => {
   const { open, gameId, ids, press, pick, saved } = await scoreGame({ score: { us: 2, opponent: 5 } });
   await open('editBaseballScoreBoard', { gameId });
+  await press('Next INN'); // adds an empty inning
+  await screen.findByLabelText('R 2 : 5');
   await pick(/^Win/, /Cole Reyes/);
   await press('SAVE');
   await waitFor(() => expect(saved()).toMatchObject({ us: 2, opponent: 5, win: ids.visitor }));
 });
 
-test('when the other team turns out to have batted first, the runs stay in their halves', async () => {
-  const boxScores: [number, number][] = [
-    [3, 1],
-    [3, 1],
+test('innings that another scorer has entered meanwhile stay', async () => {
+  const { open, gameId, press, saved } = await scoreGame({ score: { boxScores: [...boxScores, [0, 0]] } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  const theirs: [number, number][] = [
+    [0, 2],
+    [1, 0],
   ];
+  store.update('scores', saved()!, { boxScores: [...boxScores, ...theirs] });
+  await press('SAVE');
+  await waitFor(() => expect(saved()!.boxScores.slice(1)).toEqual([[4, 1], ...theirs]));
+});
+
+test('a new score has nothing of what was typed for a deleted one', async () => {
+  const { open, back, gameId, press, actions } = await scoreGame({ score: { us: 0, opponent: 0 } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await back();
+  await act(() => actions.deleteScore({ id: gameId, title: '' }));
+  await open('baseballScoreBoard', { gameId });
+  await screen.findByLabelText('R 0 : 0');
+});
+
+test.each([
+  ['innings', { boxScores }],
+  ['a final score without innings', { us: 2, opponent: 5 }],
+])('after another team bats first, %s stay, also if the retry comes after the scorer has left', async (_, score) => {
+  const { open, back, gameId, press, saved, sees } = await scoreGame({ score });
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^Top \/ Bottom/);
+  await press('Bottom');
+  await screen.findByRole('button', { name: /^Top \/ Bottom.*Bottom$/ });
+  await press('SAVE');
+  standIn.failNext(/PUT .*baseballGameSettings/, 'offline');
+  await press('OK');
+  await sees(/settings were not saved/);
+  await back();
+  await press('Retry');
+  await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
+  await waitFor(() => expect(saved()).toMatchObject(score));
+});
+
+test('the final score stays if its sheet is closed while another team is saved as batting first', async () => {
+  const { openScore, back, gameId, press, saved, user } = await scoreGame({ score: { us: 2, opponent: 5 } });
+  await openScore();
+  await press('Edit');
+  await press('Edit Final Score');
+  await user.press(await screen.findByRole('radio', { name: /^Harbor Hawks/ }));
+  await press('SAVE');
+  const answer = standIn.holdNext(/PUT .*baseballGameSettings/);
+  await press('OK');
+  await back();
+  answer();
+  await waitFor(() => expect(store.find('baseballGameSettings', { eventId: gameId })?.half).toBe(false));
+  await waitFor(() => expect(saved()).toMatchObject({ us: 2, opponent: 5 }));
+});
+
+test('when the other team turns out to have batted first, the runs stay in their halves', async () => {
   const { openScore, gameId, ids, press, sees, saved, sent } = await scoreGame({ score: { boxScores } });
   await openScore();
   await press('Edit');
@@ -220,7 +281,7 @@ test('after the scorer has left a scoreboard that failed to save, one "Retry" sa
   await open('baseballScoreBoard', { gameId });
   await press('TOP 1ST: One more');
   await pick(/^Win/, /Cy Diaz/);
-  for (const path of [/PUT .*boxScores/, /GET .*score$/]) standIn.failNext(path, 'offline');
+  for (let write = 0; write < 2; write++) standIn.failNext(/GET .*score$/, 'offline');
   await press('NEXT');
   await sees('The score was not saved.');
   await back();

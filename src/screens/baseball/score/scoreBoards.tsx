@@ -9,10 +9,10 @@ import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
+import { restoreRuns } from '@/store/scores/scoreWrites';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { formResult } from './formTotals';
 import { Innings } from './Innings';
-import { totalsOf } from './lineScore';
 import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
 import { useSaveWithHalf } from './useSaveWithHalf';
 import { formKeys, isScoreBoardEdited, saveScoreBoard, useScoreBoard } from './useScoreBoard';
@@ -52,13 +52,13 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
 
 /** Corrects a saved score. */
 export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
-  const { actions, getState, navigator } = context;
+  const { getState, navigator } = context;
   const { half: savedHalf, placeholder } = useScoreBoard(context, gameId);
   const [half = savedHalf, setHalf] = useState<boolean>();
   const result = useStore((s) => formResult(s, half));
   const { save, isSaving } = useSaveWithHalf(
     context,
-    { gameId, half, savedHalf },
+    { gameId, half, savedHalf, restoreRuns },
     {
       keys: formKeys,
       send: () => saveScoreBoard(context, gameId),
@@ -68,12 +68,6 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
   useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
   if (placeholder) return placeholder;
 
-  function chooseHalf(next: boolean) {
-    setHalf(next);
-    // The server will reset the innings. As a new list they count as edited, and are saved again.
-    const { scores } = getState().scoreForm.data;
-    if (totalsOf(scores.slice(1)).some(Boolean)) actions.change('scoreForm.data.scores', [...scores]);
-  }
   return (
     <Form busy={isSaving}>
       <Innings half={half} />
@@ -85,7 +79,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
             [false, t('baseballBottomOfInning')],
           ]}
           value={half}
-          onChange={chooseHalf}
+          onChange={setHalf}
         />
       </Section>
       <ResultPlayerRows gameId={gameId} navigator={navigator} result={result} />

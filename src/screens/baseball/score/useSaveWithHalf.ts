@@ -2,6 +2,8 @@ import { confirm } from '@/components/dialogs/dialogs';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { type SaveOptions, useSave } from '@/navigation/useSave';
+import type { RestoreRuns } from '@/store/baseball/gameSettings';
+import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import { useGameRecord } from '../useLineup';
 
@@ -17,32 +19,31 @@ interface Half {
   /** As chosen in the form. */
   half: boolean;
   savedHalf: boolean | undefined;
+  /** Sends the form's runs again: the server resets them when another team bats first. */
+  restoreRuns: RestoreRuns;
 }
 
-/**
- * `useSave` for a form that also sets which team bats first. That is saved before the rest, because the server then
- * resets the score.
- */
-export function useSaveWithHalf<Data>(
+/** `useSave` for a form that also sets which team bats first. */
+export function useSaveWithHalf(
   { actions, getState }: ScreenContext,
-  { gameId, half, savedHalf }: Half,
-  options: SaveOptions<Data>,
+  { gameId, half, savedHalf, restoreRuns }: Half,
+  options: SaveOptions<unknown>,
 ) {
-  const form = useSave(options);
-  const settings = useSave({
-    keys: options.keys,
-    closes: 'never',
-    send() {
-      const { data, isStored } = getState().baseballGameSettings;
-      actions.change('baseballGameSettings.formData', { ...data, half });
-      return isStored ? actions.updateBaseballGameSettings(gameId) : actions.createBaseballGameSettings(gameId);
-    },
-    onSaved: form.save,
-  });
-  function save() {
-    if (half === savedHalf) return form.save();
-    if (savedHalf === undefined) return settings.save();
-    return confirm(t('confirmChangingTopOrBottom'), settings.save, { danger: true });
+  function saveHalf() {
+    const { data, isStored } = getState().baseballGameSettings;
+    actions.change('baseballGameSettings.formData', { ...data, half });
+    return isStored
+      ? actions.updateBaseballGameSettings(gameId, restoreRuns)
+      : actions.createBaseballGameSettings(gameId);
   }
-  return { save, isSaving: settings.isSaving || form.isSaving };
+  const isChanged = half !== savedHalf;
+  const form = useSave({
+    ...options,
+    send: () => (isChanged ? sendTogether(() => [saveHalf(), options.send()]) : options.send()),
+  });
+  const save = () =>
+    isChanged && savedHalf !== undefined
+      ? confirm(t('confirmChangingTopOrBottom'), form.save, { danger: true })
+      : form.save();
+  return { save, isSaving: form.isSaving };
 }

@@ -9,6 +9,7 @@ import type { MvpFormRow } from '@/store/scores/gameMvp';
 import { scoreEdits } from '@/store/scores/scoreForm';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { dropMissingPlayers } from './dropMissingPlayers';
+import { hasResultOnly } from './formTotals';
 import { useSavedHalf } from './useSaveWithHalf';
 
 export const formKeys = ['scoreForm', 'gameMvp'] as const;
@@ -61,7 +62,7 @@ export const isScoreBoardEdited = (state: RootState) =>
  */
 export function saveScoreBoard({ actions, getState }: ScreenContext, gameId: number, { hasPlays = false } = {}) {
   const state = getState();
-  const sendsInnings = !hasPlays && (state.scoreForm.data.new || areRunsEdited(state));
+  const sendsInnings = !hasPlays && !hasResultOnly(state) && (state.scoreForm.data.new || areRunsEdited(state));
   return sendTogether(() => [
     ...(sendsInnings ? [actions.updateBoxScores()] : []),
     actions.updateExtraScore(),

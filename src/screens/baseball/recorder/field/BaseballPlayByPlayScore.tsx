@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { BaseballLineup, BaseballSituation, SituationPlayer } from '@/api/records';
+import type { BaseballLineup, SituationPlayer } from '@/api/records';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { isSoftball as isSoftballSport } from '@/sports/sports';
-import { selectSituation } from '@/store/baseball/recorder/selectors';
 import { countRunners } from '@/store/baseball/recorder/situation';
 import { useStore } from '@/store/kit/hooks';
 import { BaseballBaserunningOption } from '../layers/BaseballBaserunningOption';
@@ -25,24 +24,16 @@ import { PitchButton } from './PitchButton';
 import { isPlayer } from './PlayerBadge';
 import { RecorderField } from './RecorderField';
 import { ScoringStatusBar } from './ScoringStatusBar';
+import { useShown } from './useShown';
 
 interface FieldProps extends ScreenContext {
   gameId: number;
 }
 
-/** The situation on the field. While a play is animated, the field stays as it was before the play. */
-function useShownSituation(): BaseballSituation {
-  const next = useStore(selectSituation);
-  const isAnimated = useStore(({ baseballPlays: { layer } }) => layer === 'runners');
-  const [shown, setShown] = useState(next);
-  if (!isAnimated && shown !== next) setShown(next);
-  return isAnimated ? shown : next;
-}
-
 /** The field, on which a game is recorded pitch by pitch. */
 export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   const { actions, navigator, getState } = context;
-  const next = useShownSituation();
+  const next = useShown(({ baseballPlays }) => baseballPlays.lastPlay.next); // stays the same while pitches are counted
   const { layer, hasUndo, hasRedo, isOurTop, teamName, opponentName, isSoftball, hasDH } = useStore((state) => ({
     layer: state.baseballPlays.layer,
     hasUndo: state.baseballPlays.lastPlay.current.prevPlay.Valid,

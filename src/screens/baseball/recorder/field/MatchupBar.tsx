@@ -5,9 +5,11 @@ import { Button } from '@/components/buttons/Button';
 import { Avatar } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
 import { positionLabel } from '@/sports/baseball';
+import { selectSituation } from '@/store/baseball/recorder/selectors';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { isPlayer } from './PlayerBadge';
+import { useShown } from './useShown';
 
 interface MatchupBarProps {
   next: BaseballSituation;
@@ -19,7 +21,7 @@ interface MatchupBarProps {
 /** The batter and the pitcher, on the sides where the bar above the field has their teams. */
 export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: MatchupBarProps) {
   const s = useStyles();
-  const { batter, pitcher, battingOrder, pitchCount } = next;
+  const { batter, pitcher, battingOrder } = next;
   const batterPanel = isPlayer(batter) ? (
     <Panel label={t('baseballAtBat')} player={batter} onPress={() => onPressBatter(batter)}>
       <Text numberOfLines={1} style={s.name}>
@@ -39,9 +41,7 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
       <Text numberOfLines={1} style={s.name}>
         {pitcher.playerName}
       </Text>
-      <Text numberOfLines={1} style={s.detail}>
-        {[pitcher.number && `#${pitcher.number}`, t('pitches'), pitchCount].filter((part) => part !== '').join(' ')}
-      </Text>
+      <PitcherDetail number={pitcher.number} />
     </Panel>
   ) : (
     <EmptyPanel text="setPitcher" onPress={() => onPressPitcher(pitcher)} />
@@ -51,6 +51,19 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
       {next.half ? batterPanel : pitcherPanel}
       <View style={s.line} />
       {next.half ? pitcherPanel : batterPanel}
+    </View>
+  );
+}
+
+function PitcherDetail({ number }: { number: string }) {
+  const s = useStyles();
+  const pitchCount = useShown((state) => selectSituation(state).pitchCount);
+  return (
+    <View style={s.pitches}>
+      <Text numberOfLines={1} style={[s.detail, s.shrinking]}>
+        {[number && `#${number}`, t('pitches')].filter(Boolean).join(' ')}
+      </Text>
+      <Text style={s.detail}>{pitchCount}</Text>
     </View>
   );
 }
@@ -97,5 +110,7 @@ const useStyles = styles((colors) => ({
   label: { minWidth: 22, fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.secondaryText },
   texts: { flex: 1 },
   name: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.primaryText },
+  pitches: { flexDirection: 'row', gap: 4 },
+  shrinking: { flexShrink: 1 },
   detail: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
 }));

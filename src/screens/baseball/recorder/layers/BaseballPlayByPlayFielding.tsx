@@ -19,7 +19,7 @@ import {
   toPoint,
 } from '../field/fieldLayout';
 import { describePlayer, isPlayer } from '../field/PlayerBadge';
-import { draggable, useDrag } from '../field/useDrag';
+import { activation, draggable, useDrag } from '../field/useDrag';
 import { Dimmed } from './Dimmed';
 import { hasOneDrop, selectFieldingMode } from './fieldingMode';
 import { Glove } from './Glove';
@@ -141,8 +141,9 @@ function DraggableGlove({ layout, position, onDrop }: DraggableGloveProps) {
       accessible
       role="button"
       aria-label={positionLabel(position, false)}
-      accessibilityActions={[{ name: 'activate' }]}
+      accessibilityActions={activation}
       onAccessibilityAction={pick}
+      onAccessibilityTap={pick}
       {...keyboard}
       {...drag.handlers}
       style={[

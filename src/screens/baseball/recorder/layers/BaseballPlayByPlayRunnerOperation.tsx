@@ -6,7 +6,7 @@ import { getRunner } from '@/store/baseball/recorder/situation';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { basePlaces, type FieldLayout, playerBox, toPoint } from '../field/fieldLayout';
 import { describePlayer, isPlayer, PlayerBadge } from '../field/PlayerBadge';
-import { draggable, useDrag } from '../field/useDrag';
+import { activation, draggable, useDrag } from '../field/useDrag';
 import {
   type DropTarget,
   findDropTarget,
@@ -119,7 +119,8 @@ function DraggableRunner({ layout, next, base, runner, isOurs, onDrag, onPress }
       accessible
       role="button"
       aria-label={`${t(baseNames[base]!)}, ${describePlayer(runner)}`}
-      accessibilityActions={[{ name: 'activate' }, ...calls.map(({ name, label }) => ({ name, label }))]}
+      onAccessibilityTap={onPress}
+      accessibilityActions={[...activation, ...calls.map(({ name, label }) => ({ name, label }))]}
       onAccessibilityAction={({ nativeEvent: { actionName } }) => {
         if (actionName === 'activate') return onPress();
         const call = calls.find(({ name }) => name === actionName);

@@ -18,7 +18,7 @@ import { BattingOrder } from '../../BattingOrder';
 import { nameWithNumber } from '../../lineups/BaseballLineupRow';
 import { NameSheet } from '../../lineups/NameSheet';
 import { BaseballBaseIcon } from '../BaseballBaseIcon';
-import { fielderActions, openPlayerActions, type PlayerActions } from '../playerActions';
+import { fielderActions, openPlayerActions, type PlayerActions, toRecordedMoment } from '../playerActions';
 import { useEditPlayer } from '../useEditPlayer';
 import { findLeadingOff } from './leadingOff';
 
@@ -39,8 +39,9 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
   const { actions, navigator, getState } = context;
   const { picker, select, add } = sides[side];
   const load = () => {
-    void actions.fetchBaseballReplaceablePlayers(side, gameId);
-    void actions.fetchBaseballSubstitutionMembers(side, gameId);
+    const { playId } = toRecordedMoment(getState());
+    void actions.fetchBaseballReplaceablePlayers(side, gameId, playId);
+    void actions.fetchBaseballSubstitutionMembers(side, gameId, playId);
   };
   useOnFocus(load);
   const { replaceable, substitution, data, loaded, loading, error } = useStore((state) => selectLineup(state, side));
@@ -73,8 +74,8 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
     openPlayerActions({ navigator, getState, gameId, side, player, edit: () => edit(player), ...actionsFor(player) });
 
   async function addNamed(player: { name: string; number: string }) {
-    actions.setBaseballLineups(side, addGuest(data, player, { useDH, isSoftball }));
-    const { ok } = await actions.updateBaseballLineups(side, gameId);
+    const rows = addGuest(data, player, { useDH, isSoftball });
+    const { ok } = await actions.saveBaseballLineup(side, gameId, rows);
     if (!ok) return;
     load();
     void actions.reloadLastPlay(); // the player may be the batter who was missing

@@ -46,8 +46,7 @@ export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, ac
         actions.openSubstitutionForm(route, { out: player, in: holder, inning: String(inning), outCount });
         return actions.createBaseballChangePosition(gameId, moment);
       }
-      actions.setBaseballLineups(side, givePosition(rows, player?.key ?? '', position));
-      return actions.updateBaseballLineups(side, gameId);
+      return actions.saveBaseballLineup(side, gameId, givePosition(rows, player?.key ?? '', position));
     },
   });
   useTopBar({

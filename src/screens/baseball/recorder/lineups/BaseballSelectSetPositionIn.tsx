@@ -24,10 +24,7 @@ export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, 
   const [selected, setSelected] = useState('');
   const { save, isSaving } = useSave({
     keys: [lineupKeys[side]],
-    send() {
-      actions.setBaseballLineups(side, givePosition(rows, selected, position));
-      return actions.updateBaseballLineups(side, gameId);
-    },
+    send: () => actions.saveBaseballLineup(side, gameId, givePosition(rows, selected, position)),
   });
   useTopBar({
     right: selected ? [{ text: 'saveNavButton', disabled: isSaving }] : [],

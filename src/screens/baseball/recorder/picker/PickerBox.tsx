@@ -1,9 +1,10 @@
-import { type ReactNode, useContext } from 'react';
+import { type ReactNode, useContext, useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Backdrop } from '@/components/dialogs/Backdrop';
 import { Overlay } from '@/components/dialogs/Overlay';
 import { Icon } from '@/components/icons/Icon';
+import { appConstants } from '@/config/appConstants';
 import { type TextKey, t } from '@/i18n/t';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles, useTheme } from '@/theme/theme';
@@ -41,19 +42,33 @@ export function PickerBox({ isOpen, title, onClose, onClosed, ...rest }: PickerB
   );
 }
 
+/** False just after the rows have changed, so that the second tap of a double tap doesn't land on what has come there. */
+function useAcceptsTaps(title: string) {
+  const [readTitle, setReadTitle] = useState<string>();
+  useEffect(() => {
+    const timer = setTimeout(setReadTitle, appConstants.DOUBLE_TAP_DELAY, title);
+    return () => clearTimeout(timer);
+  }, [title]);
+  return readTitle === title || !appConstants.DOUBLE_TAP_DELAY;
+}
+
 type BoxProps = Omit<PickerBoxProps, 'isOpen' | 'onClose' | 'onClosed'> & { progress: SharedValue<number> };
 
 function Box({ progress, title, titleColor, isBusy, onBack, onUndo, animation, footer, children }: BoxProps) {
   const s = useStyles();
   const colors = useTheme();
   const { height } = useWindowDimensions();
+  const acceptsTaps = useAcceptsTaps(title);
   const appear = useAnimatedStyle(() => ({
     opacity: progress.get(),
     transform: [{ scale: 0.9 + 0.1 * progress.get() }],
   }));
   return (
     <View style={s.container} pointerEvents="box-none">
-      <Animated.View style={[s.box, { maxHeight: height * 0.68 }, appear]}>
+      <Animated.View
+        pointerEvents={acceptsTaps ? 'auto' : 'box-only'}
+        style={[s.box, { maxHeight: height * 0.68 }, appear]}
+      >
         <View style={s.bar}>
           <View style={s.side}>
             {isBusy ? (

@@ -7,7 +7,7 @@ import type { Screen } from '@/navigation/screen';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { teamNameOf } from '@/screens/shared/scores/GameSide';
 import { enOrdinalNumberSuffix } from '@/sports/baseball';
-import { useAppStore, useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { LineScore } from '../../score/LineScore';
 import { PlayRow } from './PlayRow';
@@ -47,7 +47,8 @@ function PlaysLog({ isNewestFirst }: { isNewestFirst?: boolean }) {
   const s = useStyles();
   const { actions } = useAppStore();
   const game = useOpenGame();
-  const plays = useStore(({ baseballPlays }) => baseballPlays);
+  // The recorder lies over this page, and changes the rest of the slice with every tap.
+  const plays = useStore(({ baseballPlays }) => only(baseballPlays, 'data', 'loaded', 'loading', 'error'));
   if (!game) return null;
   const { gameId, latter = false, usRun = 0, opponentRun = 0, scores } = game.score;
   const totals: Pair = latter ? [opponentRun, usRun] : [usRun, opponentRun];
