@@ -16,10 +16,23 @@ import { open } from './figures/open.ts';
 import { recorder } from './figures/recorder.ts';
 import { script, start, trips } from './figures/start.ts';
 import { stats } from './figures/stats.ts';
+import { tabs } from './figures/tabs.ts';
 import { createNetwork } from './network.ts';
 import type { Figure } from './report.ts';
 
-const figures: Record<string, Figure> = { start, trips, script, open, fling, heap, dispatch, counter, recorder, stats };
+const figures: Record<string, Figure> = {
+  start,
+  trips,
+  script,
+  open,
+  fling,
+  heap,
+  dispatch,
+  counter,
+  recorder,
+  stats,
+  tabs,
+};
 
 const { values, positionals } = parseArgs({ allowPositionals: true, options: { last: { type: 'boolean' } } });
 const unknown = positionals.filter((name) => !(name in figures));
