@@ -30,12 +30,15 @@ interface GameMvpState extends LoadState<GameMostValuablePlayer[]> {
   subject?: number;
   /** The chosen players, and always an empty row after them. */
   formData: MvpFormRow[];
+  /** The form as it was filled or last saved. */
+  original: readonly MvpFormRow[];
   /** The row that the form and its picker edit. */
   selectedFormDataIndex?: number;
 }
 const emptyRow: MvpFormRow = { player: { id: 0, teamMemberId: 0, name: '', profileImage: '' } };
 const isFilled = ({ player }: MvpFormRow) => player.id !== 0;
-const initial = (): GameMvpState => ({ loaded: false, loading: false, data: [], formData: [emptyRow] });
+const emptyForm = { formData: [emptyRow], original: [] };
+const initial = (): GameMvpState => ({ loaded: false, loading: false, data: [], ...emptyForm });
 
 const begin = { loading: true, error: undefined };
 const done = { loading: false, loaded: true };
@@ -43,8 +46,7 @@ const failed = storeError<GameMvpState>({ loading: false });
 
 const gameMvp = slice('gameMvp', initial, {
   /** A reload of the same game leaves the form alone, because it may be open. */
-  LOAD: (s, { subject }: { subject?: number }) =>
-    set(s, { ...begin, ...(subject !== s.subject && { formData: [emptyRow] }) }),
+  LOAD: (s, { subject }: { subject?: number }) => set(s, { ...begin, ...(subject !== s.subject && emptyForm) }),
   LOAD_SUCCESS: storeData(done),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: begin,
@@ -57,7 +59,8 @@ const gameMvp = slice('gameMvp', initial, {
     set(s, { loading: false, data: s.data.map((mvp) => (mvp.id === data.id ? data : mvp)) }),
   UPDATE_FAIL: failed,
   UPDATE_ALL: begin,
-  UPDATE_ALL_SUCCESS: storeData(done),
+  UPDATE_ALL_SUCCESS: (s, { data }: { data: GameMostValuablePlayer[] }) =>
+    set(s, { ...done, data, original: s.formData }),
   UPDATE_ALL_FAIL: failed,
   DELETE: begin,
   DELETE_SUCCESS: (s, { data }: { data: { id: number } }) =>
@@ -67,14 +70,16 @@ const gameMvp = slice('gameMvp', initial, {
     const rows = s.formData.map((row, i) => (i === s.selectedFormDataIndex ? { ...row, player } : row));
     return set(s, { formData: rows.every(isFilled) ? [...rows, emptyRow] : rows });
   },
-  SET_FORM_DATA: (s, { mvps }: { mvps: readonly MvpFormRow[] }) =>
-    set(s, { formData: [...mvps.map(({ player, note }) => ({ player, note })), emptyRow] }),
-  RESET_FORM_DATA: { formData: [emptyRow] },
+  SET_FORM_DATA: (s, { mvps, original }: { mvps: readonly MvpFormRow[]; original: readonly MvpFormRow[] }) =>
+    set(s, { formData: [...mvps.map(({ player, note }) => ({ player, note })), emptyRow], original }),
+  RESET_FORM_DATA: emptyForm,
 });
 
 export { gameMvp as gameMvpSlice };
 export const selectMvpPlayer = (player: MvpPlayer) => gameMvp.SET_MVP_PLAYER({ player });
-export const setMvpFormData = (mvps: readonly MvpFormRow[]) => gameMvp.SET_FORM_DATA({ mvps });
+/** With `original`, rows that differ from it count as edited. */
+export const setMvpFormData = (mvps: readonly MvpFormRow[], original = mvps) =>
+  gameMvp.SET_FORM_DATA({ mvps, original });
 export const resetMvpFormData = () => gameMvp.RESET_FORM_DATA();
 
 const readMvps = async (s: RootState, gameId: number) =>
@@ -133,7 +138,10 @@ export const createGameMvp = (gameId: number): WriteThunk =>
     },
   });
 
-/** Makes the form's players the game's MVPs, in place of those it has. They stay in the form, which may be saved again. */
+/**
+ * Makes the form's players the game's MVPs, in place of those that it was filled with. Others, whom somebody else has
+ * added meanwhile, stay. The players stay in the form, which may be saved again.
+ */
 export const updateGameMvps = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
@@ -141,7 +149,9 @@ export const updateGameMvps = (gameId: number): WriteThunk =>
     overwrites: () => `events/${gameId}/mvps`,
     begin: 'UPDATE_ALL',
     async send(s) {
-      const input = filledRows(s).map((row) => toInput(gameId, row));
+      const known = [...filledRows(s), ...s.gameMvp.original].map(({ player }) => player.id);
+      const added = (await readMvps(s, gameId)).filter(({ player }) => !known.includes(player.id));
+      const input = [...filledRows(s), ...added].map((row) => toInput(gameId, row));
       const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
       return reply.updateGameMostValuablePlayers;
     },

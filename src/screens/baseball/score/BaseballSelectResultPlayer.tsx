@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 import { Note } from '@/components/layout/Form';
 import { List } from '@/components/lists/List';
 import { Avatar, avatarURL, PersonRow } from '@/components/rows/ItemRow';
@@ -80,7 +81,14 @@ export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ r
             onPress={() => setChosenId(row.id === chosenId ? 0 : row.id)}
           />
         )}
-        top={isTie && <Note>{t('cannotSelectResultPlayer')}</Note>}
+        top={
+          others.length > 0 &&
+          isTie && (
+            <View style={{ marginBottom: 8 }}>
+              <Note>{t('cannotSelectResultPlayer')}</Note>
+            </View>
+          )
+        }
         empty={{ title: isTie ? 'cannotSelectResultPlayer' : 'emptyBaseballLineupsTitle' }}
       />
     )

@@ -24,8 +24,8 @@ export function ResultPlayers({ game: { score, event } }: { game: Game }) {
   const batting = score.stats?.batting ?? [];
   const opponentName = event.opponent?.name ?? t('tbd');
   const homeRuns = [
-    { team: event.teamName, picture: avatarURL(event.teamLogo), text: homeRunsOf(batting, 'teamId') },
-    { team: opponentName, picture: undefined, text: homeRunsOf(batting, 'opponentId') },
+    { side: 'us', team: event.teamName, picture: avatarURL(event.teamLogo), text: homeRunsOf(batting, 'teamId') },
+    { side: 'opponent', team: opponentName, picture: undefined, text: homeRunsOf(batting, 'opponentId') },
   ].filter(({ text }) => text);
   if (!players.length && !homeRuns.length) return null;
   return (
@@ -40,8 +40,8 @@ export function ResultPlayers({ game: { score, event } }: { game: Game }) {
           </Line>
         );
       })}
-      {homeRuns.map(({ team, picture, text }, i) => (
-        <Line key={team} badge={i ? undefined : 'homerunIconText'} name={`${t('homerunIconText')}, ${team}: ${text}`}>
+      {homeRuns.map(({ side, team, picture, text }, i) => (
+        <Line key={side} badge={i ? undefined : 'homerunIconText'} name={`${t('homerunIconText')}, ${team}: ${text}`}>
           <Avatar size={AVATAR_SIZE} text={team} picture={picture} />
           <Text style={s.text}>{text}</Text>
         </Line>

@@ -18,9 +18,9 @@ export function dropMissingPlayers({ actions, getState }: Omit<ScreenContext, 'n
         actions.change(`scoreForm.baseballResultPlayer.${slot}`, { Valid: false, Int64: 0 });
     }
   }
-  const { data, formData } = state.gameMvp;
+  const { data, formData, original } = state.gameMvp;
   const ids = [...score.lineups.map(({ id }) => id), ...data.map(({ player }) => player.id)];
   const chosen = formData.filter(({ player }) => player.id);
   const kept = chosen.filter(({ player }) => ids.includes(player.id));
-  if (kept.length < chosen.length) actions.setMvpFormData(kept);
+  if (kept.length < chosen.length) actions.setMvpFormData(kept, original);
 }

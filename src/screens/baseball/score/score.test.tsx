@@ -161,6 +161,29 @@ test('innings that another scorer has entered meanwhile stay', async () => {
   await waitFor(() => expect(saved()!.boxScores.slice(1)).toEqual([[4, 1], ...theirs]));
 });
 
+test('MVPs whom another scorer has added meanwhile stay', async () => {
+  const { open, gameId, press, saved, actions } = await scoreGame({ score: { boxScores } });
+  await open('editBaseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  const players = store.where('lineups', { eventId: gameId });
+  const add = ({ id, teamId }: (typeof players)[number]) =>
+    store.add('mvps', { teamId, eventId: gameId, playerId: id });
+  add(players[0]!);
+  await act(() => actions.reloadScore(gameId));
+  await press('SAVE');
+  await waitFor(() => expect(saved()!.boxScores[1]).toEqual([4, 1]));
+  expect(store.where('mvps', { eventId: gameId })).toHaveLength(1);
+
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^MVP Please/);
+  await press(/^MVP/);
+  await press(/Jay Kim/);
+  await press('DONE');
+  add(players[1]!);
+  await press('SAVE');
+  await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toHaveLength(3));
+});
+
 test('a new score has nothing of what was typed for a deleted one', async () => {
   const { open, back, gameId, press, actions } = await scoreGame({ score: { us: 0, opponent: 0 } });
   await open('editBaseballScoreBoard', { gameId });

@@ -47,7 +47,7 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
 const toEntries = (rows: readonly MvpFormRow[]) =>
   JSON.stringify(rows.filter(({ player }) => player.id).map(({ player, note = '' }) => [player.id, note]));
 const areMvpsEdited = ({ gameMvp }: RootState) =>
-  gameMvp.loaded && toEntries(gameMvp.formData) !== toEntries(gameMvp.data);
+  gameMvp.loaded && toEntries(gameMvp.formData) !== toEntries(gameMvp.original);
 const areRunsEdited = ({ scoreForm: { data, original } }: RootState) => data.scores !== original.scores;
 const areResultPlayersEdited = ({ scoreForm }: RootState) =>
   Object.keys(scoreEdits(scoreForm).resultPlayers).length > 0;

@@ -58,6 +58,10 @@ function useSaveButton({ getState }: Props, send: () => Promise<Outcome<unknown>
 
 const getOutCounts = () => (['NoOut', 'OneOut', 'TwoOut'] as const).map((key, count) => [count, t(key)] as const);
 
+/** "Bob Cole SS" */
+const describePlayer = ({ playerName, position }: LineupPlayer, softball: boolean) =>
+  `${playerName} ${positionLabel(position, softball)}`.trim();
+
 /** When the change happened, and notes. */
 function MomentRows({ recorded }: Pick<SubstitutionParams, 'recorded'>) {
   return (
@@ -102,7 +106,7 @@ export const BaseballChangePosition: Screen<SubstitutionParams> = (props) => {
     return (
       <SelectRow
         label={{ text: label }}
-        value={player && `${player.playerName} ${positionLabel(player.position, softball)}`.trim()}
+        value={player && describePlayer(player, softball)}
         onPress={() =>
           navigator.push(
             { name: 'baseballSelectChangePosition', component: 'BaseballSelectReplaceableMember' },
@@ -130,6 +134,7 @@ export const AddBaseballSubstitution: Screen<SubstitutionParams> = (props) => {
   const { route, actions, navigator } = props;
   const { gameId, side, recorded } = route;
   const form = useOwnSubstitution(props);
+  const softball = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
   useSaveButton(props, () => actions.createBaseballSubstitution(gameId, toMoment(recorded)));
   if (!form) return <LoadingSpinner />;
 
@@ -153,7 +158,7 @@ export const AddBaseballSubstitution: Screen<SubstitutionParams> = (props) => {
       </Section>
       <Section>
         {recorded ? (
-          <ValueRow label={{ text: 'Out' }} value={form.out?.playerName ?? ''} />
+          <ValueRow label={{ text: 'Out' }} value={form.out ? describePlayer(form.out, softball) : ''} />
         ) : (
           <SelectRow label={{ text: 'Out' }} value={form.out?.playerName} onPress={pickOut} />
         )}
