@@ -41,7 +41,10 @@ async function openStats(team: Team) {
 
 test('after a team switch nobody of the other team is shown, also when the load fails', async () => {
   const [lions, bears] = [addTeam('Lions', 'Leo', 3), addTeam('Bears', 'Ben', 2)];
-  const { press, switchTo } = await openStats(lions);
+  const { press, switchTo, actions } = await openStats(lions);
+  standIn.refuseNext(/GET .*\/stats$/, 503);
+  await act(async () => void actions.refreshStats());
+  await screen.findByRole('alert'); // the figures stay
   await press(/Goals.*3.*Leo/);
   await screen.findByRole('heading', { name: 'Goals Leaderboard' });
 
@@ -64,4 +67,15 @@ test('a season without games, and a team without tournaments, say how to get sta
   await screen.findByRole('heading', { name: 'You have no tournaments' });
   await press('All Time', 'tab');
   await screen.findByText('Total Goals'); // the choice of "Team" holds on every page
+});
+
+test('a team without scores has only seasons, with its members’ activity', async () => {
+  const team = addTeam('Walkers', 'Wes', 0);
+  store.update('teams', team, { sportId: 1 });
+  store.add('posts', { teamId: team.id, userId: ann(), title: 'Sunday', createdAt: at(-1) });
+  const { press } = await openStats(store.get('teams', team.id)!);
+  await screen.findByRole('button', { name: /Posts.*1.*Ann Baker/ });
+  expect(screen.queryByRole('tab', { name: 'All Time' })).toBeNull();
+  await press('Team', 'tab');
+  await screen.findByRole('heading', { name: 'Events & Posts' });
 });
