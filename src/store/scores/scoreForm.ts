@@ -16,6 +16,8 @@ export type ScoreFormData = Partial<LoadedScore> & { scores: ScorePair[]; boxSco
 
 /** The editable copy of a score. It names the game that its writes go to: `data.gameId`. */
 export interface ScoreForm {
+  /** What the form was last filled from. */
+  record?: LoadedScore;
   data: ScoreFormData;
   /** `data` as it was filled. A field that differs from it has been edited. */
   original: ScoreFormData;
@@ -74,13 +76,14 @@ export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) 
 });
 
 function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
+  if (s.record === record) return s;
   const original = toFormData(record);
-  if (s.data.gameId !== record.gameId) return formOf(original);
+  if (s.data.gameId !== record.gameId) return { ...formOf(original), record };
   const { fields, resultPlayers } = scoreEdits(s);
   const data = { ...original, ...fields };
   data.stats = original.stats && withTypedStats(original.stats, s.data.stats, s.original.stats);
   const baseballResultPlayer = { ...resultPlayersOf(original), ...resultPlayers };
-  return set(s, { data, original, baseballResultPlayer });
+  return set(s, { record, data, original, baseballResultPlayer });
 }
 
 const withData = (s: ScoreForm, fields: Partial<ScoreFormData>) => set(s, { data: { ...s.data, ...fields } });
@@ -111,7 +114,7 @@ const setPoints =
   };
 
 export const scoreForm = slice('scoreForm', initial, {
-  SET_FORMDATA: (_, { record }: { record: LoadedScore }) => formOf(toFormData(record)),
+  SET_FORMDATA: (_, { record }: { record: LoadedScore }) => ({ ...formOf(toFormData(record)), record }),
   SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => withNewerRecord(s, record),
   /** The server has these values now, so they no longer count as edits. */
   MARK_SAVED: (s, { gameId, saved }: { gameId?: number; saved: Partial<ScoreFormData> }) =>

@@ -27,7 +27,8 @@ export function useScoreForm(
   const { score } = own;
   const { change, setScoreFormData, syncScoreFormData } = context.actions;
   const [recap] = useState(() => getWizardRecap(context, gameId));
-  const [isFilled, setFilled] = useState(false);
+  // The step before may have filled it from the same record.
+  const [isFilled, setFilled] = useState(() => keepsEdits && !!score && context.getState().scoreForm.record === score);
   useLayoutEffect(() => {
     if (!score) return;
     (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);

@@ -1,9 +1,10 @@
-import { Animated, StyleSheet, Text, View } from 'react-native';
+import { Animated, StyleSheet, Text } from 'react-native';
 import { Avatar } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
 import { basePlaces, type FieldLayout, playerBox, toPoint } from '../field/fieldLayout';
-import { TARGET_DISTANCE, TARGET_HEIGHT, TARGET_WIDTH } from './dropTargets';
+import { targetPoint } from './dropTargets';
 import { during, Finger, Guide } from './Guide';
+import { TargetBox } from './TargetBox';
 
 /** When the runner is over which box. */
 const stops = [
@@ -30,40 +31,26 @@ export function BaseballPlayByPlayBaserunningGuideAnimation({ layout, onClose }:
             [0, 0],
             [100, 0],
             ...stops.flatMap(({ base, safe, from, to }) => {
-              const stop = toPoint(layout, basePlaces[base]!);
-              const distance = axis === 'x' ? 0 : safe ? -TARGET_DISTANCE : TARGET_DISTANCE;
-              const offset = stop[axis] + distance - home[axis];
+              const offset = targetPoint(layout, { base, safe })[axis] - home[axis];
               return [[from, offset] as const, [to, offset] as const];
             }),
           ]);
         return (
           <>
-            {stops.map(({ base, safe, from, to }) => {
-              const { x, y } = toPoint(layout, basePlaces[base]!);
-              const top = y + (safe ? -TARGET_DISTANCE : TARGET_DISTANCE) - TARGET_HEIGHT / 2;
-              const isLast = to === DURATION;
-              return (
-                <View key={from} style={[s.target, { left: x - TARGET_WIDTH / 2, top }]}>
-                  <Animated.View
-                    style={[
-                      s.fill,
-                      { backgroundColor: safe ? '#00A849' : '#D50000' },
-                      {
-                        opacity: during(clock, [
-                          [from - 100, 0],
-                          [from, 0.85],
-                          [to, 0.85],
-                          [to + 100, isLast ? 0.85 : 0],
-                        ]),
-                      },
-                    ]}
-                  />
-                  <Text allowFontScaling={false} style={s.text}>
-                    {t(safe ? 'safe' : 'out')}
-                  </Text>
-                </View>
-              );
-            })}
+            {stops.map(({ base, safe, from, to }) => (
+              <TargetBox
+                key={from}
+                layout={layout}
+                base={base}
+                safe={safe}
+                highlight={during(clock, [
+                  [from - 100, 0],
+                  [from, 1],
+                  [to, 1],
+                  [to + 100, to === DURATION ? 1 : 0],
+                ])}
+              />
+            ))}
             <Animated.View
               style={[
                 playerBox(layout, basePlaces[1]!),
@@ -85,19 +72,6 @@ export function BaseballPlayByPlayBaserunningGuideAnimation({ layout, onClose }:
 }
 
 const s = StyleSheet.create({
-  target: {
-    position: 'absolute',
-    width: TARGET_WIDTH,
-    height: TARGET_HEIGHT,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderStyle: 'dotted',
-    borderRadius: 6,
-    borderColor: 'rgba(255, 255, 255, 0.6)',
-  },
-  fill: { ...StyleSheet.absoluteFill, borderRadius: 4 },
-  text: { fontSize: 20, fontWeight: '700', color: 'rgba(255, 255, 255, 0.85)' },
   runner: { alignItems: 'center' },
   name: {
     paddingHorizontal: 4,

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { Animated, StyleSheet, Text, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import type { BaseballLineup, BaseballSituation } from '@/api/records';
 import { t } from '@/i18n/t';
 import { getRunner } from '@/store/baseball/recorder/situation';
@@ -7,14 +7,8 @@ import { useAppStore, useStore } from '@/store/kit/hooks';
 import { basePlaces, type FieldLayout, playerBox, toPoint } from '../field/fieldLayout';
 import { describePlayer, isPlayer, PlayerBadge } from '../field/PlayerBadge';
 import { activation, draggable, useDrag } from '../field/useDrag';
-import {
-  type DropTarget,
-  findDropTarget,
-  findTargets,
-  TARGET_DISTANCE,
-  TARGET_HEIGHT,
-  TARGET_WIDTH,
-} from './dropTargets';
+import { type DropTarget, findDropTarget, findTargets } from './dropTargets';
+import { TargetBox } from './TargetBox';
 
 interface RunnerOperationProps {
   layout: FieldLayout;
@@ -147,47 +141,21 @@ interface DropTargetsProps {
 function DropTargets({ layout, next, origin, over }: DropTargetsProps) {
   return (
     <View pointerEvents="none" style={s.layer}>
-      {findTargets(next, origin).map(({ base, canBeSafe }) => {
-        const { x, y } = toPoint(layout, basePlaces[base]!);
-        return (canBeSafe ? [true, false] : [false]).map((safe) => {
-          const isOver = over?.base === base && over.safe === safe;
-          const top = y + (safe ? -TARGET_DISTANCE : TARGET_DISTANCE) - TARGET_HEIGHT / 2;
-          return (
-            <View
-              key={`${base} ${safe}`}
-              style={[s.target, { left: x - TARGET_WIDTH / 2, top }, isOver && (safe ? s.safe : s.out)]}
-            >
-              <Text
-                allowFontScaling={false}
-                numberOfLines={1}
-                adjustsFontSizeToFit
-                style={[s.text, isOver && s.overText]}
-              >
-                {t(safe ? 'safe' : 'out')}
-              </Text>
-            </View>
-          );
-        });
-      })}
+      {findTargets(next, origin).flatMap(({ base, canBeSafe }) =>
+        (canBeSafe ? [true, false] : [false]).map((safe) => (
+          <TargetBox
+            key={`${base} ${safe}`}
+            layout={layout}
+            base={base}
+            safe={safe}
+            highlight={over?.base === base && over.safe === safe ? 1 : 0}
+          />
+        )),
+      )}
     </View>
   );
 }
 
 const s = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
-  target: {
-    position: 'absolute',
-    width: TARGET_WIDTH,
-    height: TARGET_HEIGHT,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 2,
-    borderStyle: 'dotted',
-    borderRadius: 6,
-    borderColor: 'rgba(255, 255, 255, 0.6)',
-  },
-  safe: { borderColor: 'white', backgroundColor: 'rgba(0, 168, 73, 0.85)' },
-  out: { borderColor: 'white', backgroundColor: 'rgba(213, 0, 0, 0.85)' },
-  text: { fontSize: 20, fontWeight: '700', color: 'rgba(255, 255, 255, 0.6)' },
-  overText: { fontSize: 24, color: 'white' },
 });

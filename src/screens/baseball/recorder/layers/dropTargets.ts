@@ -25,7 +25,13 @@ export function findTargets(next: BaseballSituation, origin: number): readonly {
 export const TARGET_WIDTH = 96;
 export const TARGET_HEIGHT = 54;
 /** How far the centres of "Safe" and "Out" lie above and below the base. */
-export const TARGET_DISTANCE = 32;
+const TARGET_DISTANCE = 32;
+
+/** The centre of a target's box. */
+export function targetPoint(layout: FieldLayout, { base, safe }: DropTarget): Point {
+  const { x, y } = toPoint(layout, basePlaces[base]!);
+  return { x, y: y + (safe ? -TARGET_DISTANCE : TARGET_DISTANCE) };
+}
 
 /** The box under a runner. Between "Safe" and "Out" there is a gap in which a drop does nothing. */
 export function findDropTarget(
@@ -33,12 +39,10 @@ export function findDropTarget(
   targets: ReturnType<typeof findTargets>,
   at: Point,
 ): DropTarget | undefined {
-  for (const { base, canBeSafe } of targets) {
-    const { x, y } = toPoint(layout, basePlaces[base]!);
-    if (Math.abs(at.x - x) > TARGET_WIDTH / 2) continue;
-    for (const safe of canBeSafe ? [true, false] : [false])
-      if (Math.abs(at.y - (y + (safe ? -TARGET_DISTANCE : TARGET_DISTANCE))) <= TARGET_HEIGHT / 2)
-        return { base, safe };
-  }
+  for (const { base, canBeSafe } of targets)
+    for (const safe of canBeSafe ? [true, false] : [false]) {
+      const { x, y } = targetPoint(layout, { base, safe });
+      if (Math.abs(at.x - x) <= TARGET_WIDTH / 2 && Math.abs(at.y - y) <= TARGET_HEIGHT / 2) return { base, safe };
+    }
   return undefined;
 }
