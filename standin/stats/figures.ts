@@ -51,7 +51,7 @@ export function getBaseballRates(stats: Stats, inningsPerGame: number): Partial<
     OPS: OBP && SLG && { ...SLG, rate: Math.round((OBP.rate + SLG.rate) * 10) / 10 },
     BARISP: toShare(stat('H/RISP'), stat('AB/RISP')),
     SBPCT: toShare(stat('SB'), stat('SB') + stat('CS')),
-    IP: outs ? { count: outs, total: outs, rate: outsToInnings(outs) } : undefined,
+    IP: { count: outs, total: outs, rate: outsToInnings(outs) },
     ERA: perInning(stat('ER'), inningsPerGame),
     WHIP: perInning(stat('BBA') + stat('HA')),
     BAA: toShare(stat('HA'), battersFaced),

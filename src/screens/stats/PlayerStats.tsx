@@ -11,7 +11,7 @@ import { only, useStore } from '@/store/kit/hooks';
 import type { StatsPeriod } from '@/store/stats/useTeamStats';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
-import { emptyFigure, formatLeader, getLeaders, type RankedGroup, type RankedStat, rankedGroups } from './rankedStats';
+import { formatLeader, getLeaders, type RankedGroup, type RankedStat, rankedGroups } from './rankedStats';
 
 interface PlayerStatsProps {
   period: StatsPeriod;
@@ -79,7 +79,7 @@ function LeaderRow({ stat, leader, onPress }: LeaderRowProps) {
     <Row height={72} onPress={leader && onPress}>
       <View style={s.stat}>
         <Text style={s.title}>{stat.title}</Text>
-        <Text style={s.figure}>{leader ? formatLeader(stat.id, leader) : emptyFigure(stat.id)}</Text>
+        <Text style={s.figure}>{leader ? formatLeader(stat.id, leader) : 0}</Text>
       </View>
       {leader && (
         <>

@@ -100,10 +100,8 @@ function generalGroups(
 /** Names whose texts aren't under their plural. */
 const textKeys: Record<string, string> = { draw: 'lacrosseDraws', gameMvp: 'gameMvp' };
 
-const isSuccessRate = (name: string) => /(SuccessRate|Percentage)$/.test(name);
-
 function toPlural(name: string) {
-  if (isSuccessRate(name)) return name;
+  if (/(SuccessRate|Percentage)$/.test(name)) return name;
   if (name.endsWith('y')) return `${name.slice(0, -1)}ies`;
   return name.endsWith('ss') ? `${name}es` : `${name}s`;
 }
@@ -133,6 +131,3 @@ export function formatLeader(stat: string, { count, total, rate }: StatsLeader) 
   if (!isCount(stat)) return formatSeasonStat(stat, rate);
   return total > 0 ? `${Math.round(rate)} %` : String(count);
 }
-
-/** Stands in place of the leader's figure when nobody has one. */
-export const emptyFigure = (stat: string) => (isCount(stat) && !isSuccessRate(stat) ? '0' : '-');

@@ -36,8 +36,7 @@ const baseball = (record: Totals, group: StatsGroup, list: string): Figure[] =>
 
 /** Draws don't count. */
 function winRate({ totalWins = 0, totalLosses = 0 }: Totals) {
-  const decided = totalWins + totalLosses;
-  return decided ? formatDecimal3Stats(totalWins / decided) : '-';
+  return formatDecimal3Stats(totalWins / (totalWins + totalLosses || 1));
 }
 
 const results = (record: Totals, ...more: Figure[]): TotalsSection => ({

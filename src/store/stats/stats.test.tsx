@@ -317,6 +317,7 @@ test('baseball’s thresholds: who is ranked by an average, and the innings of a
   const game = await startGame(6);
   await cases.baseball!.play(game, game.ids);
   const { actions, readSeason } = game;
+  expect(await game.readProfile('Bob')).toMatchObject({ IP: 0 }); // who hasn't pitched
   const save = async (thresholds: object) => {
     await actions.fetchBaseballSettings();
     actions.change('baseballSettings.formData', { ...game.getState().baseballSettings.formData, ...thresholds });
@@ -360,6 +361,17 @@ test.each([2, 4, 6, 10, 1000, 3000])('sport %i without a game has zeros and no r
   expect(totals.filter(([, value]) => value !== 0 && value !== '')).toEqual([]);
   const { season: _, ...profile } = await readProfile('Ann');
   expect(Object.entries(profile).filter(([, value]) => value !== 0)).toEqual([]);
+});
+
+test('a season or tournament that is added has its stats at once', async () => {
+  const { actions, getState } = await startGame(3);
+  actions.change('season.data.name', 'Autumn');
+  await actions.createSeason();
+  actions.change('tournament.data.name', 'Cup');
+  await actions.createTournament();
+  const { stats, statsByTournament } = getState();
+  expect(stats.data.map(({ seasonName }) => seasonName)).toContain('Autumn');
+  expect(statsByTournament.data.map(({ tournamentName }) => tournamentName)).toEqual(['Cup']);
 });
 
 test('the shown period is read again after a game was scored, once for all that show it', async () => {

@@ -73,7 +73,7 @@ interface EntrySlice extends AnySlice {
 export function entryActionCreators(
   slice: EntrySlice,
   key: EntryKey,
-  reloadList: (actions: Actions) => Promise<unknown>,
+  reloadLists: (actions: Actions) => Promise<unknown>,
 ) {
   const path = (s: RootState, id: number) => teamPath(s, `${key}s/${id}`);
   const aboutEntry = (id: number) => ({
@@ -86,7 +86,7 @@ export function entryActionCreators(
     failureText: (s: RootState) => notSavedText(s[key].data.name),
   };
   // The current team's record counts its entries.
-  const reloadTeam = (actions: Actions) => [reloadList(actions), actions.fetchMyTeams()];
+  const reloadTeam = (actions: Actions) => [reloadLists(actions), actions.fetchMyTeams()];
   return {
     fetch: (id: number): Thunk => read(slice, { subject: () => id, begin: 'LOAD', ...teamRequest(`${key}s/${id}`) }),
     create: (): WriteThunk =>

@@ -21,4 +21,6 @@ export const {
   update: updateSeason,
   remove: deleteSeason,
   clear: clearSeason,
-} = entryActionCreators(seasonSlice, 'season', (actions) => actions.fetchSeasons());
+} = entryActionCreators(seasonSlice, 'season', (actions) =>
+  Promise.all([actions.fetchSeasons(), actions.reloadStats()]),
+);

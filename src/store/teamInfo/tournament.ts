@@ -12,4 +12,6 @@ export const {
   update: updateTournament,
   remove: deleteTournament,
   clear: clearTournament,
-} = entryActionCreators(tournamentSlice, 'tournament', (actions) => actions.fetchTournaments());
+} = entryActionCreators(tournamentSlice, 'tournament', (actions) =>
+  Promise.all([actions.fetchTournaments(), actions.refreshStatsByTournament()]),
+);
