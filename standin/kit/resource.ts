@@ -18,6 +18,8 @@ interface Resource<Name extends Table> {
   requiredFields?: Field<Name>[];
   /** The field that lists are sorted by; the default is insertion order. */
   order?: Field<Name>;
+  /** The last of that order comes first. */
+  isDescending?: boolean;
   /** The fields that the query parameter `q` searches. */
   search?: Field<Name>[];
   /** Runs before a row is stored. Returns further fields to store, or throws to refuse. */
@@ -34,18 +36,24 @@ interface Resource<Name extends Table> {
   only?: ('GET' | 'POST' | 'PUT' | 'DELETE')[];
 }
 
+interface ListOptions<Thing> {
+  order?: keyof Thing;
+  isDescending?: boolean;
+  search?: (keyof Thing)[];
+}
+
 /** Sorts the rows and applies the query parameters `q`, `reverse`, `offset` and `limit`. */
 export function applyListQuery<Thing extends object>(
   rows: readonly Thing[],
   query: URLSearchParams,
-  { order, search = [] }: { order?: keyof Thing; search?: (keyof Thing)[] } = {},
+  { order, isDescending = false, search = [] }: ListOptions<Thing> = {},
 ): Thing[] {
   const wanted = query.get('q')?.trim().toLowerCase();
   const kept = rows.filter(
     (row) => !wanted || search.some((field) => String(row[field]).toLowerCase().includes(wanted)),
   );
   if (order) kept.sort((a, b) => (a[order] < b[order] ? -1 : a[order] > b[order] ? 1 : 0));
-  if (query.get('reverse') === 'true') kept.reverse();
+  if ((query.get('reverse') === 'true') !== isDescending) kept.reverse();
   const from = Math.max(0, Number(query.get('offset')) || 0);
   return kept.slice(from, from + (Number(query.get('limit')) || Number.POSITIVE_INFINITY));
 }

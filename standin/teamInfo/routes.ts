@@ -128,6 +128,7 @@ export function teamInfoRoutes(router: Router) {
     writableFields: ['name', 'description', 'startsAt', 'endsAt'],
     requiredFields: ['name'],
     order: 'startsAt',
+    isDescending: true, // a new game starts with the first of the list
     search: ['name'],
     toRecord: toSeasonRecord,
   });
