@@ -374,6 +374,14 @@ test('a season or tournament that is added has its stats at once', async () => {
   expect(statsByTournament.data.map(({ tournamentName }) => tournamentName)).toEqual(['Cup']);
 });
 
+test('a team that chooses its sport later gets that sport’s stats', async () => {
+  const { actions, getState, ids } = await startGame(1);
+  db.update('teams', db.get('teams', ids.team)!, { sportId: 10 });
+  await actions.fetchMyTeams();
+  await waitFor(() => expect(getState().stats.data[0]).toMatchObject({ goalLeaders: [] }));
+  await waitFor(() => expect(getState().scoreSetting.data.sportId).toBe(10));
+});
+
 test('the shown period is read again after a game was scored, once for all that show it', async () => {
   const { enter, ids, appStore } = await startGame(3);
   const wrapper = ({ children }: { children: ReactNode }) => (
