@@ -36,6 +36,14 @@ export function ownProfilePush(email: string) {
   return { messageId: email, data: { teamId: String(teamId), type: 'teamMembers', id: String(id) } };
 }
 
+/** A game whose plays were recorded. */
+export function recordedGameLink(email: string) {
+  const { teamId } = memberOf(email)!;
+  const isRecorded = ({ eventId }: { eventId: number }) =>
+    !!standIn.store.find('baseballMoves', { eventId, box: false });
+  return linkTo('scores', standIn.store.where('scores', { teamId }).find(isRecorded)!);
+}
+
 /** By the type in a link, the stand-in's table of those records. */
 const LINKED_TABLES = {
   posts: 'posts',

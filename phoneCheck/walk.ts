@@ -6,7 +6,7 @@ import { PUSH_TOKEN } from './native/firebase.ts';
 import { launch } from './phone.ts';
 import { createReport } from './report.ts';
 import type { Control } from './screen.ts';
-import { linksByType, ownProfileLink, ownProfilePush, resetServer, standIn } from './server.ts';
+import { linksByType, ownProfileLink, ownProfilePush, recordedGameLink, resetServer, standIn } from './server.ts';
 
 interface WalkOptions {
   bundle: Script;
@@ -117,6 +117,19 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
       report.fail('The photo did not reach the album');
   }
 
+  /** The baseball recorder has drawings, touches and animations that random presses rarely reach. */
+  async function recorderTour() {
+    const tour = await startTour('ann@example.com', recordedGameLink('ann@example.com'));
+    const countPlays = () => standIn.store.rows('baseballMoves').length;
+    const before = countPlays();
+    for (const label of ['Edit', 'Edit in Play-by-Play Mode', 'PITCH', 'Ball', 'Hit by Pitch']) {
+      const control = tour.find(label);
+      if (!control) return report.fail(`There is no button "${label}"`);
+      await tour.press(control);
+    }
+    if (countPlays() !== before + 1) report.fail('The play did not reach the server');
+  }
+
   /** The only tour with push messaging on. */
   async function pushTour() {
     resetServer();
@@ -148,6 +161,7 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
   await uploadTour();
   await chatTour();
   await albumTour();
+  await recorderTour();
   await pushTour();
   stopWatching();
   process.off('unhandledRejection', report.fail);
