@@ -397,6 +397,18 @@ test('the shown period is read again after a game was scored, once for all that 
   expect(reads()).toBe(before + 1);
 });
 
+test('a game that is moved to another season takes its figures there', async () => {
+  const { enter, ids, actions, getState } = await startGame(3);
+  await enter('cards', { teamMemberId: ids.Bob });
+  const { id, name } = db.find('seasons', { name: 'Before' })!;
+  await actions.fetchEvent(ids.game);
+  actions.setEventFormData();
+  actions.change('event.formData.season', { id, name });
+  await actions.updateEvent(ids.game);
+  const season = () => getState().stats.data.find(({ seasonId }) => seasonId === id);
+  await waitFor(() => expect(season()?.cardLeaders).toMatchObject([{ userName: 'Bob' }]));
+});
+
 test('after a failed refresh the figures stay; after a team switch none are left, however late a reply comes', async () => {
   const { enter, ids, actions, getState, readSeason } = await startGame(3);
   await enter('cards', { teamMemberId: ids.Bob });
