@@ -382,8 +382,8 @@ test('a team that chooses its sport later gets that sport’s stats', async () =
   await waitFor(() => expect(getState().scoreSetting.data.sportId).toBe(10));
 });
 
-test('the shown period is read again after a game was scored, once for all that show it', async () => {
-  const { enter, ids, appStore } = await startGame(3);
+test('the shown period is read again after a game was scored, once for all that show it, and after a member left', async () => {
+  const { enter, ids, appStore, actions, getState } = await startGame(3);
   const wrapper = ({ children }: { children: ReactNode }) => (
     <StoreContext.Provider value={appStore}>{children}</StoreContext.Provider>
   );
@@ -395,6 +395,9 @@ test('the shown period is read again after a game was scored, once for all that 
   await act(() => enter('cards', { teamMemberId: ids.Bob }));
   await waitFor(() => expect(second.current.record?.cardLeaders).toMatchObject([{ userName: 'Bob' }]));
   expect(reads()).toBe(before + 1);
+  await actions.fetchTeamMember(ids.Bob);
+  await act(() => actions.teamMemberHasLeft(getState().teamMember.data, false));
+  await waitFor(() => expect(second.current.record?.cardLeaders).toEqual([]));
 });
 
 test('a game that is moved to another season takes its figures there', async () => {
