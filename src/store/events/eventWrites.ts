@@ -183,7 +183,9 @@ const afterUpdate =
     reloadLists(actions);
     actions.fetchScores();
     if (publishLevel !== previousLevel) saveDefaultLevel(getState(), publishLevel, actions);
-    if (eventType === 'game') actions.fetchRecentEndGames();
+    if (eventType !== 'game') return;
+    actions.fetchRecentEndGames();
+    actions.reloadStats();
   };
 
 /** With `index`, its place in a list, its rows are removed from the lists; without, the lists are loaded again. */

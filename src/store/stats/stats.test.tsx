@@ -374,8 +374,16 @@ test('a season or tournament that is added has its stats at once', async () => {
   expect(statsByTournament.data.map(({ tournamentName }) => tournamentName)).toEqual(['Cup']);
 });
 
-test('the shown period is read again after a game was scored, once for all that show it', async () => {
-  const { enter, ids, appStore } = await startGame(3);
+test('a team that chooses its sport later gets that sport’s stats', async () => {
+  const { actions, getState, ids } = await startGame(1);
+  db.update('teams', db.get('teams', ids.team)!, { sportId: 10 });
+  await actions.fetchMyTeams();
+  await waitFor(() => expect(getState().stats.data[0]).toMatchObject({ goalLeaders: [] }));
+  await waitFor(() => expect(getState().scoreSetting.data.sportId).toBe(10));
+});
+
+test('the shown period is read again after a game was scored, once for all that show it, and after a member left', async () => {
+  const { enter, ids, appStore, actions, getState } = await startGame(3);
   const wrapper = ({ children }: { children: ReactNode }) => (
     <StoreContext.Provider value={appStore}>{children}</StoreContext.Provider>
   );
@@ -387,6 +395,21 @@ test('the shown period is read again after a game was scored, once for all that 
   await act(() => enter('cards', { teamMemberId: ids.Bob }));
   await waitFor(() => expect(second.current.record?.cardLeaders).toMatchObject([{ userName: 'Bob' }]));
   expect(reads()).toBe(before + 1);
+  await actions.fetchTeamMember(ids.Bob);
+  await act(() => actions.teamMemberHasLeft(getState().teamMember.data, false));
+  await waitFor(() => expect(second.current.record?.cardLeaders).toEqual([]));
+});
+
+test('a game that is moved to another season takes its figures there', async () => {
+  const { enter, ids, actions, getState } = await startGame(3);
+  await enter('cards', { teamMemberId: ids.Bob });
+  const { id, name } = db.find('seasons', { name: 'Before' })!;
+  await actions.fetchEvent(ids.game);
+  actions.setEventFormData();
+  actions.change('event.formData.season', { id, name });
+  await actions.updateEvent(ids.game);
+  const season = () => getState().stats.data.find(({ seasonId }) => seasonId === id);
+  await waitFor(() => expect(season()?.cardLeaders).toMatchObject([{ userName: 'Bob' }]));
 });
 
 test('after a failed refresh the figures stay; after a team switch none are left, however late a reply comes', async () => {

@@ -72,7 +72,7 @@ export const setStatsOutdated = (): Thunk<void> => (dispatch) => {
   for (const slice of [stats, statsByTournament, totalStats]) dispatch(slice.SET_OUTDATED());
 };
 
-/** After a write that changes a game's result: reads the seasons at once, because the feed shows them. */
+/** After a write that changes the seasons or their results: reads them at once, because the feed shows them. */
 export const reloadStats = (): Thunk => (_, _getState, actions) => {
   actions.setStatsOutdated();
   return actions.refreshStats();

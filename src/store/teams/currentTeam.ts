@@ -40,8 +40,11 @@ export const setCurrentTeamIfNeeded =
   async (dispatch, getState, actions) => {
     const { currentTeam: previous } = getState();
     if (previous.id === team.id) {
-      if (previous.sportId !== team.sportId && !isOtherSport(team.sportId)) actions.setEmptyScoresData();
       actions.setCurrentTeam(team);
+      if (previous.sportId !== team.sportId && !isOtherSport(team.sportId)) {
+        actions.setEmptyScoresData();
+        actions.reloadStats();
+      }
       return actions.updateRecentActiveTeams();
     }
     dispatch(resetTeamState());

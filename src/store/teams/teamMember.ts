@@ -136,13 +136,15 @@ const formInput = (s: RootState) => [s.teamMember.formData, s.files.data];
 const formFailureText = ({ teamMember: { formData } }: RootState) =>
   formData.userName.trim() ? t('notSaved.member', { name: formData.userName }) : t('notSaved.unnamedMember');
 
-const reloadLists = (actions: Actions) =>
-  Promise.all([
+function reloadLists(actions: Actions) {
+  actions.setStatsOutdated(); // they name the members
+  return Promise.all([
     actions.fetchTeamMembers(),
     actions.fetchMyTeams(),
     actions.refreshMyFamilyMembers(),
     actions.fetchGuests(),
   ]);
+}
 
 /** Registers somebody without an invitation. */
 export const createTeamMember = (): WriteThunk<TeamMemberRecord> =>
