@@ -90,7 +90,7 @@ export default async ({ open, standIn: { store } }: Stage) => {
   await press(ann, 'Redo');
   await ann.getByLabel('Alder Park Comets 1').waitFor();
   await click(ann, /^AB Comet 4/);
-  await click(ann, 'Pinch Hitter');
+  await press(ann, 'Pinch Hitter');
   await click(ann, /^In\b/);
   await click(ann, /Comet 10$/);
   await press(ann, 'SAVE');
@@ -110,7 +110,7 @@ export default async ({ open, standIn: { store } }: Stage) => {
     'he began the game there',
   );
   await click(ann, 'P, Comet 9');
-  await click(ann, 'Relief Pitcher');
+  await press(ann, 'Relief Pitcher');
   await click(ann, /^In\b/);
   await click(ann, /Comet 11$/);
   await press(ann, 'SAVE');
