@@ -22,15 +22,15 @@ export interface Group<T> {
   showsEmpty?: boolean;
 }
 
-interface ListProps<T> {
+interface ListProps<T, Extra> {
   /** The loading state of the slice that the rows come from. */
   of: { loading?: boolean; loaded?: boolean; refreshing?: boolean; error?: unknown; moreError?: unknown };
   rows?: readonly T[];
   /** Use instead of `rows`. Empty groups are skipped. */
-  groups?: readonly Group<T>[];
+  groups?: readonly (Group<T> & Extra)[];
   row: (item: T, index: number) => ReactElement;
   /** Replaces the plain title of a group. */
-  groupHeader?: (group: Group<T>) => ReactElement;
+  groupHeader?: (group: Group<T> & Extra) => ReactElement;
   /** Without it, an empty list shows only `top`. */
   empty?: EmptyTexts;
   /** Adds the floating add button, and handles the empty state's button. */
@@ -61,15 +61,24 @@ interface ListProps<T> {
   loadingMore?: boolean;
 }
 
-type Entry<T> = ({ key: string } & Group<T>) | { key: string; item: T; index: number; isFirst: boolean };
+interface RowEntry<T> {
+  key: string;
+  item: T;
+  index: number;
+  isFirst: boolean;
+}
+interface TitleEntry<T, Extra> {
+  key: string;
+  group: Group<T> & Extra;
+}
 
 /** A virtualized list with loading, empty and error states. */
-export function List<T extends { id: number | string }>(props: ListProps<T>) {
+export function List<T extends { id: number | string }, Extra = unknown>(props: ListProps<T, Extra>) {
   const { of, rows, groups, row, empty, onAdd, search, top, onRefresh, onScroll, onEnd, loadingMore } = props;
   const s = useStyles();
   const refreshControl = useRefreshControl(of.refreshing, onRefresh);
   const hasSearch = useDeferredValue(!!search); // deferred, because the bar can appear during a scroll
-  const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap(withTitle);
+  const entries = rows ? entriesOf(rows, '') : (groups ?? []).flatMap((group) => withTitle<T, Extra>(group));
   const hasMoreFailed = !!of.error && of.error === of.moreError;
   const hasFailed = !!of.error && !of.loaded && !of.loading && !hasMoreFailed;
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
@@ -104,14 +113,14 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
       ) : (
         <FlashList
           key={search?.text ? 'found' : 'all'} // resets the scroll position when a search starts or ends
-          getItemType={(entry) => ('title' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
+          getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
           data={entries}
           keyExtractor={({ key }) => key}
           renderItem={({ item: entry }) =>
-            'title' in entry ? (
-              (props.groupHeader?.(entry) ?? (
+            'group' in entry ? (
+              (props.groupHeader?.(entry.group) ?? (
                 <Text role="heading" style={s.head}>
-                  {entry.title}
+                  {entry.group.title}
                 </Text>
               ))
             ) : entry.isFirst ? (
@@ -146,10 +155,14 @@ export function List<T extends { id: number | string }>(props: ListProps<T>) {
   );
 }
 
-const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): Entry<T>[] =>
+const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): RowEntry<T>[] =>
   rows.map((item, index) => ({ key: `${group}${item.id}`, item, index, isFirst: !index }));
-const withTitle = <T extends { id: number | string }>({ title, rows, showsEmpty }: Group<T>): Entry<T>[] =>
-  rows.length || showsEmpty ? [{ key: title, title, rows }, ...entriesOf(rows, `${title} `)] : [];
+const withTitle = <T extends { id: number | string }, Extra>(
+  group: Group<T> & Extra,
+): (RowEntry<T> | TitleEntry<T, Extra>)[] => {
+  const { title, rows, showsEmpty } = group;
+  return rows.length || showsEmpty ? [{ key: title, group }, ...entriesOf(rows, `${title} `)] : [];
+};
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },

@@ -25,16 +25,13 @@ interface PlayerStatsProps {
 export function PlayerStats({ period, record, refreshing, onRefresh, navigator }: PlayerStatsProps) {
   const team = useStore(({ currentTeam }) => only(currentTeam, 'sportId', 'sportType'));
   const setting = useStore(({ scoreSetting }) => scoreSetting.data);
-  const groups = rankedGroups(team, record, setting);
   const openLeaderboard = ({ id, leaderboard }: RankedStat) =>
     void navigator.push({ name: leaderboard, component: 'Leaderboard' }, { ...period, stat: id });
   return (
     <List
       of={{ loaded: true, refreshing }}
-      groups={groups}
-      groupHeader={({ title }) => (
-        <GroupHeader {...groups.find((group) => group.title === title)!} navigator={navigator} />
-      )}
+      groups={rankedGroups(team, record, setting)}
+      groupHeader={(group) => <GroupHeader {...group} navigator={navigator} />}
       row={(stat) => {
         const [leader] = getLeaders(record, stat.id);
         return <LeaderRow stat={stat} leader={leader} onPress={() => openLeaderboard(stat)} />;

@@ -10,7 +10,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type Comment, ignoreDeletedComment, isOwnComment, withNumericUserId } from '../shared/comments';
+import { type Comment, findSentComment, ignoreDeletedComment, withNumericUserId } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 import { albumNamespaces } from './namespaces';
@@ -71,13 +71,6 @@ async function sendComment(s: RootState, fileId: string, content: string): Promi
   return withNumericUserId((await request(CreateFileCommentDocument, { input }, currentTeamId(s))).createFileComment);
 }
 
-/** Finds the comment that an attempt whose reply was lost has stored. */
-async function findSentComment(s: RootState, fileId: string, content: string) {
-  const { rows } = await fetchPage(s, fileId);
-  const isNew = (row: Comment) => !s.albumFileComments.data.some(({ id }) => id === row.id);
-  return rows.find((row) => isOwnComment(s, row) && row.content.trim() === content.trim() && isNew(row));
-}
-
 /** `onSent` also runs after a retry. */
 export const createFileComment = (fileId: string, content: string, onSent?: () => void): WriteThunk<Comment> =>
   write(comments, {
@@ -87,7 +80,10 @@ export const createFileComment = (fileId: string, content: string, onSent?: () =
     begin: 'CREATE',
     need: currentTeamId,
     send: (s) => sendComment(s, fileId, content),
-    resend: async (s) => (await findSentComment(s, fileId, content)) ?? sendComment(s, fileId, content),
+    async resend(s) {
+      const { rows } = await fetchPage(s, fileId);
+      return findSentComment(s, content, rows, s.albumFileComments.data) ?? sendComment(s, fileId, content);
+    },
     then(_, actions) {
       actions.onCreatedComment(fileId);
       for (const namespace of albumNamespaces) actions.onCreatedCommentForAlbumFiles(fileId, namespace);

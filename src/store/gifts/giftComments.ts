@@ -7,7 +7,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type Comment, ignoreDeletedComment, withNumericUserId } from '../shared/comments';
+import { type Comment, findSentComment, ignoreDeletedComment, withNumericUserId } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 
@@ -76,12 +76,9 @@ export function createGiftComment(messageId: string, content: string, onSent: ()
     begin: 'CREATE',
     need: currentTeamId,
     send,
-    // If only the reply was lost, the comment is among the newest and wasn't loaded before.
     async resend(s) {
       const { rows } = await pageOf(s, messageId, FIRST_PAGE_SIZE);
-      const isNew = (row: Comment) => !s.giftComments.data.some(({ id }) => id === row.id);
-      const isSame = (row: Comment) => row.user.id === s.auth.user?.id && row.content.trim() === content.trim();
-      return rows.find((row) => isSame(row) && isNew(row)) ?? send(s);
+      return findSentComment(s, content, rows, s.giftComments.data) ?? send(s);
     },
     then(_, actions, dispatch) {
       onSent();

@@ -10,7 +10,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { ignoreDeletedComment } from '../shared/comments';
+import { findSentComment, ignoreDeletedComment } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 import { offerPageParam, toOfferPage } from './offerList';
@@ -96,13 +96,9 @@ export function createMatchOfferComment(
     begin: 'CREATE',
     need: currentTeamId,
     send,
-    // If only the reply was lost, the comment is among the newest and wasn't loaded before.
     async resend(s) {
       const { rows } = await pageOf(s, matchOfferId);
-      const isNew = (row: MatchOfferComment) => !s.matchOfferComments.data.some(({ id }) => id === row.id);
-      const isSame = (row: MatchOfferComment) =>
-        row.user.id === s.auth.user?.id && row.content.trim() === content.trim();
-      return rows.find((row) => isSame(row) && isNew(row)) ?? send(s);
+      return findSentComment(s, content, rows, s.matchOfferComments.data) ?? send(s);
     },
     then(_, actions) {
       onSent();

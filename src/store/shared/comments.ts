@@ -27,7 +27,7 @@ export interface CommentAuthor {
 }
 
 /** Followers have ids of their own, which may equal a member's. */
-export const isOwnComment = ({ auth }: RootState, { user, userType }: Comment) =>
+export const isOwnComment = ({ auth }: RootState, { user, userType }: { user: { id: number }; userType?: string }) =>
   userType !== 'follower' && user.id === auth.user?.id;
 
 export const mappingComment = (record: CommentRecord): Comment & CommentRecord => ({
@@ -47,6 +47,17 @@ export const withNumericUserId = <Node extends { user: { id: string } }>({ user,
   ...node,
   user: { ...user, id: Number(user.id) } as Omit<Node['user'], 'id'> & { id: number },
 });
+
+/** For the `resend` of a GraphQL comment. If only the reply was lost, it is among the `newest`, but not the `loaded`. */
+export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'userType'> & { user: { id: number } }>(
+  s: RootState,
+  content: string,
+  newest: readonly Sent[],
+  loaded: readonly { id: number | string }[],
+) =>
+  newest.find(
+    (row) => isOwnComment(s, row) && row.content.trim() === content.trim() && !loaded.some(({ id }) => id === row.id),
+  );
 
 /**
  * For the `resend` of a GraphQL comment's deletion. If only the first reply was lost, the server refuses the second
