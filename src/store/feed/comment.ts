@@ -66,8 +66,10 @@ const ofEvent: Parent = {
   reloadCounts: (_, actions) => reloadEvents(actions),
 };
 
-const reloadAll = (parent: Parent, id: number, actions: Actions, dispatch: Dispatch) =>
-  Promise.all([parent.reloadComments(id, actions, dispatch), parent.reloadCounts(id, actions, dispatch)]);
+function reloadAll(parent: Parent, id: number, actions: Actions, dispatch: Dispatch) {
+  actions.setActivityOutdated();
+  return Promise.all([parent.reloadComments(id, actions, dispatch), parent.reloadCounts(id, actions, dispatch)]);
+}
 
 /** Takes the sent text out of the input, and keeps what was typed after it meanwhile. */
 const removeSentText =
