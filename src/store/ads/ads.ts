@@ -22,7 +22,7 @@ export interface Decisions extends Partial<Record<SinglePlacement, AdDecision | 
 type SinglePlacement = Exclude<AdPlacement, 'recommend' | 'campaignsMediumRectangle'>;
 
 /** What the ad server chose for all the places where ads may stand. They show while `loaded`. */
-export interface AdsState {
+interface AdsState {
   loading?: boolean;
   loaded: boolean;
   updatedAt?: number;

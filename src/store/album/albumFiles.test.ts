@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { addAlbumFiles } from '../../../test/album';
 import { configureStore } from '..';
 
@@ -37,6 +38,22 @@ test('the files of a deleted event lose their link, in the album and in the open
   const { albumFiles, albumFile, eventAlbumFiles } = getState();
   expect(albumFiles.data.map((file) => file.eventMetadata?.id)).toEqual([undefined, other!.id]);
   expect([albumFile.data?.eventMetadata, eventAlbumFiles.data]).toEqual([null, []]);
+});
+
+test('a like outlasts a reload that was sent before it', async () => {
+  addAlbumFiles(1);
+  const { actions, getState } = await start();
+  await actions.fetchAlbumFiles();
+  const shown = () => getState().albumFiles.data[0]!;
+  const before = shown().likesCount;
+  const release = standIn.holdNext(/fetchFiles/);
+  const reload = actions.refreshAlbumFiles();
+  await actions.likeFile(shown());
+  release();
+  await reload;
+  await waitFor(() => expect(shown()).toMatchObject({ liked: true, likesCount: before + 1 }));
+  await actions.refreshAlbumFiles();
+  expect(shown()).toMatchObject({ liked: true, likesCount: before + 1 });
 });
 
 test('a selection keeps its first hundred files, each once', async () => {
