@@ -13,7 +13,7 @@ import { canLoadMore, emptyList, type RefreshableList, refreshableListReducers }
 
 const PAGE_SIZE = 21;
 
-export interface AlbumFilesState extends RefreshableList<AlbumFileRecord> {
+interface AlbumFilesState extends RefreshableList<AlbumFileRecord> {
   filter: InputFilter;
   /** The cover and size of the whole album. They stay while `albumFiles` holds a folder. */
   allAlbumFilesThumbnail?: string;

@@ -11,7 +11,7 @@ import { currentTeamId, eventPath, postPath } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
 
 /** The comment that is being written or edited. Every comment list shows it in its input. */
-export interface CommentState {
+interface CommentState {
   loading?: boolean;
   /** True when `data` is a stored comment that was selected for editing. */
   loaded: boolean;

@@ -27,7 +27,7 @@ import {
 import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
 
 /** The open post, and the form of a new or changed one. */
-export interface PostState {
+interface PostState {
   loading: boolean;
   loaded: boolean;
   updatedAt?: number;
