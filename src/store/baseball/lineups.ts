@@ -11,7 +11,7 @@ import { type LineupRow, type NameAndNumber, toLineupRow, toLineupRows, withoutD
 
 export type LineupSide = 'us' | 'opponent';
 
-export interface Lineup extends LoadState<LineupRow[]> {
+interface Lineup extends LoadState<LineupRow[]> {
   /** The game's event. */
   subject?: number;
   /** `data` as the server has it. */

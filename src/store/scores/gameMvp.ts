@@ -18,7 +18,7 @@ import { currentEventId, currentTeamId } from '../shared/paths';
 
 export type GameMostValuablePlayer = GetGameMostValuablePlayersQuery['getGameMostValuablePlayers'][number];
 /** Its `id` is that of the member's lineup entry; 0 while nobody is chosen. */
-export type MvpPlayer = Omit<GameMostValuablePlayer['player'], '__typename'>;
+type MvpPlayer = Omit<GameMostValuablePlayer['player'], '__typename'>;
 /** Only a row that edits a saved MVP has an `id`. */
 export interface MvpFormRow {
   id?: number;

@@ -74,6 +74,19 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
+test('an empty place is offered to those who have none now', async () => {
+  const { press, user, layOutField } = await record();
+  const rightFielder = store.find('baseballLineups', { playerName: 'Home 9' })!;
+  store.update('baseballLineups', rightFielder, { position: 0 });
+  await press(/^P, Home 1/, 'Relief Pitcher', /^In\b/);
+  await user.press(await screen.findByText('Home 0'));
+  await press('SAVE');
+  await layOutField();
+  await press('RF');
+  await screen.findByText('Home 9');
+  expect(screen.queryByText('Home 0')).toBeNull();
+});
+
 test('a demonstration that ends under another tab waits for the field', async () => {
   const { press, getState, user } = await record();
   await press('PITCH');
