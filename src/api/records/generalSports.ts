@@ -137,7 +137,8 @@ export interface PointEntry {
   attempts: number;
   /** Id of a `ScoreMethod`. */
   scoreMethod: number;
-  success: boolean;
+  /** Missing for a miss. */
+  success?: boolean;
   onTarget?: boolean;
   extraMan?: boolean;
   description?: string;
@@ -151,7 +152,7 @@ export interface GeneralCardEntry {
   time: number;
   count: number | null;
   /** Id of a `CardType`. */
-  cardType: number;
+  cardType?: number;
   description?: string;
 }
 

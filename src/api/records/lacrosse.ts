@@ -189,7 +189,8 @@ export interface ShotEntry {
   description: string;
 }
 
-export interface FaceOffEntry {
+/** A face-off or a draw. */
+export interface ContestEntry {
   period: number;
   time: number;
   won: boolean;
@@ -201,12 +202,10 @@ export interface FaceOffEntry {
   pickupTeamMemberId?: number;
   opponentPlayer?: string;
   opponentPickup?: string;
+  /** Draws only. */
+  pointX?: number;
+  pointY?: number;
   description: string;
-}
-
-export interface DrawEntry extends FaceOffEntry {
-  pointX: number;
-  pointY: number;
 }
 
 export interface PossessionEntry {
@@ -217,29 +216,15 @@ export interface PossessionEntry {
   description: string;
 }
 
-/** What ground balls, intercepts, clears and fouls share. */
-export interface PlayerEntry {
+export interface FoulEntry {
   period: number;
+  time: number;
   opponentId?: number;
   userId?: number;
   teamMemberId?: number;
   opponentPlayer?: string;
-  description: string;
-}
-
-export interface GroundBallEntry extends PlayerEntry {
-  count: number | null;
-}
-
-/** An intercept or a clear. */
-export interface AttemptsEntry extends PlayerEntry {
-  successCount: number | null;
-  failureCount: number | null;
-}
-
-export interface FoulEntry extends PlayerEntry {
-  time: number;
   /** Id of a `FoulType`. */
   foulType?: number;
   penalty: number;
+  description: string;
 }

@@ -1,5 +1,5 @@
 // Draws and face-offs. One entry covers both sides, and is stored as our team saw it.
-import type { Draw, FaceOff, NullString } from '@/api/records';
+import type { ContestEntry, Draw, FaceOff, NullString } from '@/api/records';
 import { type TextKey, t } from '@/i18n/t';
 import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
 import { entryFormOf } from '@/screens/shared/scoreEntries/entryFormOf';
@@ -20,7 +20,7 @@ import { entryRoutes } from './entryRoutes';
 import { kindListOf, timeColumn } from './kindListOf';
 import { DrawingPanel, MarkedDrawing } from './MarkedDrawing';
 import { periodLabelOf } from './periods';
-import { userIds, userOf } from './players';
+import { toBaseForm, userIds, userOf } from './players';
 
 type Contest = FaceOff & Partial<Pick<Draw, 'pointX' | 'pointY'>>;
 
@@ -79,8 +79,9 @@ function contestScreens({ stat, name, pickupLabel, shortPickupLabel, hasPlace }:
       ...{ period, isFromOpponentList, won: true, description: '' },
       ...(hasPlace && placeOf({})),
     }),
-    toForm: ({ id, period, description, won, ...entry }) => ({
-      ...{ id, period, description, won },
+    toForm: ({ won, ...entry }) => ({
+      ...toBaseForm(entry),
+      won,
       ...toClock(entry.time),
       ...(hasPlace && placeOf(entry)),
       user: userOf(entry),
@@ -90,7 +91,7 @@ function contestScreens({ stat, name, pickupLabel, shortPickupLabel, hasPlace }:
     }),
     // It can be saved in a game without an opponent too.
     isOpponent: () => false,
-    toBody: ({ isFromOpponentList, pickup, opponentPickup, ...form }) => ({
+    toBody: ({ isFromOpponentList, pickup, opponentPickup, ...form }): ContestEntry => ({
       ...form,
       [sideFlag]: isFromOpponentList,
       opponentId: isFromOpponentList ? game.event.opponent?.id : undefined,

@@ -1,4 +1,4 @@
-import type { Possession } from '@/api/records';
+import type { Possession, PossessionEntry } from '@/api/records';
 import { t } from '@/i18n/t';
 import { entriesOn } from '@/screens/shared/scoreEntries/EntryList';
 import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
@@ -11,6 +11,7 @@ import { formatTime, parseTime } from '@/utils/dates';
 import { entryRoutes } from './entryRoutes';
 import { kindListOf, periodNote } from './kindListOf';
 import { periodLabelOf } from './periods';
+import { toBaseForm } from './players';
 
 interface PossessionForm extends BaseForm {
   opponentPossession: boolean;
@@ -33,11 +34,11 @@ const possessionKind = (game: Game): EntryKind<Possession, PossessionForm> => ({
   routes: entryRoutes('Possession'),
   entries: (score) => score.possessions,
   newForm: (period, opponentPossession) => ({ period, opponentPossession, description: '' }),
-  toForm({ id, period, description, opponentId, startsAt, endsAt }) {
-    const [start, end] = [toClock(startsAt), toClock(endsAt)];
+  toForm(entry) {
+    const [start, end] = [toClock(entry.startsAt), toClock(entry.endsAt)];
     return {
-      ...{ id, period, description },
-      opponentPossession: opponentId.Valid,
+      ...toBaseForm(entry),
+      opponentPossession: entry.opponentId.Valid,
       startsAtMinutes: start.minutes,
       startsAtSeconds: start.seconds,
       endsAtMinutes: end.minutes,
@@ -45,7 +46,7 @@ const possessionKind = (game: Game): EntryKind<Possession, PossessionForm> => ({
     };
   },
   isOpponent: (form) => form.opponentPossession,
-  toBody: (form) => ({ ...form, ...timesOf(form) }),
+  toBody: (form): PossessionEntry => ({ ...form, ...timesOf(form) }),
   canSave: (form) => timesOf(form).startsAt <= timesOf(form).endsAt,
   rows: () => [
     { type: 'switch', field: 'opponentPossession', label: 'opponentPossession' },

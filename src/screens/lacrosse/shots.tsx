@@ -1,4 +1,4 @@
-import type { Shot } from '@/api/records';
+import type { Shot, ShotEntry } from '@/api/records';
 import { t } from '@/i18n/t';
 import { entriesOn } from '@/screens/shared/scoreEntries/EntryList';
 import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
@@ -31,6 +31,7 @@ import { entryRoutes } from './entryRoutes';
 import { kindListOf, timeColumn } from './kindListOf';
 import { DrawingPanel, MarkedDrawing } from './MarkedDrawing';
 import { periodLabelOf } from './periods';
+import { toBaseForm } from './players';
 
 type Places = Record<'pointX' | 'pointY' | 'targetX' | 'targetY', number>;
 interface ShotForm extends BaseForm, Places {
@@ -94,8 +95,9 @@ const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
   routes: entryRoutes('Shot'),
   entries: (score) => score.shots,
   newForm: (period, opponentShot) => ({ period, opponentShot, point: 1, description: '', ...placesOf({}) }),
-  toForm: ({ id, period, description, point, success, onTarget, extraMan, ...shot }) => ({
-    ...{ id, period, description, point, success, onTarget, extraMan },
+  toForm: ({ point, success, onTarget, extraMan, ...shot }) => ({
+    ...toBaseForm(shot),
+    ...{ point, success, onTarget, extraMan },
     ...toClock(shot.time),
     ...placesOf(shot),
     opponentShot: shot.opponentId.Valid,
@@ -108,7 +110,7 @@ const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
     opponentAssist2: shot.opponentAssist2.String,
   }),
   isOpponent: (form) => form.opponentShot,
-  toBody: ({ shoot, assist1, assist2, goalie, ...form }) => ({
+  toBody: ({ shoot, assist1, assist2, goalie, ...form }): ShotEntry => ({
     ...form,
     time: parseTime(form.minutes, form.seconds),
     ...(form.opponentShot
