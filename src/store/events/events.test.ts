@@ -269,7 +269,7 @@ test('a like shows in every list, and goes again when the server refuses it', as
   expect(likes()).toEqual(Array(3).fill(event.likesCount + 1));
   expect(getState().event.data).toMatchObject({ id: other.id, likesCount: other.likesCount });
   await actions.fetchEventLikes(event.id);
-  expect(getState().eventLikes).toMatchObject({ eventId: event.id, total: event.likesCount + 1 });
+  expect(getState().eventLikes).toMatchObject({ subject: event.id, total: event.likesCount + 1 });
   expect(getState().eventLikes.data.map(({ user }) => user.userName)).toContain('Ann Baker');
 });
 
