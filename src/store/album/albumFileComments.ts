@@ -13,7 +13,7 @@ import { currentTeamId } from '../shared/paths';
 import { albumNamespaces } from './namespaces';
 
 /** The comments of an album file, newest first. `error` is about loading; the kit reports failed writes. */
-export interface AlbumFileCommentsState extends CursorList<Comment> {
+interface AlbumFileCommentsState extends CursorList<Comment> {
   total: number;
 }
 const initial = (): AlbumFileCommentsState => ({ loading: false, loaded: false, total: 0, data: [], pageInfo: {} });

@@ -31,7 +31,9 @@ const thread = commentThread<MatchOfferComment, string>(comments, {
   async getPage(s, matchOfferId, after, size) {
     const variables = { matchOfferId, pageParam: offerPageParam(after, size) };
     const reply = await request(GetMatchOfferCommentsDocument, variables, currentTeamId(s));
-    return toOfferPage(reply.getMatchOfferComments);
+    const page = toOfferPage(reply.getMatchOfferComments);
+    if (!page.rows.length) await requestOffer(s, matchOfferId); // a deleted offer has an empty list too
+    return page;
   },
   deleteComment: async (s, id) =>
     (await request(DeleteMatchOfferCommentDocument, { id }, currentTeamId(s))).deleteMatchOfferComment,
