@@ -11,7 +11,7 @@ import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { type Comment, ignoreDeletedComment, withNumericUserId } from '../shared/comments';
+import { type Comment, findSentComment, ignoreDeletedComment, withNumericUserId } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
@@ -114,6 +114,11 @@ function reloadCounts(actions: Actions, eventId: number) {
   actions.fetchScores();
 }
 
+const sendComment = async (s: RootState, input: InputComment): Promise<Comment> =>
+  withNumericUserId(
+    (await request(CreateOpenEventCommentDocument, { input }, currentTeamId(s))).createOpenEventComment,
+  );
+
 export const createOpenEventComment = (input: InputComment & { contentId: string }): WriteThunk<Comment> =>
   write(comments, {
     subject: () => Number(input.contentId),
@@ -121,10 +126,11 @@ export const createOpenEventComment = (input: InputComment & { contentId: string
     failureText: () => t('notSaved.openComment', { content: excerpt(input.content) }),
     begin: 'CREATE',
     need: currentTeamId,
-    send: async (s) =>
-      withNumericUserId(
-        (await request(CreateOpenEventCommentDocument, { input }, currentTeamId(s))).createOpenEventComment,
-      ),
+    send: (s) => sendComment(s, input),
+    async resend(s) {
+      const { rows } = await pageOf(s, Number(input.contentId));
+      return findSentComment(s, input.content, rows, s.openEventComments.data) ?? sendComment(s, input);
+    },
     clearForm: (actions) => actions.clearComment(),
     then: (_, actions) => {
       reloadCounts(actions, Number(input.contentId));
