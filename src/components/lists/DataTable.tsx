@@ -14,7 +14,7 @@ export interface DataColumn {
   /** In a table with many columns, the title is written downwards, one character a line. */
   isVertical?: boolean;
 }
-export interface DataRow {
+interface DataRow {
   id: number | string;
   name: string;
   /** Short texts before and after the name, such as a batting order and a position. An empty prefix keeps its room. */

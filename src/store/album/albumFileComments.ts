@@ -16,7 +16,7 @@ import { currentTeamId } from '../shared/paths';
 import { albumNamespaces } from './namespaces';
 
 /** The comments of an album file, newest first. `error` is about loading; the kit reports failed writes. */
-export interface AlbumFileCommentsState extends CursorList<Comment> {
+interface AlbumFileCommentsState extends CursorList<Comment> {
   total: number;
   updating: boolean;
 }

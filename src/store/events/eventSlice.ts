@@ -6,7 +6,7 @@ import { blankEvent, type EventForm } from './eventForm';
 import type { SentEvent } from './findSentEvent';
 
 /** The event that was opened last, the add or edit form, and which of their dialogs are open. */
-export interface EventState {
+interface EventState {
   subject?: number;
   loading: boolean;
   loaded: boolean;

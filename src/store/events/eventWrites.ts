@@ -63,6 +63,7 @@ export const createEvent = (): WriteThunk<EventRecord> => (dispatch, getState) =
         actions.fetchEvents();
         actions.fetchMyTeams();
         reloadLists(actions);
+        actions.setActivityOutdated();
         saveDefaultLevel(s, s.event.formData.publishLevel, actions);
         if (isGame && s.currentTeam.sportType === 'individual') actions.fetchScoreSettingIfNeeded(record.id);
         if (s.eventRepetitionSettings.data.isRepetition) actions.refreshPosts(); // the server posts each of them
@@ -189,7 +190,7 @@ const afterUpdate =
     reloadLists(actions);
     actions.fetchScores();
     if (publishLevel !== previousLevel) saveDefaultLevel(getState(), publishLevel, actions);
-    if (eventType !== 'game') return;
+    if (eventType !== 'game') return actions.setStatsOutdated(); // its season may have changed, and with it who attended
     actions.fetchRecentEndGames();
     actions.reloadStats();
   };
@@ -218,7 +219,7 @@ export const deleteEvent = ({ id, eventType, title }: EventRecord, index = -1): 
       actions.fetchMyTeams();
       actions.dissociateAlbumFilesAndEvent(id);
       actions.dissociateAlbumFileEvent(id);
-      if (eventType !== 'game') return;
+      if (eventType !== 'game') return actions.setStatsOutdated();
       actions.fetchRecentCreatedFinalScore();
       actions.fetchRecentEndGames();
       actions.reloadStats();

@@ -18,7 +18,7 @@ import { reloadEvents } from '../shared/reloadEvents';
 import { threadReadMarker } from '../shared/threadReadMarker';
 
 /** The comments that members and followers share on an event, newest first. */
-export interface OpenEventCommentsState extends CursorList<Comment> {
+interface OpenEventCommentsState extends CursorList<Comment> {
   eventId: number;
   /** There are comments that the user hasn't seen. */
   isLatestBatch: boolean;

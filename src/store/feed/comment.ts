@@ -12,7 +12,7 @@ import { currentTeamId, eventPath, postPath } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
 
 /** The comment that is being written or edited. Every comment list shows it in its input. */
-export interface CommentState {
+interface CommentState {
   loading?: boolean;
   /** True when `data` is a stored comment that was selected for editing. */
   loaded: boolean;
@@ -70,8 +70,10 @@ const ofEvent: Parent = {
   reloadCounts: (_, actions) => reloadEvents(actions),
 };
 
-const reloadAll = (parent: Parent, id: number, actions: Actions, dispatch: Dispatch) =>
-  Promise.all([parent.reloadComments(id, actions, dispatch), parent.reloadCounts(id, actions, dispatch)]);
+function reloadAll(parent: Parent, id: number, actions: Actions, dispatch: Dispatch) {
+  actions.setActivityOutdated();
+  return Promise.all([parent.reloadComments(id, actions, dispatch), parent.reloadCounts(id, actions, dispatch)]);
+}
 
 /** Takes the sent text out of the input, and keeps what was typed after it meanwhile. */
 const removeSentText =

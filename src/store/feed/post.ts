@@ -28,7 +28,7 @@ import {
 import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
 
 /** The open post, and the form of a new or changed one. */
-export interface PostState {
+interface PostState {
   loading: boolean;
   loaded: boolean;
   updatedAt?: number;
@@ -226,6 +226,7 @@ export const createPost = (): WriteThunk<PostRecord> =>
     },
     then: (_, actions, _dispatch, { currentTeam }) => {
       actions.fetchPosts(true);
+      actions.setActivityOutdated();
       if (!currentTeam.hasCreatedPost) actions.fetchMyTeams(); // updates `hasCreatedPost`
       trackAttribution('POST');
     },
@@ -284,6 +285,7 @@ export const deletePost = (record: PostRecord, index = -1): WriteThunk => {
     fail: 'UPDATE_FAIL',
     clearForm: (actions) => actions.clearPost(),
     then: (_, actions) => {
+      actions.setActivityOutdated();
       if (index < 0) return void actions.fetchPosts(true);
       actions.removeFromPosts(id);
       actions.removeFromHomePosts(id);

@@ -15,7 +15,7 @@ const FIRST_PAGE_SIZE = 3;
 const NEXT_PAGE_SIZE = 2;
 
 /** The comments on one gift message, newest first. */
-export interface GiftCommentsState extends CursorList<Comment> {
+interface GiftCommentsState extends CursorList<Comment> {
   creating: boolean;
 }
 const initial = (): GiftCommentsState => ({ loading: false, loaded: false, creating: false, data: [], pageInfo: {} });

@@ -50,7 +50,11 @@ export const fetchMatchOfferComments = (matchOfferId: string): Thunk =>
     subject: () => matchOfferId,
     begin: 'LOAD',
     need: currentTeamId,
-    send: (s) => pageOf(s, matchOfferId),
+    async send(s) {
+      const page = await pageOf(s, matchOfferId);
+      if (!page.rows.length) await requestOffer(s, matchOfferId); // a deleted offer has an empty list too
+      return page;
+    },
   });
 /** Reloads them without a spinner, if they are still the loaded ones: at least as many as are loaded already. */
 export const refreshMatchOfferComments = (matchOfferId: string): Thunk =>

@@ -10,7 +10,7 @@ import { currentTeamId } from './paths';
 type Connection = GetEventLikesQuery['getEventLikes'];
 type Like = ReturnType<typeof withNumericUserId<Connection['edges'][number]['node']>>;
 
-export interface LikesState extends CursorList<Like> {
+interface LikesState extends CursorList<Like> {
   eventId: number | '';
   total: number;
 }

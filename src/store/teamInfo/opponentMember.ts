@@ -14,7 +14,7 @@ import { type EntryState, entryReducers, entryState } from './entry';
 
 /** An opponent's player. A new one has no id, and may have no opponent yet. */
 type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
-export type OpponentMemberState = EntryState<MemberForm>;
+type OpponentMemberState = EntryState<MemberForm>;
 const initial = (): OpponentMemberState =>
   entryState({ name: '', number: '', position: '', bio: '', profileImage: '', opponentName: '' });
 
