@@ -232,6 +232,16 @@ describe('a new event', () => {
     await actions.createEvent();
     expect(standIn.store.where('events', { title: 'Again' })).toHaveLength(1);
   });
+
+  test('is stored once, though the reply was lost and it was saved again', async () => {
+    const { actions } = await signedIn();
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Lost reply');
+    standIn.failNext(/POST .*events/, 'replyLost');
+    expect(await actions.createEvent()).toMatchObject({ ok: false });
+    expect(await actions.createEvent()).toMatchObject({ ok: true });
+    expect(standIn.store.where('events', { title: 'Lost reply' })).toHaveLength(1);
+  });
 });
 
 test('what was asked of an event that is no longer open doesn’t replace the one that is', async () => {
