@@ -28,7 +28,7 @@ function getOptions(): FirebaseOptions {
 
 let hasForcedWebSockets = false;
 /** The stand-in has no long polling. The SDK takes this once, for all its instances. */
-function useWebSocketsOnly() {
+function forceWebSocketsOnce() {
   if (!hasForcedWebSockets) forceWebSockets();
   hasForcedWebSockets = true;
 }
@@ -40,7 +40,7 @@ export async function connect(token: string) {
     const auth = initializeAuth(app, { persistence: inMemoryPersistence });
     if (appConfig.hasStandInChat) {
       connectAuthEmulator(auth, standInURL, { disableWarnings: true });
-      useWebSocketsOnly();
+      forceWebSocketsOnce();
     }
     await signInWithCustomToken(auth, token);
     return createConnection(app, () => auth.signOut());
