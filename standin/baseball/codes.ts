@@ -47,9 +47,39 @@ export const battingCodes = { error: 16, catcherInterference: 17, fieldersChoice
 /** An error on a foul fly leaves the batter at bat. */
 export const FOUL_FLY_ERROR = 19;
 
+type Names = Record<number, [en: string, ja: string, es: string]>;
+/** What a runner did that isn't part of the batter's play. */
+const baserunningNames: Names = {
+  0: ['Other', 'その他', 'Otro'],
+  1: ['Balk', 'ボーク', 'Balk'],
+  2: ['Caught stealing', '盗塁失敗', 'Atrapado robando'],
+  3: ['Defensive indifference', '守備側の無関心', 'Indiferencia defensiva'],
+  5: ['Passed ball', '捕逸', 'Pasbol'],
+  6: ['Wild pitch', '暴投', 'Lanzamiento descontrolado'],
+  7: ['Picked off', '牽制アウト', 'Sorprendido en base'],
+  9: ['Stolen base', '盗塁', 'Robo de base'],
+  13: ['Tagged up', 'タッチアップ', 'Pisa y corre'],
+  14: ['Caught tagging up', 'タッチアップ失敗', 'Atrapado en pisa y corre'],
+  15: ['Out on appeal', 'アピールアウト', 'Out por apelación'],
+  16: ['On the last play', '直前のプレー', 'En la última jugada'],
+  17: ['Interference', '守備妨害', 'Interferencia'],
+};
+export const POSITION_CHANGE = 5;
+const substitutionNames: Names = {
+  1: ['Pinch hitter', '代打', 'Bateador emergente'],
+  2: ['Pinch runner', '代走', 'Corredor emergente'],
+  3: ['Relief pitcher', '投手交代', 'Lanzador de relevo'],
+  4: ['Defensive substitution', '守備交代', 'Sustitución defensiva'],
+  [POSITION_CHANGE]: ['Change of position', '守備位置変更', 'Cambio de posición'],
+};
+
 const nameLanguages: Language[] = ['en', 'ja', 'es'];
+const nameIn = (names: Names) => (code: number, language: Language) =>
+  names[code]?.[nameLanguages.indexOf(language)] ?? '';
 export const getBattingResultName = (result: number, language: Language) =>
   battingResults[result]?.name[nameLanguages.indexOf(language)] ?? '';
+export const getBaserunningName = nameIn(baserunningNames);
+export const getSubstitutionName = nameIn(substitutionNames);
 
 export const ballCodes = [1, 5, 10, 16];
 export const strikeCodes = [2, 6, 8, 9, 11, 13, 14];

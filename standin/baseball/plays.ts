@@ -12,7 +12,13 @@ import type { Store } from '../kit/store.ts';
 import { dropTypedTotal, markScoreEntered } from '../scores/entries.ts';
 import { tiebreakerFields } from '../scores/tables.ts';
 import { defaultRow, type Row } from '../tables.ts';
-import { fieldingCodes, getBattingResultName } from './codes.ts';
+import {
+  fieldingCodes,
+  getBaserunningName,
+  getBattingResultName,
+  getSubstitutionName,
+  POSITION_CHANGE,
+} from './codes.ts';
 import { batsSecond, getGameReplay, getInningsPerGame, getLineup, getMoveHistory, loadGame } from './game.ts';
 import { toLineupRecord } from './lineups.ts';
 import {
@@ -106,8 +112,33 @@ function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPla
   };
 }
 
+/** A line for each player who did something: "Bob Cole: Stolen base". */
+function describeMove(
+  { play, substitution }: Move,
+  { language }: EventCall,
+  getPlayer: (id?: number) => SituationPlayer,
+) {
+  const { substitutionType = 0, in: incoming, out } = substitution ?? {};
+  const lines: (readonly [playerId: number | undefined, what: string])[] = [
+    ...(play?.battings ?? []).map(({ batter, result }) => [batter, getBattingResultName(result, language)] as const),
+    ...(play?.baserunnings ?? [])
+      .filter(({ origin }) => origin) // the batter has his own line
+      .map(({ runner, result }) => [runner, getBaserunningName(result, language)] as const),
+    [(substitutionType === POSITION_CHANGE && out) || incoming, getSubstitutionName(substitutionType, language)],
+  ];
+  return lines
+    .filter(([, what]) => what)
+    .map(([playerId, what]) => {
+      const player = getPlayer(playerId);
+      return 'playerName' in player ? `${player.playerName}: ${what}\n` : what;
+    })
+    .join('');
+}
+
 /** Each play with the situation before it and the runs scored on it. */
-function getPlayLog({ store, language, params: { eventId } }: EventCall): BaseballPlay[] {
+function getPlayLog(call: EventCall): BaseballPlay[] {
+  const { store, language, params } = call;
+  const { eventId } = params;
   const getPlayer = createPlayerLookup(store, eventId);
   const rows: BaseballPlay[] = [];
   replay(loadGame(store, eventId), {
@@ -117,7 +148,6 @@ function getPlayLog({ store, language, params: { eventId } }: EventCall): Baseba
       const batter = getPlayer(batting?.batter ?? atBat.player);
       const [top, bottom] = totalRuns(after);
       const [oldTop, oldBottom] = totalRuns(before);
-      const result = batting ? getBattingResultName(batting.result, language) : '';
       const { inning, half, ball, strike, out } = before;
       rows.push({
         id: move.id,
@@ -126,8 +156,8 @@ function getPlayLog({ store, language, params: { eventId } }: EventCall): Baseba
         batter,
         battingOrder: atBat.slot,
         battingResult: nullInt(batting?.result),
-        battingContent: result,
-        content: result && 'playerName' in batter ? `${batter.playerName}: ${result}\n` : result,
+        battingContent: batting ? getBattingResultName(batting.result, language) : '',
+        content: describeMove(move, call, getPlayer),
         runs: top + bottom - oldTop - oldBottom,
         ...getTotalRuns(store, eventId, after),
         battings: move.play?.battings ?? [],

@@ -9,6 +9,7 @@ import type { Row } from '../tables.ts';
 import { translate } from '../texts.ts';
 import { type Appearance, canComeIn, getAppearances } from './appearances.ts';
 import { getLineupPicture } from './boxScore.ts';
+import { POSITION_CHANGE } from './codes.ts';
 import { batsSecond, loadGame } from './game.ts';
 import { toLineupRecord } from './lineups.ts';
 import { replay } from './replay.ts';
@@ -16,7 +17,6 @@ import { replay } from './replay.ts';
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
 type EventCall = RestCall<{ eventId: number }>;
 
-const POSITION_CHANGE = 5;
 /** Pinch hitters and runners come in while their side bats. */
 const isOffensive = (type: number) => type <= 2;
 

@@ -1,5 +1,5 @@
 // Draws and face-offs. One entry covers both sides, and is stored as our team saw it.
-import type { ContestEntry, Draw, FaceOff, NullString } from '@/api/records';
+import type { Draw, FaceOff, NullString } from '@/api/records';
 import { type TextKey, t } from '@/i18n/t';
 import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
 import { entryFormOf } from '@/screens/shared/scoreEntries/entryFormOf';
@@ -91,7 +91,7 @@ function contestScreens({ stat, name, pickupLabel, shortPickupLabel, hasPlace }:
     }),
     // It can be saved in a game without an opponent too.
     isOpponent: () => false,
-    toBody: ({ isFromOpponentList, pickup, opponentPickup, ...form }): ContestEntry => ({
+    toBody: ({ isFromOpponentList, pickup, opponentPickup, ...form }) => ({
       ...form,
       [sideFlag]: isFromOpponentList,
       opponentId: isFromOpponentList ? game.event.opponent?.id : undefined,

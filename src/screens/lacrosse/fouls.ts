@@ -1,4 +1,4 @@
-import type { Foul, FoulEntry } from '@/api/records';
+import type { Foul } from '@/api/records';
 import { t } from '@/i18n/t';
 import { entriesOn } from '@/screens/shared/scoreEntries/EntryList';
 import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
@@ -34,7 +34,7 @@ const foulKind = (game: Game): EntryKind<Foul, FoulForm> => ({
     foulType: foul.foulType.Valid ? { foulTypeId: foul.foulType.Int64, foulTypeName: foul.foulName.String } : undefined,
   }),
   isOpponent: (form) => form.isOpponent,
-  toBody: (form): FoulEntry => ({
+  toBody: (form) => ({
     ...toPlayerBody(form, 'opponentFoul'),
     time: parseTime(form.minutes, form.seconds),
     foulType: form.foulType?.foulTypeId,

@@ -39,7 +39,7 @@ export const toPlayerForm = (entry: LacrossePlayerEntry): PlayerForm => ({
 });
 
 /** `sideFlag` is the kind's name for `isOpponent`, both in a request and as the label of its switch. */
-export const toPlayerBody = <Form extends PlayerForm>({ isOpponent, ...form }: Form, sideFlag: TextKey) => ({
+export const toPlayerBody = ({ isOpponent, ...form }: PlayerForm, sideFlag: TextKey) => ({
   ...form,
   [sideFlag]: isOpponent,
   ...(!isOpponent && userIds(form.user)),

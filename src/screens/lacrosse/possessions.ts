@@ -1,4 +1,4 @@
-import type { Possession, PossessionEntry } from '@/api/records';
+import type { Possession } from '@/api/records';
 import { t } from '@/i18n/t';
 import { entriesOn } from '@/screens/shared/scoreEntries/EntryList';
 import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
@@ -46,7 +46,7 @@ const possessionKind = (game: Game): EntryKind<Possession, PossessionForm> => ({
     };
   },
   isOpponent: (form) => form.opponentPossession,
-  toBody: (form): PossessionEntry => ({ ...form, ...timesOf(form) }),
+  toBody: (form) => ({ ...form, ...timesOf(form) }),
   canSave: (form) => timesOf(form).startsAt <= timesOf(form).endsAt,
   rows: () => [
     { type: 'switch', field: 'opponentPossession', label: 'opponentPossession' },

@@ -1,4 +1,4 @@
-import type { Shot, ShotEntry } from '@/api/records';
+import type { Shot } from '@/api/records';
 import { t } from '@/i18n/t';
 import { entriesOn } from '@/screens/shared/scoreEntries/EntryList';
 import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
@@ -110,7 +110,7 @@ const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
     opponentAssist2: shot.opponentAssist2.String,
   }),
   isOpponent: (form) => form.opponentShot,
-  toBody: ({ shoot, assist1, assist2, goalie, ...form }): ShotEntry => ({
+  toBody: ({ shoot, assist1, assist2, goalie, ...form }) => ({
     ...form,
     time: parseTime(form.minutes, form.seconds),
     ...(form.opponentShot

@@ -24,6 +24,7 @@ export const resendAnswer = (s: RootState, eventId: number, stored: Attendance, 
 
 /** Refreshes everything that counts or lists answers. */
 export async function afterAnswer({ eventId, id, going }: Attendance, actions: Actions, s: RootState, suffix = '') {
+  actions.setStatsOutdated();
   await Promise.all([
     actions.refreshAttendees(),
     actions.refreshAbsentees(),

@@ -104,10 +104,15 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
 
     /** Registers the request as under way. Returns the function to call when its reply is in. */
     track(isWanted: () => boolean) {
-      const request: PendingRequest = { key, isWanted };
+      let end = () => {};
+      const ended = new Promise<void>((resolve) => {
+        end = resolve;
+      });
+      const request: PendingRequest = { key, isWanted, ended };
       context.pendingRequests.add(request);
       return (wasDropped: boolean) => {
         context.pendingRequests.delete(request);
+        end();
         // A dropped request never lowers the flags that it raised, so the last wanted one does it here.
         const others = [...context.pendingRequests].filter((it) => it.key === key);
         if (!key || !(wasDropped || others.length || request.lowersBusyFlags)) return;

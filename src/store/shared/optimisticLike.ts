@@ -23,19 +23,25 @@ interface Like {
   send: (options: LikeOptions) => WriteThunk;
 }
 
-/** By record, while taps are under way: the last tap, and what the server is known to have. */
+/**
+ * The last tap, and what the server is known to have. By record, while taps are under way, or reloads that were sent
+ * before the server had them.
+ */
 const pendingLikes = new Map<string, { lastTap?: object; liked: boolean; count: number }>();
 
-/** A like or unlike that shows at once, and is undone if it fails. */
+/** A like or unlike that shows at once, and is undone if it fails. An older reload doesn't undo it. */
 export const optimisticLike =
   ({ record, liked, likesCount, show, send }: Like): WriteThunk =>
-  async (dispatch, _, actions) => {
+  async (dispatch, _, actions, context) => {
     const tap = { liked, count: Math.max(likesCount + (liked ? 1 : -1), 0) };
     const stored = pendingLikes.get(record) ?? { liked: !liked, count: likesCount };
     pendingLikes.set(record, Object.assign(stored, { lastTap: tap }));
+    const isLastTap = () => (pendingLikes.get(record)?.lastTap ?? tap) === tap;
     const showStored = (scoped: Actions) => {
-      const hasNewerTap = (pendingLikes.get(record)?.lastTap ?? tap) !== tap;
-      if (!hasNewerTap) show(stored.count, stored.liked, scoped);
+      const showIfLast = () => void (isLastTap() && show(stored.count, stored.liked, scoped));
+      showIfLast();
+      const reloads = [...context.pendingRequests].map(({ ended }) => ended.then(showIfLast));
+      void Promise.all(reloads).then(() => isLastTap() && pendingLikes.delete(record));
     };
     show(tap.count, liked, actions);
     const outcome = await dispatch(
@@ -50,6 +56,6 @@ export const optimisticLike =
         otherwise: (_, scoped) => showStored(scoped),
       }),
     );
-    if (pendingLikes.get(record)?.lastTap === tap) pendingLikes.delete(record);
+    if (!outcome.ok && outcome.isStale && isLastTap()) pendingLikes.delete(record);
     return outcome;
   };

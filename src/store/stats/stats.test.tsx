@@ -382,13 +382,32 @@ test('a team that chooses its sport later gets that sport’s stats', async () =
   await waitFor(() => expect(getState().scoreSetting.data.sportId).toBe(10));
 });
 
-test('the shown period is read again after a game was scored, once for all that show it, and after a member left', async () => {
-  const { enter, ids, appStore, actions, getState } = await startGame(3);
+/** The all-time stats as a page shows them. */
+async function showTotal(appStore: Game['appStore']) {
   const wrapper = ({ children }: { children: ReactNode }) => (
     <StoreContext.Provider value={appStore}>{children}</StoreContext.Provider>
   );
-  const show = async () => (await renderHook(() => useTeamStats({}), { wrapper })).result;
-  const [first, second] = [await show(), await show()];
+  return (await renderHook(() => useTeamStats({}), { wrapper })).result;
+}
+
+test('without scores, the shown stats follow the user’s own answers, posts and comments', async () => {
+  const { ids, appStore, actions, getState } = await startGame(1);
+  const shown = await showTotal(appStore);
+  await actions.fetchEvent(ids.game);
+  await actions.fetchAttendance(ids.game);
+  await act(() => actions.createAttendance(ids.game, true));
+  await waitFor(() => expect(shown.current.record?.attendanceLeaders).toMatchObject([{ userName: 'Ann' }]));
+  actions.change('post.formData.title', 'Thanks');
+  await act(() => actions.createPost());
+  await waitFor(() => expect(shown.current.record).toMatchObject({ totalPosts: 1, totalComments: 0 }));
+  actions.change('comment.data.content', 'You too');
+  await act(() => actions.createPostComment(getState().posts.data[0]!.id));
+  await waitFor(() => expect(shown.current.record?.totalComments).toBe(1));
+});
+
+test('the shown period is read again after a game was scored, once for all that show it, and after a member left', async () => {
+  const { enter, ids, appStore, actions, getState } = await startGame(3);
+  const [first, second] = [await showTotal(appStore), await showTotal(appStore)];
   expect(first.current.record?.cardLeaders).toEqual([]);
   const reads = () => standIn.calls.filter((call) => /GET .*totalStats/.test(call)).length;
   const before = reads();

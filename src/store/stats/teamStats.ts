@@ -1,6 +1,7 @@
 // The stats of the current team: by season, by tournament, and of all time.
 import type { StatsSummary } from '@/api/records';
 import { sportFamily } from '@/sports/families';
+import { isOtherSport } from '@/sports/sports';
 import { type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
@@ -70,6 +71,11 @@ export const clearTotalStats = () => totalStats.CLEAR();
 /** After a write that changes figures: `useTeamStats` reads those that it shows again. */
 export const setStatsOutdated = (): Thunk<void> => (dispatch) => {
   for (const slice of [stats, statsByTournament, totalStats]) dispatch(slice.SET_OUTDATED());
+};
+
+/** After a write that only the stats of teams without scores count, such as a post. */
+export const setActivityOutdated = (): Thunk<void> => (_, getState, actions) => {
+  if (isOtherSport(getState().currentTeam.sportId ?? 0)) actions.setStatsOutdated();
 };
 
 /** After a write that changes the seasons or their results: reads them at once, because the feed shows them. */

@@ -1,5 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openScore } from '@/navigation/openers/openScore';
 import { mountApp } from '../../../../test/app';
+import { measureViews } from '../../../../test/measureViews';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -72,6 +74,19 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
+test('an empty place is offered to those who have none now', async () => {
+  const { press, user, layOutField } = await record();
+  const rightFielder = store.find('baseballLineups', { playerName: 'Home 9' })!;
+  store.update('baseballLineups', rightFielder, { position: 0 });
+  await press(/^P, Home 1/, 'Relief Pitcher', /^In\b/);
+  await user.press(await screen.findByText('Home 0'));
+  await press('SAVE');
+  await layOutField();
+  await press('RF');
+  await screen.findByText('Home 9');
+  expect(screen.queryByText('Home 0')).toBeNull();
+});
+
 test('a demonstration that ends under another tab waits for the field', async () => {
   const { press, getState, user } = await record();
   await press('PITCH');
@@ -95,4 +110,22 @@ test('the list of plays shows a half inning that is ended over it', async () => 
   await user.press(await screen.findByText('End Half Inning'));
   await press('OK');
   await screen.findByText('Top 1st');
+});
+
+test('a game that is left before its end isn’t shown as won, and counts in the season at once', async () => {
+  const { press, actions, getState, user, ...app } = await record();
+  const { id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  store.update('events', store.get('events', gameId)!, { startsAt: new Date().toISOString() });
+  await act(async () => void (await actions.createBaseballEndHalfInning()));
+  await act(async () => {
+    actions.setBaseballResult('homeRun');
+    actions.setBaseballFielding([8], null, '8');
+    await actions.createBaseballPlays();
+  });
+  standIn.calls.length = 0;
+  await press('More actions', 'Exit');
+  await waitFor(() => expect(standIn.calls).toContainEqual(expect.stringMatching(/GET .*\/stats$/)));
+  measureViews();
+  await act(async () => openScore({ ...app, actions, getState }, { gameId }));
+  expect(await screen.findByLabelText('1. 0 : 1')).toBeVisible();
 });

@@ -1,4 +1,4 @@
-import type { GeneralCard, GeneralCardEntry } from '@/api/records';
+import type { GeneralCard } from '@/api/records';
 import { t, translateDynamic } from '@/i18n/t';
 import type { EntryKind, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { cardColors, successAttribute } from '@/screens/shared/scoreEntries/entryTexts';
@@ -40,7 +40,7 @@ export function cardKind(game: Game): EntryKind<GeneralCard, CardForm> {
     entries: (score) => score.cardViews,
     newForm: (period, opponent) => ({ period, opponent, description: '', count: '1', cardType: cardTypes[0]?.id }),
     toForm: (card) => ({ ...toGeneralForm(card), cardType: card.cardType, count: String(card.count.Int64) }),
-    toBody: (form): GeneralCardEntry => ({
+    toBody: (form) => ({
       ...playerBody(form),
       period: form.period,
       time: parseTime(form.minutes, form.seconds),

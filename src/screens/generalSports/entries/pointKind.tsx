@@ -1,4 +1,4 @@
-import type { GeneralScore, PointEntry, ScoreMethod } from '@/api/records';
+import type { GeneralScore, ScoreMethod } from '@/api/records';
 import { CountButtons } from '@/components/fields';
 import { t } from '@/i18n/t';
 import { type EntryKind, type Game, type MemberChoice, toMember } from '@/screens/shared/scoreEntries/entryKind';
@@ -52,7 +52,7 @@ export const assistsOf = (point: GeneralScore) =>
 export const bulkPointsText = (point: GeneralScore, method: ScoreMethod) =>
   method.success ? `${point.point} (${madeCount(point)}/${point.attempts})` : String(point.point);
 
-function toBody(form: PointForm, { id, point, bulkEdit, success }: ScoreMethod): PointEntry {
+function toBody(form: PointForm, { id, point, bulkEdit, success }: ScoreMethod) {
   const { opponent, period, description, count } = form;
   const helpers = opponent
     ? {

@@ -1,4 +1,4 @@
-import type { GameStat, GameStatEntry, StatsCriterion } from '@/api/records';
+import type { GameStat, StatsCriterion } from '@/api/records';
 import { t, translateDynamic } from '@/i18n/t';
 import type { EntryKind, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { failureAttribute, successAttribute } from '@/screens/shared/scoreEntries/entryTexts';
@@ -28,7 +28,7 @@ export const isSaves = ({ name }: StatsCriterion) => name === 'save';
 export const unitOf = ({ unit }: StatsCriterion) => translateDynamic(unit || 'count');
 
 /** A stat's request without its period and time, which net sports don't have. */
-export function statBody(form: StatForm, criterion: StatsCriterion): GameStatEntry {
+export function statBody(form: StatForm, criterion: StatsCriterion) {
   const [success, failure] = [countOf(form.success), countOf(form.failure)];
   const { opponent, opponentPlayer } = form;
   return {

@@ -63,7 +63,8 @@ export function BaseballPlayByPlayFielding({ layout, next, isSoftball }: Fieldin
     const fielders = [...throwOrder];
     if (mode !== 'error') return send(() => actions.setBaseballFielding(fielders));
     const sendError = (by: number) => send(() => actions.setBaseballErrorFielding(fielders, by));
-    if (fielders.length === 1) return sendError(fielders[0]!);
+    const isAnybodyKnown = fielders.some((position) => isPlayer(getFielder(next, position)));
+    if (fielders.length === 1 || !isAnybodyKnown) return sendError(fielders[0]!);
     const choices = fielders.map((position) => ({
       text: describeFielder(next, position),
       run: () => sendError(position),

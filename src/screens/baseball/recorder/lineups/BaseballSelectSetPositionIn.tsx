@@ -18,9 +18,9 @@ interface SetPositionParams {
 }
 
 /** Fills an empty position during a game, with somebody who has none. */
-export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, actions }) => {
+export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, actions, getState }) => {
   const { gameId, side, position } = route;
-  const { rows, placeholder } = useCurrentLineup({ actions }, side, gameId);
+  const { rows, replaceable, substitution, placeholder } = useCurrentLineup({ actions, getState }, side, gameId);
   const [selected, setSelected] = useState('');
   const { save, isSaving } = useSave({
     keys: [lineupKeys[side]],
@@ -31,7 +31,7 @@ export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, 
     onPressAction: save,
   });
   if (placeholder) return placeholder;
-  const free = rows.filter((row) => !row.position || row.key === selected);
+  const free = [...replaceable, ...substitution].filter((player) => !player.position || player.key === selected);
   return (
     <List
       of={{ loaded: true, loading: isSaving }}

@@ -2,16 +2,32 @@ import { useState } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
-import type { LineupSide } from '@/store/baseball/lineups';
+import { type LineupSide, selectLineup } from '@/store/baseball/lineups';
+import { only, useStore } from '@/store/kit/hooks';
 import { useLineup } from '../../useLineup';
+import { toRecordedMoment } from '../playerActions';
 
-/** The lineup as the server has it now. It is sent whole, so an older one would undo what has changed since. */
-export function useCurrentLineup(context: Pick<ScreenContext, 'actions'>, side: LineupSide, gameId: number) {
-  const lineup = useLineup(context, side, gameId);
+/**
+ * The lineup with which the game began, as the server has it now: it is sent whole, so an older one would undo what has
+ * changed since. Also who is in the game at this moment (`replaceable`), and who can come in (`substitution`).
+ */
+export function useCurrentLineup(
+  { actions, getState }: Pick<ScreenContext, 'actions' | 'getState'>,
+  side: LineupSide,
+  gameId: number,
+) {
+  const lineup = useLineup({ actions }, side, gameId);
+  const players = useStore((state) => only(selectLineup(state, side), 'replaceable', 'substitution'));
   const [isLoaded, setLoaded] = useState(false);
   useOnFocus(async () => {
-    await context.actions.fetchBaseballLineups(side, gameId);
+    const { playId } = toRecordedMoment(getState());
+    await Promise.all([
+      actions.fetchBaseballLineups(side, gameId),
+      actions.fetchBaseballReplaceablePlayers(side, gameId, playId),
+      actions.fetchBaseballSubstitutionMembers(side, gameId, playId),
+    ]);
     setLoaded(true);
   });
-  return isLoaded ? lineup : { ...lineup, placeholder: lineup.placeholder ?? <LoadingSpinner /> };
+  const placeholder = lineup.placeholder ?? (isLoaded ? undefined : <LoadingSpinner />);
+  return { ...lineup, ...players, placeholder };
 }
