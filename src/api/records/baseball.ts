@@ -184,9 +184,6 @@ export interface PositionChange {
 
 // Request bodies. Players of both sides are identified by the ids of their lineup entries.
 
-/** One row of a box score list, which is always sent whole. The server ignores extra fields. */
-export type BoxScoreChange<Row extends BoxScoreRow> = Row & { player: number };
-
 /** One entry of a lineup, which is always sent whole. */
 export interface BaseballLineupEntry
   extends Pick<BaseballLineup, 'playerName' | 'number' | 'battingOrder' | 'position'> {

@@ -115,7 +115,9 @@ export interface CardEntry {
 }
 
 export interface SubstitutionEntry {
+  /** Baseball's substitutions go to the same path, with other values. */
   substitutionType: 1;
+  outCount: 0;
   period: number;
   time: number;
   opponentSubstitution: boolean;

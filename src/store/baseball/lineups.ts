@@ -1,5 +1,10 @@
 // The lineups of both teams in the baseball or softball game that was opened last, in a slice for each team.
-import type { BaseballLineup, BaseballLineupEntry, ChangedBaseballLineup } from '@/api/records';
+import type {
+  BaseballLineup,
+  BaseballLineupEntry,
+  BaseballOpponentLineupEntry,
+  ChangedBaseballLineup,
+} from '@/api/records';
 import { get, put } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
@@ -102,10 +107,10 @@ export const restoreBaseballLineups = (side: LineupSide, gameId: number): WriteT
     then: (_, actions) => void reloadPlays(actions, gameId),
   });
 
-function toEntry(row: LineupRow, side: LineupSide, gameId: number) {
+function toEntry(row: LineupRow, side: LineupSide, gameId: number): BaseballLineupEntry | BaseballOpponentLineupEntry {
   const { playerId, playerName, number, battingOrder, position } = row;
   const player = { Int64: playerId, Valid: playerId > 0 };
-  const entry: Omit<BaseballLineupEntry, 'player'> = { gameId, playerName, number, battingOrder, position };
+  const entry = { gameId, playerName, number, battingOrder, position };
   return side === 'us' ? { player, ...entry } : { opponentPlayer: player, ...entry };
 }
 

@@ -14,7 +14,7 @@ const answers: readonly { answer: RunnerAnswer; icon: IconName; color: string }[
 ];
 
 /** The runner on his way home alone, or else all who run to a base. */
-export function findAskedMoves(moves: readonly RunnerMove[]) {
+function findAskedMoves(moves: readonly RunnerMove[]) {
   const open = moves.filter((move) => move.option && isOpen(move));
   const toHome = open.find(({ destination }) => !destination);
   return toHome ? [toHome] : open;
