@@ -6,7 +6,7 @@ import type { AlbumNamespace } from '@/store/album/namespaces';
 import type { Row } from '../standin/tables';
 import { mountApp } from './app';
 
-export const PAGE_WIDTH = 400;
+const PAGE_WIDTH = 400;
 export const video = { originType: 'video/mp4', url: 'media:drawn/clip.mp4', duration: 120 };
 
 const { store } = globalThis.standIn;

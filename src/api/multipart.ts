@@ -18,7 +18,7 @@ export async function multipart(...groups: object[]): Promise<FormData> {
 }
 
 /** A picked file's content, with its name and MIME type. */
-export const filePart = (file: FormFile): Promise<Blob> =>
+const filePart = (file: FormFile): Promise<Blob> =>
   formFilePart(file.uri, getFileName(file), file.type || getFileType(file.fileName || file.uri));
 
 const isFile = (value: unknown): value is FormFile => typeof value === 'object' && value !== null && 'uri' in value;

@@ -61,7 +61,7 @@ type Wizard = (typeof wizards)[keyof typeof wizards];
 type KeysOf<T> = T extends unknown ? keyof T : never;
 type ValuesOf<T> = T extends unknown ? T[keyof T] : never;
 export type Step = KeysOf<Wizard>;
-export type StepRoute = ValuesOf<Wizard>;
+type StepRoute = ValuesOf<Wizard>;
 type Steps = Partial<Record<Step, StepRoute>> & { date: StepRoute };
 type TeamState = Pick<RootState, 'currentTeam' | 'scoreSetting'>;
 

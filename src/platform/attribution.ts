@@ -10,7 +10,7 @@ export function startAttribution(_onAttribution: (attribution: Record<string, st
   logMissingSetting('Install attribution', 'an attribution SDK');
 }
 
-export type AttributionEvent = 'SIGNUP' | 'LOGIN' | 'CREATE_TEAM' | 'INVITE' | 'POST' | 'CREATE_EVENT' | 'SHARE';
+type AttributionEvent = 'SIGNUP' | 'LOGIN' | 'CREATE_TEAM' | 'INVITE' | 'POST' | 'CREATE_EVENT' | 'SHARE';
 
 /** Tells the attribution service of something that has succeeded, by the event's token. */
 export function trackAttribution(event: AttributionEvent) {

@@ -1,7 +1,7 @@
 import { getDocumentAsync } from 'expo-document-picker';
 
 /** A copy of the file that the user picked. */
-export interface PickedDocument {
+interface PickedDocument {
   filename: string;
   path: string;
 }

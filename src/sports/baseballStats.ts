@@ -26,7 +26,7 @@ export function baseballStatColumn(group: StatsGroup, stat: string) {
 
 const rates = ['AVG', 'OBP', 'SLG', 'OPS', 'BA/RISP', 'BARISP', 'BAA', 'FPCT', 'CS%'];
 const decimals: Partial<Record<string, number>> = { ERA: 2, WHIP: 2, IP: 1, INN: 1 };
-export const isRate = (stat: string) => rates.includes(stat);
+const isRate = (stat: string) => rates.includes(stat);
 
 /** A rate is given as a fraction. A count may be the text that an input has written. */
 export function formatBaseballStat(stat: string, value: unknown) {

@@ -7,7 +7,7 @@ export const themeConfig = [
   { themeName: 'kolvane-light', themeValue: lightTheme, selectable: true },
   { themeName: 'vira', themeValue: viraTheme, selectable: false },
 ] as const;
-export type ThemeName = (typeof themeConfig)[number]['themeName'];
+type ThemeName = (typeof themeConfig)[number]['themeName'];
 
 export const isThemeName = (name: unknown): name is ThemeName =>
   themeConfig.some(({ themeName }) => themeName === name);

@@ -14,7 +14,7 @@ export function createEmitter<Args extends unknown[] = []>() {
   };
 }
 
-export interface Observable<T> {
+interface Observable<T> {
   get: () => T;
   set: (value: T) => void;
   subscribe: (listener: () => unknown) => () => void;

@@ -14,7 +14,7 @@ import { batsSecond, getGameReplay, getInningsPerGame } from './game.ts';
 import type { LineupEntry } from './replay.ts';
 
 export type Stats = Record<string, number>;
-export type BoxScoreCategory = Row<'boxScoreRows'>['list'];
+type BoxScoreCategory = Row<'boxScoreRows'>['list'];
 
 export const boxScoreColumns: Record<BoxScoreCategory, string[]> = {
   batting: 'PA AB H 1B 2B 3B HR RBI R BB SO HBP ROE FC CI SB CS PIK SAC SF LOB AB/RISP H/RISP'.split(' '),
@@ -28,7 +28,7 @@ export const inningsToOuts = (innings: number) => Math.floor(innings) * 3 + Math
 const ratio = (part: number, whole: number) => (whole ? Math.round((part / whole) * 1000) / 1000 : 0);
 
 /** Averages are fractions (.333) here; the season stats use percentages. */
-export function getRates(category: BoxScoreCategory, stats: Stats, inningsPerGame: number): Stats {
+function getRates(category: BoxScoreCategory, stats: Stats, inningsPerGame: number): Stats {
   const stat = (name: string) => stats[name] ?? 0;
   if (category === 'batting') {
     const bases = stat('H') + stat('2B') + 2 * stat('3B') + 3 * stat('HR');

@@ -59,12 +59,7 @@ interface Debt {
   earned: boolean;
 }
 /** Adds to a player's stat: count('batting', 12, 'H'). */
-export type CountStat = (
-  category: 'batting' | 'pitching' | 'fielding',
-  player: number,
-  stat: string,
-  amount?: number,
-) => void;
+type CountStat = (category: 'batting' | 'pitching' | 'fielding', player: number, stat: string, amount?: number) => void;
 
 export interface Game {
   top: LineupEntry[];

@@ -1,7 +1,7 @@
 // The types of table fields. Each has a default value and parses its value from JSON or form text.
 import { refuse } from './httpError.ts';
 
-export interface FieldType<Value> {
+interface FieldType<Value> {
   defaultValue: Value;
   read: (raw: unknown) => Value;
 }

@@ -10,7 +10,7 @@ const { standIn } = globalThis;
 /** Each write comes in two variants that concern different records, or carry different input. */
 export type Variant = 0 | 1;
 
-export interface WriteRow {
+interface WriteRow {
   /** The request, as it stands in `standIn.calls`. */
   call: RegExp;
   /** Goes from the home screen to just before the last press, and returns the name of that button. */

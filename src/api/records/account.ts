@@ -1,4 +1,4 @@
-import type { FilePart, NullString } from './common';
+import type { NullString } from './common';
 
 export interface User {
   id: number;
@@ -40,18 +40,6 @@ export interface Badge {
 
 // Request bodies
 
-export interface Credentials {
-  email: string;
-  password: string;
-}
-
-export interface Signup extends Credentials {
-  name: string;
-  birthday: string | null;
-  gender: Gender;
-  canSubmit: boolean;
-}
-
 export interface FacebookIdentity {
   idStr: string;
   accessToken: string;
@@ -73,18 +61,4 @@ export interface TwitterIdentity {
   screenName: string;
   authToken: string;
   authTokenSecret: string;
-}
-
-export interface ProfileForm {
-  name: string;
-  email: string;
-  birthday: string | null;
-  gender: Gender;
-  /** The new picture. */
-  files?: FilePart[];
-}
-
-export interface Device {
-  deviceToken: string;
-  deviceType: 'android' | 'ios';
 }

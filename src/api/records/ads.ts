@@ -1,23 +1,5 @@
 // The ad server, an external service.
 
-export interface AdRequest {
-  /** A digest of the user's e-mail address. */
-  user: { key: string };
-  placements: AdPlacementRequest[];
-  keywords: string[];
-}
-
-export interface AdPlacementRequest {
-  divName: string;
-  networkId: number;
-  siteId: number;
-  adTypes: number[];
-  zoneIds: number[];
-  properties?: { campaign: number };
-  /** Requests a list of up to this many ads. */
-  count?: number;
-}
-
 /** By `divName`. */
 export interface AdDecisions {
   decisions: Record<string, AdDecision | AdDecision[] | null>;

@@ -191,10 +191,6 @@ export interface BaseballLineupEntry
   gameId: number;
 }
 
-export interface BaseballOpponentLineupEntry extends Omit<BaseballLineupEntry, 'player'> {
-  opponentPlayer: NullInt64;
-}
-
 export interface BaseballSubstitutionEntry {
   /** 1 pinch hitter, 2 pinch runner, 3 relief pitcher, 4 defensive substitution, 5 change of positions. */
   substitutionType: 1 | 2 | 3 | 4 | 5;

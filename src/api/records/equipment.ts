@@ -10,9 +10,3 @@ export interface EquipmentRecord {
 }
 
 // Request bodies
-
-/** An update sends the whole record. Without `teamMemberId` the item has no owner. */
-export interface EquipmentChange extends Omit<EquipmentRecord, 'id' | 'teamMemberId'> {
-  id?: number;
-  teamMemberId?: number;
-}

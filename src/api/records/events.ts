@@ -144,29 +144,3 @@ export interface EventForm
   imageHeight?: number[];
   creationDate?: string[];
 }
-
-export interface NewEventForm extends EventForm {
-  eventType: EventType;
-  /** This and the following fields are for repeating events only. */
-  repetition?: true;
-  repetitionType?: 'repetitionDay' | 'repetitionWeek';
-  /** The interval, in days or weeks. */
-  period?: number;
-  /** A JSON list; Sunday is 0. */
-  weekDays?: string;
-}
-
-export interface EventChangeForm extends EventForm {
-  /** Ids of removed files, joined by commas. */
-  deleteFiles: string;
-}
-
-/** `id` and `createdAt` are sent when an answer is changed. Sending the answer that is already stored withdraws it. */
-export interface AttendanceAnswer {
-  id?: number;
-  eventId: number;
-  userId: number;
-  teamMemberId: NullInt64;
-  going: boolean;
-  createdAt?: string;
-}

@@ -118,61 +118,7 @@ export interface GameSettings {
   extraPeriod: boolean;
 }
 
-// Request bodies. Our players are identified by member id; `opponentId` marks an entry of the opponent.
-
-export interface PointEntry {
-  player?: number;
-  assist1?: number;
-  assist2?: number;
-  opponentId?: number;
-  opponentPlayer?: string;
-  /** Individual sports. */
-  opponentPlayerId?: number;
-  opponentAssist1?: string;
-  opponentAssist2?: string;
-  goalie?: number;
-  period: number;
-  time: number;
-  point: number;
-  attempts: number;
-  /** Id of a `ScoreMethod`. */
-  scoreMethod: number;
-  success: boolean;
-  onTarget?: boolean;
-  extraMan?: boolean;
-  description?: string;
-}
-
-export interface GeneralCardEntry {
-  player?: number;
-  opponentId?: number;
-  opponentPlayer?: string;
-  period: number;
-  time: number;
-  count: number | null;
-  /** Id of a `CardType`. */
-  cardType: number;
-  description?: string;
-}
-
-export interface GameStatEntry {
-  player?: number;
-  opponentId?: number;
-  opponentPlayer?: string;
-  /** Individual sports. */
-  opponentPlayerId?: number;
-  success: number | null;
-  /** For "save": goals conceded. */
-  failure?: number | null;
-  /** Id of a `StatsCriterion`. */
-  criterion: number;
-  description?: string;
-  /** `time` and `period` are for goal sports only. */
-  time?: number;
-  period?: number;
-}
-
-/** An update sends only `id` and the two players. */
+/** The request body of a bout. An update sends only `id` and the two players. */
 export type MatchupEntry = Partial<
   Pick<CombatSportsMatchup, 'id' | 'period' | 'extraPeriod' | 'player' | 'opponentPlayer'>
 >;

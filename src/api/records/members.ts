@@ -134,26 +134,3 @@ export interface MemberForm extends Pick<TeamMemberRecord, 'number' | 'position'
   /** The new picture. */
   files?: FilePart[];
 }
-
-export interface MemberChangeForm extends MemberForm {
-  /** Invites a member who has no account yet; empty otherwise. */
-  email: string;
-}
-
-/** The signed-in user joins a demo team, or applies to any other. */
-export interface JoinTeamBody {
-  teamId: number;
-  userId: number;
-}
-
-/** A player entered by name while a baseball lineup is filled. */
-export interface NewPlayer {
-  /** Always -1. */
-  index: number;
-  name: string;
-  number: string;
-}
-
-export interface NewGuest extends NewPlayer {
-  role: 'guest';
-}

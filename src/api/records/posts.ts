@@ -2,10 +2,10 @@
 import type { FilePart, NullBool, NullInt64, NullString } from './common';
 import type { Attachment } from './events';
 
-export type PostType = 'post' | 'attendance' | 'poll' | 'info';
+type PostType = 'post' | 'attendance' | 'poll' | 'info';
 
 /** A vote on dates is a poll with "schedule" choices. */
-export type PollChoiceType = 'text' | 'schedule';
+type PollChoiceType = 'text' | 'schedule';
 
 export interface PostRecord {
   id: number;
@@ -102,13 +102,3 @@ export interface PostForm {
   /** Ids of the events that a call for attendance asks about. */
   events?: number[];
 }
-
-export interface PostChangeForm extends PostForm {
-  notifyTeam: boolean;
-  /** Ids of removed files, joined by commas. */
-  deleteFiles: string;
-}
-
-export type NewChoice =
-  | { title: string; choiceType: 'text' }
-  | { postId: number; choiceType: 'schedule'; date: string; startsAt: string | null; endsAt: string | null };

@@ -30,12 +30,8 @@ export interface ScoreRecord
 }
 
 export interface BaseballScoreRecord extends ScoreCommon, BaseballScoreFields {}
-export interface FootballScoreRecord extends ScoreCommon, FootballScoreFields {}
-export interface LacrosseScoreRecord extends ScoreCommon, LacrosseScoreFields {}
-export interface GeneralScoreRecord extends ScoreCommon, GeneralScoreFields {}
-export interface CombatScoreRecord extends ScoreCommon, CombatScoreFields {}
 
-export interface ScoreCommon {
+interface ScoreCommon {
   /** 0: the game has no score yet and none was created. */
   id: number;
   /** The event's id. */

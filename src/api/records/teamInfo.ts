@@ -1,5 +1,5 @@
 // A team's locations, opponents, seasons and tournaments.
-import type { FilePart, NullFloat64, NullString } from './common';
+import type { NullFloat64, NullString } from './common';
 
 export interface LocationRecord {
   id: number;
@@ -63,17 +63,3 @@ export interface TournamentRecord {
 }
 
 // Request bodies
-
-export type NewLocation = Pick<LocationRecord, 'name' | 'description' | 'address' | 'website'> &
-  Partial<Pick<LocationRecord, 'placeId' | 'latitude' | 'longitude'>>;
-
-export interface OpponentMemberForm {
-  name: string;
-  number: string;
-  position: string;
-  bio: string;
-  /** Updates only: moves the member to another opponent. */
-  opponentId?: number;
-  /** The new picture. */
-  files?: FilePart[];
-}

@@ -104,15 +104,3 @@ export interface TeamForm
   logo?: FilePart;
   photo?: FilePart;
 }
-
-export interface NewTeamForm extends TeamForm {
-  /** Code of the inviting team, or empty. */
-  referral: string;
-  /** The fields that the attribution service reported at the first app start. */
-  [attribution: string]: unknown;
-}
-
-export interface TeamChangeForm extends TeamForm {
-  /** Set when the change is made in the coupon questionnaire. */
-  fromType?: 'coupon';
-}

@@ -48,14 +48,3 @@ export interface HourForecast {
 }
 
 // Request bodies
-
-/** An event whose place has coordinates. */
-export interface DayWeatherRequestItem {
-  /** Lower case in the request, unlike `eventId` in the reply. */
-  eventid: number;
-  startsAt: string;
-  endsAt: string;
-  allDay: boolean;
-  longitude: number;
-  latitude: number;
-}

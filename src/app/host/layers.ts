@@ -37,7 +37,7 @@ export interface Layers<P extends StackEntry = StackEntry> {
 }
 
 /** The current tab's stack and the modals' stacks, lowest first. */
-export const visibleStacks = <P extends StackEntry>({ tabs, tab, modals }: Layers<P>): readonly Stack<P>[] => [
+const visibleStacks = <P extends StackEntry>({ tabs, tab, modals }: Layers<P>): readonly Stack<P>[] => [
   ...tabs.slice(tab, tab + 1),
   ...modals.filter(({ closing }) => !closing),
 ];

@@ -5,7 +5,7 @@ import { selectedButtonProps } from '../buttons/selectedButtonProps';
 import { dayAccessibilityLabel } from './month';
 
 /** An event's dot and title in a day cell. */
-export interface DayMark {
+interface DayMark {
   key: string;
   eventType: keyof typeof colorOf;
   title: string;

@@ -9,18 +9,16 @@ interface NavigationBarProps {
   right?: ReactNode;
   /** White on black, for image and video viewers. */
   isBlack?: boolean;
-  /** Leaves out the status bar's inset. */
-  isInside?: boolean;
   /** Shown in place of a missing title. */
   children?: ReactNode;
 }
 
 /** A title bar for viewers, the camera and sheets. Screens use `useTopBar`. */
-export function NavigationBar({ title, left, right, isBlack, isInside, children }: NavigationBarProps) {
+export function NavigationBar({ title, left, right, isBlack, children }: NavigationBarProps) {
   const s = useStyles();
   const { top } = useSafeAreaInsets();
   return (
-    <View style={[s.bar, isBlack && s.black, !isInside && { paddingTop: top }]}>
+    <View style={[s.bar, isBlack && s.black, { paddingTop: top }]}>
       <View style={s.side}>{left}</View>
       {title || !children ? (
         <Text role="heading" numberOfLines={1} style={[s.title, isBlack && s.white]}>

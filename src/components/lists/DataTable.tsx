@@ -14,7 +14,7 @@ export interface DataColumn {
   /** In a table with many columns, the title is written downwards, one character a line. */
   isVertical?: boolean;
 }
-export interface DataRow {
+interface DataRow {
   id: number | string;
   name: string;
   /** Short texts before and after the name, such as a batting order and a position. An empty prefix keeps its room. */
@@ -36,7 +36,7 @@ interface DataTableProps {
 
 /** As many as a phone has room for. */
 const ROWS_IN_FIRST_RENDER = 10;
-const COLUMNS_IN_FIRST_RENDER = 6;
+const COLUMNS_IN_FIRST_RENDER = 5;
 
 /** Up to this many columns share the width and show their full titles. More scroll sideways. */
 export const MAX_NAMED_COLUMNS = 3;

@@ -37,7 +37,7 @@ const clamp = (value: number, min: number, max: number) => Math.max(min, Math.mi
 const sum = (numbers: readonly number[]) => numbers.reduce((total, number) => total + number, 0);
 
 /** The place that a row reaches when it is dragged so far, and that place's distance from the row's own. */
-export function findPlace(heights: readonly number[], from: number, distance: number) {
+function findPlace(heights: readonly number[], from: number, distance: number) {
   let [to, top] = [from, 0];
   for (let next = heights[to + 1]; next !== undefined && distance > top + next / 2; next = heights[to + 1]) {
     top += next;

@@ -10,7 +10,7 @@ import { VerticalScore } from '@/screens/shared/scores/VerticalScore';
 import type { SportFamily } from '@/sports/families';
 import { styles } from '@/theme/theme';
 
-export interface CardBodyProps {
+interface CardBodyProps {
   score: ScoreListItem;
   family: SportFamily;
   /** Missing in a tournament's own list. */

@@ -7,7 +7,7 @@ import { baseballStatLabel, formatSeasonStat, parseStats, type StatsGroup } from
 import { sportFamily } from '@/sports/families';
 import { isWomensLacrosse } from '@/sports/sports';
 
-export interface TotalsSection {
+interface TotalsSection {
   title?: TextKey;
   /** A few figures side by side, in large type. */
   band?: readonly Figure[];

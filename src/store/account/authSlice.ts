@@ -17,7 +17,7 @@ export type AuthScene =
   'signupWithEmail' | 'loginWithEmail' | 'resetPassword' | 'confirmEmail' | 'welcome' | 'onboarding';
 
 /** `password` holds the new password, and only while its form is open. */
-export type SignedInUser = User & { password?: string };
+type SignedInUser = User & { password?: string };
 
 export interface AuthState {
   /** A session is established. */

@@ -4,7 +4,7 @@ import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
 /** The measured position and size of a coach mark's target. */
-export interface TargetFrame {
+interface TargetFrame {
   x: number;
   y: number;
   width: number;
@@ -13,7 +13,7 @@ export interface TargetFrame {
   pageY: number;
 }
 /** Which coach marks the event screen shows. */
-export type EventCoachMarkType = 'none' | 'media_upload' | 'attendee' | 'both';
+type EventCoachMarkType = 'none' | 'media_upload' | 'attendee' | 'both';
 
 const emptyFrame: TargetFrame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 const initial = () => ({

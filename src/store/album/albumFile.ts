@@ -14,7 +14,7 @@ import {
 } from './openAlbumFile';
 
 /** The file that a viewer shows, and its edit form. */
-export interface AlbumFileState extends LoadState<OpenAlbumFile | undefined> {
+interface AlbumFileState extends LoadState<OpenAlbumFile | undefined> {
   deleting: boolean;
   deleted: boolean;
   updating: boolean;

@@ -18,7 +18,7 @@ import type { AlbumFileRecord } from './fileModel';
 import { albumNamespaces } from './namespaces';
 
 type Node = FetchFileLikesQuery['getFileLikes']['edges'][number]['node'];
-export type AlbumFileLike = ReturnType<typeof withNumericUserId<Node>>;
+type AlbumFileLike = ReturnType<typeof withNumericUserId<Node>>;
 
 export interface AlbumFileLikesState extends CursorList<AlbumFileLike> {
   total: number;

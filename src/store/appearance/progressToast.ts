@@ -15,7 +15,7 @@ export interface ProgressToastData {
   cancelConfirmationNo?: TextKey;
   handleCancel?: () => void;
 }
-export interface ProgressToastState {
+interface ProgressToastState {
   visible: boolean;
   data?: ProgressToastData;
   /** The dialog that confirms cancelling is open. */

@@ -1,10 +1,5 @@
 // The lineups of both teams in the baseball or softball game that was opened last, in a slice for each team.
-import type {
-  BaseballLineup,
-  BaseballLineupEntry,
-  BaseballOpponentLineupEntry,
-  ChangedBaseballLineup,
-} from '@/api/records';
+import type { BaseballLineup, BaseballLineupEntry, ChangedBaseballLineup } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
@@ -12,11 +7,11 @@ import { set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
-import { type LineupRow, type NameAndNumber, toLineupRow, toLineupRows } from './lineupRows';
+import { type LineupRow, type NameAndNumber, toLineupRow, toLineupRows, withoutDesignatedHitter } from './lineupRows';
 
 export type LineupSide = 'us' | 'opponent';
 
-export interface Lineup extends LoadState<LineupRow[]> {
+interface Lineup extends LoadState<LineupRow[]> {
   /** The game's event. */
   subject?: number;
   /** `data` as the server has it. */
@@ -107,10 +102,10 @@ export const restoreBaseballLineups = (side: LineupSide, gameId: number): WriteT
     then: (_, actions) => void reloadPlays(actions, gameId),
   });
 
-function toEntry(row: LineupRow, side: LineupSide, gameId: number): BaseballLineupEntry | BaseballOpponentLineupEntry {
+function toEntry(row: LineupRow, side: LineupSide, gameId: number) {
   const { playerId, playerName, number, battingOrder, position } = row;
   const player = { Int64: playerId, Valid: playerId > 0 };
-  const entry = { gameId, playerName, number, battingOrder, position };
+  const entry: Omit<BaseballLineupEntry, 'player'> = { gameId, playerName, number, battingOrder, position };
   return side === 'us' ? { player, ...entry } : { opponentPlayer: player, ...entry };
 }
 
@@ -153,6 +148,24 @@ export const saveBaseballLineup =
     const outcome = await actions.updateBaseballLineups(side, gameId);
     if (!outcome.ok && selectLineup(getState(), side).data === rows) actions.setBaseballLineups(side, before);
     return outcome;
+  };
+
+/** After the game's settings have given up the designated hitter. A lineup that is still being set up is saved later. */
+export const dropDesignatedHitters =
+  (gameId: number): Thunk =>
+  async (_, getState, actions) => {
+    await Promise.all(
+      (['us', 'opponent'] as const).map(async (side) => {
+        const isLoaded = () =>
+          selectLineup(getState(), side).loaded && selectLineup(getState(), side).subject === gameId;
+        if (!isLoaded()) await actions.fetchBaseballLineups(side, gameId);
+        const lineup = selectLineup(getState(), side);
+        const rows = withoutDesignatedHitter(lineup.data);
+        if (!isLoaded() || rows === lineup.data) return;
+        if (hasUnsavedRows(lineup)) actions.setBaseballLineups(side, rows);
+        else await actions.saveBaseballLineup(side, gameId, rows);
+      }),
+    );
   };
 
 /** Renames one player of either team in a game that is being recorded. */

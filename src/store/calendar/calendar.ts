@@ -26,7 +26,7 @@ import {
 } from './days';
 
 /** The events and match offers of the months viewed so far, also grouped by day. */
-export interface CalendarState {
+interface CalendarState {
   loading?: boolean;
   loaded: boolean;
   refreshing: boolean;

@@ -10,7 +10,7 @@ import { appConstants } from '@/config/appConstants';
 import { useObservable } from '@/utils/observable';
 import { useAppStore, useStore } from '../kit/hooks';
 
-export interface ChatData<T> {
+interface ChatData<T> {
   /** Undefined until the database has answered. */
   data?: T;
   loading: boolean;

@@ -13,7 +13,7 @@ import { reloadEvents } from '../shared/reloadEvents';
 
 export type EquipmentForm = Omit<EquipmentRecord, 'id'> & { id?: number };
 /** The item of equipment that is shown, and the add or edit form. */
-export interface EquipmentState extends LoadState<EquipmentForm> {
+interface EquipmentState extends LoadState<EquipmentForm> {
   formData: EquipmentForm;
   creating: boolean;
   created: boolean;

@@ -11,7 +11,7 @@ import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import { afterAnswer, answerOf, resendAnswer, sendAnswer } from './answers';
 
 /** The user's own answer to an event. Its id is 0 until there is one. */
-export interface AttendanceState extends LoadState<Partial<Attendance>> {
+interface AttendanceState extends LoadState<Partial<Attendance>> {
   creating?: boolean;
 }
 const initial = (): AttendanceState => ({ loaded: false, data: {} });

@@ -8,7 +8,7 @@ import { currentEventId, eventRequest } from '../shared/paths';
 import { threadReadMarker } from '../shared/threadReadMarker';
 
 /** The members' comments on an event, newest first. */
-export interface EventCommentsState extends ReloadState<Comment[]> {
+interface EventCommentsState extends ReloadState<Comment[]> {
   modalVisible: boolean;
   /** There are comments that the user hasn't seen. */
   isLatestBatch: boolean;

@@ -6,7 +6,7 @@ import type { RootState } from '../kit/types';
 import { type LikeState, withLike } from '../shared/likes';
 import { currentTeamId, teamPath } from '../shared/paths';
 
-export interface EventListState extends OffsetList<EventRecord & { selected?: boolean }> {
+interface EventListState extends OffsetList<EventRecord & { selected?: boolean }> {
   showFilter: boolean;
   /** Empty for no filter. */
   eventType: '' | EventType;

@@ -3,7 +3,7 @@ import { set, slice } from '../kit/slice';
 import { type RepetitionSettings, RepetitionType } from './repetition';
 
 /** How the new event of the open form repeats. */
-export interface EventRepetitionSettingsState {
+interface EventRepetitionSettingsState {
   /** Marks the form's row as new. */
   showBadge: boolean;
   /** Set on the custom screen, and different from "every day" and "every week". */

@@ -14,7 +14,7 @@ import { afterAnswer, answerOf, resendAnswer, sendAnswer } from './answers';
 /** A family member's answer, which may not have been confirmed yet. */
 export type FamilyAnswer = FamilyAttendance & { isSending?: boolean };
 /** The answers of the user and their family members to an event. */
-export type MyFamilyAttendancesState = LoadState<FamilyAnswer[]>;
+type MyFamilyAttendancesState = LoadState<FamilyAnswer[]>;
 const initial = (): MyFamilyAttendancesState => ({ loaded: false, data: [] });
 
 interface Answer {

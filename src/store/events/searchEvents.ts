@@ -8,7 +8,7 @@ import type { RootState, Thunk } from '../kit/types';
 export type EventSearchResult = SearchEventQuery['searchEvent']['edges'][number]['node'];
 
 /** The search for an event to link pictures and videos to. */
-export interface SearchEventsState extends CursorList<EventSearchResult> {
+interface SearchEventsState extends CursorList<EventSearchResult> {
   filter: EventSearchFilter;
   /** Listed first, even if the filter excludes it. */
   selectedEvent?: EventSearchResult;

@@ -13,11 +13,11 @@ import { currentTeamId, postPath } from '../shared/paths';
 import type { ScheduleDate } from './schedule';
 
 /** A poll's choice as it is being edited. A new one has no id yet. */
-export type ChoiceForm = Pick<ChoiceRecord, 'title'> & Partial<ChoiceRecord>;
+type ChoiceForm = Pick<ChoiceRecord, 'title'> & Partial<ChoiceRecord>;
 /** A date that is still to be added to a schedule vote. */
-export type NewDate = Omit<ChoiceRecord, 'id' | 'title'>;
+type NewDate = Omit<ChoiceRecord, 'id' | 'title'>;
 
-export interface ChoiceState extends LoadState<ChoiceForm> {
+interface ChoiceState extends LoadState<ChoiceForm> {
   /** The dates that are added in one request. */
   newDates: NewDate[];
   /** The dates of a closed schedule vote, one of which becomes an event. */

@@ -6,7 +6,7 @@ import type { Thunk } from '../kit/types';
 import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
 
 /** The home screen's posts: the board's first page, filled by `fetchPosts` and `refreshPosts`. */
-export interface HomePostsState extends ReloadState<PostRecord[]> {
+interface HomePostsState extends ReloadState<PostRecord[]> {
   /** Whether the banner that suggests a first post may be shown. */
   showReminder: boolean;
 }

@@ -5,7 +5,7 @@ import { type Comment, mappingComment } from '../shared/comments';
 import { postRequest } from '../shared/paths';
 
 /** The open post's comments, newest first. */
-export interface PostCommentsState extends ReloadState<Comment[]> {
+interface PostCommentsState extends ReloadState<Comment[]> {
   modalVisible: boolean;
 }
 const initial = (): PostCommentsState => ({ loaded: false, refreshing: false, data: [], modalVisible: false });

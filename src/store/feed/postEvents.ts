@@ -5,7 +5,7 @@ import { set, slice } from '../kit/slice';
 import { postRequest } from '../shared/paths';
 
 /** The events of the open attendance call, or those picked in its form. */
-export type PostEventsState = ReloadState<EventRecord[]>;
+type PostEventsState = ReloadState<EventRecord[]>;
 const initial = (): PostEventsState => ({ loading: false, loaded: false, refreshing: false, data: [] });
 
 const postEvents = slice('postEvents', initial, {

@@ -9,7 +9,7 @@ import { excerpt } from '../shared/failureTexts';
 import type { ScheduleDate } from './schedule';
 
 /** `choice_id` is the row key of a choice that is not stored yet. */
-export interface FormChoice extends PostChoice {
+interface FormChoice extends PostChoice {
   choice_id?: string;
 }
 /** A post as its forms hold it: in the server's own shape. */

@@ -6,7 +6,7 @@ import type { Thunk } from '../kit/types';
 import { postRequest } from '../shared/paths';
 
 /** The members who like the open post. */
-export type PostReactionsState = ReloadState<PostReaction[]>;
+type PostReactionsState = ReloadState<PostReaction[]>;
 const initial = (): PostReactionsState => ({ loaded: false, refreshing: false, data: [] });
 
 export const postReactionsSlice = slice('postReactions', initial, {

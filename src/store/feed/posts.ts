@@ -17,7 +17,7 @@ import { homePostsSlice as homePosts } from './homePosts';
 import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
 
 /** The posts board, newest first. */
-export type PostsState = OffsetList<PostRecord>;
+type PostsState = OffsetList<PostRecord>;
 const initial = (): PostsState => offsetList();
 
 const posts = slice(

@@ -9,7 +9,7 @@ import { currentTeamId, postPath } from '../shared/paths';
 import { hasPendingTaps, optimisticToggle } from './optimisticToggle';
 
 /** The like that is being sent. */
-export type ReactionState = LoadState<object>;
+type ReactionState = LoadState<object>;
 const initial = (): ReactionState => ({ loaded: false, data: {} });
 
 const reaction = slice('reaction', initial, {

@@ -15,7 +15,7 @@ export interface ScheduleDate {
   endsAtFormat: string;
 }
 
-export interface ScheduleState {
+interface ScheduleState {
   dates: ScheduleDate[];
   /** Empty for a new vote. */
   mode: '' | 'ADD_CHOICE' | 'EDIT_CHOICE';

@@ -7,7 +7,7 @@ import { type LikeState, withLike } from '../shared/likes';
 import { teamRequest } from '../shared/paths';
 
 /** The upcoming events on the home screen. */
-export interface UpcomingsState {
+interface UpcomingsState {
   loading: boolean;
   loaded: boolean;
   refreshing: boolean;

@@ -13,7 +13,7 @@ import { optimisticToggle } from './optimisticToggle';
 import { postName } from './postForm';
 
 /** The vote that is being cast or withdrawn. */
-export type VoteState = LoadState<unknown>;
+type VoteState = LoadState<unknown>;
 const initial = (): VoteState => ({ loading: false, loaded: false, data: undefined });
 
 const vote = slice('vote', initial, {

@@ -6,7 +6,7 @@ import { downloadFileName } from '@/utils/files';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
-export interface DownloadState {
+interface DownloadState {
   loading: boolean;
   loaded: boolean;
   /** The screen shows it once and clears it. */

@@ -6,7 +6,7 @@ import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 
 /** The open form's attachments: those already on the server, and newly picked ones. */
-export interface FilesState {
+interface FilesState {
   loading: boolean;
   loaded: boolean;
   data: FormFile[];

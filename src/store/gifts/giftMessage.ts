@@ -25,7 +25,7 @@ import {
 } from './messageRecord';
 
 /** The open message, and the form for a gift's shipping address. */
-export interface GiftMessageState extends LoadState<GiftMessage | null> {
+interface GiftMessageState extends LoadState<GiftMessage | null> {
   /** A gift is being accepted, rejected or marked as received. */
   updating: boolean;
   shippingAddressFormData: ShippingInfo;

@@ -9,7 +9,7 @@ import { currentTeamId } from '../shared/paths';
 import { type GiftMessage, type MessageLikeState, toGiftMessage, withMessageLike } from './messageRecord';
 
 /** The messages that followers have sent to the team. */
-export interface GiftMessagesState extends CursorList<GiftMessage> {
+interface GiftMessagesState extends CursorList<GiftMessage> {
   refreshing: boolean;
 }
 const initial = (): GiftMessagesState => ({ loading: false, loaded: false, refreshing: false, data: [], pageInfo: {} });

@@ -12,7 +12,7 @@ export interface WriteFailure {
   onClose: (listener: () => void) => void;
 }
 
-export type FailureHandler = (failure: WriteFailure) => void;
+type FailureHandler = (failure: WriteFailure) => void;
 
 let currentHandler: FailureHandler | undefined;
 

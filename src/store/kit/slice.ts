@@ -17,7 +17,7 @@ export type Subject = number | string;
 export const subjectOf = (state: unknown) => (state as { subject?: Subject } | undefined)?.subject;
 
 /** Either the fields that the action changes, or a function that returns the next state. */
-export type Reducer<S, Fields> = (S extends object ? Partial<S> : never) | ((state: S, action: Fields) => S);
+type Reducer<S, Fields> = (S extends object ? Partial<S> : never) | ((state: S, action: Fields) => S);
 export type ActionCreator<Fields> = unknown extends Fields
   ? (meta?: ActionMeta) => Action
   : (fields: Fields & ActionMeta) => Action & Fields;
@@ -29,7 +29,7 @@ export interface SliceDefinition<S> {
   /** By namespace. Replacing an entry cancels the requests that began under the old one. */
   readonly requestCounts: Record<string, Record<string, number>>;
 }
-export type Slice<S, P> = { readonly [K in keyof P]: ActionCreator<P[K]> } & {
+type Slice<S, P> = { readonly [K in keyof P]: ActionCreator<P[K]> } & {
   readonly definition: SliceDefinition<S>;
 };
 export interface AnySlice {

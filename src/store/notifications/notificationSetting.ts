@@ -16,7 +16,7 @@ import { isJPTeam } from '../shared/selectors';
 
 type ServerSetting = GetTeamMemberNotificationSettingQuery['getTeamMemberNotificationSetting'][number];
 export type NotificationType = ServerSetting['notificationType'];
-export interface NotificationSetting extends Omit<ServerSetting, 'value'> {
+interface NotificationSetting extends Omit<ServerSetting, 'value'> {
   value: boolean | number | undefined;
 }
 

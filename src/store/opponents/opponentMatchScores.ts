@@ -8,10 +8,10 @@ import { currentTeamId } from '../shared/paths';
 
 export type OpponentMatchScore = GetOpponentMatchScoresQuery['getOpponentMatchScores']['edges'][number]['node'];
 /** `id` is the game's. */
-export type OpponentMatchRow = OpponentMatchScore & { id: number };
+type OpponentMatchRow = OpponentMatchScore & { id: number };
 
 /** The results against one opponent. */
-export interface OpponentMatchScoresState extends CursorList<OpponentMatchRow> {
+interface OpponentMatchScoresState extends CursorList<OpponentMatchRow> {
   refreshing: boolean;
 }
 const initial = (): OpponentMatchScoresState => ({

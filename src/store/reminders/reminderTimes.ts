@@ -10,7 +10,7 @@ import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 
 /** A row that was just added has no time yet. */
 export type ReminderRow = Partial<ReminderSetting>;
-export interface ReminderState extends LoadState<ReminderSetting[]> {
+interface ReminderState extends LoadState<ReminderSetting[]> {
   /** What the settings page edits. */
   formData: ReminderRow[];
   selectedIndex: number;

@@ -5,7 +5,7 @@ import type { Thunk } from '../kit/types';
 import { teamRequest } from '../shared/paths';
 
 /** `data` is the REST list, as received. The coupon screen shows the GraphQL list, and uses only the two flags. */
-export interface CouponsState extends ReloadState<unknown[]> {
+interface CouponsState extends ReloadState<unknown[]> {
   /** The notice that greets a user with coupons hasn't been closed on this device. True until it has been read. */
   couponFirstTime: boolean;
   questionnaireModal: boolean;

@@ -7,7 +7,7 @@ import { notSavedText } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
 
 /** The code of the team that invited this one, while it is being entered. */
-export interface ReferralState {
+interface ReferralState {
   creating?: boolean;
   created: boolean;
   data: { referralCode: string };

@@ -7,10 +7,10 @@ import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
 
-export type TeamPointCard = NonNullable<GetTeamCardQuery['getTeamCard']>;
+type TeamPointCard = NonNullable<GetTeamCardQuery['getTeamCard']>;
 
 /** `data` is null for a team without a card, and after a failed load. `error` is only ever that of a load. */
-export interface TeamCardState extends LoadState<TeamPointCard | null> {
+interface TeamCardState extends LoadState<TeamPointCard | null> {
   creating: boolean;
   isOpenTermsModal: boolean;
 }

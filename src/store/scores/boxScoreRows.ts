@@ -4,7 +4,7 @@ import { commonParseInt } from '@/utils/numbers';
 import { shallowEqual } from '@/utils/shallowEqual';
 
 /** 5.2 innings as the texts of two inputs: '5' and '2'. */
-export interface InningsText {
+interface InningsText {
   innings: string;
   outCounts: string;
 }

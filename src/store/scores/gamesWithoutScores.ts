@@ -7,7 +7,7 @@ import { teamRequest } from '../shared/paths';
 import { PAGE_SIZE } from './scorePages';
 
 /** The current team's games that have no score yet, by season. */
-export type GamesWithoutScoresState = ReloadState<GamesWithoutScoresGroup[]>;
+type GamesWithoutScoresState = ReloadState<GamesWithoutScoresGroup[]>;
 const initial = (): GamesWithoutScoresState => ({ loaded: false, refreshing: false, data: [] });
 
 const reducers = reloadReducers<GamesWithoutScoresState>();

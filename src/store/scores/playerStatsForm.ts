@@ -4,7 +4,7 @@ import { commonParseInt } from '@/utils/numbers';
 
 /** `player.id` is that of the lineup entry. A row with the id 0 is no player: it only names the game's stats. */
 export type PlayerGeneralStats = GetPlayerGeneralStatsQuery['getPlayerGeneralStats'][number];
-export type GeneralStatItem = PlayerGeneralStats['stats'][number];
+type GeneralStatItem = PlayerGeneralStats['stats'][number];
 export type StatList = 'stats' | 'goalieStats';
 /** The typed digits, by the stat's name. */
 export type TypedStats = Partial<Record<string, string>>;

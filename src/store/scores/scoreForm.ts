@@ -12,7 +12,7 @@ export type ResultPlayer = NullInt64 & { playerName?: string; playerProfileImage
 type ResultPlayers = Record<ResultPlayerSlot, ResultPlayer>;
 
 /** Counts that an input has written are texts of digits. The lists are empty in sports that don't edit them. */
-export type ScoreFormData = Partial<LoadedScore> & { scores: ScorePair[]; boxScores: ScorePair[] };
+type ScoreFormData = Partial<LoadedScore> & { scores: ScorePair[]; boxScores: ScorePair[] };
 
 /** The editable copy of a score. It names the game that its writes go to: `data.gameId`. */
 export interface ScoreForm {

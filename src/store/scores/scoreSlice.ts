@@ -8,7 +8,7 @@ import { loadStats, type StatRows } from './boxScoreRows';
 export type LoadedScore = Omit<ScoreRecord, 'stats'> & { stats?: StatRows };
 
 /** The score of the game that was opened last. */
-export interface ScoreState {
+interface ScoreState {
   /** The id of the game's event. */
   subject?: number;
   /** A load or a write is under way. `data` stays meanwhile, so a page needs a spinner only while it has none. */

@@ -19,7 +19,7 @@ import {
 export type PagedSeason = SeasonScoreGroup & ScorePages;
 
 /** The current team's scores, by season. */
-export interface ScoresState extends ReloadState<PagedSeason[]> {
+interface ScoresState extends ReloadState<PagedSeason[]> {
   /** The introduction to keeping a score is open. */
   aboutScoreModal: boolean;
 }

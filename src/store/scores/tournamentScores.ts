@@ -24,7 +24,7 @@ interface Selection {
 }
 
 /** The scores of one tournament in one season. */
-export interface TournamentScoresState extends Omit<ReloadState<never>, 'data'>, ScorePages, Selection {}
+interface TournamentScoresState extends Omit<ReloadState<never>, 'data'>, ScorePages, Selection {}
 const initial = (): TournamentScoresState => ({ loaded: false, refreshing: false, ...firstPage() });
 
 const tournamentScores = slice(

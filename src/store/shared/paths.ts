@@ -6,8 +6,7 @@ import type { RootState } from '../kit/types';
 export const currentTeamId = (s: RootState) => s.currentTeam.id;
 /** The id of the event that the `event` slice holds or is loading; 0 for none. */
 export const currentEventId = (s: RootState) => Number(subjectOf(s.event) ?? s.event.data.id);
-export const loadedEvent = (s: RootState) => currentTeamId(s) && s.event.loaded;
-export const loadedPost = (s: RootState) => currentTeamId(s) && s.post.loaded;
+const loadedPost = (s: RootState) => currentTeamId(s) && s.post.loaded;
 
 export const teamPath = (s: RootState, path: string) => `teams/${currentTeamId(s)}/${path}`;
 export const eventPath = (s: RootState, path = '', id = s.event.data.id) => teamPath(s, `events/${id}${path}`);

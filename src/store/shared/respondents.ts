@@ -6,7 +6,7 @@ import type { Action, AnySlice } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 
-export interface RespondentsState extends ReloadState<ByMemberType<Respondent>> {
+interface RespondentsState extends ReloadState<ByMemberType<Respondent>> {
   /** The server's reply to the last reminder. */
   message?: string;
 }

@@ -11,7 +11,7 @@ import type { Thunk } from '../kit/types';
 import { userSubject } from '../shared/loadedMember';
 import { currentTeamId } from '../shared/paths';
 
-export type MemberGeneralStats = Partial<GetTeamMemberGeneralStatsQuery['getTeamMemberGeneralStats']>;
+type MemberGeneralStats = Partial<GetTeamMemberGeneralStatsQuery['getTeamMemberGeneralStats']>;
 type MemberStats = LoadState<MemberGeneralStats>;
 const memberStats = slice(
   'teamMemberGeneralStats',

@@ -9,7 +9,7 @@ import { type EntryState, entryActionCreators, entryReducers, entryState } from 
 
 /** A new location has neither the server's fields nor coordinates yet. */
 type LocationForm = Pick<LocationRecord, 'name' | 'description' | 'address' | 'website'> & Partial<LocationRecord>;
-export interface LocationState extends EntryState<LocationForm> {
+interface LocationState extends EntryState<LocationForm> {
   /** Suggestions for the name that is being typed. */
   recommendedPlaces: PlaceSuggestion[];
   /** Whether the suggestions are shown. */

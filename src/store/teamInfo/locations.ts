@@ -4,7 +4,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { ActiveForm } from '../shared/activeForm';
 import { type EntriesState, entriesActionCreators, entriesReducers, entriesState } from './entries';
 
-export type LocationsState = EntriesState<LocationRecord>;
+type LocationsState = EntriesState<LocationRecord>;
 const initial = (): LocationsState => entriesState();
 
 const reducers = entriesReducers<LocationRecord, LocationsState>();

@@ -2,7 +2,7 @@ import type { OpponentRecord } from '@/api/records';
 import { set, slice } from '../kit/slice';
 import { type EntryState, entryActionCreators, entryReducers, entryState } from './entry';
 
-export type OpponentState = EntryState<OpponentRecord>;
+type OpponentState = EntryState<OpponentRecord>;
 const initial = (): OpponentState => entryState({ id: 0, name: '', description: '', opponentType: '' });
 
 const reducers = entryReducers(initial);

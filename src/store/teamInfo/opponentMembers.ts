@@ -9,10 +9,10 @@ export interface OpponentMemberRow extends OpponentMemberRecord {
   selected?: boolean;
 }
 /** A picked player. Those loaded from the game have no opponent's name. */
-export type OpponentPlayer = Pick<OpponentMemberRecord, 'id' | 'name'> & Partial<OpponentMemberRow>;
+type OpponentPlayer = Pick<OpponentMemberRecord, 'id' | 'name'> & Partial<OpponentMemberRow>;
 
 /** The opponents' players, and those picked in the open game form. */
-export interface OpponentMembersState extends LoadState<OpponentMemberRow[]> {
+interface OpponentMembersState extends LoadState<OpponentMemberRow[]> {
   /** In the order in which they were picked. They stay while the list is searched. */
   players: OpponentPlayer[];
   query?: string;

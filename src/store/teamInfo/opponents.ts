@@ -5,7 +5,7 @@ import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type EntriesState, entriesActionCreators, entriesReducers, entriesState } from './entries';
 
-export interface OpponentsState extends EntriesState<OpponentRecord> {
+interface OpponentsState extends EntriesState<OpponentRecord> {
   /** Kept across loads and searches. */
   selectedOpponents: OpponentRecord[];
   /** The pickers' hint that opponents can be found by match offers. */

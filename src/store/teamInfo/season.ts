@@ -4,7 +4,7 @@ import { toLocalISOString } from '@/utils/dates';
 import { slice } from '../kit/slice';
 import { type Draft, type EntryState, entryActionCreators, entryReducers, entryState } from './entry';
 
-export type SeasonState = EntryState<Draft<SeasonRecord>>;
+type SeasonState = EntryState<Draft<SeasonRecord>>;
 /** A new season runs for the current year. */
 const initial = (): SeasonState =>
   entryState({

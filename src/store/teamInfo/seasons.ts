@@ -2,7 +2,7 @@ import type { SeasonRecord } from '@/api/records';
 import { slice } from '../kit/slice';
 import { type EntriesState, entriesActionCreators, entriesReducers, entriesState } from './entries';
 
-export type SeasonsState = EntriesState<SeasonRecord>;
+type SeasonsState = EntriesState<SeasonRecord>;
 const initial = (): SeasonsState => entriesState();
 
 export const seasonsSlice = slice('seasons', initial, {

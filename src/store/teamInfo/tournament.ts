@@ -2,7 +2,7 @@ import type { TournamentRecord } from '@/api/records';
 import { slice } from '../kit/slice';
 import { type Draft, type EntryState, entryActionCreators, entryReducers, entryState } from './entry';
 
-export type TournamentState = EntryState<Draft<TournamentRecord>>;
+type TournamentState = EntryState<Draft<TournamentRecord>>;
 const initial = (): TournamentState => entryState({ name: '', description: '' });
 
 export const tournamentSlice = slice('tournament', initial, entryReducers(initial));

@@ -3,7 +3,7 @@ import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type EntriesState, entriesActionCreators, entriesReducers, entriesState } from './entries';
 
-export type TournamentsState = EntriesState<TournamentRecord>;
+type TournamentsState = EntriesState<TournamentRecord>;
 const initial = (): TournamentsState => entriesState();
 
 export const tournamentsSlice = slice('tournaments', initial, {

@@ -57,7 +57,7 @@ export const setCurrentTeamIfNeeded =
 const FEED_HEAD_START_MS = 1000;
 
 /** Loads all that the tabs and the side menu show. The feed's calls leave first, the others once it has rendered. */
-export const loadCurrentTeam = (): Thunk => async (dispatch, getState, actions) => {
+const loadCurrentTeam = (): Thunk => async (dispatch, getState, actions) => {
   const state = getState();
   const teamId = state.currentTeam.id;
   if (!teamId) return;

@@ -7,7 +7,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId, teamPath } from '../shared/paths';
 
 /** The daily forecasts for those upcoming events whose location has coordinates. */
-export type EventDayWeathersState = ReloadState<EventDayWeather[]>;
+type EventDayWeathersState = ReloadState<EventDayWeather[]>;
 const initial = (): EventDayWeathersState => ({ loaded: false, refreshing: false, data: [] });
 
 const weathers = slice('eventDayWeathers', initial, {

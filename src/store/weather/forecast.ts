@@ -5,7 +5,7 @@ import type { Thunk } from '../kit/types';
 import { eventRequest } from '../shared/paths';
 
 /** There is no forecast unless `data.forecasts` has elements. */
-export type ForecastState<Weather> = ReloadState<Partial<Weather> | undefined>;
+type ForecastState<Weather> = ReloadState<Partial<Weather> | undefined>;
 export const initialForecast = <Weather>(): ForecastState<Weather> => ({
   loading: false,
   loaded: false,

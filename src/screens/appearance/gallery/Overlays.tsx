@@ -45,7 +45,6 @@ export function Overlays() {
     <Form>
       <ProgressToast />
       <NavigationBar
-        isInside
         title="NavigationBar"
         left={<IconButton icon="close" name={t('label.close')} color={navigationText} onPress={() => {}} />}
         right={<MoreMenu items={items} color={navigationText} />}

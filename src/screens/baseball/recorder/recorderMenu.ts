@@ -8,7 +8,7 @@ import { isSoftball } from '@/sports/sports';
 import type { RootState } from '@/store/kit/types';
 
 /** Whether the coming half may start with runners on base: before an inning, and before its second half too. */
-export function canStartTiebreaker({ baseballPlays: { lastPlay }, baseballTiebreaker }: RootState) {
+function canStartTiebreaker({ baseballPlays: { lastPlay }, baseballTiebreaker }: RootState) {
   const { current, next } = lastPlay;
   const { inning } = baseballTiebreaker.data;
   const isNewInning = current.inning < next.inning;
@@ -57,6 +57,7 @@ function leaveRecorder({ actions, navigator }: ScreenContext, gameId: number) {
   actions.refreshUpcomingEvents();
   actions.refreshUnrespondedEvents();
   actions.fetchScores();
+  void actions.reloadStats();
   void actions.reloadScore(gameId);
   void actions.fetchBaseballPlaysByGameId(gameId);
   return navigator.dismissModal();

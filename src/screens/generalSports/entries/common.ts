@@ -19,7 +19,7 @@ import { commonParseInt } from '@/utils/numbers';
 export type GeneralEntry = GeneralScore | GeneralCard | GameStat;
 
 /** In individual sports the opponent's player is picked from the game's players, not typed. */
-export interface ListedOpponent {
+interface ListedOpponent {
   playerId: number;
   playerName: string;
 }

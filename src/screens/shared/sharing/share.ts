@@ -40,7 +40,7 @@ export const onPressInviteFollowerByUrl = (url: string, { name }: Pick<Team, 'na
 
 type Game = Pick<EventRecord, 'title' | 'teamName' | 'scoreUs' | 'scoreOpponent' | 'opponent'>;
 
-export function scoreLine({ teamName, scoreUs, scoreOpponent, opponent }: Omit<Game, 'title'>) {
+function scoreLine({ teamName, scoreUs, scoreOpponent, opponent }: Omit<Game, 'title'>) {
   const points = ({ Valid, Int64 }: NullInt64) => (Valid ? Int64 : 0);
   return `${teamName ?? ''} ${points(scoreUs)} - ${points(scoreOpponent)} ${opponent?.name ?? ''}`;
 }

@@ -200,7 +200,7 @@ const multipleOutsByBall = (
 });
 
 /** Batted balls, some by the type of the ball. */
-export const battedBalls = {
+const battedBalls = {
   outAt1st: groundOut,
   outAt1stNoSac: groundOut,
   flyOut: caught(B.flyOut),
