@@ -1,13 +1,16 @@
 import { Chat } from '@/api/chat/Chat';
 import type { Host } from './host/createHost';
 import { keepChatSignedIn } from './keepChatSignedIn';
+import { keepUnsentMessages } from './keepUnsentMessages';
 
 /** Ties the chat to the app's session, however that ends. Returns a function to stop. */
 export function startChat(host: Host) {
   const unwatch = host.store.watch((before, after) => before.auth.user?.id !== after.auth.user?.id && Chat.signOut());
+  const stopStoring = keepUnsentMessages(host);
   const stopSigningIn = keepChatSignedIn(host);
   return () => {
     unwatch();
+    stopStoring(); // before the sign-out, which fails the waiting messages
     stopSigningIn();
     Chat.signOut();
   };

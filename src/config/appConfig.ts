@@ -21,39 +21,42 @@ const imageHost = process.env.EXPO_PUBLIC_IMAGE_HOST;
 const adHost = process.env.EXPO_PUBLIC_AD_SERVER;
 const shopLogin = `${protocol}://${domain}/v1/shopify?return_to=`;
 
-const number = (text?: string) => (text ? Number(text) : undefined);
 /** The names and values of a setting like "homePremium:123,homeInfeed:124". */
 const pairs = (text = '') =>
   text
     .split(',')
     .filter(Boolean)
     .map((pair) => pair.split(':').map((part) => part.trim()));
-const zones = (text?: string): Partial<Record<AdPlacement, number[]>> =>
-  Object.fromEntries(pairs(text).map(([placement, zone]) => [placement, [Number(zone)]]));
 const eventTokens: Partial<Record<string, string>> = Object.fromEntries(
   pairs(process.env.EXPO_PUBLIC_ATTRIBUTION_TOKENS),
 );
-const hasStandInAds = !adHost && !process.env.EXPO_PUBLIC_API_HOST;
 
-/** The ad type ids that each placement accepts. */
-export const adTypes = {
-  homePremium: [4003],
-  homeInfeed: [4003],
-  homeMediumRectangle: [5],
-  homeFeedBanner: [23],
-  homeUpcomingBanner: [2114],
-  notificationsBanner: [22],
-  eventsBanner: [23],
-  eventsMediumRectangle: [5],
-  eventDetailBanner: [23],
-  attendanceBanner: [23],
-  statsTopBanner: [23],
-  statsSectionBanner: [23],
-  leaderboardMediumRectangle: [5],
-  campaignsMediumRectangle: [5],
-  recommend: [6989],
+/** For each place where an ad can stand: the ad type that it accepts, and its zone at the ad server. */
+const adPlacements = {
+  homePremium: { type: 4003, android: 300977, ios: 300978 },
+  homeInfeed: { type: 4003, android: 233048, ios: 233037 },
+  homeMediumRectangle: { type: 5, android: 233049, ios: 233038 },
+  homeFeedBanner: { type: 23, android: 233050, ios: 233039 },
+  homeUpcomingBanner: { type: 2114, android: 233051, ios: 233040 },
+  notificationsBanner: { type: 22, android: 233052, ios: 233041 },
+  eventsBanner: { type: 23, android: 233053, ios: 233042 },
+  eventsMediumRectangle: { type: 5, android: 255184, ios: 255180 },
+  eventDetailBanner: { type: 23, android: 255182, ios: 255178 },
+  attendanceBanner: { type: 23, android: 255183, ios: 255179 },
+  statsTopBanner: { type: 23, android: 233057, ios: 233046 },
+  statsSectionBanner: { type: 23, android: 233058, ios: 233047 },
+  leaderboardMediumRectangle: { type: 5, android: 255185, ios: 255181 },
+  recommend: { type: 6989, android: 304783, ios: 304784 },
+  campaignsMediumRectangle: { type: 5, android: 244874, ios: 244873 },
 };
-export type AdPlacement = keyof typeof adTypes;
+export type AdPlacement = keyof typeof adPlacements;
+
+/** An id for each placement, as the ad server takes them: in a list. */
+const adIds = (id: 'type' | 'android' | 'ios', setting?: string) =>
+  Object.fromEntries([
+    ...Object.entries(adPlacements).map(([placement, ids]) => [placement, [ids[id]]]),
+    ...pairs(setting).map(([placement, own]) => [placement, [Number(own)]]),
+  ]) as Record<AdPlacement, number[]>;
 
 export const appConfig = {
   protocol,
@@ -149,19 +152,17 @@ export const appConfig = {
     ios: process.env.EXPO_PUBLIC_AD_BANNER_IOS,
   },
   /** Decides which ads are shown. Without a real server, the stand-in serves demo ads. */
-  AD_SERVER: hasStandInAds ? `${protocol}://${domain}/api/v2` : adHost && `https://${adHost}/api/v2`,
-  /** The stand-in needs no network, site or zone ids. */
-  hasStandInAds,
-  KEVEL_NETWORK_ID: number(process.env.EXPO_PUBLIC_AD_NETWORK),
+  AD_SERVER: adHost ? `https://${adHost}/api/v2` : standInURL && `${standInURL}/api/v2`,
+  KEVEL_NETWORK_ID: Number(process.env.EXPO_PUBLIC_AD_NETWORK || 10650),
   KEVEL_SITE_ID: {
-    android: number(process.env.EXPO_PUBLIC_AD_SITE_ANDROID),
-    ios: number(process.env.EXPO_PUBLIC_AD_SITE_IOS),
+    android: Number(process.env.EXPO_PUBLIC_AD_SITE_ANDROID || 1142561),
+    ios: Number(process.env.EXPO_PUBLIC_AD_SITE_IOS || 1142560),
   },
   KEVEL_ZONE_IDS: {
-    android: zones(process.env.EXPO_PUBLIC_AD_ZONES_ANDROID),
-    ios: zones(process.env.EXPO_PUBLIC_AD_ZONES_IOS),
+    android: adIds('android', process.env.EXPO_PUBLIC_AD_ZONES_ANDROID),
+    ios: adIds('ios', process.env.EXPO_PUBLIC_AD_ZONES_IOS),
   },
-  KEVEL_AD_TYPES: adTypes,
+  KEVEL_AD_TYPES: adIds('type'),
 
   defaultTheme: 'kolvane-dark' as const,
 

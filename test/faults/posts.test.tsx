@@ -29,7 +29,6 @@ testFaults('a new post', {
   stored: (variant) => store.where('posts', { title: titles[variant] }).length,
   failureText: /^The post “Bring \w+” was not saved/,
   field: { name: 'title', value: titles[0] },
-  mayDoubleAfterLostReply: true,
 });
 
 describe('with two polls', () => {
@@ -59,7 +58,6 @@ describe('with two polls', () => {
     },
     stored: (variant) => store.where('comments', { aboutId: pollId(variant), content: titles[variant] }).length,
     failureText: /^The comment “Bring \w+” was not saved/,
-    mayDoubleAfterLostReply: true,
   });
 
   testFaults('a vote', {

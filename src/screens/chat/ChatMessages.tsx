@@ -41,7 +41,7 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
   }, [client, isSeen, messages, roomId, room.badge]);
 
   const userId = useStore(({ auth }) => auth.user?.id);
-  const outbox = useStore(({ chatOutbox }) => chatOutbox.data.filter((it) => it.roomId === roomId));
+  const outbox = useStore(({ chatOutbox }) => chatOutbox.data.filter((it) => it.room._id === roomId));
   const thread = useRef<CommentThreadHandle>(null);
   const send = (content: MessageContent) => {
     void actions.sendChatMessage(room, content);

@@ -4,6 +4,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { getCurrentPositionAsync, requestForegroundPermissionsAsync } from 'expo-location';
 import { Linking } from 'react-native';
 import type { ChatMessage, ChatRoom } from '@/api/records';
+import { storage } from '@/api/storage';
 import { appConstants } from '@/config/appConstants';
 import { pickPictures } from '@/platform/pictures';
 import { createRoom } from '../../../standin/chat/rooms';
@@ -57,6 +58,7 @@ const removeAnn = (roomId: string) => {
 
 const fetched = jest.spyOn(globalThis, 'fetch');
 beforeEach(() => void fetched.mockClear());
+beforeEach(() => storage.delete('chatOutbox'));
 const sentBodies = (method: string, path: RegExp) =>
   fetched.mock.calls
     .filter(([url, init]) => init?.method === method && path.test(String(url)))
@@ -319,6 +321,23 @@ describe('messages', () => {
     await waitFor(() => expect(sentBodies('POST', /fcmsToUsers/)).toHaveLength(2));
     expect(storedTexts('Carpool')).toEqual(['Line 1', 'Line 2', 'Line 3']);
     await waitFor(() => expect(shownLines()).toEqual(['Line 3', 'Line 2', 'Line 1']));
+  });
+
+  test('a message that was waiting when the app was closed is sent after its next start', async () => {
+    addRoom('Carpool');
+    const first = await start();
+    await first.openRoom('Carpool');
+    const reconnect = standIn.dropSockets();
+    await first.say('Line 1');
+    await screen.findByLabelText('Sending');
+    await screen.unmount();
+    reconnect();
+    expect(storedTexts('Carpool')).toEqual([]);
+
+    const { getState } = await start();
+    await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Line 1']));
+    await waitFor(() => expect(getState().chatOutbox.data).toEqual([]));
+    expect(await storage.get('chatOutbox')).toBeUndefined();
   });
 
   test('a room that is opened offline says so; after a long outage a waiting message goes out soon', async () => {

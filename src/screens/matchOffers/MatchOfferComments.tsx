@@ -15,6 +15,8 @@ import { reportComment } from '@/screens/shared/comments/reportComment';
 import { useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
 import { useStore } from '@/store/kit/hooks';
 import type { MatchOfferComment } from '@/store/matchOffers/offerModel';
+import { isGone } from '@/store/matchOffers/requests';
+import { OfferErrorView } from './shared/OfferErrorView';
 
 /** What teams ask about an offer, and the host's answers. */
 export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { matchOfferId }, ...context }) => {
@@ -30,6 +32,7 @@ export const MatchOfferComments: Screen<{ matchOfferId: string }> = ({ route: { 
     actions.createMatchOfferComment(matchOfferId, content, onSent),
   );
   const comments = isOwn ? data : [];
+  if (isOwn && !comments.length && isGone(error)) return <OfferErrorView error={error} onRetry={load} />;
   return (
     <>
       {!!error && comments.length > 0 && (

@@ -137,6 +137,14 @@ test('a look at a team’s profile keeps the question that is being written', as
   expect(screen.getByLabelText('Write a comment...')).toHaveDisplayValue('Grass or turf?');
 });
 
+test('the comments of a deleted offer say that it is gone, and take none', async () => {
+  const { id } = addOffer('Friendly', {}, { deletedAt: '2026-01-01T00:00:00Z' });
+  const { open } = await openApp();
+  await open('matchOfferComments', { matchOfferId: `${id}` });
+  await screen.findByText('This match offer no longer exists.');
+  expect(screen.queryByLabelText('Write a comment...')).toBeNull();
+});
+
 test('a question that wasn’t sent comes back into the input; once sent, others’ new comments show too', async () => {
   const { id, teamId, userId } = addOffer('Friendly');
   const { open, press } = await openApp();

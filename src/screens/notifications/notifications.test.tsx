@@ -104,7 +104,7 @@ test.each([
   ['Notifications', 'follower_message_comment', ['giftComments', { messageId: 'abc' }]],
   ['Notifications', 'match_offer', ['matchOfferDetail'], 'fetchMatchOffer', 'abc'],
   ['Notifications', 'chats', []],
-  ['Todos', 'post', []],
+  ['Todos', 'post', ['post', { postId: 7 }], 'fetchPost', 7],
 ] as [from: 'Notifications' | 'Todos', kind: string, opens: unknown[], load?: string, id?: unknown][])(
   'in %s, "%s" opens %j',
   (from, kind, opens, ...[load, id]) => {

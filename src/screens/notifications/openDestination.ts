@@ -33,7 +33,6 @@ export function openDestination(context: ScreenContext, item: Todo, { from, isUn
   if (kind === 'team_member') return void openMember(context, { teamMemberId: id }, isUnread);
   // A link to the referrals needs some id, and these items have none.
   if (kind === 'referrals') return openLinkTarget(context, 'referrals', context.getState().currentTeam.id);
-  if (kind === 'post' && from === 'Todos') return;
   const target = linkTargets[kind];
   if (target) openLinkTarget(context, target[0], item[target[1]]);
 }

@@ -1,5 +1,6 @@
 import { ScrollView, Text } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
+import { showSnackbar } from '@/components/feedback/snackbar';
 import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
 import { sportFamily } from '@/sports/families';
@@ -12,7 +13,9 @@ import type { ScorePageProps } from './scorePages';
 export function Recap({ score, navigator }: ScorePageProps) {
   const s = useStyles();
   const weather = useStore(({ event }) => event.data.weatherObservation);
-  const edit = () => navigator.push('editRecap', { gameId: score.gameId });
+  // A recap is saved with the score's totals, which would make the result of a game without a score 0–0.
+  const edit = () =>
+    score.new ? showSnackbar('label.scoreBeforeRecap') : void navigator.push('editRecap', { gameId: score.gameId });
   return (
     <>
       <ScorePageButtons />

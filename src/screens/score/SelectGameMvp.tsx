@@ -53,7 +53,7 @@ function takenMemberIds(s: RootState, isForAllMvps: boolean) {
   return [...formData.filter((row) => row !== edited), ...kept].map(({ player }) => player.teamMemberId);
 }
 
-/** Picks the edited row's player from the game's lineup. */
+/** Picks the edited row's player from the game's lineup. On a scoreboard, a second tap takes the choice back. */
 export const SelectGameMvpPlayer: Screen<{ gameId: number; isForAllMvps?: boolean }> = ({ route, ...context }) => {
   const { score, placeholder } = useOwnScore(context, route.gameId);
   const taken = useStore((s) => takenMemberIds(s, !!route.isForAllMvps));
@@ -64,7 +64,9 @@ export const SelectGameMvpPlayer: Screen<{ gameId: number; isForAllMvps?: boolea
     rows: group.rows.filter(({ id, teamMemberId }) => id === chosenId || !taken.includes(teamMemberId)),
   }));
   const choose = ({ id, teamMemberId, userName, userProfileImage }: LineupEntry) => {
-    context.actions.selectMvpPlayer({ id, teamMemberId, name: userName, profileImage: userProfileImage.String });
+    // A single MVP is deleted from its own page instead.
+    if (id === chosenId && route.isForAllMvps) context.actions.clearMvpPlayer();
+    else context.actions.selectMvpPlayer({ id, teamMemberId, name: userName, profileImage: userProfileImage.String });
     void context.navigator.pop();
   };
   if (!groups.some(({ rows }) => rows.length))

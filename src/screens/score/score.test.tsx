@@ -37,6 +37,16 @@ test('a recap changes only the recap, also when the result changed while it was 
   expect(stored(otherId).recap).toBe('');
 });
 
+test('a game without a score gets no recap, with which it would be stored as 0–0', async () => {
+  const { gameId, stored, actions, press, pressTab } = await openGame(FUTSAL);
+  store.update('scores', stored(), { new: true });
+  await act(async () => void (await actions.reloadScore(gameId)));
+  await pressTab('Recap');
+  await press('Edit Recap');
+  expect(await screen.findByText('Enter the score first. Then you can write the recap.')).toBeVisible();
+  expect(screen.queryByLabelText(RECAP_INPUT)).toBeNull();
+});
+
 test('a recap that failed to save stays in its form and can be sent again', async () => {
   const { stored, press, pressTab, user } = await openGame(FUTSAL);
   await pressTab('Recap');

@@ -7,51 +7,36 @@ import { signedIn } from '../../../test/signedIn';
 const { standIn } = globalThis;
 afterEach(() => jest.restoreAllMocks());
 
-const realServer = {
-  AD_SERVER: 'https://ads.example/api/v2',
-  hasStandInAds: false,
-  KEVEL_NETWORK_ID: 10,
-  KEVEL_SITE_ID: { ios: 20, android: 21 },
-  KEVEL_ZONE_IDS: { ios: { eventsBanner: [30], recommend: [31] }, android: { homePremium: [32] } },
-};
-
-/** Asks a real ad server, which answers with these decisions. */
-async function fetchAdsWith(settings: Partial<typeof appConfig>, decisions = {}) {
+/** Asks an ad server that answers with these decisions. */
+async function fetchAds(decisions = {}) {
   const { actions, getState } = await signedIn();
   actions.clearAds();
-  for (const [key, value] of Object.entries({ ...realServer, ...settings }))
-    jest.replaceProperty(appConfig, key as keyof typeof appConfig, value);
   const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ decisions }));
   await actions.fetchAds();
   return { ads: getState().ads, bodies: fetch.mock.calls.map(([, request]) => JSON.parse(String(request?.body))) };
 }
 
-test('one request names the placements that have a zone on this system, and the user only by a hash', async () => {
-  const { bodies } = await fetchAdsWith({});
-  const ids = { networkId: 10, siteId: 20 };
-  expect(bodies).toEqual([
-    {
-      user: { key: createHash('sha256').update('ann@example.com').digest('hex') },
-      placements: [
-        { divName: 'eventsBanner', ...ids, adTypes: [23], zoneIds: [30] },
-        { divName: 'recommend', ...ids, adTypes: [6989], zoneIds: [31], count: 10 },
-      ],
-      keywords: [],
-    },
-  ]);
+test('one request names all placements with this system’s ids, and the user only by a hash', async () => {
+  const { bodies } = await fetchAds();
+  expect(bodies).toHaveLength(1);
+  const { user, placements, keywords } = bodies[0];
+  expect([user, keywords]).toEqual([{ key: createHash('sha256').update('ann@example.com').digest('hex') }, []]);
+  const ids = { networkId: 10650, siteId: 1142560 };
+  expect(placements).toHaveLength(19);
+  expect(placements[0]).toEqual({ divName: 'homePremium', ...ids, adTypes: [4003], zoneIds: [300978] });
+  expect(placements[13]).toEqual({ divName: 'recommend', ...ids, adTypes: [6989], zoneIds: [304784], count: 10 });
+  const campaign = { ...ids, adTypes: [5], zoneIds: [244873], properties: { campaign: 5 }, count: 20 };
+  expect(placements[18]).toEqual({ divName: 'campaignsMediumRectangle5', ...campaign });
 });
 
 test('recommendations are sorted by priority, and campaigns joined into one list', async () => {
   const ad = (adId: number, ctPriority?: number) => ({ adId, contents: [{ data: { ctPriority } }] });
-  const { ads } = await fetchAdsWith(
-    {},
-    {
-      recommend: [ad(1, 3), ad(2), ad(3, 1), ad(4, 3)],
-      campaignsMediumRectangle5: [ad(7)],
-      campaignsMediumRectangle2: null,
-      campaignsMediumRectangle1: [ad(5), ad(6)],
-    },
-  );
+  const { ads } = await fetchAds({
+    recommend: [ad(1, 3), ad(2), ad(3, 1), ad(4, 3)],
+    campaignsMediumRectangle5: [ad(7)],
+    campaignsMediumRectangle2: null,
+    campaignsMediumRectangle1: [ad(5), ad(6)],
+  });
   expect(ads.data.decisions).toEqual({
     recommend: [ad(3, 1), ad(1, 3), ad(4, 3), ad(2)],
     campaignsMediumRectangle: [ad(5), ad(6), ad(7)],
@@ -78,14 +63,10 @@ test('an ad server that refuses signs nobody out', async () => {
   expect(getState().auth.user?.email).toBe('ann@example.com');
 });
 
-test.each<[string, Partial<typeof appConfig>]>([
-  ['AD_SERVER', { AD_SERVER: undefined }],
-  ['AD_NETWORK', { KEVEL_NETWORK_ID: undefined }],
-  ['AD_SITE_IOS', { KEVEL_SITE_ID: { ios: undefined, android: 21 } }],
-  ['AD_ZONES_IOS', { KEVEL_ZONE_IDS: { ...realServer.KEVEL_ZONE_IDS, ios: {} } }],
-])('without %s nobody is asked, and nothing waits', async (setting, settings) => {
+test('without an ad server nobody is asked, and nothing waits', async () => {
   const info = jest.spyOn(console, 'info').mockImplementation();
-  const { ads, bodies } = await fetchAdsWith(settings);
+  jest.replaceProperty(appConfig, 'AD_SERVER', undefined);
+  const { ads, bodies } = await fetchAds();
   expect([bodies, ads.loading]).toEqual([[], undefined]);
-  expect(info).toHaveBeenCalledWith(expect.stringContaining(setting));
+  expect(info).toHaveBeenCalledWith(expect.stringContaining('AD_SERVER'));
 });

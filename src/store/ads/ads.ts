@@ -58,14 +58,11 @@ function sorted(all: AdDecisions['decisions'] = {}): Decisions {
   };
 }
 
-/** Browsers use Android's ids. */
-const adSystem = () => (Platform.OS === 'ios' ? 'ios' : 'android');
-
-/** Every place at once. One without a zone of ours at the ad server gets nothing there. */
+/** Every place at once. */
 function placements() {
   const { KEVEL_NETWORK_ID: networkId, KEVEL_SITE_ID, KEVEL_ZONE_IDS, KEVEL_AD_TYPES } = appConfig;
-  const system = adSystem();
-  const all = (Object.keys(KEVEL_AD_TYPES) as AdPlacement[]).flatMap((name) => {
+  const system = Platform.OS === 'ios' ? 'ios' : 'android'; // browsers use Android's ids
+  return (Object.keys(KEVEL_AD_TYPES) as AdPlacement[]).flatMap((name) => {
     const place = {
       divName: name as string,
       networkId,
@@ -82,7 +79,6 @@ function placements() {
       count: 20,
     }));
   });
-  return appConfig.hasStandInAds ? all : all.filter(({ zoneIds }) => zoneIds);
 }
 
 let prepared: { email: string; key: string } | undefined;
@@ -109,21 +105,9 @@ async function decide(email: string): Promise<AdDecisions> {
   return reply.status === 204 ? { decisions: {} } : ((await reply.json()) as AdDecisions);
 }
 
-/** The setting that a real ad server needs and that isn't set. */
-function missingSetting() {
-  if (!appConfig.AD_SERVER) return 'EXPO_PUBLIC_AD_SERVER';
-  if (appConfig.hasStandInAds) return undefined;
-  if (!appConfig.KEVEL_NETWORK_ID) return 'EXPO_PUBLIC_AD_NETWORK';
-  const isIOS = adSystem() === 'ios';
-  if (!appConfig.KEVEL_SITE_ID[adSystem()]) return isIOS ? 'EXPO_PUBLIC_AD_SITE_IOS' : 'EXPO_PUBLIC_AD_SITE_ANDROID';
-  if (!placements().length) return isIOS ? 'EXPO_PUBLIC_AD_ZONES_IOS' : 'EXPO_PUBLIC_AD_ZONES_ANDROID';
-  return undefined;
-}
-
 /** Screens and callers wait for AD_TIMEOUT at most: then `loading` falls. A later reply is still stored. */
 export const fetchAds = (): Thunk => async (dispatch) => {
-  const setting = missingSetting();
-  if (setting) return logMissingSetting('Ads', setting);
+  if (!appConfig.AD_SERVER) return logMissingSetting('Ads', 'EXPO_PUBLIC_AD_SERVER');
   const request = dispatch(
     read(ads, {
       begin: 'LOAD',

@@ -48,6 +48,7 @@ const updateLists =
       if (needToRemoveFileFromList(filter, file, saved)) actions.onDeletedForAlbumFiles(file.id, namespace);
       else actions.onUpdatedForAlbumFiles(file.id, saved, namespace);
     }
+    if (file.eventMetadata?.id !== saved.eventMetadata?.id) void actions.refreshAllAlbumFileFolders();
     // The event's page doesn't load its files again while it holds the event.
     const { filter } = getState().eventAlbumFiles;
     if (!matchesFilter(file, filter) && matchesFilter(saved, filter)) void actions.refreshAlbumFiles('eventAlbumFiles');
@@ -88,6 +89,7 @@ export const deleteAlbumFile = (file: OpenAlbumFile): WriteThunk =>
     then(_, actions) {
       logActivity(file.id, 'DELETE');
       for (const namespace of albumNamespaces) actions.onDeletedForAlbumFiles(file.id, namespace);
+      if (file.eventMetadata) void actions.refreshAllAlbumFileFolders();
     },
   });
 

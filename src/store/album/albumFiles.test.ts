@@ -40,6 +40,26 @@ test('the files of a deleted event lose their link, in the album and in the open
   expect([albumFile.data?.eventMetadata, eventAlbumFiles.data]).toEqual([null, []]);
 });
 
+test('the album’s cover, its size and its folders follow a file that is deleted or unlinked', async () => {
+  const event = standIn.store.rows('events').find((it) => it.locationId)!;
+  addAlbumFiles(2, (i) => ({ eventId: event.id, url: `media:drawn/field-hall-${i + 1}.png` }));
+  const { actions, getState } = await start();
+  await Promise.all([actions.fetchAlbumFiles(), actions.fetchAllAlbumFileFolders()]);
+  const [first, second] = getState().albumFiles.data;
+  const folderSizes = () => getState().locationAlbumFileFolders.data.map(({ filesCount }) => filesCount);
+  expect(folderSizes()).toEqual([2]);
+
+  await actions.deleteAlbumFile(first!);
+  const { allAlbumFilesCount: count, allAlbumFilesThumbnail: cover } = getState().albumFiles;
+  expect([count, cover]).toEqual([1, second!.thumbnail!.url]);
+  await waitFor(() => expect(folderSizes()).toEqual([1]));
+
+  actions.setAlbumFileForm(second!);
+  actions.change('albumFile.formData.removeEvent', true);
+  await actions.updateAlbumFile(second!);
+  await waitFor(() => expect(folderSizes()).toEqual([]));
+});
+
 test('a like outlasts a reload that was sent before it', async () => {
   addAlbumFiles(1);
   const { actions, getState } = await start();

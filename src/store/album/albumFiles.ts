@@ -25,11 +25,16 @@ type Reply = PageReply<AlbumFileRecord> & { namespace?: string };
 type ById = { id: string };
 type EditedFields = Pick<AlbumFileRecord, 'title' | 'description' | 'tags' | 'publishLevel' | 'eventMetadata'>;
 
+/** A video that is still being processed has no thumbnail. */
+const coverOf = (rows: readonly AlbumFileRecord[]) => rows.find(({ thumbnail }) => thumbnail?.url)?.thumbnail?.url;
+
+const holdsWholeAlbum = (s: AlbumFilesState, namespace?: string) =>
+  namespace === 'albumFiles' && !Object.keys(s.filter).length;
 const withAlbumTotals = (s: AlbumFilesState, { data, namespace }: Reply) =>
-  namespace === 'albumFiles' && !Object.keys(s.filter).length
+  holdsWholeAlbum(s, namespace)
     ? set(s, {
         allAlbumFilesCount: data.total,
-        allAlbumFilesThumbnail: data.rows[0]?.thumbnail?.url ?? s.allAlbumFilesThumbnail,
+        allAlbumFilesThumbnail: coverOf(data.rows) ?? s.allAlbumFilesThumbnail,
       })
     : s;
 
@@ -38,8 +43,13 @@ const patchRow = (s: AlbumFilesState, id: string, fields: (row: AlbumFileRecord)
     ? set(s, { data: s.data.map((row) => (row.id === id ? { ...row, ...fields(row) } : row)) })
     : s;
 
-const removeRow = (s: AlbumFilesState, { id }: ById) =>
-  s.data.some((row) => row.id === id) ? set(s, { data: s.data.filter((row) => row.id !== id) }) : s;
+function removeRow(s: AlbumFilesState, { id, namespace }: ById & { namespace?: string }) {
+  const data = s.data.filter((row) => row.id !== id);
+  if (data.length === s.data.length) return s;
+  if (!holdsWholeAlbum(s, namespace)) return set(s, { data });
+  const { allAlbumFilesCount: count = 0 } = s;
+  return set(s, { data, allAlbumFilesCount: count - 1, allAlbumFilesThumbnail: coverOf(data) });
+}
 
 const list = refreshableListReducers<AlbumFileRecord, AlbumFilesState>();
 const albumFiles = slice('albumFiles', initial, {
@@ -106,6 +116,7 @@ export const dissociateAlbumFilesAndEvent =
     actions.updateAlbumFileData(rows);
     actions.applyToAlbumFiles(rows);
     if (getState().eventAlbumFiles.filter.event?.eventId === eventId) actions.clearAlbumFiles('eventAlbumFiles');
+    if (rows.length) void actions.refreshAllAlbumFileFolders();
   };
 
 const toRow = (file: AlbumFileRecord): AlbumFileRecord => ({

@@ -83,10 +83,11 @@ const save = (
       if (restoreRuns) await readReply(restoreRuns(s, readReply));
       return reply;
     },
-    then(_, actions) {
+    then(_, actions, __, { baseballGameSettings: { data, formData } }) {
       void actions.reloadScore(gameId);
       actions.fetchScores();
       if (begin === 'UPDATE') actions.fetchBaseballPlaysByGameId(gameId);
+      return data.useDH && !formData.useDH && actions.dropDesignatedHitters(gameId);
     },
   });
 export const createBaseballGameSettings = (gameId: number) => save(gameId, 'CREATE');

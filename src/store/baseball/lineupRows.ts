@@ -28,6 +28,7 @@ export interface NameAndNumber {
 }
 
 const PITCHER = 1;
+const DESIGNATED_HITTER = 10;
 const MAX_ORDER = 100;
 
 export const toLineupRow = (entry: BaseballLineup): LineupRow => ({
@@ -72,6 +73,24 @@ const withPitcher = (rows: LineupRow[], { useDH, isSoftball }: LineupRules) =>
         return row.position === PITCHER ? { ...row, position: 0 } : row;
       })
     : rows;
+
+/**
+ * For a game that is played without a designated hitter after all: the player who only fielded bats in that one's place,
+ * or last if nobody has it. Returns `rows` itself if everybody bats.
+ */
+export function withoutDesignatedHitter(rows: LineupRow[]): LineupRow[] {
+  const fielder = rows.find(({ isFP }) => isFP);
+  if (!fielder) return rows;
+  const hitter = rows.find(({ position, battingOrder }) => position === DESIGNATED_HITTER && battingOrder);
+  const orders = rows.map((row) => row.battingOrder);
+  const battingOrder = hitter?.battingOrder ?? nextBattingOrder(orders, false) ?? 0;
+  const batters = rows
+    .filter((row) => isInLineup(row) && row !== hitter)
+    .map((row) => (row === fielder ? { ...row, battingOrder, isFP: false } : row))
+    .sort((a, b) => a.battingOrder - b.battingOrder);
+  const bench = rows.filter((row) => !isInLineup(row));
+  return [...batters, ...(hitter ? [{ ...hitter, battingOrder: 0, position: 0 }] : []), ...bench];
+}
 
 /** Adds picked players at the places that the picker gave them. 0: fields but doesn't bat. */
 export function addPlayers(

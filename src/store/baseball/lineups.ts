@@ -7,7 +7,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
-import { type LineupRow, type NameAndNumber, toLineupRow, toLineupRows } from './lineupRows';
+import { type LineupRow, type NameAndNumber, toLineupRow, toLineupRows, withoutDesignatedHitter } from './lineupRows';
 
 export type LineupSide = 'us' | 'opponent';
 
@@ -148,6 +148,24 @@ export const saveBaseballLineup =
     const outcome = await actions.updateBaseballLineups(side, gameId);
     if (!outcome.ok && selectLineup(getState(), side).data === rows) actions.setBaseballLineups(side, before);
     return outcome;
+  };
+
+/** After the game's settings have given up the designated hitter. A lineup that is still being set up is saved later. */
+export const dropDesignatedHitters =
+  (gameId: number): Thunk =>
+  async (_, getState, actions) => {
+    await Promise.all(
+      (['us', 'opponent'] as const).map(async (side) => {
+        const isLoaded = () =>
+          selectLineup(getState(), side).loaded && selectLineup(getState(), side).subject === gameId;
+        if (!isLoaded()) await actions.fetchBaseballLineups(side, gameId);
+        const lineup = selectLineup(getState(), side);
+        const rows = withoutDesignatedHitter(lineup.data);
+        if (!isLoaded() || rows === lineup.data) return;
+        if (hasUnsavedRows(lineup)) actions.setBaseballLineups(side, rows);
+        else await actions.saveBaseballLineup(side, gameId, rows);
+      }),
+    );
   };
 
 /** Renames one player of either team in a game that is being recorded. */

@@ -1,11 +1,14 @@
 // Substitutions and position changes of a baseball or softball game: the form that adds one, and a player's list.
+import { type ApiError, NetworkError } from '@/api/errors';
 import type { BaseballLineup, BaseballPitchingRecord, BaseballSubstitutionEntry, PositionChange } from '@/api/records';
 import { del, get, post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
 import { commonParseInt } from '@/utils/numbers';
+import { shallowEqual } from '@/utils/shallowEqual';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import { slice, storeError } from '../kit/slice';
+import type { ReadReply } from '../kit/request';
+import { set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
@@ -45,21 +48,26 @@ interface Substitution {
   formData: SubstitutionForm;
   /** What the form was opened for. */
   openedFor?: object;
+  /** What was sent since then, except what the server has refused. It may have stored any of it. */
+  sent: SubstitutionForm[];
   creating?: boolean;
   error?: unknown;
 }
 const emptyForm: SubstitutionForm = { substitutionType: 1, inning: '', outCount: 0, description: '' };
-const initial = (): Substitution => ({ formData: emptyForm });
+const initial = (): Substitution => ({ formData: emptyForm, sent: [] });
 
 const substitution = slice('substitution', initial, {
   OPEN: (_, { formData, openedFor }: { formData: Partial<SubstitutionForm>; openedFor: object }) => ({
     formData: { ...emptyForm, ...formData },
     openedFor,
+    sent: [],
   }),
-  CREATE: { creating: true, error: undefined },
+  CREATE: (s) => set(s, { creating: true, error: undefined, sent: [...s.sent, s.formData] }),
   CREATE_SUCCESS: { creating: false },
-  CREATE_FAIL: storeError({ creating: false }),
+  CREATE_FAIL: (s, { error }: { error: unknown }) =>
+    set(s, { creating: false, error, sent: mayBeStored(error) ? s.sent : s.sent.slice(0, -1) }),
 });
+const mayBeStored = (error: unknown) => error instanceof NetworkError || (error as Partial<ApiError>).code! >= 500;
 
 export { substitution as substitutionSlice };
 export const openSubstitutionForm = (openedFor: object, formData: Partial<SubstitutionForm>) =>
@@ -81,7 +89,7 @@ function create(
   toChange: (form: SubstitutionForm) => Change,
   moment?: RecordedMoment,
 ): WriteThunk {
-  const toBody = ({ substitution: { formData } }: RootState) => ({
+  const toBody = (formData: SubstitutionForm) => ({
     out: formData.out?.id,
     in: formData.in?.id,
     battingOrder: formData.out?.battingOrder,
@@ -91,32 +99,42 @@ function create(
     ...toChange(formData),
     ...(moment ?? { scoreType: 'box' }),
   });
-  const send = (s: RootState) => post(eventPath(s, '/substitutions', gameId), toBody(s));
+  type Body = ReturnType<typeof toBody>;
   /** Who moves or comes in. */
-  const playerIdOf = ({ substitutionType, out, in: incoming }: ReturnType<typeof toBody>) =>
+  const playerIdOf = ({ substitutionType, out, in: incoming }: Body) =>
     (substitutionType === POSITION_CHANGE && out) || incoming || 0;
+  async function findStored(s: RootState, readReply: ReadReply, body: Body) {
+    const changes = await readReply<PositionChange[]>(get(changesPath(s, gameId, playerIdOf(body))));
+    return changes.find(
+      ({ inning, outCount, position }) =>
+        inning === body.inning &&
+        outCount === body.outCount &&
+        (body.substitutionType !== POSITION_CHANGE || position === body.position),
+    );
+  }
+  /** Replaces what the form has sent before it was corrected, if the server has that. */
+  async function send(s: RootState, readReply: ReadReply) {
+    const path = eventPath(s, '/substitutions', gameId);
+    const body = toBody(s.substitution.formData);
+    for (const earlier of s.substitution.sent.map(toBody).filter((it) => !shallowEqual(it, body))) {
+      const stored = await findStored(s, readReply, earlier);
+      if (stored) await readReply(del(path, [{ ...stored, selected: true }]));
+    }
+    return post(path, body);
+  }
   return write(substitution, {
     input: (s) => [s.substitution.formData],
     failureText: () => t('notSaved.named', { name: t(name) }),
-    overwrites(s) {
-      const body = toBody(s);
+    overwrites({ substitution: { formData } }) {
+      const body = toBody(formData);
       return `events/${gameId}/substitutions/${playerIdOf(body)}/${body.inning}/${body.outCount}`;
     },
     begin: 'CREATE',
     need: currentTeamId,
     send,
     /** After a lost reply, the player may have the change already. */
-    async resend(s, readReply) {
-      const body = toBody(s);
-      const changes = await readReply<PositionChange[]>(get(changesPath(s, gameId, playerIdOf(body))));
-      const isStored = changes.some(
-        ({ inning, outCount, position }) =>
-          inning === body.inning &&
-          outCount === body.outCount &&
-          (body.substitutionType !== POSITION_CHANGE || position === body.position),
-      );
-      return isStored ? undefined : send(s);
-    },
+    resend: async (s, readReply) =>
+      (await findStored(s, readReply, toBody(s.substitution.formData))) ? undefined : send(s, readReply),
     then: (_, actions) => reload(actions, gameId, !!moment),
     /** The server may have the change all the same, and the pitches with it. */
     otherwise: (_, actions) => moment && void actions.reloadLastPlay(),

@@ -15,7 +15,7 @@ import { ownChatMember, requireClient } from './selectors';
 
 /** A message that the server hasn't stored yet. Its file still has its local address. */
 export interface OutgoingMessage {
-  roomId: string;
+  room: Pick<ChatRoom, '_id' | 'name'>;
   message: ChatMessage;
   hasFailed?: boolean;
 }
@@ -30,8 +30,8 @@ const without = ({ data }: OutboxState, { message }: Pick<OutgoingMessage, 'mess
 });
 const put =
   (hasFailed: boolean) =>
-  (s: OutboxState, { roomId, message }: OutgoingMessage) => ({
-    data: [...without(s, { message }).data, { roomId, message, hasFailed }],
+  (s: OutboxState, { room, message }: OutgoingMessage) => ({
+    data: [...without(s, { message }).data, { room, message, hasFailed }],
   });
 
 export const chatOutboxSlice = slice('chatOutbox', (): OutboxState => ({ data: [] }), {
@@ -54,16 +54,16 @@ export const sendChatMessage =
   };
 
 /** Sends a message under the id that it has already. Without a connection it waits until there is one. */
-export const resendChatMessage = (room: ChatRoom, message: ChatMessage): WriteThunk =>
+export const resendChatMessage = ({ _id, name }: OutgoingMessage['room'], message: ChatMessage): WriteThunk =>
   write(chatOutboxSlice, {
     input: () => [message._id],
     failureText: () => notSentText(message),
     begin: 'SEND',
-    with: { roomId: room._id, message },
+    with: { room: { _id, name }, message },
     send: async (s, readReply) => {
       const client = requireClient();
-      const stored = message.file ? await uploadFile(room._id, message, message.file, readReply) : message;
-      notifyMembers(s, room, stored, await client.sendMessage(room._id, stored));
+      const stored = message.file ? await uploadFile(_id, message, message.file, readReply) : message;
+      notifyMembers(s, { _id, name }, stored, await client.sendMessage(_id, stored));
       return undefined;
     },
   });
@@ -86,7 +86,7 @@ async function uploadFile(
 }
 
 /** Asks for a push message. The chat message has arrived without it, so a failure is dropped. */
-function notifyMembers(s: RootState, room: ChatRoom, message: ChatMessage, userIds: number[]) {
+function notifyMembers(s: RootState, room: OutgoingMessage['room'], message: ChatMessage, userIds: number[]) {
   if (!userIds.length || !currentTeamId(s)) return;
   const notice: ChatNotice = {
     userIds,

@@ -1,4 +1,4 @@
-import type { ContentPublicLevel, EventRecord } from '@/api/records';
+import type { ContentPublicLevel, EventRecord, EventType } from '@/api/records';
 import type { FormFile } from '@/utils/files';
 import type { RootState } from '../kit/types';
 import { nextHour } from '../shared/times';
@@ -59,16 +59,19 @@ export interface PlayerFields {
   opponentMembers: number[];
 }
 
+export const newEventType = ({ isGame, eventType }: EventForm): EventType =>
+  (isGame ?? eventType === 'game') ? 'game' : 'event';
+
 export function newEvent(s: RootState): object[] {
   const { formData: form, notifyTeam, equipment } = s.event;
-  const isGame = form.isGame ?? form.eventType === 'game';
+  const eventType = newEventType(form);
   return [
     {
-      eventType: isGame ? 'game' : 'event',
+      eventType,
       ...basicFields(form),
       ...sharingFields({ ...form, equipment }, notifyTeam),
     },
-    isGame ? gameFields(form, pickedPlayers(s)) : {},
+    eventType === 'game' ? gameFields(form, pickedPlayers(s)) : {},
     ...s.files.data.map(fileFields),
     { ...repetitionFields(s.eventRepetitionSettings.data) },
   ];

@@ -3,7 +3,7 @@ import type { Failed } from '../kit/loads';
 import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
 import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from '../shared/times';
 import { blankEvent, type EventForm } from './eventForm';
-import type { SentGame } from './findSentGame';
+import type { SentEvent } from './findSentEvent';
 
 /** The event that was opened last, the add or edit form, and which of their dialogs are open. */
 interface EventState {
@@ -12,8 +12,8 @@ interface EventState {
   loaded: boolean;
   data: EventRecord;
   formData: EventForm;
-  /** The keep-score wizard's attempts at creating its game. */
-  sentGames?: SentGame[];
+  /** The attempts at creating the form's event. */
+  sentEvents?: SentEvent[];
   /** The document that is being viewed. */
   pdfFile: { url?: string; fileName?: string };
   /** Whether saving notifies the team. */
@@ -86,8 +86,8 @@ export const event = slice('event', initial, {
   REFRESH: { refresh: true, error: undefined },
   REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(s, { refresh: false, loaded: true, data }),
   REFRESH_FAIL: loadFailed,
-  CREATE: (s, { sentGame }: { sentGame?: SentGame }) =>
-    set(s, { loading: true, error: undefined, sentGames: sentGame && [...(s.sentGames ?? []), sentGame] }),
+  CREATE: (s, { sentEvent }: { sentEvent: SentEvent }) =>
+    set(s, { loading: true, error: undefined, sentEvents: [...(s.sentEvents ?? []), sentEvent] }),
   /**
    * With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. With `keepsForm` the form goes on
    * as the new event's, so that its next save is an update.

@@ -10,9 +10,9 @@ import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
-import { changedEvent, newEvent, newGame, type PlayerFields, quietlyChangedEvent } from './eventForm';
+import { changedEvent, newEvent, newEventType, newGame, type PlayerFields, quietlyChangedEvent } from './eventForm';
 import { event } from './eventSlice';
-import { findSentGame, toSentGame } from './findSentGame';
+import { findSentEvent, toSentEvent } from './findSentEvent';
 import { storedPublishLevel } from './publishLevel';
 
 function saveDefaultLevel({ currentTeam, auth }: RootState, level: ContentPublicLevel, actions: Actions) {
@@ -42,38 +42,43 @@ const formInput = ({ event, files, teamMembers, opponentMembers }: RootState) =>
 ];
 const formFailureText = ({ event }: RootState) => t('notSaved.event', { title: event.formData.title });
 
-export const createEvent = (): WriteThunk<EventRecord> =>
-  write(event, {
-    begin: 'CREATE',
-    need: currentTeamId,
-    input: formInput,
-    failureText: formFailureText,
-    with: { keepsOpenEvent: true },
-    send: (s) => post(teamPath(s, 'events'), multipart(...newEvent(s))),
-    clearForm: (actions) => {
-      actions.clearEvent();
-      clearPicks(actions);
-      actions.resetEventRepetitionSettings();
-    },
-    then: (record, actions, _, s) => {
-      const isGame = record.eventType === 'game';
-      actions.fetchEvents();
-      actions.fetchMyTeams();
-      reloadLists(actions);
-      actions.setActivityOutdated();
-      saveDefaultLevel(s, s.event.formData.publishLevel, actions);
-      if (isGame && s.currentTeam.sportType === 'individual') actions.fetchScoreSettingIfNeeded(record.id);
-      if (s.eventRepetitionSettings.data.isRepetition) actions.refreshPosts(); // the server posts each of them
-      if (isGame) actions.fetchRecentEndGames();
-      trackAttribution('CREATE_EVENT');
-      void askForReview('createdEvent', {
-        screen: 'event',
-        team: s.currentTeam,
-        user: s.auth.user ?? {},
-        isGoodTime: (count) => count > 1 || isComplete(record),
-      });
-    },
-  });
+export const createEvent = (): WriteThunk<EventRecord> => (dispatch, getState) =>
+  dispatch(
+    write(event, {
+      begin: 'CREATE',
+      need: currentTeamId,
+      input: formInput,
+      failureText: formFailureText,
+      with: { keepsOpenEvent: true, sentEvent: toSentEvent(getState()) },
+      send: postEvent,
+      resend: async (s, readReply) =>
+        (await findSentEvent(s, readReply, newEventType(s.event.formData))) ?? postEvent(s),
+      clearForm: (actions) => {
+        actions.clearEvent();
+        clearPicks(actions);
+        actions.resetEventRepetitionSettings();
+      },
+      then: (record, actions, _, s) => {
+        const isGame = record.eventType === 'game';
+        actions.fetchEvents();
+        actions.fetchMyTeams();
+        reloadLists(actions);
+        actions.setActivityOutdated();
+        saveDefaultLevel(s, s.event.formData.publishLevel, actions);
+        if (isGame && s.currentTeam.sportType === 'individual') actions.fetchScoreSettingIfNeeded(record.id);
+        if (s.eventRepetitionSettings.data.isRepetition) actions.refreshPosts(); // the server posts each of them
+        if (isGame) actions.fetchRecentEndGames();
+        trackAttribution('CREATE_EVENT');
+        void askForReview('createdEvent', {
+          screen: 'event',
+          team: s.currentTeam,
+          user: s.auth.user ?? {},
+          isGoodTime: (count) => count > 1 || isComplete(record),
+        });
+      },
+    }),
+  );
+const postEvent = (s: RootState) => post(teamPath(s, 'events'), multipart(...newEvent(s)));
 
 /** Filling in every field counts as a good moment to ask for a store review. */
 const isComplete = ({ title, location, eventType, opponent, season, tournament }: EventRecord) =>
@@ -90,9 +95,9 @@ export const createGame =
         input: formInput,
         failureText: 'createGameFail',
         overwrites: () => 'events/newGame', // an earlier attempt's "Retry" would make a second game
-        with: { keepsForm: true, sentGame: toSentGame(getState()) },
+        with: { keepsForm: true, sentEvent: toSentEvent(getState()) },
         // The form also misses the id of a game whose reply came while a link covered the wizard.
-        send: (s, readReply) => (s.event.sentGames!.length > 1 ? postGameAgain(s, readReply) : postGame(s)),
+        send: (s, readReply) => (s.event.sentEvents!.length > 1 ? postGameAgain(s, readReply) : postGame(s)),
         resend: postGameAgain,
         then: ({ id }, actions) => {
           actions.fetchEvents();
@@ -104,7 +109,7 @@ export const createGame =
     );
 const postGame = (s: RootState) => post(teamPath(s, 'events'), multipart(...newGame(s)));
 async function postGameAgain(s: RootState, readReply: ReadReply) {
-  const stored = await findSentGame(s, readReply);
+  const stored = await findSentEvent(s, readReply, 'game');
   // The user may have changed the form since that attempt.
   return stored ? put(eventPath(s, '', stored.id), multipart(...changedEvent(s))) : postGame(s);
 }
@@ -123,6 +128,7 @@ export const updateEvent = (id: number): WriteThunk<EventRecord> =>
       record: () => `events/${id}`,
       form: 'event.formData',
       original: (s) => s.event.data,
+      readsFirst: true,
       hasOtherChanges: (s) => hasFileChanges(s) || s.currentTeam.sportType === 'individual', // its players
       load: (s, readReply) => readEvent(s, readReply, id),
       send: (s) => put(eventPath(s, '', id), multipart(...changedEvent(s))),

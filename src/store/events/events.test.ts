@@ -232,6 +232,16 @@ describe('a new event', () => {
     await actions.createEvent();
     expect(standIn.store.where('events', { title: 'Again' })).toHaveLength(1);
   });
+
+  test('is stored once, though the reply was lost and it was saved again', async () => {
+    const { actions } = await signedIn();
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Lost reply');
+    standIn.failNext(/POST .*events/, 'replyLost');
+    expect(await actions.createEvent()).toMatchObject({ ok: false });
+    expect(await actions.createEvent()).toMatchObject({ ok: true });
+    expect(standIn.store.where('events', { title: 'Lost reply' })).toHaveLength(1);
+  });
 });
 
 test('what was asked of an event that is no longer open doesn’t replace the one that is', async () => {
@@ -269,7 +279,7 @@ test('a like shows in every list, and goes again when the server refuses it', as
   expect(likes()).toEqual(Array(3).fill(event.likesCount + 1));
   expect(getState().event.data).toMatchObject({ id: other.id, likesCount: other.likesCount });
   await actions.fetchEventLikes(event.id);
-  expect(getState().eventLikes).toMatchObject({ eventId: event.id, total: event.likesCount + 1 });
+  expect(getState().eventLikes).toMatchObject({ subject: event.id, total: event.likesCount + 1 });
   expect(getState().eventLikes.data.map(({ user }) => user.userName)).toContain('Ann Baker');
 });
 
@@ -292,8 +302,7 @@ test.each([
   const { actions, getState } = await signedIn();
   const [first, second] = getState().upcomingEvents.data as [EventRecord, EventRecord];
   await standIn.as('bob@example.com', 'POST', `teams/${first.teamId}/events/${first.id}/comments`, { content: 'Hi' });
-  const author = { userType: 'member', userId: String(getState().auth.user!.id) };
-  await actions.createOpenEventComment({ ...author, messageId: '', contentId: String(first.id), content: 'Hi' });
+  await actions.createOpenEventComment(first.id, 'Hi');
   await actions.likeEvent(first);
   await actions[fetch](first.id);
   expect(getState()[key].data).not.toEqual([]);
@@ -329,14 +338,7 @@ test('comments are news until the user has looked; their own never are', async (
   actions.setShownEventComments(id);
   await load();
   expect(news()[0]).toBe(false);
-  const input = {
-    messageId: '',
-    contentId: String(id),
-    userType: 'member',
-    content: 'Me',
-    userId: String(getState().auth.user!.id),
-  };
-  await actions.createOpenEventComment(input);
+  await actions.createOpenEventComment(id, 'Me');
   await settled(store);
   await load();
   expect(getState().openEventComments.data[0]).toMatchObject({ content: 'Me', user: { id: getState().auth.user!.id } });

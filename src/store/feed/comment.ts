@@ -1,11 +1,12 @@
-import { del, post, put } from '@/api/rest';
+import type { CommentRecord } from '@/api/records';
+import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { ifSubject } from '../kit/ifSubject';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import type { Comment } from '../shared/comments';
+import { type Comment, findSentComment, mappingComment } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, eventPath, postPath } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
@@ -49,11 +50,13 @@ export const clearComment = () => comment.CLEAR();
 /** What differs between the comments of posts and those of events. */
 interface Parent {
   path: (s: RootState, path: string, id: number) => string;
+  loaded: (s: RootState) => readonly Comment[];
   reloadComments: (id: number, actions: Actions, dispatch: Dispatch) => unknown;
   reloadCounts: (id: number, actions: Actions, dispatch: Dispatch) => unknown;
 }
 const ofPost: Parent = {
   path: postPath,
+  loaded: ({ postComments }) => postComments.data,
   reloadComments: (id, actions, dispatch) =>
     dispatch(ifSubject('postComments', id, () => actions.fetchPostComments(id))),
   reloadCounts: (id, actions, dispatch) =>
@@ -61,6 +64,7 @@ const ofPost: Parent = {
 };
 const ofEvent: Parent = {
   path: eventPath,
+  loaded: ({ eventComments }) => eventComments.data,
   reloadComments: (id, actions, dispatch) =>
     dispatch(ifSubject('eventComments', id, () => actions.fetchEventComments())),
   reloadCounts: (_, actions) => reloadEvents(actions),
@@ -83,13 +87,21 @@ const removeSentText =
 
 const notSaved = (s: RootState) => t('notSaved.comment', { text: excerpt(s.comment.data.content) });
 
+const sendComment = (s: RootState, parent: Parent, parentId: number) =>
+  post(parent.path(s, '/comments', parentId), { content: s.comment.data.content });
+
 const create = (parent: Parent, parentId: number): WriteThunk =>
   write(comment, {
     input: (s) => [parent, parentId, s.comment.data.content],
     failureText: notSaved,
     begin: 'CREATE',
     need: currentTeamId,
-    send: (s) => post(parent.path(s, '/comments', parentId), { content: s.comment.data.content }),
+    send: (s) => sendComment(s, parent, parentId),
+    async resend(s, readReply) {
+      const newest = await readReply<CommentRecord[]>(get(parent.path(s, '/comments?reverse=true', parentId)));
+      const isStored = findSentComment(s, s.comment.data.content, newest.map(mappingComment), parent.loaded(s));
+      return isStored ? undefined : sendComment(s, parent, parentId);
+    },
     clearForm: (actions) => actions.clearComment(),
     then: (_, actions, dispatch, before) => {
       dispatch(removeSentText(before.comment.data.content));

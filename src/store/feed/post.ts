@@ -9,6 +9,7 @@ import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ifSubject } from '../kit/ifSubject';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
 import { cancelsRequests, set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -195,13 +196,30 @@ const clearForm = (actions: Actions) => {
 
 const notSaved = (s: RootState) => t('notSaved.post', { title: postName(s.post.formData) });
 
+const sendPost = (s: RootState) => send(teamPath(s, 'posts'), multipart(...newPost(s)));
+
+/** The form's post, if the server has created it and only the reply was lost. */
+async function findSentPost(s: RootState, readReply: ReadReply) {
+  const { title, content } = s.post.formData;
+  const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
+  const knownIds = [...s.posts.data, ...s.homePosts.data].map(({ id }) => id);
+  return newest.find(
+    (row) =>
+      row.userId.Int64 === s.auth.user?.id &&
+      row.title === title &&
+      row.content === content &&
+      !knownIds.includes(row.id),
+  );
+}
+
 export const createPost = (): WriteThunk<PostRecord> =>
   write(post, {
     input,
     failureText: notSaved,
     begin: 'CREATE',
     need: currentTeamId,
-    send: (s) => send(teamPath(s, 'posts'), multipart(...newPost(s))),
+    send: sendPost,
+    resend: async (s, readReply) => (await findSentPost(s, readReply)) ?? sendPost(s),
     clearForm: (actions) => {
       clearForm(actions);
       actions.clearSchedule();

@@ -70,6 +70,11 @@ const gameMvp = slice('gameMvp', initial, {
     const rows = s.formData.map((row, i) => (i === s.selectedFormDataIndex ? { ...row, player } : row));
     return set(s, { formData: rows.every(isFilled) ? [...rows, emptyRow] : rows });
   },
+  /** The row that is edited goes to the end, where there is always an empty one. */
+  CLEAR_MVP_PLAYER: (s) => {
+    const others = s.formData.filter((row, i) => i !== s.selectedFormDataIndex && isFilled(row));
+    return set(s, { formData: [...others, emptyRow], selectedFormDataIndex: others.length });
+  },
   SET_FORM_DATA: (s, { mvps, original }: { mvps: readonly MvpFormRow[]; original: readonly MvpFormRow[] }) =>
     set(s, { formData: [...mvps.map(({ player, note }) => ({ player, note })), emptyRow], original }),
   RESET_FORM_DATA: emptyForm,
@@ -77,6 +82,7 @@ const gameMvp = slice('gameMvp', initial, {
 
 export { gameMvp as gameMvpSlice };
 export const selectMvpPlayer = (player: MvpPlayer) => gameMvp.SET_MVP_PLAYER({ player });
+export const clearMvpPlayer = () => gameMvp.CLEAR_MVP_PLAYER();
 /** With `original`, rows that differ from it count as edited. */
 export const setMvpFormData = (mvps: readonly MvpFormRow[], original = mvps) =>
   gameMvp.SET_FORM_DATA({ mvps, original });

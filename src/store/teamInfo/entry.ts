@@ -57,6 +57,8 @@ export const entryReducers = <S extends EntryState<unknown>>(initial: () => S) =
   };
 };
 
+type Named = { id: number; name: string; description: string };
+
 interface EntrySlice extends AnySlice {
   LOAD(): Action;
   LOAD_SUCCESS(fields: { data: never }): Action;
@@ -85,6 +87,7 @@ export function entryActionCreators(
     input: (s: RootState) => [s[key].data],
     failureText: (s: RootState) => notSavedText(s[key].data.name),
   };
+  const send = (s: RootState) => post(teamPath(s, `${key}s`), s[key].data);
   // The current team's record counts its entries.
   const reloadTeam = (actions: Actions) => [reloadLists(actions), actions.fetchMyTeams()];
   return {
@@ -94,7 +97,15 @@ export function entryActionCreators(
         ...ofForm,
         begin: 'CREATE',
         need: currentTeamId,
-        send: (s) => post(teamPath(s, `${key}s`), s[key].data),
+        send,
+        /** After a lost reply it may have been created. */
+        async resend(s, readReply) {
+          const { name, description } = s[key].data;
+          const stored = await readReply<Named[] | null>(get(teamPath(s, `${key}s`)));
+          const isNew = ({ id }: Named) => !s[`${key}s`].data.some((row) => row.id === id);
+          const sent = stored?.find((row) => row.name === name && row.description === description && isNew(row));
+          return sent ? (sent as never) : send(s);
+        },
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
         then: (_, actions) => Promise.all(reloadTeam(actions)),
       }),

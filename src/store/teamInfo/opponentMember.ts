@@ -4,6 +4,7 @@ import { del, get, post, put } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
 import { slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -67,6 +68,20 @@ export const fetchOpponentMember = (opponentId: number, id: number): Thunk =>
     send: (s) => get(path(s, opponentId, id)),
   });
 
+/** The player, if the server has added them and only the reply was lost. */
+async function findSentMember(
+  s: RootState,
+  readReply: ReadReply,
+  opponentId: number | undefined,
+  { name, number }: Pick<OpponentMemberRecord, 'name' | 'number'>,
+) {
+  const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
+  const isNew = ({ id }: OpponentMemberRecord) => !s.opponentMembers.data.some((row) => row.id === id);
+  return members.find((row) => isNew(row) && row.name === name && row.number === number);
+}
+
+const sendMember = (s: RootState) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s)));
+
 /** `fromGame`: for a game that is being set up, which lists the members of every opponent. */
 export const createOpponentMember = (fromGame = false): WriteThunk =>
   write(member, {
@@ -75,7 +90,9 @@ export const createOpponentMember = (fromGame = false): WriteThunk =>
     // In baseball every player belongs to an opponent.
     need: (s) =>
       currentTeamId(s) && (s.opponentMember.data.opponentId || !sportFamily(s.currentTeam).hasOpponentMembers),
-    send: (s) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s))),
+    send: sendMember,
+    resend: async (s, readReply) =>
+      (await findSentMember(s, readReply, s.opponentMember.data.opponentId, s.opponentMember.data)) ?? sendMember(s),
     clearForm: (actions) => {
       actions.clearFiles();
       actions.clearOpponentMember();
@@ -98,12 +115,7 @@ export function createBaseballOpponentMember(
     begin: 'CREATE',
     need: (s) => currentTeamId(s) && opponentId,
     send,
-    /** After a lost reply the player may have been added. */
-    async resend(s, readReply) {
-      const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
-      const isNew = ({ id }: OpponentMemberRecord) => !s.opponentMembers.data.some((row) => row.id === id);
-      return members.find((row) => isNew(row) && row.name === name && row.number === number) ?? send(s);
-    },
+    resend: async (s, readReply) => (await findSentMember(s, readReply, opponentId, { name, number })) ?? send(s),
     then: (_, actions) => actions.fetchOpponentMembers(opponentId),
   });
 }

@@ -45,6 +45,16 @@ test('a form that was opened anew isn’t emptied by the reply to the former', a
   expect(getState().tournaments.data.map(({ name }) => name)).toContain('First cup');
 });
 
+test('one whose reply was lost is made once, though it is saved again', async () => {
+  const { actions } = await signedIn();
+  actions.clearOpponent();
+  actions.change('opponent.data.name', 'Lost Reply FC');
+  standIn.failNext(/POST .*opponents/, 'replyLost');
+  expect(await actions.createOpponent()).toMatchObject({ ok: false });
+  expect(await actions.createOpponent()).toMatchObject({ ok: true });
+  expect(standIn.store.where('opponents', { name: 'Lost Reply FC' })).toHaveLength(1);
+});
+
 test('the pickers mark what the open form holds', async () => {
   const { actions, getState } = await signedIn();
   const marked = (key: 'locations' | 'opponents' | 'tournaments') =>

@@ -1,5 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { openScore } from '@/navigation/openers/openScore';
 import { mountApp } from '../../../../test/app';
+import { measureViews } from '../../../../test/measureViews';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -108,4 +110,22 @@ test('the list of plays shows a half inning that is ended over it', async () => 
   await user.press(await screen.findByText('End Half Inning'));
   await press('OK');
   await screen.findByText('Top 1st');
+});
+
+test('a game that is left before its end isn’t shown as won, and counts in the season at once', async () => {
+  const { press, actions, getState, user, ...app } = await record();
+  const { id: gameId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
+  store.update('events', store.get('events', gameId)!, { startsAt: new Date().toISOString() });
+  await act(async () => void (await actions.createBaseballEndHalfInning()));
+  await act(async () => {
+    actions.setBaseballResult('homeRun');
+    actions.setBaseballFielding([8], null, '8');
+    await actions.createBaseballPlays();
+  });
+  standIn.calls.length = 0;
+  await press('More actions', 'Exit');
+  await waitFor(() => expect(standIn.calls).toContainEqual(expect.stringMatching(/GET .*\/stats$/)));
+  measureViews();
+  await act(async () => openScore({ ...app, actions, getState }, { gameId }));
+  expect(await screen.findByLabelText('1. 0 : 1')).toBeVisible();
 });

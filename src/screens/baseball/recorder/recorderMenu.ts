@@ -57,6 +57,7 @@ function leaveRecorder({ actions, navigator }: ScreenContext, gameId: number) {
   actions.refreshUpcomingEvents();
   actions.refreshUnrespondedEvents();
   actions.fetchScores();
+  void actions.reloadStats();
   void actions.reloadScore(gameId);
   void actions.fetchBaseballPlaysByGameId(gameId);
   return navigator.dismissModal();

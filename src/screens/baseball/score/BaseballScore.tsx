@@ -14,8 +14,10 @@ import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
 import { ScorePublishStatusChip } from '@/screens/shared/scores/ScorePublishStatusChip';
 import { getSportIconName } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
+import { resultPlayerSlots } from '@/store/scores/scoreForm';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
+import { formatDay } from '@/utils/dates';
 import { LineScore } from './LineScore';
 import { isResultOnly, withLastHalfMarked } from './lineScore';
 import { ResultPlayers } from './ResultPlayers';
@@ -39,6 +41,11 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
   const totals: Pair = score.latter ? [opponentRun, usRun] : [usRun, opponentRun];
   const innings = score.scores.slice(1);
   const plays = useStore(({ baseballPlays: { subject, data } }) => (subject === gameId ? data : undefined));
+  // A game that is recorded play by play is still on until its players are credited, or the day is over.
+  const isOver =
+    !plays?.length ||
+    resultPlayerSlots.some((slot) => score[slot]?.Valid) ||
+    formatDay(event.startsAt) !== formatDay(new Date());
   const isLastHalfPlayed = !!plays?.some(({ half, inning }) => !half && inning === innings.length);
   const us = <TeamRow key="us" name={event.teamName} picture={avatarURL(event.teamLogo)} runs={usRun} />;
   const opponent = (
@@ -63,7 +70,13 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
             </Text>
             {score.latter ? [opponent, us] : [us, opponent]}
             <LineScore
-              innings={isResultOnly(innings, totals) ? [] : withLastHalfMarked(innings, totals, isLastHalfPlayed)}
+              innings={
+                isResultOnly(innings, totals)
+                  ? []
+                  : isOver
+                    ? withLastHalfMarked(innings, totals, isLastHalfPlayed)
+                    : innings
+              }
               totals={totals}
             />
             <ReactionBoard score={score} {...context} />

@@ -182,6 +182,15 @@ test('MVPs whom another scorer has added meanwhile stay', async () => {
   add(players[1]!);
   await press('SAVE');
   await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toHaveLength(3));
+
+  // A second tap takes a choice back.
+  await open('editBaseballScoreBoard', { gameId });
+  await press(/^MVP Jay Kim/);
+  await press(/^MVP/);
+  await press(/Jay Kim/);
+  await press('DONE');
+  await press('SAVE');
+  await waitFor(() => expect(store.where('mvps', { eventId: gameId })).toHaveLength(2));
 });
 
 test('a new score has nothing of what was typed for a deleted one', async () => {

@@ -96,6 +96,35 @@ test('the settings of a saved score are edited on the same page', async () => {
   await arrives(app, 'feed');
 });
 
+test.each([
+  [
+    'in that one’s place',
+    [2, 10],
+    [
+      [1, 2],
+      [2, 1],
+      [0, 0],
+    ],
+  ],
+  [
+    'last, if nobody is it yet',
+    [2, 0],
+    [
+      [1, 2],
+      [2, 0],
+      [3, 1],
+    ],
+  ],
+])('without the designated hitter, the pitcher bats %s', async (_, positions, expected) => {
+  const app = await openGame({ settings: { useDH: true }, ours: nine(positions, true) });
+  await app.open('baseballEditScoreSettings', { gameId: app.gameId });
+  await app.user.press(await screen.findByRole('switch', { name: 'DH' }));
+  await app.press('SAVE', 'OK');
+  await arrives(app, 'feed');
+  const lineup = store.where('baseballLineups', { eventId: app.gameId });
+  expect(lineup.map(({ battingOrder, position }) => [battingOrder, position])).toEqual(expected);
+});
+
 test.each<[string, (string | RegExp)[], number[]]>([
   ['free positions are filled player by player', ['P', 'C', '1B'], [1, 2, 3, 0]],
   ['a position is taken from its holder, who is not placed elsewhere', ['P', /^P, /], [0, 1, 0, 0]],

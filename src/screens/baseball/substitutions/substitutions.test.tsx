@@ -87,13 +87,20 @@ test('two players change positions; the change is listed for both, and can be de
   await press(/Flo/);
   await screen.findByRole('button', { name: 'From Abe P' });
   await screen.findByRole('button', { name: 'To Flo SS' });
+  await typeInning('2');
+  standIn.failNext(/POST .*substitutions/, 'replyLost');
+  await press('SAVE');
+  await screen.findByRole('button', { name: 'Retry' });
+  // The server has it all the same, and the correction replaces it.
   await typeInning('3');
   await press(/^Out Count/);
   await press('2 Out');
   await screen.findByRole('button', { name: 'Out Count 2 Out' });
   await press('SAVE');
   await waitFor(() => expect(routes()).toEqual(['feed']));
-  expect(saved()).toMatchObject([{ substitutionType: 5, out: entry('Abe').id, in: entry('Flo').id, position: 6 }]);
+  expect(saved()).toMatchObject([
+    { substitutionType: 5, out: entry('Abe').id, in: entry('Flo').id, position: 6, inning: 3 },
+  ]);
 
   await open('baseballChangePositions', { gameId, playerId: entry('Flo').id });
   expect(await screen.findByText(/^(Top|Bottom) 3rd 2 Out → P$/)).toBeVisible();

@@ -54,7 +54,8 @@ export function MatchOfferForm({ isStored, isLoading, send, savedText, ...contex
   };
   const editTeamProfile = () => {
     openOver(() => openTeamProfileForm(context));
-    if (!isStored) void addUserActivity(route.name, 'matchmaking/add/Row', 'EditTeamProfile', ActionType.Tap);
+    if (!isStored)
+      void addUserActivity('matchmaking.form.createTitle', 'matchmaking/add/Row', 'EditTeamProfile', ActionType.Tap);
   };
   const nextHour = dayjs().add(1, 'hour').startOf('hour').format();
   const time = { time: true, minuteInterval: 15, start: nextHour } as const;

@@ -20,7 +20,7 @@ export const MatchOfferPage: Screen = (context) => {
   const offers = useStore(({ matchOffers }) =>
     only(matchOffers, 'data', 'loading', 'loaded', 'refreshing', 'error', 'moreError', 'pageInfo'),
   );
-  const { onScroll, slide } = useHidingBar();
+  const { onScroll, slide } = useHidingBar(!offers.data.length);
   useWelcome('isShownMatchOfferTutorial', () => navigator.showModal('matchMakingWelcomeSlide'));
   useTopBar({ onPressAction: () => openTeamProfile(context, getState().currentTeam.id!) });
   // The side menu has started a search; a push message about new offers hasn't.
@@ -62,8 +62,8 @@ export const MatchOfferPage: Screen = (context) => {
   );
 };
 
-/** Slides the filter bar out of view while the list moves down, and back while it moves up. */
-function useHidingBar() {
+/** Slides the filter bar out of view while the list moves down, and back while it moves up or has nothing to move. */
+function useHidingBar(isEmpty: boolean) {
   const offset = useSharedValue(0);
   const last = useRef({ y: 0, isHidden: false });
   const slide = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
@@ -73,6 +73,11 @@ function useHidingBar() {
     last.current = { y, isHidden: y === before ? isHidden : hides };
     if (last.current.isHidden !== isHidden) offset.set(withTiming(hides ? -FILTER_BAR_HEIGHT : 0, { duration: 300 }));
   };
+  useEffect(() => {
+    if (!isEmpty) return;
+    last.current = { y: 0, isHidden: false };
+    offset.set(0);
+  }, [isEmpty, offset]);
   return { onScroll, slide };
 }
 
