@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Dimensions } from 'react-native';
 import { openFootballGame } from '../../../../test/football';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
