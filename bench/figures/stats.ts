@@ -5,6 +5,8 @@ import { app } from '../sites.ts';
 
 const PLAYERS = 25;
 const RUNS = 5;
+const COLD_VISITS = 2;
+const VISITS = 4;
 const AIM_MS = 100;
 
 /** A game whose lineups have 25 players a side, all with positions and without stats. */
@@ -61,18 +63,19 @@ function timeStats(bench: Bench) {
     };
 
     await readHome(phone, app);
-    const times = { plain: 0, tables: 0, editor: 0 };
-    for (const name of ['plain', 'tables', 'editor'] as const) {
-      // The first openings load and compile the code.
-      for (let visit = 0; visit < 3; visit++) {
-        times[name] = await openers[name]();
+    const times = { plain: [], tables: [], editor: [] } as Record<keyof typeof openers, number[]>;
+    // The first openings load and compile the code. The others take turns, so the machine's load meets all three.
+    for (let visit = 0; visit < COLD_VISITS + VISITS; visit++) {
+      for (const name of ['plain', 'tables', 'editor'] as const) {
+        const time = await openers[name]();
+        if (visit >= COLD_VISITS) times[name].push(time);
         await pop();
       }
     }
     await openEditor();
     const nextPlayer = await tapTab('Our player 2', { selector: `[aria-hidden=true] ~ div ${firstInput}` });
     await page.locator(firstInput).last().focus();
-    return { ...times, nextPlayer, typing: await typeDigit(phone, 7) };
+    return { ...times, nextPlayer: [nextPlayer], typing: [await typeDigit(phone, 7)] };
   });
 }
 
@@ -80,7 +83,7 @@ function timeStats(bench: Bench) {
 export const stats: Figure = async (bench) => {
   const runs: Awaited<ReturnType<typeof timeStats>>[] = [];
   for (let run = 0; run < RUNS; run++) runs.push(await timeStats(bench));
-  const timeOf = (step: keyof (typeof runs)[number]) => median(runs.map((run) => run[step]));
+  const timeOf = (step: keyof (typeof runs)[number]) => median(runs.flatMap((run) => run[step]));
   const plain = timeOf('plain');
   const compare = (label: string, step: keyof (typeof runs)[number]) => {
     const time = timeOf(step);

@@ -26,6 +26,13 @@ function getOptions(): FirebaseOptions {
   throw new Error('The chat has no database');
 }
 
+let hasForcedWebSockets = false;
+/** The stand-in has no long polling. The SDK takes this once, for all its instances. */
+function forceWebSocketsOnce() {
+  if (!hasForcedWebSockets) forceWebSockets();
+  hasForcedWebSockets = true;
+}
+
 /** Each sign-in gets an SDK instance of its own, so no cached data or unsent write passes to the next user. */
 export async function connect(token: string) {
   const app = initializeApp(getOptions(), `chat-${shortId()}`);
@@ -33,7 +40,7 @@ export async function connect(token: string) {
     const auth = initializeAuth(app, { persistence: inMemoryPersistence });
     if (appConfig.hasStandInChat) {
       connectAuthEmulator(auth, standInURL, { disableWarnings: true });
-      forceWebSockets(); // the stand-in has no long polling
+      forceWebSocketsOnce();
     }
     await signInWithCustomToken(auth, token);
     return createConnection(app, () => auth.signOut());

@@ -36,7 +36,7 @@ interface DataTableProps {
 
 /** As many as a phone has room for. */
 const ROWS_IN_FIRST_RENDER = 10;
-const COLUMNS_IN_FIRST_RENDER = 6;
+const COLUMNS_IN_FIRST_RENDER = 5;
 
 /** Up to this many columns share the width and show their full titles. More scroll sideways. */
 export const MAX_NAMED_COLUMNS = 3;

@@ -1,13 +1,16 @@
-// The icon fonts. Our own and Material Icons load at the start, the others when a screen first draws one of theirs. Ours
-// holds copies of some of those, under their full names: what the first screens show must not wait for a whole set.
+// The icon fonts. Our own and the glyphs of Material Icons that the app names load at the start, whole sets when a screen
+// first draws one of theirs. Ours holds copies of some of those, under their full names: what the first screens show must
+// not wait for a whole set.
 
 import createIconSet from '@expo/vector-icons/createIconSet';
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import type MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { loadAsync } from 'expo-font';
 import { createEmitter } from '@/utils/observable';
 import glyphs from './glyphs.json';
+import materialGlyphs from './materialGlyphs.json';
 
 const KolvaneIcons = createIconSet(glyphs, 'Kolvane', require('./Kolvane.ttf'));
+const NamedMaterialIcons = createIconSet(materialGlyphs, 'Material', require('./Material.ttf'));
 
 interface IconSet {
   glyphMap: Readonly<Record<string, number | string>>;
@@ -16,6 +19,7 @@ interface IconSet {
 }
 
 const further = {
+  MaterialIcons: () => import('@expo/vector-icons/MaterialIcons'),
   Entypo: () => import('@expo/vector-icons/Entypo'),
   Ionicons: () => import('@expo/vector-icons/Ionicons'),
   MaterialCommunityIcons: () => import('@expo/vector-icons/MaterialCommunityIcons'),
@@ -52,16 +56,15 @@ async function load(name: string, set: IconSet | Promise<{ default: IconSet }>) 
 }
 
 /** Resolves when the two fonts that every screen uses have loaded. */
-export const iconsReady = Promise.all([load('own', KolvaneIcons), load('material', MaterialIcons)]);
+export const iconsReady = Promise.all([load('own', KolvaneIcons), load('material', NamedMaterialIcons)]);
 
 export const watchIcons = fontLoads.subscribe;
 
 /** An icon's character and font. Undefined while the font loads, or if no set has the name. */
 export function glyphOf(name: string): Glyph | undefined {
-  const [set, ofSet] = name.split(':') as [string, string?];
-  const own = find('own', name);
-  if (own) return own;
-  if (ofSet === undefined) return find('material', name);
+  if (name in glyphs) return find('own', name);
+  if (name in materialGlyphs) return find('material', name);
+  const [set, ofSet] = (name.includes(':') ? name : `MaterialIcons:${name}`).split(':') as [string, string];
   if (!asked.has(set) && set in further) void load(set, further[set as keyof Further]());
   return find(set, ofSet);
 }

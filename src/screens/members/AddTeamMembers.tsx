@@ -1,16 +1,15 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
-import { TextRow } from '@/components/fields';
-import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { EmailRows } from '@/screens/shared/invitations/EmailRows';
 import { useStore } from '@/store/kit/hooks';
 import { shortId } from '@/utils/ids';
 import { matchEmailRegex } from '@/utils/text';
 import { closeWithParent } from './closeWithParent';
 
-/** Invites people by the addresses that are typed here. Filling the last row adds another. */
+/** Invites people by the addresses that are typed here. */
 export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
   const ids = useStore(({ newTeamMembers }) => newTeamMembers.map(({ id }) => id));
   const isReady = useStore(({ newTeamMembers }) => newTeamMembers.some(({ email }) => matchEmailRegex(email)));
@@ -27,24 +26,6 @@ export const AddTeamMembers: Screen = ({ actions, getState, navigator }) => {
   };
   useTopBar({ right: isReady ? [{ text: 'doneNavButton' }] : [], onPressAction: invite });
 
-  const addRowAfterLast = (i: number, email: string) => {
-    if (i === ids.length - 1 && matchEmailRegex(email)) actions.push('newTeamMembers', { email: '', id: shortId() });
-  };
-  return (
-    <Form>
-      <Section>
-        {ids.map((id, i) => (
-          <TextRow
-            key={id}
-            model={`newTeamMembers[${i}].email` as const}
-            placeholder="email"
-            keyboardType="email-address"
-            autoCapitalize="none"
-            autoCorrect={false}
-            onChanged={(email) => addRowAfterLast(i, email)}
-          />
-        ))}
-      </Section>
-    </Form>
-  );
+  const addRow = () => actions.push('newTeamMembers', { email: '', id: shortId() });
+  return <EmailRows model="newTeamMembers" ids={ids} onAddRow={addRow} />;
 };

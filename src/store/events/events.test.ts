@@ -279,7 +279,7 @@ test('a like shows in every list, and goes again when the server refuses it', as
   expect(likes()).toEqual(Array(3).fill(event.likesCount + 1));
   expect(getState().event.data).toMatchObject({ id: other.id, likesCount: other.likesCount });
   await actions.fetchEventLikes(event.id);
-  expect(getState().eventLikes).toMatchObject({ eventId: event.id, total: event.likesCount + 1 });
+  expect(getState().eventLikes).toMatchObject({ subject: event.id, total: event.likesCount + 1 });
   expect(getState().eventLikes.data.map(({ user }) => user.userName)).toContain('Ann Baker');
 });
 
@@ -302,8 +302,7 @@ test.each([
   const { actions, getState } = await signedIn();
   const [first, second] = getState().upcomingEvents.data as [EventRecord, EventRecord];
   await standIn.as('bob@example.com', 'POST', `teams/${first.teamId}/events/${first.id}/comments`, { content: 'Hi' });
-  const author = { userType: 'member', userId: String(getState().auth.user!.id) };
-  await actions.createOpenEventComment({ ...author, messageId: '', contentId: String(first.id), content: 'Hi' });
+  await actions.createOpenEventComment(first.id, 'Hi');
   await actions.likeEvent(first);
   await actions[fetch](first.id);
   expect(getState()[key].data).not.toEqual([]);
@@ -339,14 +338,7 @@ test('comments are news until the user has looked; their own never are', async (
   actions.setShownEventComments(id);
   await load();
   expect(news()[0]).toBe(false);
-  const input = {
-    messageId: '',
-    contentId: String(id),
-    userType: 'member',
-    content: 'Me',
-    userId: String(getState().auth.user!.id),
-  };
-  await actions.createOpenEventComment(input);
+  await actions.createOpenEventComment(id, 'Me');
   await settled(store);
   await load();
   expect(getState().openEventComments.data[0]).toMatchObject({ content: 'Me', user: { id: getState().auth.user!.id } });

@@ -6,11 +6,11 @@ export interface CursorList<Row> extends PagedList<Row> {
   pageInfo: PageInfo;
   total?: number;
 }
-interface PageInfo {
+export interface PageInfo {
   hasNextPage?: boolean;
   endCursor?: string;
 }
-interface Page<Row> {
+export interface Page<Row> {
   rows: Row[];
   pageInfo: PageInfo;
   total?: number;
@@ -41,11 +41,7 @@ export const cursorReducers = <Row extends { id: unknown }, S extends CursorList
   });
   return {
     LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
-    /** `of` sets the slice's fields that name the rows' parent record: `with: { of: { eventId } }`. */
-    LOAD_SUCCESS: (s: S, { data, of }: PageReply<Row> & { of?: Partial<S> }): S => ({
-      ...withRowsFilter(withPage(s, data.rows, data)),
-      ...of,
-    }),
+    LOAD_SUCCESS: (s: S, { data }: PageReply<Row>): S => withRowsFilter(withPage(s, data.rows, data)),
     LOAD_FAIL: (s: S, failed: Failed): S => withoutOtherRows(LOAD_FAIL(s, failed)),
     LOAD_MORE: (s: S): S => ({ ...s, error: undefined }),
     LOAD_MORE_SUCCESS: (s: S, { data }: PageReply<Row>): S => withPage(s, appendRows(s.data, data.rows), data),

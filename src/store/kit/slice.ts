@@ -18,7 +18,7 @@ export const subjectOf = (state: unknown) => (state as { subject?: Subject } | u
 
 /** Either the fields that the action changes, or a function that returns the next state. */
 type Reducer<S, Fields> = (S extends object ? Partial<S> : never) | ((state: S, action: Fields) => S);
-type ActionCreator<Fields> = unknown extends Fields
+export type ActionCreator<Fields> = unknown extends Fields
   ? (meta?: ActionMeta) => Action
   : (fields: Fields & ActionMeta) => Action & Fields;
 

@@ -4,14 +4,12 @@ import {
   GetMatchOfferCommentsDocument,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { t } from '@/i18n/t';
-import { type CursorList, cursorReducers, type PageReply } from '../kit/cursorList';
+import type { CursorList } from '../kit/cursorList';
 import { read } from '../kit/read';
-import { set, slice } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
-import { findSentComment, ignoreDeletedComment } from '../shared/comments';
-import { excerpt } from '../shared/failureTexts';
+import { slice } from '../kit/slice';
+import type { Thunk } from '../kit/types';
+import type { WriteThunk } from '../kit/write';
+import { commentReducers, commentThread } from '../shared/commentThread';
 import { currentTeamId } from '../shared/paths';
 import { offerPageParam, toOfferPage } from './offerList';
 import { isHost, type MatchOfferComment } from './offerModel';
@@ -20,42 +18,35 @@ import { requestOffer } from './requests';
 /** The teams' questions and answers about one offer, newest first. */
 type Comments = CursorList<MatchOfferComment>;
 
-const reducers = cursorReducers<MatchOfferComment, Comments>();
 const comments = slice(
   'matchOfferComments',
   (): Comments => ({ loading: false, loaded: false, data: [], pageInfo: {} }),
-  {
-    ...reducers,
-    LOAD_SUCCESS: (s, page: PageReply<MatchOfferComment>) => set(reducers.LOAD_SUCCESS(s, page), { error: undefined }),
-    CREATE: {},
-    CREATE_SUCCESS: (s, { data }: { data: MatchOfferComment }) =>
-      set(s, { data: [data, ...s.data.filter(({ id }) => id !== data.id)] }),
-    CREATE_FAIL: {},
-    DELETE: {},
-    DELETE_SUCCESS: (s, { data: { id } }: { data: { id: string } }) =>
-      set(s, { data: s.data.filter((row) => row.id !== id) }),
-    DELETE_FAIL: {},
-  },
+  commentReducers<MatchOfferComment, Comments>(),
 );
 
 export { comments as matchOfferCommentsSlice };
 
-async function pageOf(s: RootState, matchOfferId: string, after?: Comments['pageInfo'], size?: number) {
-  const variables = { matchOfferId, pageParam: offerPageParam(after, size) };
-  return toOfferPage((await request(GetMatchOfferCommentsDocument, variables, currentTeamId(s))).getMatchOfferComments);
-}
+const thread = commentThread<MatchOfferComment, string>(comments, {
+  list: (s) => s.matchOfferComments,
+  async getPage(s, matchOfferId, after, size) {
+    const variables = { matchOfferId, pageParam: offerPageParam(after, size) };
+    const reply = await request(GetMatchOfferCommentsDocument, variables, currentTeamId(s));
+    const page = toOfferPage(reply.getMatchOfferComments);
+    if (!page.rows.length) await requestOffer(s, matchOfferId); // a deleted offer has an empty list too
+    return page;
+  },
+  deleteComment: async (s, id) =>
+    (await request(DeleteMatchOfferCommentDocument, { id }, currentTeamId(s))).deleteMatchOfferComment,
+  onChanged(matchOfferId, actions) {
+    void actions.refreshMatchOfferComments(matchOfferId); // others may have written too
+    void actions.refreshMatchOffer(matchOfferId); // its number of comments
+    void actions.refreshCurrentTeamMatchOffers();
+  },
+});
 
-export const fetchMatchOfferComments = (matchOfferId: string): Thunk =>
-  read(comments, {
-    subject: () => matchOfferId,
-    begin: 'LOAD',
-    need: currentTeamId,
-    async send(s) {
-      const page = await pageOf(s, matchOfferId);
-      if (!page.rows.length) await requestOffer(s, matchOfferId); // a deleted offer has an empty list too
-      return page;
-    },
-  });
+export const fetchMatchOfferComments = (matchOfferId: string) => thread.fetch(matchOfferId);
+export const fetchMoreMatchOfferComments = thread.fetchMore;
+export const deleteMatchOfferComment = (matchOfferId: string, id: string) => thread.remove(matchOfferId, id);
 /** Reloads them without a spinner, if they are still the loaded ones: at least as many as are loaded already. */
 export const refreshMatchOfferComments = (matchOfferId: string): Thunk =>
   read(comments, {
@@ -63,66 +54,23 @@ export const refreshMatchOfferComments = (matchOfferId: string): Thunk =>
     ok: 'LOAD_SUCCESS',
     fail: 'LOAD_FAIL',
     need: currentTeamId,
-    send: (s) => pageOf(s, matchOfferId, undefined, Math.max(10, s.matchOfferComments.data.length)),
+    send: (s) => thread.getPage(s, matchOfferId, undefined, Math.max(10, s.matchOfferComments.data.length)),
   });
-export const fetchMoreMatchOfferComments = (matchOfferId: string): Thunk =>
-  read(comments, {
-    subject: () => matchOfferId,
-    begin: 'LOAD_MORE',
-    need: currentTeamId,
-    send: (s) => pageOf(s, matchOfferId, s.matchOfferComments.pageInfo),
-    follows: 'LOAD_SUCCESS',
-  });
-
-function reload(matchOfferId: string, actions: Actions) {
-  void actions.refreshMatchOfferComments(matchOfferId); // others may have written too
-  void actions.refreshMatchOffer(matchOfferId); // its number of comments
-  void actions.refreshCurrentTeamMatchOffers();
-}
 
 /** `onSent` runs once the server has the comment, also after a retry. */
-export function createMatchOfferComment(
+export const createMatchOfferComment = (
   matchOfferId: string,
   content: string,
   onSent: () => void,
-): WriteThunk<MatchOfferComment> {
-  async function send(s: RootState) {
-    const teamId = currentTeamId(s)!;
-    const { data } = s.matchOffer;
-    const offer = data?.id === matchOfferId ? data : await requestOffer(s, matchOfferId);
-    const input = { matchOfferId, userId: s.auth.user!.id, teamId, content, isHost: isHost(offer, teamId) };
-    return (await request(CreateMatchOfferCommentDocument, { input }, teamId)).createMatchOfferComment;
-  }
-  return write(comments, {
-    subject: () => matchOfferId,
-    input: () => [content],
-    failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
-    begin: 'CREATE',
-    need: currentTeamId,
-    send,
-    async resend(s) {
-      const { rows } = await pageOf(s, matchOfferId);
-      return findSentComment(s, content, rows, s.matchOfferComments.data) ?? send(s);
-    },
-    then(_, actions) {
-      onSent();
-      reload(matchOfferId, actions);
+): WriteThunk<MatchOfferComment> =>
+  thread.create(matchOfferId, {
+    content,
+    onSent,
+    async send(s) {
+      const teamId = currentTeamId(s)!;
+      const { data } = s.matchOffer;
+      const offer = data?.id === matchOfferId ? data : await requestOffer(s, matchOfferId);
+      const input = { matchOfferId, userId: s.auth.user!.id, teamId, content, isHost: isHost(offer, teamId) };
+      return (await request(CreateMatchOfferCommentDocument, { input }, teamId)).createMatchOfferComment;
     },
   });
-}
-
-export function deleteMatchOfferComment(matchOfferId: string, id: string): WriteThunk {
-  const send = async (s: RootState) =>
-    (await request(DeleteMatchOfferCommentDocument, { id }, currentTeamId(s))).deleteMatchOfferComment;
-  return write(comments, {
-    subject: () => matchOfferId,
-    input: () => [id],
-    failureText: 'notDeleted.openComment',
-    begin: 'DELETE',
-    need: currentTeamId,
-    send,
-    resend: (s) =>
-      ignoreDeletedComment(id, send(s), () => pageOf(s, matchOfferId, {}, s.matchOfferComments.data.length + 10)),
-    then: (_, actions) => reload(matchOfferId, actions),
-  });
-}

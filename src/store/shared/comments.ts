@@ -42,6 +42,15 @@ export const mappingComment = (record: CommentRecord): Comment & CommentRecord =
   },
 });
 
+/** What the server takes for a new GraphQL comment on an event, a score or an album file. */
+export const commentInput = ({ auth }: RootState, contentId: number | string, content: string, messageId = '') => ({
+  messageId,
+  contentId: `${contentId}`,
+  userType: 'member',
+  content,
+  userId: `${auth.user?.id}`,
+});
+
 /** Converts the user id of a GraphQL comment or like from a string to a number. */
 export const withNumericUserId = <Node extends { user: { id: string } }>({ user, ...node }: Node) => ({
   ...node,

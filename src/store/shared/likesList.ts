@@ -11,7 +11,6 @@ type Connection = GetEventLikesQuery['getEventLikes'];
 type Like = ReturnType<typeof withNumericUserId<Connection['edges'][number]['node']>>;
 
 interface LikesState extends CursorList<Like> {
-  eventId: number | '';
   total: number;
 }
 type ReadPage = (
@@ -21,7 +20,7 @@ type ReadPage = (
 
 /** The slice under `key`, with its loads. Its LIKE actions are for the write of a like or unlike. */
 export function likesList(key: 'eventLikes' | 'scoreLikes', readPage: ReadPage) {
-  const initial = (): LikesState => ({ loading: false, loaded: false, eventId: '', total: 0, data: [], pageInfo: {} });
+  const initial = (): LikesState => ({ loading: false, loaded: false, total: 0, data: [], pageInfo: {} });
   const likes = slice(key, initial, {
     ...cursorReducers<Like, LikesState>(),
     LIKE: {},
@@ -38,7 +37,6 @@ export function likesList(key: 'eventLikes' | 'scoreLikes', readPage: ReadPage) 
     read(likes, {
       subject: () => eventId,
       begin: 'LOAD',
-      with: { of: { eventId } },
       need: currentTeamId,
       send: (s) => pageOf(s, eventId),
     });

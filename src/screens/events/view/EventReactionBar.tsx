@@ -1,10 +1,7 @@
-import { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
-import { CardActionButton } from '@/components/buttons/CardActionButton';
-import { LikeButton } from '@/components/buttons/LikeButton';
+import { ReactionButtons } from '@/components/cards/ReactionButtons';
 import { ReactionCounts } from '@/components/cards/ReactionCounts';
 import type { ScreenContext } from '@/navigation/screen';
-import { styles } from '@/theme/theme';
 import { openAttendees, openComments, openLikes } from './openers';
 
 interface EventReactionBarProps extends ScreenContext {
@@ -17,7 +14,6 @@ interface EventReactionBarProps extends ScreenContext {
 
 /** An event's counts and its Like and Comment buttons. */
 export function EventReactionBar({ event, hasAttendees, extraButtons, ...context }: EventReactionBarProps) {
-  const s = useStyles();
   const { likesCount, commentsCount, openCommentsCount, attendeesCount, liked } = event;
   const comment = () => openComments(context, event);
   const attendees = { of: 'going', count: attendeesCount, onPress: () => openAttendees(context, event) } as const;
@@ -30,25 +26,14 @@ export function EventReactionBar({ event, hasAttendees, extraButtons, ...context
           ...(hasAttendees ? [attendees] : []),
         ]}
       />
-      <View style={s.buttons}>
-        <LikeButton
-          liked={liked}
-          handleLike={() => context.actions.likeEvent(event)}
-          handleUnlike={() => context.actions.unlikeEvent(event)}
-        />
-        <CardActionButton icon="comment" text="comment" onPress={comment} />
+      <ReactionButtons
+        liked={liked}
+        onLike={() => context.actions.likeEvent(event)}
+        onUnlike={() => context.actions.unlikeEvent(event)}
+        onComment={comment}
+      >
         {extraButtons}
-      </View>
+      </ReactionButtons>
     </>
   );
 }
-
-const useStyles = styles((colors) => ({
-  buttons: {
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    paddingLeft: 16,
-    borderTopWidth: 1,
-    borderTopColor: colors.divider,
-  },
-}));

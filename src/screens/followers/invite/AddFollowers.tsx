@@ -1,15 +1,14 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
-import { TextRow } from '@/components/fields';
-import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { EmailRows } from '@/screens/shared/invitations/EmailRows';
 import { useStore } from '@/store/kit/hooks';
 import { shortId } from '@/utils/ids';
 import { matchEmailRegex } from '@/utils/text';
 
-/** Invites followers by the addresses that are typed here. Filling the last row adds another. */
+/** Invites followers by the addresses that are typed here. */
 export const AddFollowers: Screen = ({ actions, getState }) => {
   const ids = useStore(({ followers }) => followers.formData.map(({ id }) => id));
   const isReady = useStore(({ followers }) => followers.formData.some(({ email }) => matchEmailRegex(email.trim())));
@@ -21,25 +20,6 @@ export const AddFollowers: Screen = ({ actions, getState }) => {
   };
   useTopBar({ right: isReady ? [{ text: 'saveNavButton' }] : [], onPressAction: invite });
 
-  const addRowAfterLast = (i: number, email: string) => {
-    if (i === ids.length - 1 && matchEmailRegex(email))
-      actions.push('followers.formData', { email: '', id: shortId() });
-  };
-  return (
-    <Form>
-      <Section>
-        {ids.map((id, i) => (
-          <TextRow
-            key={id}
-            model={`followers.formData[${i}].email` as const}
-            placeholder="email"
-            keyboardType="email-address"
-            autoCapitalize="none"
-            autoCorrect={false}
-            onChanged={(email) => addRowAfterLast(i, email)}
-          />
-        ))}
-      </Section>
-    </Form>
-  );
+  const addRow = () => actions.push('followers.formData', { email: '', id: shortId() });
+  return <EmailRows model="followers.formData" ids={ids} onAddRow={addRow} />;
 };

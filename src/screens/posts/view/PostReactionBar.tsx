@@ -1,15 +1,11 @@
-import { View } from 'react-native';
 import type { PostRecord } from '@/api/records';
-import { CardActionButton } from '@/components/buttons/CardActionButton';
-import { LikeButton } from '@/components/buttons/LikeButton';
+import { ReactionButtons } from '@/components/cards/ReactionButtons';
 import { ReactionCounts } from '@/components/cards/ReactionCounts';
 import type { ScreenContext } from '@/navigation/screen';
-import { styles } from '@/theme/theme';
 import { like, openComments, openLikes, openRespondents } from './postActions';
 
 /** A post's counts and its Like and Comment buttons. */
 export function PostReactionBar({ post, ...context }: { post: PostRecord } & ScreenContext) {
-  const s = useStyles();
   const { postType, userId, reaction } = post;
   const press = () => like(context, post);
   const comment = () => openComments(context, post);
@@ -20,15 +16,8 @@ export function PostReactionBar({ post, ...context }: { post: PostRecord } & Scr
     <>
       {userId.Valid && <ReactionCounts items={postType === 'poll' ? [likes, voters, comments] : [likes, comments]} />}
       {postType !== 'info' && (
-        <View style={s.buttons}>
-          <LikeButton liked={!!reaction} handleLike={press} handleUnlike={press} />
-          <CardActionButton icon="comment" text="comment" onPress={comment} />
-        </View>
+        <ReactionButtons liked={!!reaction} onLike={press} onUnlike={press} onComment={comment} />
       )}
     </>
   );
 }
-
-const useStyles = styles((colors) => ({
-  buttons: { flexDirection: 'row', justifyContent: 'space-around', borderTopWidth: 1, borderTopColor: colors.divider },
-}));

@@ -22,22 +22,14 @@ export interface Thread {
   reported: (comment: Comment & { postId?: number; eventId?: number }) => readonly [string, unknown, string];
 }
 
-const commentInput = (id: number, { comment, auth }: RootState) => ({
-  messageId: '',
-  contentId: `${id}`,
-  userType: 'member',
-  content: comment.data.content,
-  userId: `${auth.user?.id}`,
-});
-
 /** The comments that followers see. An event and its score share them. */
 const openThread = {
   parent: 'event',
   list: (s) => s.openEventComments,
   load: (actions, id) => actions.fetchOpenEventComments(id),
   more: (actions, id) => actions.fetchMoreOpenEventComments(id),
-  send: (actions, id, s) => actions.createOpenEventComment(commentInput(id, s)),
-  remove: (actions, _, { id }) => actions.deleteOpenEventComment(`${id}`),
+  send: (actions, id, s) => actions.createOpenEventComment(id, s.comment.data.content),
+  remove: (actions, id, comment) => actions.deleteOpenEventComment(id, `${comment.id}`),
   isOpen: true,
 } satisfies Partial<Thread>;
 
@@ -69,7 +61,7 @@ const threads = {
     list: (s) => s.scoreComments,
     load: (actions, id) => actions.fetchScoreComments(id),
     more: (actions, id) => actions.fetchMoreScoreComments(id),
-    send: (actions, id, s) => actions.createScoreComment(commentInput(id, s)),
+    send: (actions, id, s) => actions.createScoreComment(id, s.comment.data.content),
     remove: (actions, id, comment) => actions.deleteScoreComment(id, `${comment.id}`),
     reported: ({ contentId }) => ['score ID', contentId, 'score member Comment ID'],
   },

@@ -1,10 +1,7 @@
-import { View } from 'react-native';
 import type { ScoreRecord } from '@/api/records';
-import { CardActionButton } from '@/components/buttons/CardActionButton';
-import { LikeButton } from '@/components/buttons/LikeButton';
+import { ReactionButtons } from '@/components/cards/ReactionButtons';
 import { ReactionCounts } from '@/components/cards/ReactionCounts';
 import type { ScreenContext } from '@/navigation/screen';
-import { styles } from '@/theme/theme';
 
 interface ReactionBoardProps extends ScreenContext {
   /** A score, or a row of a list of scores. */
@@ -13,7 +10,6 @@ interface ReactionBoardProps extends ScreenContext {
 
 /** A score's counts and its Like and Comment buttons. */
 export function ReactionBoard({ score, actions, navigator }: ReactionBoardProps) {
-  const s = useStyles();
   const { gameId, liked, likesCount, commentsCount = 0, openCommentsCount = 0 } = score;
   const openComments = () => {
     actions.fetchOpenEventComments(gameId);
@@ -33,24 +29,12 @@ export function ReactionBoard({ score, actions, navigator }: ReactionBoardProps)
           { of: 'comments', count: commentsCount + openCommentsCount, onPress: openComments },
         ]}
       />
-      <View style={s.buttons}>
-        <LikeButton
-          liked={liked}
-          handleLike={() => actions.likeScore(score)}
-          handleUnlike={() => actions.unlikeScore(score)}
-        />
-        <CardActionButton icon="comment" text="comment" onPress={openComments} />
-      </View>
+      <ReactionButtons
+        liked={!!liked}
+        onLike={() => actions.likeScore(score)}
+        onUnlike={() => actions.unlikeScore(score)}
+        onComment={openComments}
+      />
     </>
   );
 }
-
-const useStyles = styles((colors) => ({
-  buttons: {
-    flexDirection: 'row',
-    justifyContent: 'space-between',
-    paddingLeft: 16,
-    borderTopWidth: 1,
-    borderTopColor: colors.divider,
-  },
-}));

@@ -1,0 +1,134 @@
+import { t } from '@/i18n/t';
+import { type CursorList, cursorReducers, type Page, type PageInfo, type PageReply } from '../kit/cursorList';
+import { read } from '../kit/read';
+import type { ActionCreator, AnySlice, Subject } from '../kit/slice';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
+import { type Comment, findSentComment, ignoreDeletedComment } from './comments';
+import { excerpt } from './failureTexts';
+import { currentTeamId } from './paths';
+
+/** A slice of the newest comments on one record. The thread stays on the screen while a write is under way or fails. */
+export const commentReducers = <Row extends { id: unknown }, S extends CursorList<Row>>() => ({
+  ...cursorReducers<Row, S>(),
+  CREATE: (s: S) => s,
+  CREATE_SUCCESS: (s: S, { data }: { data: Row }) =>
+    withComments(s, [data, ...s.data.filter((row) => row.id !== data.id)]),
+  CREATE_FAIL: (s: S) => s,
+  DELETE: (s: S) => s,
+  DELETE_SUCCESS: (s: S, { data: { id } }: { data: { id: string } }) =>
+    withComments(
+      s,
+      s.data.filter((row) => row.id !== id),
+    ),
+  DELETE_FAIL: (s: S) => s,
+});
+const withComments = <S extends CursorList<unknown>>(s: S, data: S['data']): S => ({
+  ...s,
+  updatedAt: Date.now(),
+  total: s.total === undefined ? undefined : s.total + data.length - s.data.length,
+  data,
+});
+
+type CommentRow = Pick<Comment, 'id' | 'content' | 'userType'> & { user: { id: number } };
+
+/** The actions that reads and writes of a thread dispatch. */
+interface ThreadActions<Row> {
+  LOAD: unknown;
+  LOAD_SUCCESS: PageReply<Row>;
+  LOAD_FAIL: { error: unknown };
+  LOAD_MORE: unknown;
+  LOAD_MORE_SUCCESS: PageReply<Row>;
+  LOAD_MORE_FAIL: { error: unknown };
+  CREATE: unknown;
+  CREATE_SUCCESS: { data: Row };
+  CREATE_FAIL: unknown;
+  DELETE: unknown;
+  DELETE_SUCCESS: { data: { id: string } };
+  DELETE_FAIL: unknown;
+}
+
+type ThreadSlice<Row> = AnySlice & { [K in keyof ThreadActions<Row>]: ActionCreator<ThreadActions<Row>[K]> };
+
+interface ThreadRequests<Row, Id> {
+  list: (s: RootState) => CursorList<Row>;
+  /** Requests the comments after the given page, or the newest. */
+  getPage: (s: RootState, id: Id, after?: PageInfo, size?: number) => Promise<Page<Row>>;
+  deleteComment: (s: RootState, commentId: string) => Promise<{ id: string }>;
+  /** Runs after a comment was written or deleted, to reload the counts on other screens. */
+  onChanged?: (id: Id, actions: Actions, dispatch: Dispatch) => void;
+}
+
+interface NewComment<Row> {
+  content: string;
+  send: (s: RootState) => Promise<Row>;
+  /** Runs once the server has the comment, also after a retry. */
+  onSent?: (actions: Actions) => void;
+  /** The text comes from the `comment` slice, which is cleared unless the user has typed on. */
+  isDraft?: boolean;
+}
+
+const PAGE_SIZE = 10;
+
+/** The requests of a slice with `commentReducers`. `id` names the record that the comments are about. */
+export const commentThread = <Row extends CommentRow, Id extends Subject>(
+  slice: ThreadSlice<Row>,
+  { list, getPage, deleteComment, onChanged }: ThreadRequests<Row, Id>,
+) => ({
+  getPage,
+
+  fetch: (id: Id, then?: (page: Page<Row>, dispatch: Dispatch) => unknown): Thunk =>
+    read(slice, {
+      subject: () => id,
+      begin: 'LOAD',
+      need: currentTeamId,
+      send: (s) => getPage(s, id),
+      then: (page, _, dispatch) => then?.(page, dispatch),
+    }),
+
+  fetchMore: (id: Id): Thunk =>
+    read(slice, {
+      subject: () => id,
+      begin: 'LOAD_MORE',
+      need: currentTeamId,
+      send: (s) => getPage(s, id, list(s).pageInfo),
+      follows: 'LOAD_SUCCESS',
+    }),
+
+  create: (id: Id, { content, send, onSent, isDraft }: NewComment<Row>): WriteThunk<Row> =>
+    write(slice, {
+      subject: () => id,
+      input: (s) => [content, isDraft && s.comment.data.content],
+      failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
+      begin: 'CREATE',
+      need: currentTeamId,
+      send,
+      async resend(s) {
+        const { rows } = await getPage(s, id);
+        return findSentComment(s, content, rows, list(s).data) ?? send(s);
+      },
+      clearForm: (actions) => isDraft && actions.clearComment(),
+      then(_, actions, dispatch) {
+        onSent?.(actions);
+        onChanged?.(id, actions, dispatch);
+      },
+    }),
+
+  remove: (id: Id, commentId: string, onDeleted?: (actions: Actions) => void): WriteThunk =>
+    write(slice, {
+      subject: () => id,
+      input: () => [commentId],
+      failureText: 'notDeleted.openComment',
+      begin: 'DELETE',
+      need: currentTeamId,
+      send: (s) => deleteComment(s, commentId),
+      resend: (s) =>
+        ignoreDeletedComment(commentId, deleteComment(s, commentId), () =>
+          getPage(s, id, undefined, list(s).data.length + PAGE_SIZE),
+        ),
+      then(_, actions, dispatch) {
+        onDeleted?.(actions);
+        onChanged?.(id, actions, dispatch);
+      },
+    }),
+});
