@@ -205,6 +205,7 @@ async function findSentPost(s: RootState, readReply: ReadReply) {
   const knownIds = [...s.posts.data, ...s.homePosts.data].map(({ id }) => id);
   return newest.find(
     (row) =>
+      s.homePosts.loaded && // otherwise it could be an earlier post of the same words
       row.userId.Int64 === s.auth.user?.id &&
       row.title === title &&
       row.content === content &&

@@ -57,15 +57,22 @@ export const withNumericUserId = <Node extends { user: { id: string } }>({ user,
   user: { ...user, id: Number(user.id) } as Omit<Node['user'], 'id'> & { id: number },
 });
 
-/** For the `resend` of a GraphQL comment. If only the reply was lost, it is among the `newest`, but not the `loaded`. */
+/**
+ * For the `resend` of a comment. If only the reply was lost, it is among the `newest`, but not in the thread as it was
+ * loaded before. Without that thread nobody can tell it from an earlier comment of the same words.
+ */
 export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'userType'> & { user: { id: number } }>(
   s: RootState,
   content: string,
   newest: readonly Sent[],
-  loaded: readonly { id: number | string }[],
+  thread: { loaded: boolean; data: readonly { id: number | string }[] },
 ) =>
   newest.find(
-    (row) => isOwnComment(s, row) && row.content.trim() === content.trim() && !loaded.some(({ id }) => id === row.id),
+    (row) =>
+      thread.loaded &&
+      isOwnComment(s, row) &&
+      row.content.trim() === content.trim() &&
+      !thread.data.some(({ id }) => id === row.id),
   );
 
 /**

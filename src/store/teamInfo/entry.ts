@@ -102,7 +102,8 @@ export function entryActionCreators(
         async resend(s, readReply) {
           const { name, description } = s[key].data;
           const stored = await readReply<Named[] | null>(get(teamPath(s, `${key}s`)));
-          const isNew = ({ id }: Named) => !s[`${key}s`].data.some((row) => row.id === id);
+          const known = s[`${key}s`];
+          const isNew = ({ id }: Named) => known.loaded && !known.data.some((row) => row.id === id);
           const sent = stored?.find((row) => row.name === name && row.description === description && isNew(row));
           return sent ? (sent as never) : send(s);
         },
