@@ -136,8 +136,7 @@ function formBody({ teamMember: { formData }, files }: RootState) {
 }
 
 const formInput = (s: RootState) => [s.teamMember.formData, s.files.data];
-const formFailureText = ({ teamMember: { formData } }: RootState) =>
-  formData.userName.trim() ? t('notSaved.member', { name: formData.userName }) : t('notSaved.unnamedMember');
+const formFailureText = ({ teamMember }: RootState) => t('notSaved.member', { name: teamMember.formData.userName });
 
 function reloadLists(actions: Actions) {
   actions.setStatsOutdated(); // they name the members
