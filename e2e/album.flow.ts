@@ -47,6 +47,7 @@ export default async ({ open, standIn: { store } }: Stage) => {
   await press(bob, store.get('opponents', game.opponentId)!.name);
   await bob
     .getByText(/^(Processing|00:04)$/)
+    .filter({ visible: true })
     .first()
     .waitFor(); // the video
   await tap(bob.getByRole('button', { name: 'photo', exact: true }).first());
