@@ -22,15 +22,15 @@ const LINKED_PATHS = [
 
 /** The systems hand the app only those web links that it claims. For iOS the site itself lists the paths. */
 function withSiteLinks(config) {
-  const site = process.env.EXPO_PUBLIC_WEB_SITE;
-  if (!site) return config;
-  const { hostname: host } = new URL(site);
-  const data = LINKED_PATHS.map((pathPattern) => ({ scheme: 'https', host, pathPattern }));
+  const sites = [process.env.EXPO_PUBLIC_WEB_SITE, process.env.EXPO_PUBLIC_STAGING_SITE].filter(Boolean);
+  if (!sites.length) return config;
+  const hosts = sites.map((site) => new URL(site).hostname);
+  const data = hosts.flatMap((host) => LINKED_PATHS.map((pathPattern) => ({ scheme: 'https', host, pathPattern })));
   const filter = { action: 'VIEW', autoVerify: true, category: ['BROWSABLE', 'DEFAULT'], data };
   return {
     ...config,
     android: { ...config.android, intentFilters: [filter] },
-    ios: { ...config.ios, associatedDomains: [`applinks:${host}`] },
+    ios: { ...config.ios, associatedDomains: hosts.map((host) => `applinks:${host}`) },
   };
 }
 

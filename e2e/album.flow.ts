@@ -45,7 +45,11 @@ export default async ({ open, standIn: { store } }: Stage) => {
 
   const bob = await openAlbum('bob@example.com');
   await press(bob, store.get('opponents', game.opponentId)!.name);
-  await bob.getByText('Processing').first().waitFor(); // the video
+  await bob
+    .getByText(/^(Processing|00:04)$/)
+    .filter({ visible: true })
+    .first()
+    .waitFor(); // the video
   await tap(bob.getByRole('button', { name: 'photo', exact: true }).first());
   await bob.getByRole('switch', { name: 'Like' }).first().waitFor();
   ok(

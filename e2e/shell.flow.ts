@@ -46,10 +46,12 @@ export default async ({ open }: Stage) => {
 
   await page.reload();
   await sees('Eastbank Rovers');
-  await press('Menu');
-  await page.getByRole('button', { name: 'Logout' }).waitFor();
-  await swipe(200, 40);
-  await page.getByRole('button', { name: 'Logout' }).waitFor({ state: 'detached' });
+  for (const close of [() => swipe(200, 40), () => page.keyboard.press('Escape')]) {
+    await press('Menu');
+    await page.getByRole('button', { name: 'Logout' }).waitFor();
+    await close();
+    await page.getByRole('button', { name: 'Logout' }).waitFor({ state: 'detached' });
+  }
   await press('Menu');
   await press('Logout');
   await press('Log In with Email');

@@ -18,7 +18,7 @@ export function keepUnsentMessages({ store: { actions, getState, watch } }: Host
   /** Whose stored messages are back in the outbox. Until then they must not be overwritten. */
   let restoredFor: number | undefined;
 
-  function store() {
+  function save() {
     const userId = getState().auth.user?.id;
     const messages = getState().chatOutbox.data.filter(({ hasFailed }) => !hasFailed);
     if (!userId || !messages.length) return storage.delete(STORAGE_KEY);
@@ -32,13 +32,13 @@ export function keepUnsentMessages({ store: { actions, getState, watch } }: Host
     restoredFor = userId;
     if (stored?.userId === userId)
       for (const { room, message } of stored.messages) void actions.resendChatMessage(room, message);
-    void store();
+    void save();
   }
 
   const stopFollowing = Chat.client.subscribe(restore);
   const unwatch = watch((before, after) => {
     const hasSignedOut = !!before.auth.user && !after.auth.user;
-    if (hasSignedOut || (restoredFor && before.chatOutbox !== after.chatOutbox)) void store();
+    if (hasSignedOut || (restoredFor && before.chatOutbox !== after.chatOutbox)) void save();
     if (hasSignedOut) restoredFor = undefined;
   });
   return () => {

@@ -4,6 +4,7 @@ import { getApiHost } from './apiHost';
 
 const { protocol, domain } = getApiHost();
 const site = process.env.EXPO_PUBLIC_WEB_SITE ?? 'https://www.kolvane.example';
+const stagingSite = process.env.EXPO_PUBLIC_STAGING_SITE;
 const standInURL = process.env.EXPO_PUBLIC_API_HOST ? undefined : `${protocol}://${domain}`;
 const helpCentre = process.env.EXPO_PUBLIC_HELP_CENTRE ?? standInURL ?? 'https://help.kolvane.example';
 const helpDeskHost = process.env.EXPO_PUBLIC_HELP_DESK_HOST;
@@ -84,7 +85,7 @@ export const appConfig = {
   createEventVideoURL: process.env.EXPO_PUBLIC_VIDEO_CREATE_EVENT ?? `${tips}/videos/create-event`,
   inviteMembersVideoURL: process.env.EXPO_PUBLIC_VIDEO_INVITE_MEMBERS ?? `${tips}/videos/invite-members`,
   statusPageAddress: process.env.EXPO_PUBLIC_STATUS_PAGE ?? 'https://status.kolvane.example',
-  deepLinkHosts: [new URL(site).host],
+  deepLinkHosts: [site, stagingSite].flatMap((address) => (address ? [new URL(address).host] : [])),
   shopURL,
   loginShopURL: `${shopLogin}${shopURL}`,
   teamOrderURL,

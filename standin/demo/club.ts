@@ -3,6 +3,7 @@ import { createRoom } from '../chat/rooms.ts';
 import type { TargetType } from '../commentsAndLikes.ts';
 import { seededRandom } from '../kit/random.ts';
 import type { Backend } from '../kit/router.ts';
+import type { StoredFile } from '../kit/uploads.ts';
 import type { Row } from '../tables.ts';
 import { createCalendar, MINUTE } from './calendar.ts';
 import { addEvents } from './events.ts';
@@ -49,6 +50,13 @@ export function addLikes(
     if (userId && id !== admin.id && seededRandom(id * 17 + aboutId) < probability)
       store.add('likes', { teamId, about, aboutId, userId });
 }
+
+/** Pictures attached to a post or an event. Each `seed` gives other ones. */
+export const drawnPictures = ({ plan, teamId }: Club, seed: string, count = 0): StoredFile[] =>
+  Array.from({ length: count }, (_, i) => {
+    const name = `field-${plan.scene}-${teamId}-${seed}-${i}.png`;
+    return { id: i + 1, name, url: `media:drawn/${name}`, fileType: 'image/png' };
+  });
 
 function addFollowers({ store, teamId, plan }: Club) {
   for (const { as, label = null, ...person } of plan.followers) {

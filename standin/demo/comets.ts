@@ -378,7 +378,9 @@ export const comets: ClubPlan = {
       days: 2,
       title: 'Training weekend at Hill Lake',
       by: 'Lee Moore',
-      content: 'Cabins are booked for twenty. The packing list is in the posts.',
+      content: 'Cabins are booked for twenty. The packing list is attached.',
+      pictures: 2,
+      document: 'packing-list.pdf',
     },
     {
       ...league,

@@ -2,7 +2,7 @@
 import { seededRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
 import { DAY, MINUTE } from './calendar.ts';
-import { addComments, addLikes, type Club } from './club.ts';
+import { addComments, addLikes, type Club, drawnPictures } from './club.ts';
 import { addResult } from './games.ts';
 import { addOpponents, createIdLookup } from './people.ts';
 import type { EventPlan } from './plan.ts';
@@ -80,6 +80,16 @@ function addPictures(club: Club, event: Row<'events'>, count: number) {
   }
 }
 
+function attachedFiles(
+  club: Club,
+  { title, pictures = 0, document }: Pick<EventPlan, 'title' | 'pictures' | 'document'>,
+) {
+  const files = drawnPictures(club, title.replace(/\W/g, ''), pictures);
+  return document
+    ? [...files, { id: pictures + 1, name: document, url: `media:drawn/${document}`, fileType: 'application/pdf' }]
+    : files;
+}
+
 export function addEvents(club: Club) {
   const { store, teamId, plan, dateAt, now, userIdByName, members } = club;
   const { place, opponent, season, tournament } = addTeamInfo(club);
@@ -107,6 +117,7 @@ export function addEvents(club: Club) {
       tournamentId: tournament(event.tournament),
       equipment: event.equipment,
       publishLevel: event.opponentName ? 'fan' : 'private',
+      files: attachedFiles(club, event),
       createdAt: new Date(createdAt).toISOString(),
     });
     addPlayers(club, row, event.players);

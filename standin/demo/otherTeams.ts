@@ -267,6 +267,7 @@ export function addOtherTeams({ store }: SeedContext, now: Date) {
       place.latitude,
       place.longitude,
     ];
-    store.add('locations', { teamId, name: groundName, address, latitude, longitude, country: place.country });
+    const country = place.country === 'JP' ? 'Japan' : '';
+    store.add('locations', { teamId, name: groundName, address, latitude, longitude, country });
   }
 }

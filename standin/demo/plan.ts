@@ -59,6 +59,10 @@ export interface EventPlan {
   season?: string;
   tournament?: string;
   equipment?: boolean;
+  /** The number of attached pictures. */
+  pictures?: number;
+  /** The name of an attached PDF in `standin/pictures`. */
+  document?: string;
   comments?: NameAndText[];
   result?: ResultPlan;
 }

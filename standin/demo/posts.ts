@@ -1,7 +1,7 @@
 // A demo team's feed: posts, polls with their votes, and attendance requests.
 import { seededRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
-import { addComments, addLikes, type Club } from './club.ts';
+import { addComments, addLikes, type Club, drawnPictures } from './club.ts';
 import type { PostPlan } from './plan.ts';
 
 function addChoices({ store, dateAt }: Club, postId: number, { choices = [], dates = [] }: PostPlan) {
@@ -30,10 +30,6 @@ export function addPosts(club: Club) {
   for (const post of plan.posts) {
     const createdAt = dateAt(post.day, post.at);
     if (Date.parse(createdAt) > now.getTime()) continue; // dated later this week
-    const files = Array.from({ length: post.pictures ?? 0 }, (_, i) => {
-      const name = `field-${plan.scene}-${teamId}-${post.at.replace(':', '')}-${i}.png`;
-      return { id: i + 1, name, url: `media:drawn/${name}`, fileType: 'image/png' };
-    });
     const upcomingEvents = store.where('events', { teamId }).filter(({ endsAt }) => endsAt > createdAt);
     const row = store.add('posts', {
       teamId,
@@ -42,7 +38,7 @@ export function addPosts(club: Club) {
       content: post.content,
       postType: post.choices || post.dates ? 'poll' : post.events ? 'attendance' : 'post',
       multipleChoice: post.multiple ?? !!post.dates,
-      files,
+      files: drawnPictures(club, post.at.replace(':', ''), post.pictures),
       events: post.events?.flatMap((title) => upcomingEvents.find((event) => event.title === title)?.id ?? []),
       createdAt,
     });

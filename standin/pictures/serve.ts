@@ -14,6 +14,7 @@ function draw(name: string) {
   if (what === 'person') return drawPortrait(kind, rest.join('-'));
   if (what === 'crest') return drawCrest(kind);
   if (what === 'ad') return drawAd(kind, Number(rest[0] ?? 0));
+  if (name.endsWith('.pdf')) return drawPage();
   return drawScene(kind, rest.join('-'));
 }
 
@@ -70,6 +71,8 @@ function reply(body: Uint8Array, type: string, range: string | null) {
 export const createPictures = (uploads: Uploads) => async (path: string, range: string | null) => {
   const id = Number(/\/media\/(\d+)\//.exec(path)?.[1]);
   if (path.endsWith('/drawn/clip.mp4')) return reply(readFileSync('standin/pictures/clip.mp4'), 'video/mp4', range);
+  if (path.endsWith('/drawn/packing-list.pdf') && !path.includes('/image/upload/'))
+    return reply(readFileSync('standin/pictures/packing-list.pdf'), 'application/pdf', range);
   if (!id) return reply(await png(path, () => draw(decodeURIComponent(path.split('/').pop()!))), 'image/png', range);
   const upload = uploads.read(id);
   if (!upload) return new Response('', { status: 404 });

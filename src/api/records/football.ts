@@ -88,4 +88,45 @@ export interface Formation {
 
 // Request bodies. Our players are identified by user id and member id; an opponent's entry has only `opponentId`.
 
+export interface GoalEntry {
+  period: number;
+  time: number;
+  opponentGoal: boolean;
+  ownGoal: boolean;
+  penaltyKick: boolean;
+  description: string;
+  /** The scorer. */
+  goal?: number;
+  goalTeamMemberId?: number;
+  assist?: number;
+  assistTeamMemberId?: number;
+  opponentId?: number;
+}
+
+export interface CardEntry {
+  period: number;
+  time: number;
+  cardType: 'yellow' | 'red';
+  opponentCard?: boolean;
+  description: string;
+  user?: number;
+  teamMemberId?: number;
+  opponentId?: number;
+}
+
+export interface SubstitutionEntry {
+  /** Baseball's substitutions go to the same path, with other values. */
+  substitutionType: 1;
+  outCount: 0;
+  period: number;
+  time: number;
+  opponentSubstitution: boolean;
+  description: string;
+  out?: number;
+  outTeamMemberId?: number;
+  in?: number;
+  inTeamMemberId?: number;
+  opponentId?: number;
+}
+
 export type FormationEntry = Pick<Formation, 'gameId' | 'playerId' | 'pointX' | 'pointY'>;

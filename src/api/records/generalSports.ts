@@ -118,9 +118,7 @@ export interface GameSettings {
   extraPeriod: boolean;
 }
 
-// Request bodies. Our players are identified by member id; `opponentId` marks an entry of the opponent.
-
-/** An update sends only `id` and the two players. */
+/** The request body of a bout. An update sends only `id` and the two players. */
 export type MatchupEntry = Partial<
   Pick<CombatSportsMatchup, 'id' | 'period' | 'extraPeriod' | 'player' | 'opponentPlayer'>
 >;

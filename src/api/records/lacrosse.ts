@@ -159,5 +159,3 @@ export interface FoulType {
   /** Women's lacrosse: "minor", "major", "goalcircle". Men's: "technical", "personal". */
   foulType: 'minor' | 'major' | 'goalcircle' | 'technical' | 'personal';
 }
-
-// Request bodies. `opponentId` marks an entry of the opponent.

@@ -50,7 +50,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
     return icon(icons[it]);
   };
   const title = screen.route.key === 'feed' && team ? team : bar.title;
-  const isLong = (title?.length ?? 0) + BUTTON_LETTERS * (bar.right?.length ?? 0) > 21;
+  const isLong = (title?.length ?? 0) + BUTTON_LETTERS * (bar.right?.length ?? 0) > 23;
   const left = bar.left?.map(button) ?? (hasBack && icon(icons.back));
   return (
     <View style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>

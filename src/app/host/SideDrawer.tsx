@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { PanResponder, Platform, View, type ViewStyle } from 'react-native';
 import { Drawer } from 'react-native-drawer-layout';
 import { t } from '@/i18n/t';
@@ -27,7 +27,7 @@ export function SideDrawer({ children }: { children: ReactNode }) {
       overlayStyle={{ backgroundColor: 'rgba(0, 0, 0, 0.6)' }}
       overlayAccessibilityLabel={t('label.close')}
       swipeEnabled={hasMenu}
-      renderDrawerContent={() => (isFullyClosed ? null : <SwipeableMenu isOpen={isOpen} onSwipeClose={closeDrawer} />)}
+      renderDrawerContent={() => (isFullyClosed ? null : <ClosableMenu isOpen={isOpen} onClose={closeDrawer} />)}
     >
       {children}
       {Platform.OS === 'web' && hasMenu && !isOpen && <SwipeEdge onSwipeOpen={openDrawer} />}
@@ -40,19 +40,26 @@ const unselectable = { userSelect: 'none' } as ViewStyle;
 
 interface MenuProps {
   isOpen: boolean;
-  onSwipeClose: () => void;
+  onClose: () => void;
 }
 
 /**
- * The drawer package has no swipe in browsers, so this adds it: a swipe left closes, a swipe from the left edge opens.
+ * In browsers the drawer package closes only by a press beside it, so this adds a swipe to the left and the Escape key.
+ * `SwipeEdge` opens it.
  */
-function SwipeableMenu({ isOpen, onSwipeClose }: MenuProps) {
+function ClosableMenu({ isOpen, onClose }: MenuProps) {
   const [swipe] = useState(() =>
     PanResponder.create({
       onMoveShouldSetPanResponderCapture: (_, { dx, dy }) => dx < -24 && Math.abs(dy) < -dx,
-      onPanResponderGrant: onSwipeClose,
+      onPanResponderGrant: onClose,
     }),
   );
+  useEffect(() => {
+    if (Platform.OS !== 'web' || !isOpen) return;
+    const closeByKey = ({ key }: KeyboardEvent) => key === 'Escape' && onClose();
+    document.addEventListener('keyup', closeByKey);
+    return () => document.removeEventListener('keyup', closeByKey);
+  }, [isOpen, onClose]);
   if (Platform.OS !== 'web') return <SideMenu />;
   return (
     // Ignores presses while it closes, because a swipe with the mouse ends in a click.

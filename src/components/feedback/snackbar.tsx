@@ -119,7 +119,9 @@ function Snackbar({ message }: { message: SnackbarMessage }) {
   return (
     <Animated.View style={[s.bar, { backgroundColor: background, maxWidth }, appear]}>
       <View accessible role="status" accessibilityLiveRegion="polite" style={s.texts}>
-        <Text style={[s.text, { color }]}>{text}</Text>
+        <Text numberOfLines={6} style={[s.text, { color }]}>
+          {text}
+        </Text>
         {detail ? <Text style={[s.detail, { color }]}>{detail}</Text> : null}
       </View>
       {action && (

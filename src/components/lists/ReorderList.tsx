@@ -13,6 +13,7 @@ import { t } from '@/i18n/t';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon } from '../icons/Icon';
+import { draggable } from '../layout/draggable';
 import { createRowDrag, type RowDrag } from './rowDrag';
 
 interface ReorderListProps<T> {
@@ -160,15 +161,12 @@ function Handle({ drag, rowKey, name, isHeld, onUp, onDown }: HandleProps) {
       onAccessibilityAction={({ nativeEvent }) => (nativeEvent.actionName === 'up' ? onUp : onDown)?.()}
       {...keyboard}
       {...panHandlers}
-      style={[s.handle, draggable]}
+      style={[draggable, s.handle]}
     >
       <Icon name="menu" color={isHeld ? colors.mainColor : colors.hintText} />
     </View>
   );
 }
-
-/** Keeps a browser from scrolling the page under the finger, and from selecting text. */
-const draggable = { touchAction: 'none', userSelect: 'none', cursor: 'grab' } as object;
 
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },

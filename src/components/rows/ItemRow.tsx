@@ -11,6 +11,8 @@ export { Avatar, avatarURL };
 interface ItemRowProps {
   title: string;
   subtitle?: string;
+  /** Shows the whole subtitle, on two lines if needed. */
+  wrapsSubtitle?: boolean;
   /** Short text on the right. */
   detail?: string;
   icon?: IconName;
@@ -31,7 +33,7 @@ interface ItemRowProps {
 
 /** A list row with an avatar, a title and optional details. */
 export function ItemRow(props: ItemRowProps) {
-  const { title, subtitle, detail, icon, picture, avatar, mark, selected, children, ...press } = props;
+  const { title, subtitle, wrapsSubtitle, detail, icon, picture, avatar, mark, selected, children, ...press } = props;
   const s = useStyles();
   const colors = useTheme();
   return (
@@ -46,7 +48,7 @@ export function ItemRow(props: ItemRowProps) {
           <Text numberOfLines={2} style={s.title}>
             {title}
           </Text>
-          <Text numberOfLines={1} style={s.subtitle}>
+          <Text numberOfLines={wrapsSubtitle ? 2 : 1} style={s.subtitle}>
             {subtitle}
           </Text>
         </View>

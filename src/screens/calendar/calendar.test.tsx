@@ -49,7 +49,9 @@ test('a day chosen among the months comes to the top of the list, and a new even
   await screen.findByRole('button', { expanded: false });
   expect(screen.getByRole('heading', { name: day.format('MMMM YYYY') })).toBeOnTheScreen();
   await user.press(screen.getByRole('button', { name: 'Add Event' }));
-  expect(dayjs(getState().event.formData.startsAt).isSame(day, 'day')).toBe(true);
+  // It takes the next full hour, which late in the evening is on the day after.
+  const start = day.add(dayjs().hour() + 1, 'hour');
+  expect(dayjs(getState().event.formData.startsAt).isSame(start)).toBe(true);
 });
 
 test('whoever comes back to the calendar after a while sees what others have changed', async () => {

@@ -3,7 +3,6 @@ import { CountInput, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { t } from '@/i18n/t';
-import { getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -18,7 +17,7 @@ import { GameMvp } from './GameMvp';
 import { ScoreBoard } from './ScoreBoard';
 
 /** The wizard's editor step. Its host saves the score form. */
-export const KeepScoreForFootball: Screen = ({ route, ...context }) => {
+export const KeepScoreForFootball: Screen = (context) => {
   const game = useOpenGame();
   const score = game?.score;
   const { syncScoreFormData } = context.actions;
@@ -27,7 +26,7 @@ export const KeepScoreForFootball: Screen = ({ route, ...context }) => {
   }, [score, syncScoreFormData]);
   return (
     <>
-      <PageHeader title="keepScoreTitle" step={getProgress(route.name)} />
+      <PageHeader title="keepScoreTitle" />
       {game && <ScoreForFootball {...context} game={game} isHiddenReactionBoard />}
     </>
   );
@@ -38,7 +37,13 @@ export const EditScoreForFootball: Screen<{ gameId: number }> = ({ route, ...con
   const game = useOpenGame();
   const { save, isSaving } = useSave({ keys: ['scoreForm'], send: () => context.actions.updateExtraScore() });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
-  return placeholder ?? (game && <ScoreForFootball {...context} game={game} />);
+  if (placeholder || !game) return placeholder;
+  return (
+    <>
+      <StaleScoreNotice />
+      <ScoreForFootball {...context} game={game} />
+    </>
+  );
 };
 
 const countInput = { placeholder: '0', maxLength: 3, selectTextOnFocus: true };
@@ -49,7 +54,6 @@ function ScoreForFootball(props: ScreenContext & { game: Game; isHiddenReactionB
   const form = useStore(({ scoreForm }) => scoreForm.data);
   return (
     <>
-      <StaleScoreNotice />
       <Form>
         <ScoreBoard {...props} form={form} />
         <Section>

@@ -1,8 +1,10 @@
+import { ProgressBar } from '@/components/feedback/ProgressBar';
 import { Embedded } from '@/navigation/Embedded';
 import { getNextStep, getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import { pushNextStep } from './steps';
@@ -32,13 +34,22 @@ export const KeepScore: Screen = (context) => {
     // Where a confirmation saves the recap, the editor's result is saved here already.
     return getNextStep(getState(), 'recap')?.step === 'confirm' ? save() : goOn();
   }
+  const step = getProgress(route.name);
   useTopBar(
-    getProgress(route.name)
+    step
       ? { right: [{ text: 'nextNavButton', disabled: !score || isLoading || isSaving }], onPressAction: next }
       : { onPressClose: navigator.popToTop },
   );
 
   const editor = family.keepScorePage ?? family.matchupPage;
   if (!score) return placeholder;
-  return editor && <Embedded {...context} component={editor} route={{ ...route, ...family.keepScoreParams }} />;
+  return (
+    editor && (
+      <>
+        {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
+        {step && <StaleScoreNotice />}
+        <Embedded {...context} component={editor} route={{ ...route, ...family.keepScoreParams }} />
+      </>
+    )
+  );
 };

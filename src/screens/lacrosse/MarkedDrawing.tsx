@@ -2,6 +2,7 @@ import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { Animated, type GestureResponderEvent, PanResponder, Text, useWindowDimensions, View } from 'react-native';
 import Svg, { G } from 'react-native-svg';
 import { Icon } from '@/components/icons/Icon';
+import { draggable } from '@/components/layout/draggable';
 import { useScrollLock } from '@/components/layout/Form';
 import { type TextKey, t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
@@ -101,9 +102,6 @@ export function DrawingPanel({ hint, children }: { hint?: TextKey; children: Rea
     </View>
   );
 }
-
-/** Keeps a browser from scrolling the page under the finger, and from selecting the star as text. */
-const draggable = { touchAction: 'none', userSelect: 'none' } as object;
 
 const useStyles = styles((colors) => ({
   panel: { backgroundColor: colors.content },

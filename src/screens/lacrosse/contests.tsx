@@ -20,7 +20,7 @@ import { entryRoutes } from './entryRoutes';
 import { kindListOf, timeColumn } from './kindListOf';
 import { DrawingPanel, MarkedDrawing } from './MarkedDrawing';
 import { periodLabelOf } from './periods';
-import { userIds, userOf } from './players';
+import { toBaseForm, userIds, userOf } from './players';
 
 type Contest = FaceOff & Partial<Pick<Draw, 'pointX' | 'pointY'>>;
 
@@ -79,8 +79,9 @@ function contestScreens({ stat, name, pickupLabel, shortPickupLabel, hasPlace }:
       ...{ period, isFromOpponentList, won: true, description: '' },
       ...(hasPlace && placeOf({})),
     }),
-    toForm: ({ id, period, description, won, ...entry }) => ({
-      ...{ id, period, description, won },
+    toForm: ({ won, ...entry }) => ({
+      ...toBaseForm(entry),
+      won,
       ...toClock(entry.time),
       ...(hasPlace && placeOf(entry)),
       user: userOf(entry),

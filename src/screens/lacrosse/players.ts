@@ -1,5 +1,5 @@
 // What the entries of one side's player share: ground balls, intercepts, clears and fouls.
-import type { LacrossePlayerEntry } from '@/api/records';
+import type { LacrosseEntry, LacrossePlayerEntry } from '@/api/records';
 import type { TextKey } from '@/i18n/t';
 import type { Column } from '@/screens/shared/scoreEntries/EntryTable';
 import { type BaseForm, type EntryRow, type MemberChoice, toMember } from '@/screens/shared/scoreEntries/entryKind';
@@ -11,15 +11,28 @@ export interface PlayerForm extends BaseForm {
   opponentPlayer?: string;
 }
 
+/** What every saved entry brings into its form. An update sends the server's dates back too. */
+export const toBaseForm = ({
+  id,
+  period,
+  description,
+  createdAt,
+  updatedAt,
+}: Omit<LacrosseEntry, 'teamId' | 'opponentId'>) => ({
+  id,
+  period,
+  description,
+  createdAt,
+  updatedAt,
+});
+
 export const userOf = (entry: Pick<LacrossePlayerEntry, 'teamMemberId' | 'userName' | 'userId' | 'userProfileImage'>) =>
   toMember(entry.teamMemberId, entry.userName, entry.userId, entry.userProfileImage);
 
 export const userIds = (user?: MemberChoice) => ({ userId: user?.userId, teamMemberId: user?.teamMemberId });
 
 export const toPlayerForm = (entry: LacrossePlayerEntry): PlayerForm => ({
-  id: entry.id,
-  period: entry.period,
-  description: entry.description,
+  ...toBaseForm(entry),
   isOpponent: entry.opponentId.Valid,
   user: userOf(entry),
   opponentPlayer: entry.opponentPlayer.String,

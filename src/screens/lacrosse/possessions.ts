@@ -11,6 +11,7 @@ import { formatTime, parseTime } from '@/utils/dates';
 import { entryRoutes } from './entryRoutes';
 import { kindListOf, periodNote } from './kindListOf';
 import { periodLabelOf } from './periods';
+import { toBaseForm } from './players';
 
 interface PossessionForm extends BaseForm {
   opponentPossession: boolean;
@@ -33,11 +34,11 @@ const possessionKind = (game: Game): EntryKind<Possession, PossessionForm> => ({
   routes: entryRoutes('Possession'),
   entries: (score) => score.possessions,
   newForm: (period, opponentPossession) => ({ period, opponentPossession, description: '' }),
-  toForm({ id, period, description, opponentId, startsAt, endsAt }) {
-    const [start, end] = [toClock(startsAt), toClock(endsAt)];
+  toForm(entry) {
+    const [start, end] = [toClock(entry.startsAt), toClock(entry.endsAt)];
     return {
-      ...{ id, period, description },
-      opponentPossession: opponentId.Valid,
+      ...toBaseForm(entry),
+      opponentPossession: entry.opponentId.Valid,
       startsAtMinutes: start.minutes,
       startsAtSeconds: start.seconds,
       endsAtMinutes: end.minutes,

@@ -31,6 +31,7 @@ import { entryRoutes } from './entryRoutes';
 import { kindListOf, timeColumn } from './kindListOf';
 import { DrawingPanel, MarkedDrawing } from './MarkedDrawing';
 import { periodLabelOf } from './periods';
+import { toBaseForm } from './players';
 
 type Places = Record<'pointX' | 'pointY' | 'targetX' | 'targetY', number>;
 interface ShotForm extends BaseForm, Places {
@@ -94,8 +95,9 @@ const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
   routes: entryRoutes('Shot'),
   entries: (score) => score.shots,
   newForm: (period, opponentShot) => ({ period, opponentShot, point: 1, description: '', ...placesOf({}) }),
-  toForm: ({ id, period, description, point, success, onTarget, extraMan, ...shot }) => ({
-    ...{ id, period, description, point, success, onTarget, extraMan },
+  toForm: ({ point, success, onTarget, extraMan, ...shot }) => ({
+    ...toBaseForm(shot),
+    ...{ point, success, onTarget, extraMan },
     ...toClock(shot.time),
     ...placesOf(shot),
     opponentShot: shot.opponentId.Valid,

@@ -41,7 +41,7 @@ function Seasons(context: ScreenContext) {
   useOnFocus(() => {
     const { gamesWithoutScores: games, scores } = context.getState();
     const isOutdated = scores.loading || (scores.updatedAt ?? 0) > (games.updatedAt ?? 0);
-    if (isOutdated && games.loaded && !games.loading) void fetchGamesWithoutScores();
+    if ((isOutdated || !games.loaded) && !games.loading) void fetchGamesWithoutScores();
   });
   if (error) return <ErrorView error={error} buttonText="retry" handleOnPress={fetchGamesWithoutScores} />;
   if (loading || !loaded) return <LoadingSpinner />;

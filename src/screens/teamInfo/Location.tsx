@@ -57,8 +57,8 @@ export const Location: Screen<LocationParams> = ({ actions, navigator, route }) 
         <InfoCard
           title={name}
           attributes={[
-            ...(address ? [{ icon: 'place', text: address, onPress: () => openMap(data) } as const] : []),
-            ...(website ? [{ icon: 'public', text: website } as const] : []),
+            ...(address?.trim() ? [{ icon: 'place', text: address, onPress: () => openMap(data) } as const] : []),
+            ...(website?.trim() ? [{ icon: 'public', text: website } as const] : []),
           ]}
           content={description}
           {...(isOwn && { onPressEdit: edit, onPressDelete: remove })}

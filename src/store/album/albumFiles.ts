@@ -25,13 +25,16 @@ type Reply = PageReply<AlbumFileRecord> & { namespace?: string };
 type ById = { id: string };
 type EditedFields = Pick<AlbumFileRecord, 'title' | 'description' | 'tags' | 'publishLevel' | 'eventMetadata'>;
 
+/** A video that is still being processed has no thumbnail. */
+const coverOf = (rows: readonly AlbumFileRecord[]) => rows.find(({ thumbnail }) => thumbnail?.url)?.thumbnail?.url;
+
 const holdsWholeAlbum = (s: AlbumFilesState, namespace?: string) =>
   namespace === 'albumFiles' && !Object.keys(s.filter).length;
 const withAlbumTotals = (s: AlbumFilesState, { data, namespace }: Reply) =>
   holdsWholeAlbum(s, namespace)
     ? set(s, {
         allAlbumFilesCount: data.total,
-        allAlbumFilesThumbnail: data.rows[0]?.thumbnail?.url ?? s.allAlbumFilesThumbnail,
+        allAlbumFilesThumbnail: coverOf(data.rows) ?? s.allAlbumFilesThumbnail,
       })
     : s;
 
@@ -45,7 +48,7 @@ function removeRow(s: AlbumFilesState, { id, namespace }: ById & { namespace?: s
   if (data.length === s.data.length) return s;
   if (!holdsWholeAlbum(s, namespace)) return set(s, { data });
   const { allAlbumFilesCount: count = 0 } = s;
-  return set(s, { data, allAlbumFilesCount: count - 1, allAlbumFilesThumbnail: data[0]?.thumbnail?.url });
+  return set(s, { data, allAlbumFilesCount: count - 1, allAlbumFilesThumbnail: coverOf(data) });
 }
 
 const list = refreshableListReducers<AlbumFileRecord, AlbumFilesState>();

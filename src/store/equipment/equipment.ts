@@ -8,6 +8,7 @@ import { set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
+import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
 
@@ -101,6 +102,8 @@ const ofForm = {
   failureText: (s: RootState) => notSavedText(s.equipment.formData.name),
 };
 
+const sendEquipment = (s: RootState) => post(teamPath(s, 'equipments'), body(s));
+
 // `eventId`: the event whose readiness the change may touch.
 
 export const createEquipment = (eventId = 0): WriteThunk =>
@@ -108,7 +111,14 @@ export const createEquipment = (eventId = 0): WriteThunk =>
     ...ofForm,
     begin: 'CREATE',
     need: currentTeamId,
-    send: (s) => post(teamPath(s, 'equipments'), body(s)),
+    send: sendEquipment,
+    /** After a lost reply it may have been created. */
+    async resend(s, readReply) {
+      const stored = await readReply<EquipmentRecord[] | null>(get(teamPath(s, 'equipments')));
+      const { name, description } = s.equipment.formData;
+      const isSame = (row: EquipmentRecord) => row.name === name && row.description === description;
+      return findSentRecord(stored, s.equipments, isSame) ?? sendEquipment(s);
+    },
     clearForm: (actions, dispatch) =>
       dispatch((_, getState) =>
         subjectOf(getState().equipment) ? actions.clearEquipmentFormData() : actions.clearEquipment(),

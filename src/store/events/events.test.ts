@@ -244,6 +244,20 @@ describe('a new event', () => {
   });
 });
 
+test('an edit that began with an old copy in a list changes only what was edited', async () => {
+  const { actions, getState } = await signedIn();
+  const row = getState().upcomingEvents.data[0]!;
+  standIn.store.update('events', standIn.store.get('events', row.id)!, { content: 'The north gate is closed' });
+  actions.selectEvent(row);
+  actions.setEventFormData();
+  actions.change('event.formData.title', 'Moved indoors');
+  await actions.updateEvent(row.id);
+  expect(standIn.store.get('events', row.id)).toMatchObject({
+    title: 'Moved indoors',
+    content: 'The north gate is closed',
+  });
+});
+
 test('what was asked of an event that is no longer open doesn’t replace the one that is', async () => {
   const store = await signedIn();
   const { actions, getState } = store;

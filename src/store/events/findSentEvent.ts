@@ -15,9 +15,14 @@ export interface SentEvent {
   knownIds: readonly (number | string)[];
 }
 
-export const toSentEvent = ({ event, calendar, upcomingEvents, pastEvents }: RootState): SentEvent => ({
-  form: event.formData,
-  knownIds: [calendar, upcomingEvents, pastEvents].flatMap(({ data }) => data.map(({ id }) => id)),
+export const toSentEvent = ({
+  event: { data: event, formData: form },
+  calendar,
+  upcomingEvents,
+  pastEvents,
+}: RootState): SentEvent => ({
+  form,
+  knownIds: [event, ...calendar.data, ...upcomingEvents.data, ...pastEvents.data].map(({ id }) => id),
 });
 
 const links = ['location', 'opponent', 'season', 'tournament'] as const;

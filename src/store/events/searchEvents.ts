@@ -4,6 +4,7 @@ import { type CursorList, cursorReducers, type PageReply, pageParam, toPage } fr
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
+import { currentTeamId } from '../shared/paths';
 
 export type EventSearchResult = SearchEventQuery['searchEvent']['edges'][number]['node'];
 
@@ -43,8 +44,16 @@ export const selectEventSearchResult = (id: number) => search.SELECT_EVENT({ id 
 export const clearSelectedEventSearchResult = () => search.CLEAR_EVENT();
 export const clearSearchEvents = () => search.CLEAR_EVENTS();
 
-const pageOf = async ({ searchEvents: { filter } }: RootState, after?: SearchEventsState['pageInfo']) =>
-  toPage((await request(SearchEventDocument, { filter, pageParam: pageParam(after, 20) })).searchEvent, (row) => row);
-export const searchEvents = (): Thunk => read(search, { begin: 'LOAD', send: (s) => pageOf(s) });
+async function fetchPage(s: RootState, after?: SearchEventsState['pageInfo']) {
+  const variables = { filter: s.searchEvents.filter, pageParam: pageParam(after, 20) };
+  return toPage((await request(SearchEventDocument, variables, currentTeamId(s))).searchEvent, (row) => row);
+}
+export const searchEvents = (): Thunk =>
+  read(search, { begin: 'LOAD', need: currentTeamId, send: (s) => fetchPage(s) });
 export const loadMoreEventsSearchResult = (): Thunk =>
-  read(search, { begin: 'LOAD_MORE', send: (s) => pageOf(s, s.searchEvents.pageInfo), follows: 'LOAD_SUCCESS' });
+  read(search, {
+    begin: 'LOAD_MORE',
+    need: currentTeamId,
+    send: (s) => fetchPage(s, s.searchEvents.pageInfo),
+    follows: 'LOAD_SUCCESS',
+  });

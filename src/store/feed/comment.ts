@@ -50,13 +50,13 @@ export const clearComment = () => comment.CLEAR();
 /** What differs between the comments of posts and those of events. */
 interface Parent {
   path: (s: RootState, path: string, id: number) => string;
-  loaded: (s: RootState) => readonly Comment[];
+  thread: (s: RootState) => { loaded: boolean; data: readonly Comment[] };
   reloadComments: (id: number, actions: Actions, dispatch: Dispatch) => unknown;
   reloadCounts: (id: number, actions: Actions, dispatch: Dispatch) => unknown;
 }
 const ofPost: Parent = {
   path: postPath,
-  loaded: ({ postComments }) => postComments.data,
+  thread: ({ postComments }) => postComments,
   reloadComments: (id, actions, dispatch) =>
     dispatch(ifSubject('postComments', id, () => actions.fetchPostComments(id))),
   reloadCounts: (id, actions, dispatch) =>
@@ -64,7 +64,7 @@ const ofPost: Parent = {
 };
 const ofEvent: Parent = {
   path: eventPath,
-  loaded: ({ eventComments }) => eventComments.data,
+  thread: ({ eventComments }) => eventComments,
   reloadComments: (id, actions, dispatch) =>
     dispatch(ifSubject('eventComments', id, () => actions.fetchEventComments())),
   reloadCounts: (_, actions) => reloadEvents(actions),
@@ -99,7 +99,7 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
     send: (s) => sendComment(s, parent, parentId),
     async resend(s, readReply) {
       const newest = await readReply<CommentRecord[]>(get(parent.path(s, '/comments?reverse=true', parentId)));
-      const isStored = findSentComment(s, s.comment.data.content, newest.map(mappingComment), parent.loaded(s));
+      const isStored = findSentComment(s, s.comment.data.content, newest.map(mappingComment), parent.thread(s));
       return isStored ? undefined : sendComment(s, parent, parentId);
     },
     clearForm: (actions) => actions.clearComment(),

@@ -13,6 +13,7 @@ import type { ReadReply } from '../kit/request';
 import { cancelsRequests, set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
 import {
   blankPost,
@@ -202,13 +203,11 @@ const sendPost = (s: RootState) => send(teamPath(s, 'posts'), multipart(...newPo
 async function findSentPost(s: RootState, readReply: ReadReply) {
   const { title, content } = s.post.formData;
   const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
-  const knownIds = [...s.posts.data, ...s.homePosts.data].map(({ id }) => id);
-  return newest.find(
-    (row) =>
-      row.userId.Int64 === s.auth.user?.id &&
-      row.title === title &&
-      row.content === content &&
-      !knownIds.includes(row.id),
+  const known = { loaded: s.homePosts.loaded, data: [...s.posts.data, ...s.homePosts.data] };
+  return findSentRecord(
+    newest,
+    known,
+    (row) => row.userId.Int64 === s.auth.user?.id && row.title === title && row.content === content,
   );
 }
 

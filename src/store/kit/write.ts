@@ -105,7 +105,9 @@ export const write =
     failedTwin?.close();
 
     const { failureText } = options;
-    const text = typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
+    const namedText =
+      typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
+    const text = namedText?.replace(/ ?(“\s*”|「\s*」|«\s*»)/, ''); // what has no title yet
     const { session } = context;
     const isUntouched = first.requestToken('', false);
 

@@ -105,7 +105,7 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
       send,
       async resend(s) {
         const { rows } = await getPage(s, id);
-        return findSentComment(s, content, rows, list(s).data) ?? send(s);
+        return findSentComment(s, content, rows, list(s)) ?? send(s);
       },
       clearForm: (actions) => isDraft && actions.clearComment(),
       then(_, actions, dispatch) {

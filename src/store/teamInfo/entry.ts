@@ -8,6 +8,7 @@ import type { Action, AnySlice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
+import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 
 export type EntryKey = 'location' | 'opponent' | 'season' | 'tournament';
@@ -102,8 +103,11 @@ export function entryActionCreators(
         async resend(s, readReply) {
           const { name, description } = s[key].data;
           const stored = await readReply<Named[] | null>(get(teamPath(s, `${key}s`)));
-          const isNew = ({ id }: Named) => !s[`${key}s`].data.some((row) => row.id === id);
-          const sent = stored?.find((row) => row.name === name && row.description === description && isNew(row));
+          const sent = findSentRecord(
+            stored,
+            s[`${key}s`],
+            (row) => row.name === name && row.description === description,
+          );
           return sent ? (sent as never) : send(s);
         },
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),

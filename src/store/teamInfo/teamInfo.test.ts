@@ -47,6 +47,7 @@ test('a form that was opened anew isn’t emptied by the reply to the former', a
 
 test('one whose reply was lost is made once, though it is saved again', async () => {
   const { actions } = await signedIn();
+  await actions.fetchOpponents();
   actions.clearOpponent();
   actions.change('opponent.data.name', 'Lost Reply FC');
   standIn.failNext(/POST .*opponents/, 'replyLost');

@@ -89,6 +89,17 @@ test('an unfinished upload can be cancelled by its uploader, and not by another 
   expect(store.rows('albumFiles')).toHaveLength(1);
 });
 
+test('a file that has been processed meanwhile shows as soon as the user comes back', async () => {
+  const [file] = addAlbumFiles(1, () => ({ sentAt: null }));
+  const { press, back } = await openAlbum();
+  await press('All Media');
+  await screen.findByRole('button', { name: 'Photo 1, Processing' });
+  store.update('albumFiles', file!, { sentAt: file!.recordedAt });
+  await back();
+  await press('All Media');
+  await screen.findByRole('button', { name: 'Photo 1' });
+});
+
 test('an event’s page offers a retry for its media, whose grid uploads to that event', async () => {
   const { id: eventId } = game();
   addAlbumFiles(4, () => ({ eventId }));

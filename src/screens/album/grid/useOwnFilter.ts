@@ -3,11 +3,16 @@ import type { InputFilter } from '@/store/album/fileModel';
 import type { AlbumNamespace } from '@/store/album/namespaces';
 import { useAppStore } from '@/store/kit/hooks';
 
-/** Screens share the lists. When this one comes into view and its list holds other files, it loads its own again. */
+/**
+ * Screens share the lists. When this one comes into view and its list holds other files, it loads its own again. It
+ * also finds out whether the videos that were being processed are ready.
+ */
 export function useOwnFilter(namespace: AlbumNamespace, filter: InputFilter | undefined) {
   const { actions, getState } = useAppStore();
   useOnFocus(() => {
-    if (filter && JSON.stringify(filter) !== JSON.stringify(getState()[namespace].filter))
-      actions.fetchAlbumFilesOf(namespace, filter);
+    const list = getState()[namespace];
+    if (filter && JSON.stringify(filter) !== JSON.stringify(list.filter)) actions.fetchAlbumFilesOf(namespace, filter);
+    else if (!list.loading && list.data.some(({ status }) => status === 'Encoding'))
+      actions.refreshAlbumFiles(namespace);
   });
 }

@@ -6,14 +6,15 @@ import { measureViews } from '../../../../test/measureViews';
 const { standIn } = globalThis;
 const { store } = standIn;
 
-/** The recorder of a game in which the opponent bats first. */
-async function record() {
+/** The recorder of a game in which the opponent bats first. With `useDH`, player 1 bats for the pitcher, player 0. */
+async function record({ useDH = false } = {}) {
   const { teamId, id: eventId } = store.rows('events').findLast(({ eventType }) => eventType === 'game')!;
-  store.add('baseballGameSettings', { teamId, eventId, half: false });
+  store.add('baseballGameSettings', { teamId, eventId, half: false, useDH });
   for (const ours of [true, false])
     for (const place of [1, 2, 3, 4, 5, 6, 7, 8, 9, 0]) {
       const playerName = `${ours ? 'Home' : 'Guest'} ${place}`;
-      store.add('baseballLineups', { teamId, eventId, ours, playerName, battingOrder: place, position: place });
+      const position = useDH ? ([1, 10][place] ?? place) : place;
+      store.add('baseballLineups', { teamId, eventId, ours, playerName, battingOrder: place, position });
     }
   const app = await mountApp();
   const layOutField = async () => {
@@ -27,7 +28,7 @@ async function record() {
   };
   const count = () => screen.getByLabelText(/^(TOP|BOT) /).props['aria-label'];
   const moves = () => store.where('baseballMoves', { eventId });
-  await app.open('baseballPlayByPlayScore', { gameId: eventId });
+  await app.openModal('baseballPlayByPlayScore', { gameId: eventId });
   await layOutField();
   return { ...app, layOutField, press, count, moves };
 }
@@ -85,6 +86,20 @@ test('an empty place is offered to those who have none now', async () => {
   await press('RF');
   await screen.findByText('Home 9');
   expect(screen.queryByText('Home 0')).toBeNull();
+});
+
+test('a designated hitter’s place is gone once the pitcher bats for himself', async () => {
+  const { press, user, layOutField, count } = await record({ useDH: true });
+  await screen.findByRole('button', { name: 'DH, Home 1' });
+  await press(/^AB Guest 1/, 'Pinch Hitter', /^In\b/);
+  await user.press(await screen.findByText('Guest 0'));
+  await press('SAVE');
+  await layOutField();
+  await press('More actions');
+  await user.press(await screen.findByText('End Half Inning'));
+  await press('OK');
+  await waitFor(() => expect(count()).toMatch(/^BOT 1ST/));
+  await waitFor(() => expect(screen.queryByRole('button', { name: /^DH/ })).toBeNull());
 });
 
 test('a demonstration that ends under another tab waits for the field', async () => {

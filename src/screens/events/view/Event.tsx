@@ -4,6 +4,7 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { loadEvent } from '@/navigation/openers/openEvent';
 import type { ScreenProps } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
@@ -28,7 +29,10 @@ export function Event({ actions, getState, navigator, route }: ScreenProps<{ eve
     void addUserActivity(route.name, 'event', 'TransitionSource', ActionType.None, route.from ?? '');
   }, [route]);
 
-  if (isOwn && loaded) return <EventPage {...{ actions, getState, navigator }} />;
+  const isShown = isOwn && loaded;
+  useTopBar({ right: isShown ? undefined : [] }); // the menu and "Share" need the event
+
+  if (isShown) return <EventPage {...{ actions, getState, navigator }} />;
   if (isOwn && error && !loading) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
   return <LoadingSpinner />;
 }

@@ -1,5 +1,13 @@
 // Football's and futsal's entries. Their periods count from 0, and their time is a minute of play.
-import type { FootballCard, FootballGoal, FootballSubstitution, NullString } from '@/api/records';
+import type {
+  CardEntry,
+  FootballCard,
+  FootballGoal,
+  FootballSubstitution,
+  GoalEntry,
+  NullString,
+  SubstitutionEntry,
+} from '@/api/records';
 import { t } from '@/i18n/t';
 import {
   type BaseForm,
@@ -77,7 +85,7 @@ export const goalKind = (): EntryKind<FootballGoal, GoalForm> => ({
     assist: memberIn(goal, 'assist'),
   }),
   isOpponent: (form) => form.opponentGoal,
-  toBody: ({ goal, assist, ...form }) =>
+  toBody: ({ goal, assist, ...form }): GoalEntry =>
     form.opponentGoal ? form : { ...form, ...roleIds('goal', goal), ...roleIds('assist', assist) },
   rows: ({ opponentGoal, goal, assist }) => [
     { type: 'switch', field: 'opponentGoal', label: 'opponentGoal' },
@@ -122,7 +130,7 @@ export const cardKind = (): EntryKind<FootballCard, CardForm> => ({
     user: toMember(card.teamMemberId, card.userName, card.userId, card.userProfileImage),
   }),
   isOpponent: (form) => form.opponentCard,
-  toBody: ({ user, ...form }) =>
+  toBody: ({ user, ...form }): CardEntry =>
     form.opponentCard ? form : { ...form, user: user?.userId, teamMemberId: user?.teamMemberId },
   rows: ({ opponentCard }) => [
     { type: 'switch', field: 'opponentCard', label: 'opponentCard' },
@@ -162,8 +170,7 @@ export const substitutionKind = (): EntryKind<FootballSubstitution, Substitution
     in: memberIn(change, 'in'),
   }),
   isOpponent: (form) => form.opponentSubstitution,
-  // Baseball's substitutions go to the same path, so the server expects their two fields too.
-  toBody: ({ out, in: incoming, ...form }) => ({
+  toBody: ({ out, in: incoming, ...form }): SubstitutionEntry => ({
     ...form,
     substitutionType: 1,
     outCount: 0,

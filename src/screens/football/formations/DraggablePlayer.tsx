@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { Animated, PanResponder, type PanResponderGestureState } from 'react-native';
+import { Animated, PanResponder, type PanResponderGestureState, StyleSheet } from 'react-native';
 import type { Formation } from '@/api/records';
+import { draggable, tapProps } from '@/components/layout/draggable';
 import { useScrollLock } from '@/components/layout/Form';
 import type { Place } from '@/store/football/formations';
 import { type FormationLayout, movedBy, toPoints } from './formationLayout';
@@ -46,22 +47,16 @@ export function DraggablePlayer(props: DraggablePlayerProps) {
     });
   });
 
-  const keyboard = { onKeyDown: ({ key }: { key: string }) => key === 'Enter' && onPress() } as object;
   return (
     <Animated.View
-      accessible
-      role="button"
       aria-label={describePlayer(player)}
-      accessibilityActions={[{ name: 'activate' }]}
-      onAccessibilityAction={onPress}
-      {...keyboard}
+      {...tapProps(onPress)}
       {...panHandlers}
-      style={[draggable, { transform: position.getTranslateTransform() }]}
+      style={[draggable, s.player, { transform: position.getTranslateTransform() }]}
     >
       <PlayerMarker player={player} layout={layout} />
     </Animated.View>
   );
 }
 
-/** Keeps a browser from scrolling the page under the finger, and from selecting the name. */
-const draggable = { position: 'absolute', left: 0, top: 0, touchAction: 'none', userSelect: 'none' } as object;
+const s = StyleSheet.create({ player: { position: 'absolute', left: 0, top: 0 } });

@@ -38,6 +38,14 @@ const s = StyleSheet.create({
   marker: { alignItems: 'center', gap: 4 },
   goals: { position: 'absolute', top: -5, width: 48, flexDirection: 'row', alignItems: 'center' },
   ball: { width: 20, height: 20, borderRadius: 10, backgroundColor: 'white' },
-  count: { fontSize: 12, fontWeight: '700', color: 'white' },
+  count: {
+    marginLeft: 2,
+    paddingHorizontal: 3,
+    borderRadius: 3,
+    fontSize: 12,
+    fontWeight: '700',
+    color: 'white',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
   name: { fontWeight: '700', textAlign: 'center', color: 'white', backgroundColor: 'rgba(0, 0, 0, 0.5)' },
 });

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { Dimensions } from 'react-native';
 import { openFootballGame } from '../../../../test/football';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
@@ -94,7 +94,7 @@ test('unsaved places outlast a goal and a link to another game', async () => {
   await screen.findByRole('button', { name: /^Goal.*Ken Abe/ });
   await press('SAVE');
   await screen.findByRole('button', { name: 'Ken Abe, Goals: 1' });
-  await (await touch(/^Dani Ortega/)).lift();
+  await fireEvent(screen.getByRole('button', { name: /^Dani Ortega/ }), 'accessibilityTap'); // of VoiceOver
   await press('Return to Sub');
   await screen.findByRole('button', { name: 'Add: Dani Ortega' });
 

@@ -1,8 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
-import { ProgressBar } from '@/components/feedback/ProgressBar';
-import { getProgress } from '@/navigation/keepScoreSteps';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { ComparisonRow } from '@/screens/shared/scoreEntries/ComparisonRow';
@@ -10,7 +8,6 @@ import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryAct
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useFreshPeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
-import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
 import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
@@ -30,11 +27,8 @@ export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean 
   useFreshPeriod();
   if (!game) return null;
   const { score, scoreSetting, gameSettings } = game;
-  const step = getProgress(route.name);
   return (
     <>
-      {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
-      {step && <StaleScoreNotice />}
       <PlayersFailedNotice gameId={score.gameId} />
       <ScrollView style={s.page} contentContainerStyle={s.content}>
         <ScorePicture>

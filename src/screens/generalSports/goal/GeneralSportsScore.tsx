@@ -1,8 +1,6 @@
 import { ScrollView } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
-import { ProgressBar } from '@/components/feedback/ProgressBar';
 import { showSnackbar } from '@/components/feedback/snackbar';
-import { getProgress } from '@/navigation/keepScoreSteps';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import type { Screen, ScreenContext } from '@/navigation/screen';
@@ -32,10 +30,8 @@ export const GeneralSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (
   if (!game) return null;
 
   const { score } = game;
-  const step = getProgress(route.name);
   return (
     <>
-      {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
       {score.id ? (
         <>
           <ScrollView style={s.page} contentContainerStyle={s.content}>

@@ -1,12 +1,9 @@
 import { ActionButton } from '@/components/buttons/ActionButton';
-import { ProgressBar } from '@/components/feedback/ProgressBar';
-import { getProgress } from '@/navigation/keepScoreSteps';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import type { Screen } from '@/navigation/screen';
 import { useFreshPeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
-import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
 import { GameMvpPlayers } from '@/screens/shared/scores/GameMvpPlayers';
@@ -31,14 +28,11 @@ export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
 
   const { score, scoreSetting, isIndividual } = game;
   const { gameId } = score;
-  const step = getProgress(route.name);
   const editFinalScore = route.isNotEditableFinalScore ? undefined : () => openFinalScore(props, gameId);
   const editSets = () => navigator.push('editSetScore', { gameId });
   const head = { ...props, isHiddenReactionBoard: route.isHiddenReactionBoard };
   return (
     <>
-      {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
-      {step && <StaleScoreNotice />}
       <ScrollPage>
         <ScorePicture>
           {!isIndividual && scoreSetting.statsCriteria?.length ? (

@@ -1,6 +1,7 @@
 import { ItemRow } from '@/components/rows/ItemRow';
 import type { ScreenContext } from '@/navigation/screen';
 import type { CommentAuthor } from '@/store/shared/comments';
+import { thumbnail } from '@/utils/images';
 import { openAuthor } from './commentActions';
 
 interface ReactionListRowProps extends ScreenContext {
@@ -19,7 +20,7 @@ export function ReactionListRow({ user, userType, ...context }: ReactionListRowP
       subtitle={(isFollower ? userName && `@${userName}` : position) || undefined}
       detail={!isFollower && number ? `#${number}` : undefined}
       icon="person"
-      picture={avatar || undefined}
+      picture={avatar ? thumbnail(avatar) : undefined}
       mark={isFollower ? 'follower' : undefined}
       onPress={() => openAuthor(context, { user, userType })}
     />

@@ -16,11 +16,11 @@ interface PublishStatusChipProps {
 /** Shows whether followers can see the content. */
 export function PublishStatusChip({ level, iconOnly, transparent, onPress }: PublishStatusChipProps) {
   const { privacyStatusChips: colors } = useTheme();
-  const kind = level === 'fan' ? 'follower' : 'private';
+  const [kind, name] = level === 'fan' ? (['follower', 'fan'] as const) : (['private', 'private'] as const);
   return (
     <StatusChip
       icon={publishLevelIcon(level)}
-      text={iconOnly ? undefined : t(`publishStatus.${level}.name`)}
+      text={iconOnly ? undefined : t(`publishStatus.${name}.name`)}
       color={(transparent ? colors.transparent : colors)[kind]}
       textColor={colors.content[transparent ? 'private' : kind]}
       onPress={iconOnly || !onPress ? undefined : () => onPress()}

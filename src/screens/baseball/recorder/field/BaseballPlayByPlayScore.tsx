@@ -24,6 +24,7 @@ import { PitchButton } from './PitchButton';
 import { isPlayer } from './PlayerBadge';
 import { RecorderField } from './RecorderField';
 import { ScoringStatusBar } from './ScoringStatusBar';
+import { useHasDH } from './useHasDH';
 import { useShown } from './useShown';
 
 interface FieldProps extends ScreenContext {
@@ -34,7 +35,7 @@ interface FieldProps extends ScreenContext {
 export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   const { actions, navigator, getState } = context;
   const next = useShown(({ baseballPlays }) => baseballPlays.lastPlay.next); // stays the same while pitches are counted
-  const { layer, hasUndo, hasRedo, isOurTop, teamName, opponentName, isSoftball, hasDH } = useStore((state) => ({
+  const { layer, hasUndo, hasRedo, isOurTop, teamName, opponentName, isSoftball } = useStore((state) => ({
     layer: state.baseballPlays.layer,
     hasUndo: state.baseballPlays.lastPlay.current.prevPlay.Valid,
     hasRedo: state.baseballPlays.lastPlay.current.nextPlay.Valid,
@@ -42,7 +43,6 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
     teamName: state.event.data.teamName,
     opponentName: state.event.data.opponent?.name ?? t('opponent'),
     isSoftball: isSoftballSport(state.currentTeam.sportId ?? 0),
-    hasDH: state.baseballGameSettings.data.useDH && state.baseballLineups.data.some(({ isFP }) => isFP),
   }));
   const [isPicking, setPicking] = useState(false);
   const [editForm, edit] = useEditPlayer(gameId);
@@ -51,6 +51,7 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   const isBatting = next.half === isOurTop;
   const battingSide = isBatting ? 'us' : 'opponent';
   const fieldingSide = isBatting ? 'opponent' : 'us';
+  const hasDH = useHasDH(gameId, fieldingSide, next);
 
   const openActions = (player: BaseballLineup, side: 'us' | 'opponent', offered: PlayerActions) =>
     openPlayerActions({ navigator, getState, gameId, side, player, edit: () => edit(player), ...offered });

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { type AccessibilityActionInfo, Animated, type GestureResponderEvent, Platform } from 'react-native';
+import { Animated, type GestureResponderEvent } from 'react-native';
 import type { Point } from './fieldLayout';
 
 interface DragHandlers {
@@ -77,12 +77,3 @@ function createDrag(latest: { readonly current: DragHandlers }) {
     },
   };
 }
-
-/**
- * For a screen reader's double tap, beside `onAccessibilityTap`, which is the one on iOS: there this would be read out as
- * an action called "activate".
- */
-export const activation: AccessibilityActionInfo[] = Platform.OS === 'ios' ? [] : [{ name: 'activate' }];
-
-/** Keeps a browser from scrolling the page under the finger, and from selecting a name. */
-export const draggable = { touchAction: 'none', userSelect: 'none' } as object;

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Animated, Pressable, StyleSheet, Text } from 'react-native';
 import type { BaseballSituation } from '@/api/records';
 import { showActionSheet } from '@/components/dialogs/dialogs';
+import { draggable, tapProps } from '@/components/layout/draggable';
 import { t } from '@/i18n/t';
 import { positionLabel } from '@/sports/baseball';
 import { getFielder } from '@/store/baseball/recorder/situation';
@@ -19,7 +20,7 @@ import {
   toPoint,
 } from '../field/fieldLayout';
 import { describePlayer, isPlayer } from '../field/PlayerBadge';
-import { activation, draggable, useDrag } from '../field/useDrag';
+import { useDrag } from '../field/useDrag';
 import { Dimmed } from './Dimmed';
 import { hasOneDrop, selectFieldingMode } from './fieldingMode';
 import { Glove } from './Glove';
@@ -134,18 +135,10 @@ function DraggableGlove({ layout, position, onDrop }: DraggableGloveProps) {
     onCancel: () => drag.moveTo({ x: 0, y: 0 }),
   });
   const size = layout.playerSize + 24;
-  // Without a finger, the fielder has the ball where he stands.
-  const pick = () => onDrop(home);
-  const keyboard = { tabIndex: 0, onKeyDown: ({ key }: { key: string }) => key === 'Enter' && pick() } as object;
   return (
     <Animated.View
-      accessible
-      role="button"
       aria-label={positionLabel(position, false)}
-      accessibilityActions={activation}
-      onAccessibilityAction={pick}
-      onAccessibilityTap={pick}
-      {...keyboard}
+      {...tapProps(() => onDrop(home))} // without a finger, the fielder has the ball where he stands
       {...drag.handlers}
       style={[
         draggable,

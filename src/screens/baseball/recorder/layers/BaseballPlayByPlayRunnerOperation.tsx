@@ -1,12 +1,13 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import type { BaseballLineup, BaseballSituation } from '@/api/records';
+import { activation, draggable, tapProps } from '@/components/layout/draggable';
 import { t } from '@/i18n/t';
 import { getRunner } from '@/store/baseball/recorder/situation';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { basePlaces, type FieldLayout, playerBox, toPoint } from '../field/fieldLayout';
 import { describePlayer, isPlayer, PlayerBadge } from '../field/PlayerBadge';
-import { activation, draggable, useDrag } from '../field/useDrag';
+import { useDrag } from '../field/useDrag';
 import { type DropTarget, findDropTarget, findTargets } from './dropTargets';
 import { TargetBox } from './TargetBox';
 
@@ -107,20 +108,16 @@ function DraggableRunner({ layout, next, base, runner, isOurs, onDrag, onPress }
     wasMoved.current = isMoved;
   }, [isMoved, drag]);
 
-  const keyboard = { tabIndex: 0, onKeyDown: ({ key }: { key: string }) => key === 'Enter' && onPress() } as object;
   return (
     <Animated.View
-      accessible
-      role="button"
       aria-label={`${t(baseNames[base]!)}, ${describePlayer(runner)}`}
-      onAccessibilityTap={onPress}
+      {...tapProps(onPress)}
       accessibilityActions={[...activation, ...calls.map(({ name, label }) => ({ name, label }))]}
       onAccessibilityAction={({ nativeEvent: { actionName } }) => {
         if (actionName === 'activate') return onPress();
         const call = calls.find(({ name }) => name === actionName);
         if (call) move(call);
       }}
-      {...keyboard}
       {...drag.handlers}
       style={[draggable, playerBox(layout, basePlaces[base]!), { transform: drag.transform }]}
     >
