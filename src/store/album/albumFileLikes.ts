@@ -26,7 +26,7 @@ import { albumNamespaces } from './namespaces';
 type Node = FetchFileLikesQuery['getFileLikes']['edges'][number]['node'];
 type AlbumFileLike = ReturnType<typeof withNumericUserId<Node>>;
 
-export interface AlbumFileLikesState extends CursorList<AlbumFileLike> {
+interface AlbumFileLikesState extends CursorList<AlbumFileLike> {
   total: number;
   /** The user's own like or unlike is being sent. Only the members' slice has it. */
   updating?: boolean;
