@@ -68,7 +68,6 @@ export const {
   clear: clearLocation,
 } = entryActionCreators(location, 'location', (actions) => actions.fetchLocations());
 export const selectLocation = (data: LocationRecord) => location.SELECT({ data, subject: data.id });
-export const clearFormData = () => location.CLEAR_FORMDATA();
 
 /** Loads suggestions for this name, by default the form's. */
 export const fetchRecommendedPlaces = (name?: string | null): Thunk =>

@@ -11,7 +11,7 @@ const reducers = entriesReducers<LocationRecord, LocationsState>();
 const locations = slice(
   'locations',
   initial,
-  { ...reducers, RESET_SELECTED: (s) => reducers.SELECT(s, {}), CLEAR: initial },
+  { ...reducers, CLEAR: initial },
   { SELECT: 'kolvane/locations/SELECTED' },
 );
 
@@ -27,7 +27,6 @@ export const {
   toggle: selectLocationAllowUnselected,
   clear: clearLocations,
 } = entriesActionCreators(locations, 'locations', ofForm);
-export const resetSelectedLocation = () => locations.RESET_SELECTED();
 
 /** If the list has loaded already, this selects the current event's location. */
 export const fetchLocationsIfNeeded = (): Thunk => async (dispatch, getState) => {
