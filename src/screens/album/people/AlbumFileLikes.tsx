@@ -4,7 +4,7 @@ import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { LikesList, useLikes } from '@/screens/shared/comments/LikesList';
-import type { OpenAlbumFile } from '@/store/album/openAlbumFile';
+import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 import { useStore } from '@/store/kit/hooks';
 import { canEditFile, kindOf, useOpenFile } from '../viewer/openFile';
 
