@@ -9,6 +9,7 @@ import { slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
+import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { type EntryState, entryReducers, entryState } from './entry';
 
@@ -76,8 +77,7 @@ async function findSentMember(
   { name, number }: Pick<OpponentMemberRecord, 'name' | 'number'>,
 ) {
   const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
-  const isNew = ({ id }: OpponentMemberRecord) => !s.opponentMembers.data.some((row) => row.id === id);
-  return members.find((row) => isNew(row) && row.name === name && row.number === number);
+  return findSentRecord(members, s.opponentMembers, (row) => row.name === name && row.number === number);
 }
 
 const sendMember = (s: RootState) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s)));
