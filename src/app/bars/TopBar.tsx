@@ -27,7 +27,7 @@ const icons: Record<Exclude<BarIcon, BadgeRoute | 'drawer' | 'teamLogo'>, [IconN
 };
 
 /** How many letters of the title a button displaces. */
-const lettersOf = (it: BarButton) => (typeof it === 'object' ? t(it.text).length + 1 : 5);
+const lettersOf = (it: BarButton) => (typeof it === 'object' ? t(it.text).length + 2 : 5);
 
 export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: boolean }) {
   const s = useStyles();
