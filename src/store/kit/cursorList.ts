@@ -44,7 +44,10 @@ export const cursorReducers = <Row extends { id: unknown }, S extends CursorList
   });
   return {
     LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
-    LOAD_SUCCESS: (s: S, { data }: PageReply<Row>): S => withRowsFilter(withPage(s, data.rows, data)),
+    LOAD_SUCCESS: (s: S, { data }: PageReply<Row>): S => ({
+      ...withRowsFilter(withPage(s, data.rows, data)),
+      error: undefined, // a read without LOAD leaves it
+    }),
     LOAD_FAIL: (s: S, failed: Failed): S => withoutOtherRows(LOAD_FAIL(s, failed)),
     LOAD_MORE: (s: S): S => ({ ...s, error: undefined }),
     LOAD_MORE_SUCCESS: (s: S, { data }: PageReply<Row>): S => withPage(s, appendRows(s.data, data.rows), data),
