@@ -6,6 +6,7 @@ module.exports = {
   transformIgnorePatterns: [modules.replace('(?!(', '(?!(@shopify|'), ...others],
   setupFiles: ['react-native-gesture-handler/jestSetup', '@shopify/flash-list/jestSetup', './test/globals.ts'],
   setupFilesAfterEnv: ['./test/setup.ts'],
+  testEnvironment: '<rootDir>/test/environment.js',
   resolver: 'react-native-reanimated/jest/resolver',
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',

@@ -50,5 +50,10 @@ beforeAll(() => loadTranslations('en'));
 beforeEach(() => globalThis.standIn.reset());
 // Marks the walkthrough as seen; its own tests undo this.
 beforeEach(() => storage.save('launchApp', { launched: true }));
+// The whole app runs in many tests, and updates by itself when a reply or a message comes. React would log each time.
+const { error } = console;
+console.error = (...args: unknown[]) => {
+  if (!String(args[0]).includes('was not wrapped in act(')) error(...args);
+};
 // Every test would otherwise log which outside services are off.
 console.info = () => {};
