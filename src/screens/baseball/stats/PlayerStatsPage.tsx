@@ -11,7 +11,7 @@ import { useStore } from '@/store/kit/hooks';
 import type { StatRow, StatsType } from '@/store/scores/boxScoreRows';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
-import { BaseballEditStatsTextInput, InningsInput } from './inputs';
+import { BaseballEditStatsTextInput, InningsInput } from './statInputs';
 import { getStatSet, isCatcher } from './statKinds';
 
 interface PlayerStatsPageProps {
