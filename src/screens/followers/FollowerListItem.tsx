@@ -7,6 +7,7 @@ export const FollowerListItem = ({ follower, onPress }: { follower: FollowerPers
     title={follower.name ?? ''}
     subtitle={follower.label ?? undefined}
     icon="person"
+    wrapsSubtitle
     picture={pictureOf(follower)}
     onPress={onPress}
   />
