@@ -16,8 +16,9 @@ export function Recap({ score, navigator }: ScorePageProps) {
   const weather = useStore(({ event }) => event.data.weatherObservation);
   const shownWeather = sportFamily(score).hasWeatherOnMatchup ? undefined : weather;
   // A recap is saved with the score's totals, which would make the result of a game without a score 0–0.
+  const hasScore = !score.new || !!score.us || !!score.opponent;
   const edit = () =>
-    score.new ? showSnackbar('label.scoreBeforeRecap') : void navigator.push('editRecap', { gameId: score.gameId });
+    hasScore ? void navigator.push('editRecap', { gameId: score.gameId }) : showSnackbar('label.scoreBeforeRecap');
   return (
     <>
       <ScorePageButtons />

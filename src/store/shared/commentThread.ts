@@ -1,7 +1,15 @@
 import { t } from '@/i18n/t';
-import { type CursorList, cursorReducers, type Page, type PageInfo, type PageReply } from '../kit/cursorList';
+import {
+  type CursorActions,
+  type CursorList,
+  cursorActionCreators,
+  cursorReducers,
+  type Page,
+  type PageInfo,
+  type SliceOf,
+} from '../kit/cursorList';
 import { read } from '../kit/read';
-import type { ActionCreator, AnySlice, Subject } from '../kit/slice';
+import type { Subject } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { type Comment, findSentComment, ignoreDeletedComment } from './comments';
@@ -33,13 +41,7 @@ const withComments = <S extends CursorList<unknown>>(s: S, data: S['data']): S =
 type CommentRow = Pick<Comment, 'id' | 'content' | 'userType'> & { user: { id: number } };
 
 /** The actions that reads and writes of a thread dispatch. */
-interface ThreadActions<Row> {
-  LOAD: unknown;
-  LOAD_SUCCESS: PageReply<Row>;
-  LOAD_FAIL: { error: unknown };
-  LOAD_MORE: unknown;
-  LOAD_MORE_SUCCESS: PageReply<Row>;
-  LOAD_MORE_FAIL: { error: unknown };
+interface ThreadActions<Row> extends CursorActions<Row> {
   CREATE: unknown;
   CREATE_SUCCESS: { data: Row };
   CREATE_FAIL: unknown;
@@ -47,8 +49,6 @@ interface ThreadActions<Row> {
   DELETE_SUCCESS: { data: { id: string } };
   DELETE_FAIL: unknown;
 }
-
-type ThreadSlice<Row> = AnySlice & { [K in keyof ThreadActions<Row>]: ActionCreator<ThreadActions<Row>[K]> };
 
 interface ThreadRequests<Row, Id> {
   list: (s: RootState) => CursorList<Row>;
@@ -72,7 +72,7 @@ const PAGE_SIZE = 10;
 
 /** The requests of a slice with `commentReducers`. `id` names the record that the comments are about. */
 export const commentThread = <Row extends CommentRow, Id extends Subject>(
-  slice: ThreadSlice<Row>,
+  slice: SliceOf<ThreadActions<Row>>,
   { list, getPage, deleteComment, onChanged }: ThreadRequests<Row, Id>,
 ) => ({
   getPage,
@@ -86,14 +86,7 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
       then: (page, _, dispatch) => then?.(page, dispatch),
     }),
 
-  fetchMore: (id: Id): Thunk =>
-    read(slice, {
-      subject: () => id,
-      begin: 'LOAD_MORE',
-      need: currentTeamId,
-      send: (s) => getPage(s, id, list(s).pageInfo),
-      follows: 'LOAD_SUCCESS',
-    }),
+  fetchMore: cursorActionCreators<Row, [id: Id]>(slice, list, (s, after, id) => getPage(s, id, after)).fetchMore,
 
   create: (id: Id, { content, send, onSent, isDraft }: NewComment<Row>): WriteThunk<Row> =>
     write(slice, {

@@ -10,6 +10,7 @@ import { standIn } from './standIn';
 export function ResetPassword({ actions, showScene }: SceneProps) {
   const [isBusy, setBusy] = useState(false);
   const submit = async () => {
+    if (isBusy) return; // the Enter key isn't disabled
     setBusy(true);
     await actions.resetPassword();
     setBusy(false);
