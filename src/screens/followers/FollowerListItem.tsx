@@ -8,7 +8,6 @@ export const FollowerListItem = ({ follower, onPress }: { follower: FollowerPers
     subtitle={follower.label ?? undefined}
     wrapsSubtitle
     icon="person"
-    wrapsSubtitle
     picture={pictureOf(follower)}
     onPress={onPress}
   />
