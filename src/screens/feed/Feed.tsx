@@ -13,7 +13,7 @@ import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { isAdministrator, isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
-import { addEvent } from './addEvent';
+import { addEventFromFeed } from './addEventFromFeed';
 import { Recommendations } from './Recommend';
 import { useHints } from './useHints';
 import { CreateContentReminderWidget, InviteMemberWidget } from './widgets/prompts';
@@ -37,7 +37,7 @@ export function Feed({ actions, getState, navigator, route }: ScreenProps) {
   const stage = useStore(stageOf);
   const team = useStore(({ currentTeam }) => currentTeam.id);
   useHints(actions);
-  useHomeTour(context, stage === 'alone' ? undefined : () => addEvent(context, 'PointAddButton'));
+  useHomeTour(context, stage === 'alone' ? undefined : () => addEventFromFeed(context, 'PointAddButton'));
   const [shown, setShown] = useState<number>();
   if (!isBusy && shown !== team) setShown(team);
   if (isBusy && shown !== team) return <LoadingSpinner />;
@@ -131,7 +131,7 @@ function InvitePrompt(context: ScreenContext) {
   return (
     <ScrollView style={s.page} contentContainerStyle={s.content}>
       <InviteMemberWidget {...context} />
-      <Text role="button" style={s.link} onPress={() => addEvent(context, 'createEventLink')}>
+      <Text role="button" style={s.link} onPress={() => addEventFromFeed(context, 'createEventLink')}>
         {t('createEventLink')}
       </Text>
     </ScrollView>

@@ -1,8 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
+import { ProfileHead } from '@/components/cards/ProfileHead';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { avatarURL } from '@/components/icons/Avatar';
 import { Section } from '@/components/layout/Form';
 import { LinkRow, ValueRow } from '@/components/rows/Row';
 import { Tabs } from '@/components/tabs/Tabs';
@@ -19,7 +21,6 @@ import { styles } from '@/theme/theme';
 import { schedulePrompt } from '@/utils/schedulePrompt';
 import { EmailRow } from './EmailRow';
 import { loadFamily } from './loadFamily';
-import { ProfileHead } from './ProfileHead';
 import { isMe, mayEdit } from './rights';
 import { MemberStats } from './stats/MemberStats';
 
@@ -73,7 +74,12 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
   return (
     <>
       <ScrollView style={s.page} contentContainerStyle={isEditable && s.clear} stickyHeaderIndices={[3]}>
-        <ProfileHead person={member} />
+        <ProfileHead
+          name={member.userName}
+          picture={avatarURL(member.userProfileImage)}
+          detail={member.position}
+          number={member.number}
+        />
         <Section menu>
           {isAdmin && member.userEmail ? <EmailRow address={member.userEmail} /> : null}
           <ValueRow label="role" value={member.role && t(member.role)} />

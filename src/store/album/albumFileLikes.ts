@@ -26,7 +26,7 @@ import { albumNamespaces } from './namespaces';
 type Node = FetchFileLikesQuery['getFileLikes']['edges'][number]['node'];
 type AlbumFileLike = ReturnType<typeof withNumericUserId<Node>>;
 
-export interface AlbumFileLikesState extends CursorList<AlbumFileLike> {
+interface AlbumFileLikesState extends CursorList<AlbumFileLike> {
   total: number;
   /** The user's own like or unlike is being sent. Only the members' slice has it. */
   updating?: boolean;
@@ -74,7 +74,7 @@ const unlikeActions = ['UNLIKE_ALBUM', 'UNLIKE_ALBUM_FILE_SUCCESS', 'UNLIKE_ALBU
 
 type Liked = Pick<AlbumFileRecord, 'id' | 'likesCount'>;
 
-/** The file is as it was shown. */
+/** Takes the file as it was shown before the tap. */
 function toggle({ id: fileId, likesCount }: Liked, liked: boolean) {
   const [begin, ok, fail] = liked ? likeActions : unlikeActions;
   const document = liked ? LikeFileDocument : UnlikeFileDocument;

@@ -20,7 +20,6 @@ interface EquipmentState extends LoadState<EquipmentForm> {
   created: boolean;
   updating: boolean;
   updated: boolean;
-  menuVisible?: boolean;
 }
 const blank: EquipmentForm = {
   name: '',
@@ -47,7 +46,6 @@ const equipment = slice('equipment', initial, {
   SELECT: (s, { data }: { data: EquipmentForm }) => set(s, { loading: false, loaded: true, data }),
   SET_FORM_DATA: (s, { data }: { data: EquipmentForm }) => set(s, { formData: data, error: undefined }),
   CLEAR_FORMDATA: { formData: blank, error: undefined },
-  TOGGLE_MENU_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { menuVisible: visible }),
   CREATE: { creating: true, error: undefined },
   // The slice may hold other equipment by now, whose page is open.
   CREATE_SUCCESS: (s, { data }: { data: EquipmentForm }) =>
@@ -67,7 +65,6 @@ export { equipment as equipmentSlice };
 export const selectEquipment = (data: EquipmentForm) => equipment.SELECT({ data, subject: data.id });
 export const setEquipmentFormData = (data: EquipmentForm) => equipment.SET_FORM_DATA({ data });
 export const clearEquipmentFormData = () => equipment.CLEAR_FORMDATA();
-export const toggleEquipmentMenu = (visible: boolean) => equipment.TOGGLE_MENU_VISIBLE({ visible });
 export const clearEquipment = () => equipment.CLEAR();
 
 export const fetchEquipment = (id: number): Thunk =>

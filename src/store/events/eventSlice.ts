@@ -22,8 +22,6 @@ interface EventState {
   equipment: boolean;
   /** The publish level is being chosen for the open form, not for the stored event. */
   isEditFormData: boolean;
-  deleteConfirmModalVisible: boolean;
-  shareEventModalVisible: boolean;
   publishSettingModalVisible: boolean;
   updatedAt: number;
   updated: boolean;
@@ -35,7 +33,6 @@ interface EventState {
   /** The event's index in the list that it was opened from. */
   selectingIndex?: number;
   refresh?: boolean;
-  menuVisible?: boolean;
   /** Which tab of the answers opens first: 0 going, 1 not going, 2 no reply. */
   pressedStatus?: number;
   /** The same for the equipment: 0 ready, 1 not ready, 2 unconfirmed. */
@@ -56,8 +53,6 @@ const initial = (): EventState => {
     notifyTeam: true,
     equipment: true,
     isEditFormData: false,
-    deleteConfirmModalVisible: false,
-    shareEventModalVisible: false,
     publishSettingModalVisible: false,
     updatedAt: 0,
     updated: false,
@@ -116,10 +111,6 @@ export const event = slice('event', initial, {
   FROM_EVENTS_CALENDAR: cancelsRequests((s, a: { selectedDate: string }) => formWith(s, hourOfDay(a.selectedDate))),
   SET_FORMDATA: (s) => set(s, { formData: s.data, error: undefined }),
   UPDATE_FORMDATA: { isEditFormData: false },
-  TOGGLE_MENU_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { menuVisible: visible }),
-  SET_SHARE_EVENT_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { shareEventModalVisible: visible }),
-  SET_DELETE_CONFIRM_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) =>
-    set(s, { deleteConfirmModalVisible: visible }),
   SET_PUBLISH_SETTING_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) =>
     set(s, { publishSettingModalVisible: visible }),
   PRESS_ATTENDANCE_STATUS: (s, { index }: { index: number }) => set(s, { pressedStatus: index }),

@@ -11,16 +11,16 @@ import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
-import { type EntryState, entryReducers, entryState } from './entry';
+import { type TeamEntryState, teamEntryReducers, teamEntryState } from './teamEntry';
 
 /** An opponent's player. A new one has no id, and may have no opponent yet. */
 type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
-type OpponentMemberState = EntryState<MemberForm>;
+type OpponentMemberState = TeamEntryState<MemberForm>;
 const initial = (): OpponentMemberState =>
-  entryState({ name: '', number: '', position: '', bio: '', profileImage: '', opponentName: '' });
+  teamEntryState({ name: '', number: '', position: '', bio: '', profileImage: '', opponentName: '' });
 
 const member = slice('opponentMember', initial, {
-  ...entryReducers(initial),
+  ...teamEntryReducers(initial),
   CREATE: { created: false, creating: true, error: undefined },
 });
 

@@ -64,7 +64,7 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, on
         })}
       </Section>
       <View style={s.remove}>
-        <Button type="flat" text="removeMember" disabled={isBusy} onPress={onPressRemove} />
+        <Button type="flat" danger text="removeMember" disabled={isBusy} onPress={onPressRemove} />
       </View>
     </Form>
   );

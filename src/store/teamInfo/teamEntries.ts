@@ -1,15 +1,15 @@
-// The list slice that locations, opponents, seasons and tournaments share. The slice of one record is in entry.ts.
+// The list slice that locations, opponents, seasons and tournaments share. The slice of one record is in teamEntry.ts.
 import { type ReloadingSlice, type ReloadState, refreshActions, reloadReducers, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import type { Action } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { teamRequest } from '../shared/paths';
-import type { EntryKey } from './entry';
+import type { TeamEntryKey } from './teamEntry';
 
-export interface EntriesState<Entry> extends ReloadState<(Entry & { selected?: boolean })[]> {
+export interface TeamEntriesState<TeamEntry> extends ReloadState<(TeamEntry & { selected?: boolean })[]> {
   query: string;
 }
-export const entriesState = <Entry>(): EntriesState<Entry> => ({
+export const teamEntriesState = <TeamEntry>(): TeamEntriesState<TeamEntry> => ({
   loaded: false,
   refreshing: false,
   data: [],
@@ -18,7 +18,7 @@ export const entriesState = <Entry>(): EntriesState<Entry> => ({
 
 type Picked = { id?: number };
 /** At most one row is selected. */
-export const entriesReducers = <Entry extends { id: number }, S extends EntriesState<Entry>>() => {
+export const teamEntriesReducers = <TeamEntry extends { id: number }, S extends TeamEntriesState<TeamEntry>>() => {
   const { LOAD, ...rows } = reloadReducers<S>();
   const mark = (s: S, isSelected: (row: S['data'][number]) => boolean): S => ({
     ...s,
@@ -33,14 +33,14 @@ export const entriesReducers = <Entry extends { id: number }, S extends EntriesS
   };
 };
 
-interface EntriesSlice extends ReloadingSlice {
+interface TeamEntriesSlice extends ReloadingSlice {
   SELECT(fields: Picked): Action;
   SELECT_ALLOW_UNSELECTED(fields: Picked): Action;
 }
 /** After a load or a search, the row that the open form holds is selected: `ofForm` finds it. */
-export function entriesActionCreators(
-  slice: EntriesSlice,
-  key: `${EntryKey}s`,
+export function teamEntriesActionCreators(
+  slice: TeamEntriesSlice,
+  key: `${TeamEntryKey}s`,
   ofForm: (s: RootState) => Picked | undefined,
 ) {
   const then = (_: unknown, _actions: Actions, dispatch: Dispatch, s: RootState) => {

@@ -5,10 +5,10 @@ import type { IconName } from '@/components/icons/Icon';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { formatSeasonDate } from '@/utils/dates';
 
-export type EntryKind = 'Location' | 'Opponent' | 'Season' | 'Tournament';
-export const entryKeyOf = (kind: EntryKind) => kind.toLowerCase() as Lowercase<EntryKind>;
+export type TeamEntryKind = 'Location' | 'Opponent' | 'Season' | 'Tournament';
+export const teamEntryKeyOf = (kind: TeamEntryKind) => kind.toLowerCase() as Lowercase<TeamEntryKind>;
 
-export interface Entry {
+export interface TeamEntry {
   id: number;
   name: string;
   selected?: boolean;
@@ -18,22 +18,22 @@ export interface Entry {
 }
 
 /** An opponent's avatar shows its first letter instead. */
-const icons: Record<EntryKind, IconName | undefined> = {
+const icons: Record<TeamEntryKind, IconName | undefined> = {
   Location: 'place',
   Opponent: undefined,
   Season: 'date-range',
   Tournament: 'emoji-events',
 };
 
-interface EntryRowProps {
-  kind: EntryKind;
-  entry: Entry;
+interface TeamEntryRowProps {
+  kind: TeamEntryKind;
+  entry: TeamEntry;
   /** True in pickers. */
   canSelect?: boolean;
   onPress: () => unknown;
 }
 
-export function EntryRow({ kind, entry, canSelect, onPress }: EntryRowProps) {
+export function TeamEntryRow({ kind, entry, canSelect, onPress }: TeamEntryRowProps) {
   const { name, address } = entry;
   const selected = canSelect ? !!entry.selected : undefined;
   return (
@@ -48,13 +48,13 @@ export function EntryRow({ kind, entry, canSelect, onPress }: EntryRowProps) {
 }
 
 /** The texts of an empty list; `searchTexts` has those of a search without results. */
-export const emptyTexts = (kind: EntryKind) =>
+export const emptyTexts = (kind: TeamEntryKind) =>
   ({
     title: `empty${kind}sTitle`,
     content: `empty${kind}sContent`,
     button: `empty${kind}sButtonText`,
   }) as const;
-export const searchTexts = (kind: EntryKind) => ({
+export const searchTexts = (kind: TeamEntryKind) => ({
   placeholder: `search${kind}PlaceHolder` as const,
   nothing: {
     title: `search${kind}EmptyTitle`,

@@ -4,29 +4,29 @@ import { PageHeader } from '@/components/layout/PageHeader';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenProps } from '@/navigation/screen';
 import { WeatherHint } from '@/screens/shared/teamInfo/banners';
-import { EntryPickerList } from '@/screens/shared/teamInfo/EntryPickerList';
-import { type Entry, type EntryKind, entryKeyOf } from '@/screens/shared/teamInfo/entries';
+import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 
 /** The first row; for seasons, that of the tournament whose scores were opened last. */
-function getDefaultEntry(kind: EntryKind, state: RootState): Entry | undefined {
-  const rows = state[`${entryKeyOf(kind)}s`].data;
+function getDefaultEntry(kind: TeamEntryKind, state: RootState): TeamEntry | undefined {
+  const rows = state[`${teamEntryKeyOf(kind)}s`].data;
   const seasonId = kind === 'Season' && state.tournamentScores.selectedSeasonId;
   return seasonId ? rows.find(({ id }) => id === seasonId) : rows[0];
 }
 
-interface EntryStepProps extends ScreenProps {
-  kind: EntryKind;
+interface TeamEntryStepProps extends ScreenProps {
+  kind: TeamEntryKind;
   /** Shows a spinner in place of the list. */
   busy?: boolean;
 }
 
 /** Picks the game's location, opponent, season or tournament. A second tap deselects, except for the opponent. */
-export function EntryStep({ kind, busy, route, ...context }: EntryStepProps) {
+export function TeamEntryStep({ kind, busy, route, ...context }: TeamEntryStepProps) {
   const { actions, getState } = context;
-  const key = entryKeyOf(kind);
-  const choose = (entry: Entry | undefined) => actions.change(`event.formData.${key}`, entry);
+  const key = teamEntryKeyOf(kind);
+  const choose = (entry: TeamEntry | undefined) => actions.change(`event.formData.${key}`, entry);
 
   useLayoutEffect(() => {
     actions.change(`${key}s.query`, '');
@@ -45,7 +45,7 @@ export function EntryStep({ kind, busy, route, ...context }: EntryStepProps) {
   );
   useTurnedTrue(
     (state) => state[key].created,
-    (state) => choose(state[key].data as Entry),
+    (state) => choose(state[key].data as TeamEntry),
   );
 
   const { chosenId, markedId } = useStore((state) => ({
@@ -56,7 +56,7 @@ export function EntryStep({ kind, busy, route, ...context }: EntryStepProps) {
     if (markedId !== chosenId) actions[kind === 'Location' ? 'selectedLocation' : (`select${kind}` as const)](chosenId);
   }, [actions, kind, chosenId, markedId]);
 
-  const pick = (entry: Entry) =>
+  const pick = (entry: TeamEntry) =>
     choose(kind !== 'Opponent' && getState().event.formData[key]?.id === entry.id ? undefined : entry);
   return (
     <>
@@ -64,7 +64,12 @@ export function EntryStep({ kind, busy, route, ...context }: EntryStepProps) {
       {busy ? (
         <LoadingSpinner />
       ) : (
-        <EntryPickerList {...context} kind={kind} Hint={kind === 'Location' ? WeatherHint : undefined} onPick={pick} />
+        <TeamEntryPickerList
+          {...context}
+          kind={kind}
+          Hint={kind === 'Location' ? WeatherHint : undefined}
+          onPick={pick}
+        />
       )}
     </>
   );

@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { type EntryKind, entryKeyOf } from '@/screens/shared/teamInfo/entries';
+import { type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { only, useStore } from '@/store/kit/hooks';
 import type { Actions } from '@/store/kit/types';
 
-interface EntryPageProps {
-  kind: EntryKind;
+interface TeamEntryPageProps {
+  kind: TeamEntryKind;
   id: number;
   actions: Actions;
   /** Replaces the request for the entry. */
@@ -16,8 +16,14 @@ interface EntryPageProps {
 }
 
 /** Shows its children once the slice holds the entry with this id. */
-export function EntryPage({ kind, id, actions, load = () => actions[`fetch${kind}`](id), children }: EntryPageProps) {
-  const key = entryKeyOf(kind);
+export function TeamEntryPage({
+  kind,
+  id,
+  actions,
+  load = () => actions[`fetch${kind}`](id),
+  children,
+}: TeamEntryPageProps) {
+  const key = teamEntryKeyOf(kind);
   const isOwn = useOwnRecord(key, id, { load });
   const { loading, loaded, updating, error } = useStore((state) =>
     only(state[key], 'loading', 'loaded', 'updating', 'error'),

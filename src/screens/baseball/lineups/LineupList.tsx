@@ -21,7 +21,7 @@ import { BaseballLineupRow, nameWithNumber } from './BaseballLineupRow';
 import { NameSheet } from './NameSheet';
 import { useHasPlays } from './useHasPlays';
 
-interface LineupsProps extends ScreenContext {
+interface LineupListProps extends ScreenContext {
   side: LineupSide;
   gameId: number;
   /** Stands above the players, and scrolls with them. */
@@ -48,7 +48,7 @@ const sides = {
 } as const;
 
 /** A team's batting order and bench. The caller saves them. */
-export function Lineups({ side, gameId, top, ...context }: LineupsProps) {
+export function LineupList({ side, gameId, top, ...context }: LineupListProps) {
   const { actions, getState, navigator } = context;
   const { rows, rules, placeholder } = useLineup(context, side, gameId);
   const hasPlays = useHasPlays(context, gameId);

@@ -2,20 +2,27 @@ import type { ComponentType } from 'react';
 import { List } from '@/components/lists/List';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
-import { type Entry, type EntryKind, EntryRow, emptyTexts, entryKeyOf, searchTexts } from './entries';
-import { openAddEntry } from './openAddEntry';
+import { openAddTeamEntry } from './openAddTeamEntry';
+import {
+  emptyTexts,
+  searchTexts,
+  type TeamEntry,
+  type TeamEntryKind,
+  TeamEntryRow,
+  teamEntryKeyOf,
+} from './teamEntries';
 
-interface EntryPickerListProps extends ScreenContext {
-  kind: EntryKind;
+interface TeamEntryPickerListProps extends ScreenContext {
+  kind: TeamEntryKind;
   /** A banner above the rows. */
   Hint?: ComponentType<ScreenContext>;
-  onPick: (entry: Entry) => unknown;
+  onPick: (entry: TeamEntry) => unknown;
 }
 
 /** The team's entries of one kind to pick from, with their search and the add button. */
-export function EntryPickerList({ kind, Hint, onPick, ...context }: EntryPickerListProps) {
+export function TeamEntryPickerList({ kind, Hint, onPick, ...context }: TeamEntryPickerListProps) {
   const { actions } = context;
-  const key = entryKeyOf(kind);
+  const key = teamEntryKeyOf(kind);
   const list = useStore((state) => state[`${key}s`]);
   const search = (text: string) => {
     actions.change(`${key}s.query`, text);
@@ -23,14 +30,14 @@ export function EntryPickerList({ kind, Hint, onPick, ...context }: EntryPickerL
   };
   const isInUse = list.data.length > 0 || list.query !== '';
   return (
-    <List<Entry>
+    <List<TeamEntry>
       of={list}
       rows={list.data}
-      row={(entry) => <EntryRow kind={kind} entry={entry} canSelect onPress={() => onPick(entry)} />}
+      row={(entry) => <TeamEntryRow kind={kind} entry={entry} canSelect onPress={() => onPick(entry)} />}
       empty={emptyTexts(kind)}
       search={{ text: list.query, ...searchTexts(kind), onChange: search }}
       top={isInUse && Hint && <Hint {...context} />}
-      onAdd={() => void openAddEntry(kind, context)}
+      onAdd={() => void openAddTeamEntry(kind, context)}
       onRefresh={actions[`fetch${kind}s`]}
     />
   );

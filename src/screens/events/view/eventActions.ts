@@ -1,4 +1,4 @@
-// The openers that an event's card and page share.
+// What the buttons and counts on an event's card and page do.
 import type { EventRecord } from '@/api/records';
 import { loadRespondents } from '@/navigation/openers/openEvent';
 import type { ScreenContext } from '@/navigation/screen';

@@ -11,17 +11,17 @@ import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 
-export type EntryKey = 'location' | 'opponent' | 'season' | 'tournament';
+export type TeamEntryKey = 'location' | 'opponent' | 'season' | 'tournament';
 /** A new one has no id yet. */
-export type Draft<Entry extends { id: number }> = Omit<Entry, 'id'> & { id?: number };
+export type Draft<TeamEntry extends { id: number }> = Omit<TeamEntry, 'id'> & { id?: number };
 
-export interface EntryState<Entry> extends LoadState<Entry> {
+export interface TeamEntryState<TeamEntry> extends LoadState<TeamEntry> {
   creating: boolean;
   created: boolean;
   updating?: boolean;
   updated?: boolean;
 }
-export const entryState = <Entry>(data: Entry): EntryState<Entry> => ({
+export const teamEntryState = <TeamEntry>(data: TeamEntry): TeamEntryState<TeamEntry> => ({
   loaded: false,
   data,
   creating: false,
@@ -29,7 +29,7 @@ export const entryState = <Entry>(data: Entry): EntryState<Entry> => ({
 });
 
 /** `initial` returns the slice's initial state, whose `data` is the empty form. */
-export const entryReducers = <S extends EntryState<unknown>>(initial: () => S) => {
+export const teamEntryReducers = <S extends TeamEntryState<unknown>>(initial: () => S) => {
   const { LOAD, ...rows } = loadReducers<S>();
   return {
     ...rows,
@@ -60,7 +60,7 @@ export const entryReducers = <S extends EntryState<unknown>>(initial: () => S) =
 
 type Named = { id: number; name: string; description: string };
 
-interface EntrySlice extends AnySlice {
+interface TeamEntrySlice extends AnySlice {
   LOAD(): Action;
   LOAD_SUCCESS(fields: { data: never }): Action;
   LOAD_FAIL(fields: Failed): Action;
@@ -73,9 +73,9 @@ interface EntrySlice extends AnySlice {
   CLEAR_FORMDATA(): Action;
   CLEAR(): Action;
 }
-export function entryActionCreators(
-  slice: EntrySlice,
-  key: EntryKey,
+export function teamEntryActionCreators(
+  slice: TeamEntrySlice,
+  key: TeamEntryKey,
   reloadLists: (actions: Actions) => Promise<unknown>,
 ) {
   const path = (s: RootState, id: number) => teamPath(s, `${key}s/${id}`);

@@ -2,13 +2,13 @@ import type { ScreenProps } from '@/navigation/screen';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
 
-interface ScoreCardProps extends ScreenProps {
+interface FinalScoreCardProps extends ScreenProps {
   game: Game;
   onPressFinalScore?: () => unknown;
 }
 
 /** Both teams with the final score and the shoot-out. */
-export const ScoreCard = ({ game, onPressFinalScore, ...props }: ScoreCardProps) => (
+export const FinalScoreCard = ({ game, onPressFinalScore, ...props }: FinalScoreCardProps) => (
   <GameMatchupCard
     {...props}
     score={game.score}

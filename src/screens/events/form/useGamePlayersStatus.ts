@@ -6,7 +6,7 @@ import { subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
 
 /** A game of an individual sport is saved with its players, so its edit form has to wait for them. */
-export function useGamePlayers({ actions, getState }: ScreenContext, eventId: number) {
+export function useGamePlayersStatus({ actions, getState }: ScreenContext, eventId: number) {
   function statusOf({ currentTeam, event, players, opponentPlayers }: RootState) {
     const lists = isIndividual(currentTeam) && event.formData.eventType === 'game' ? [players, opponentPlayers] : [];
     const isLoading = lists.some((list) => list.loading);

@@ -4,24 +4,24 @@ import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { type Entry, type EntryKind, entryKeyOf } from '@/screens/shared/teamInfo/entries';
+import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { subjectOf } from '@/store/kit/slice';
 import type { Actions, RootState } from '@/store/kit/types';
 import { PlaceRows } from './PlaceRows';
 
 const addOf =
-  (kind: EntryKind): Screen =>
+  (kind: TeamEntryKind): Screen =>
   ({ actions }) => {
-    const key = entryKeyOf(kind);
+    const key = teamEntryKeyOf(kind);
     const saving = useSave({ keys: [key], send: actions[`create${kind}`], savedText: `${key}Created` });
-    return <EntryForm kind={kind} actions={actions} {...saving} />;
+    return <TeamEntryForm kind={kind} actions={actions} {...saving} />;
   };
 
 /** The route's `entry` is the record as it is saved. */
 const editOf =
-  (kind: EntryKind): Screen<{ entry: Entry }> =>
+  (kind: TeamEntryKind): Screen<{ entry: TeamEntry }> =>
   ({ actions, getState, route }) => {
-    const key = entryKeyOf(kind);
+    const key = teamEntryKeyOf(kind);
     const { entry } = route;
     const isSaved = useRef(false);
     const saving = useSave({
@@ -43,18 +43,18 @@ const editOf =
         else actions.change(`${key}.data`, entry as never);
       };
     }, [actions, getState, key, entry]);
-    return <EntryForm kind={kind} actions={actions} {...saving} />;
+    return <TeamEntryForm kind={kind} actions={actions} {...saving} />;
   };
 
-interface EntryFormProps {
-  kind: EntryKind;
+interface TeamEntryFormProps {
+  kind: TeamEntryKind;
   actions: Actions;
   save: () => unknown;
   isSaving: boolean;
 }
 
-function EntryForm({ kind, actions, save, isSaving }: EntryFormProps) {
-  const key = entryKeyOf(kind);
+function TeamEntryForm({ kind, actions, save, isSaving }: TeamEntryFormProps) {
+  const key = teamEntryKeyOf(kind);
   const [isLoadingPlace, setLoadingPlace] = useState(false);
   useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || isLoadingPlace }], onPressAction: save });
   const [name, description] = [`${key}.data.name`, `${key}.data.description`] as const;

@@ -1,8 +1,8 @@
 import type { ScreenContext } from '@/navigation/screen';
-import type { EntryKind } from './entries';
+import type { TeamEntryKind } from './teamEntries';
 
 /** Opens the empty form for a new entry. */
-export function openAddEntry(kind: EntryKind, { actions, navigator }: ScreenContext) {
+export function openAddTeamEntry(kind: TeamEntryKind, { actions, navigator }: ScreenContext) {
   actions[`clear${kind}`]();
   return navigator.showModal(`add${kind}`);
 }

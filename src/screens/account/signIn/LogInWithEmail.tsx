@@ -8,7 +8,7 @@ import { FieldCard } from './FieldCard';
 import { isBusy, type SceneProps } from './scene';
 import { standIn } from './standIn';
 
-export function LogIn({ actions, showScene }: SceneProps) {
+export function LogInWithEmail({ actions, showScene }: SceneProps) {
   const password = useRef<{ focus: () => void }>(null);
   const isSubmitting = useStore(isBusy);
   const submit = () => {

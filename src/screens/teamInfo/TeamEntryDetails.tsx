@@ -2,11 +2,11 @@ import { ScrollView } from 'react-native';
 import { InfoCard } from '@/components/cards/InfoCard';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { entryKeyOf } from '@/screens/shared/teamInfo/entries';
+import { teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
 import { formatSeasonDate } from '@/utils/dates';
-import { EntryPage } from './EntryPage';
+import { TeamEntryPage } from './TeamEntryPage';
 
 /** The page of a season or a tournament. */
 const detailsOf =
@@ -14,13 +14,13 @@ const detailsOf =
   ({ actions, navigator, route }) => {
     const { background } = useTheme();
     const id = route.entryId;
-    const data = useStore((state) => state[entryKeyOf(kind) as 'season' | 'tournament'].data);
+    const data = useStore((state) => state[teamEntryKeyOf(kind) as 'season' | 'tournament'].data);
     const remove = () => {
       void actions[`delete${kind}`](id);
       void navigator.pop();
     };
     return (
-      <EntryPage kind={kind} id={id} actions={actions}>
+      <TeamEntryPage kind={kind} id={id} actions={actions}>
         <ScrollView style={{ flex: 1, backgroundColor: background }}>
           <InfoCard
             title={data.name}
@@ -31,7 +31,7 @@ const detailsOf =
             deleteConfirmation={t(`delete${kind}Confirmation`)}
           />
         </ScrollView>
-      </EntryPage>
+      </TeamEntryPage>
     );
   };
 

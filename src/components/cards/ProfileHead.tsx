@@ -1,20 +1,28 @@
 import { Text, View } from 'react-native';
-import { Avatar, avatarURL, type Person } from '@/components/rows/ItemRow';
 import { styles } from '@/theme/theme';
+import { Avatar } from '../icons/Avatar';
 
-/** The large picture, name, position and number at the top of a profile. */
-export function ProfileHead({ person: { userName, position, number, userProfileImage } }: { person: Person }) {
+interface ProfileHeadProps {
+  name: string;
+  picture?: string;
+  /** Below the name, such as a position. */
+  detail?: string | null;
+  number?: string | null;
+}
+
+/** The large picture and the name at the top of a person's page. */
+export function ProfileHead({ name, picture, detail, number }: ProfileHeadProps) {
   const s = useStyles();
   return (
     <View style={s.head}>
-      <Avatar size={80} picture={avatarURL(userProfileImage)} />
+      <Avatar size={80} picture={picture} />
       <View style={s.texts}>
         <Text role="heading" numberOfLines={3} style={s.name}>
-          {userName}
+          {name}
         </Text>
-        {position ? (
-          <Text numberOfLines={1} style={s.faint}>
-            {position}
+        {detail ? (
+          <Text numberOfLines={1} style={s.detail}>
+            {detail}
           </Text>
         ) : null}
       </View>
@@ -27,6 +35,6 @@ const useStyles = styles((colors) => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16, backgroundColor: colors.content },
   texts: { flex: 1, gap: 2 },
   name: { fontSize: 20, lineHeight: 27, color: colors.primaryText },
-  faint: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
+  detail: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
   number: { fontSize: 28, lineHeight: 36, color: colors.secondaryText },
 }));

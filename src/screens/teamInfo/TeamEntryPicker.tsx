@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { OfferHint, WeatherHint } from '@/screens/shared/teamInfo/banners';
-import { EntryPickerList } from '@/screens/shared/teamInfo/EntryPickerList';
-import { type Entry, type EntryKind, entryKeyOf } from '@/screens/shared/teamInfo/entries';
+import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { useTurnedTrue } from '@/store/kit/hooks';
 
 /**
@@ -10,22 +10,25 @@ import { useTurnedTrue } from '@/store/kit/hooks';
  * newly created one by itself.
  */
 const pickerOf =
-  (kind: EntryKind): Screen =>
+  (kind: TeamEntryKind): Screen =>
   (context) => {
     const { actions, getState, navigator } = context;
-    const key = entryKeyOf(kind);
+    const key = teamEntryKeyOf(kind);
     useTurnedTrue((state) => state[key].created, navigator.pop);
 
-    const pick = (entry: Entry) => {
+    const pick = (entry: TeamEntry) => {
       const picked = getState().event.formData[key];
       actions.change(`event.formData.${key}`, picked?.id === entry.id ? undefined : entry);
       actions[`select${kind}AllowUnselected`](entry.id);
       return navigator.pop();
     };
-    return <EntryPickerList {...context} kind={kind} Hint={hints[kind]} onPick={pick} />;
+    return <TeamEntryPickerList {...context} kind={kind} Hint={hints[kind]} onPick={pick} />;
   };
 
-const hints: Partial<Record<EntryKind, ComponentType<ScreenContext>>> = { Location: WeatherHint, Opponent: OfferHint };
+const hints: Partial<Record<TeamEntryKind, ComponentType<ScreenContext>>> = {
+  Location: WeatherHint,
+  Opponent: OfferHint,
+};
 
 export const SelectLocation = pickerOf('Location');
 export const SelectOpponent = pickerOf('Opponent');
