@@ -3,7 +3,7 @@ import type { ContentPublicLevel, EventRecord, GameOpponentPlayer, GamePlayer } 
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
-import { askForReview } from '@/platform/review';
+import { askForReview } from '@/platform/storeReview';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
