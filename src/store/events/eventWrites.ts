@@ -99,8 +99,9 @@ export const createGame =
         // The form also misses the id of a game whose reply came while a link covered the wizard.
         send: (s, readReply) => (s.event.sentEvents!.length > 1 ? postGameAgain(s, readReply) : postGame(s)),
         resend: postGameAgain,
-        then: ({ id }, actions) => {
+        then: ({ id }, actions, _, { currentTeam }) => {
           actions.fetchEvents();
+          if (!currentTeam.hasCreatedEvent) actions.fetchMyTeams(); // updates `hasCreatedEvent`
           reloadLists(actions);
           if (currentEventId(getState()) === id) actions.fetchScore(id, undefined, canUseGeneralScorePBP);
           trackAttribution('CREATE_EVENT');
