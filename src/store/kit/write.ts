@@ -107,7 +107,7 @@ export const write =
     const { failureText } = options;
     const namedText =
       typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
-    const text = namedText?.replace(/ ?(“\s*”|「\s*」|«\s*»)/, ''); // what has no title yet
+    const text = namedText?.replace(/ ?(“\s*”|「\s*」|«\s*»)/, ''); // the empty quotes of a record without a title
     const { session } = context;
     const isUntouched = first.requestToken('', false);
 
