@@ -12,7 +12,7 @@ import { t } from '@/i18n/t';
 import { fetchProfile, type MemberId } from '@/navigation/openers/openMember';
 import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { askForReview } from '@/platform/review';
+import { askForReview } from '@/platform/storeReview';
 import { useStore } from '@/store/kit/hooks';
 import { subjectForUser } from '@/store/shared/loadedMember';
 import { isAdministrator } from '@/store/shared/selectors';

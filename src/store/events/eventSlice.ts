@@ -1,7 +1,7 @@
 import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import type { Failed } from '../kit/loads';
 import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
-import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from '../shared/times';
+import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
 import { blankEvent, type EventForm } from './eventForm';
 import type { SentEvent } from './findSentEvent';
 

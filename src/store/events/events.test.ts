@@ -67,6 +67,21 @@ test('a search keeps the rows until its reply comes, and a late one doesn’t re
   expect(getState().upcomingEvents.data.map(({ title }) => title)).toEqual(['Chess & cake']);
 });
 
+test('a team’s first game, created with its score, makes its home screen more than an invitation', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  actions.clearTeam();
+  actions.change('team.data.name', 'Owls');
+  await actions.createTeam();
+  await settled(store);
+  expect(getState().currentTeam).toMatchObject({ name: 'Owls', hasCreatedEvent: false });
+  actions.clearEventForm();
+  actions.change('event.formData.title', 'vs Seals');
+  await actions.createGame();
+  await settled(store);
+  expect(getState().currentTeam).toMatchObject({ name: 'Owls', hasCreatedEvent: true });
+});
+
 describe('an answer', () => {
   test('shows at once, counts everywhere, and is taken back by giving it again', async () => {
     const store = await signedIn();

@@ -15,6 +15,7 @@ import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
+import { type ReloadedPost, withReaction, withReloadedPost } from './postChanges';
 import {
   blankPost,
   changedPost,
@@ -26,7 +27,6 @@ import {
   type PostForm,
   postName,
 } from './postForm';
-import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
 
 /** The open post, and the form of a new or changed one. */
 interface PostState {
