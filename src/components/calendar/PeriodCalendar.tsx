@@ -44,7 +44,9 @@ export function PeriodCalendar({ defaultValue = {}, handleApply }: PeriodCalenda
       <EndpointRow name={t('periodCalendar.to')} day={period.to} />
       <View style={s.buttons}>
         <Button type="flat" text="periodCalendar.clear" onPress={() => setPeriod({})} />
-        <Button text="periodCalendar.apply" onPress={() => handleApply(period)} />
+        <View style={s.apply}>
+          <Button text="periodCalendar.apply" onPress={() => handleApply(period)} />
+        </View>
       </View>
     </View>
   );
@@ -71,5 +73,6 @@ const useStyles = styles((colors) => ({
   chosenDay: { color: colors.buttonText },
   line: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 16, marginTop: 16 },
   text: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
-  buttons: { flexDirection: 'row', justifyContent: 'space-evenly', marginTop: 24, paddingHorizontal: 16 },
+  buttons: { flexDirection: 'row', alignItems: 'center', gap: 16, marginTop: 24, paddingHorizontal: 16 },
+  apply: { flex: 1 },
 }));
