@@ -6,6 +6,7 @@ module.exports = {
   transformIgnorePatterns: [modules.replace('(?!(', '(?!(@shopify|'), ...others],
   setupFiles: ['react-native-gesture-handler/jestSetup', '@shopify/flash-list/jestSetup', './test/globals.ts'],
   setupFilesAfterEnv: ['./test/setup.ts'],
+  testEnvironment: '<rootDir>/test/environment.js',
   resolver: 'react-native-reanimated/jest/resolver',
   moduleNameMapper: {
     '^@/(.*)$': '<rootDir>/src/$1',
@@ -15,5 +16,5 @@ module.exports = {
   },
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/', '/bench/'],
   testTimeout: 30000,
-  reporters: ['default', '<rootDir>/test/closingLine.js'],
+  reporters: ['default', '<rootDir>/test/summaryReporter.js'],
 };

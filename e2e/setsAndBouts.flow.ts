@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import { introduced } from './introduced.ts';
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
+import { markGuidesSeen } from './markGuidesSeen.ts';
 import { tap } from './tap.ts';
 
 type Name = string | RegExp;
@@ -14,7 +14,7 @@ const sees = (page: Page, text: Name) => page.getByText(text).filter({ visible: 
 
 /** Goes from the tab bar to the wizard's score step. `picks` has the people to tap, by the number of their step. */
 async function startGame(page: Page, picks: Record<number, string[]>) {
-  await page.evaluate(introduced);
+  await page.evaluate(markGuidesSeen);
   await page.getByRole('tab', { name: 'Scores' }).click();
   await press(page, 'Add Score');
   await click(page, 'Get Started');
@@ -49,7 +49,7 @@ async function enterSets(page: Page, line: string) {
 }
 
 /** Three matches from the tab bar through the wizard. The score page, the list's card and the server agree on each. */
-export default async ({ open, standIn: { store } }: Stage) => {
+export default async ({ open, standIn: { store } }: FlowContext) => {
   const lastScoreOf = (name: string) => store.where('scores', { teamId: store.find('teams', { name })!.id }).at(-1)!;
   const setsOf = (team: string) =>
     lastScoreOf(team)

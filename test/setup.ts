@@ -22,7 +22,7 @@ jest.mock('@/api/sendFiles', () => ({
   sendFiles: (address: string, request: RequestInit) => require('@/api/rest').fetchWithTimeout(address, request),
 }));
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
-jest.mock('react-native-drawer-layout', () => require('./drawer'));
+jest.mock('react-native-drawer-layout', () => require('./drawerMock'));
 jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
 jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null, MapThumbnail: () => null }));
 jest.mock('@/platform/Video', () => require('./videoMock'));
@@ -50,5 +50,10 @@ beforeAll(() => loadTranslations('en'));
 beforeEach(() => globalThis.standIn.reset());
 // Marks the walkthrough as seen; its own tests undo this.
 beforeEach(() => storage.save('launchApp', { launched: true }));
+// The whole app runs in many tests, and updates by itself when a reply or a message comes. React would log each time.
+const { error } = console;
+console.error = (...args: unknown[]) => {
+  if (!String(args[0]).includes('was not wrapped in act(')) error(...args);
+};
 // Every test would otherwise log which outside services are off.
 console.info = () => {};

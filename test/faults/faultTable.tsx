@@ -23,8 +23,6 @@ interface WriteRow {
   failureText: RegExp;
   /** For a form: a field's name on the wire, and what variant 0 types there. */
   field?: { name: string; value: string };
-  /** It adds a record, and the server can't tell a retry from a second one. */
-  mayDoubleAfterLostReply?: boolean;
   /** A second tap is meant to undo the first. */
   toggles?: boolean;
   /** It is about the user, so it goes on in another team. */
@@ -132,12 +130,12 @@ export function testFaults(name: string, row: WriteRow) {
       expect(await screen.findByRole('alert')).toHaveTextContent('That will not do');
     });
 
-    testAlways('reply lost: the retry does not undo it', async (app) => {
+    testAlways('reply lost: the retry neither undoes nor doubles it', async (app) => {
       await submit(app, 0, () => standIn.failNext(call, 'replyLost'));
       await screen.findByText(failureText);
       await retry(app);
       await untilQuiet();
-      expect(row.mayDoubleAfterLostReply ? Math.min(stored(0), 1) : stored(0)).toBe(1);
+      expect(stored(0)).toBe(1);
       expect(screen.queryByText(failureText)).toBeNull();
     });
 

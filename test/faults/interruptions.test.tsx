@@ -141,3 +141,16 @@ test('a failure that waits for "Retry" is named on the sign-in page after a 401'
   await screen.findByRole('button', { name: 'Log In with Email' });
   expect(screen.getByText(NOT_SAVED)).toBeOnTheScreen();
 });
+
+test('a refused form that was opened from another form comes back without it', async () => {
+  const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
+  await app.press(/^Reminder Settings/);
+  standIn.refuseNext(/PUT .*reminderSettings/, 422);
+  await app.press('SAVE');
+  await untilQuiet();
+  await app.press('Close');
+  await app.press('Edit');
+  await screen.findByText('Event Reminder');
+  await app.press('Close');
+  await waitFor(() => expect(app.getState().route.names).toEqual(['feed', 'event']));
+});

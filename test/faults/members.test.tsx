@@ -25,7 +25,6 @@ testFaults('a new guest', {
   stored: (variant) => store.where('members', { name: guests[variant], role: 'guest' }).length,
   failureText: /^The member “(Gil|Hal)” was not saved/,
   field: { name: 'name', value: guests[0] },
-  mayDoubleAfterLostReply: true,
 });
 
 const positions = ['Umpire', 'Mascot'] as const;

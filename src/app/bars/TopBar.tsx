@@ -26,8 +26,8 @@ const icons: Record<Exclude<BarIcon, BadgeRoute | 'drawer' | 'teamLogo'>, [IconN
   help: ['help-outline', 'label.help', 'onPressHelp'],
 };
 
-/** How many letters of the title one button displaces. */
-const BUTTON_LETTERS = 5;
+/** How many letters of the title a button displaces. */
+const lettersOf = (it: BarButton) => (typeof it === 'object' ? t(it.text).length + 2 : 5);
 
 export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: boolean }) {
   const s = useStyles();
@@ -50,12 +50,13 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
     return icon(icons[it]);
   };
   const title = screen.route.key === 'feed' && team ? team : bar.title;
-  const isLong = (title?.length ?? 0) + BUTTON_LETTERS * (bar.right?.length ?? 0) > 21;
+  const letters = (bar.right ?? []).map(lettersOf).reduce((sum, count) => sum + count, title?.length ?? 0);
+  const isLong = letters > 23;
   const left = bar.left?.map(button) ?? (hasBack && icon(icons.back));
   return (
     <View style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
       {left}
-      <Text role="heading" numberOfLines={1} style={[s.title, { color }, isLong && s.long]}>
+      <Text role="heading" numberOfLines={2} style={[s.title, { color }, isLong && s.long]}>
         {title}
       </Text>
       {bar.right?.map(button)}
@@ -99,8 +100,8 @@ function LogoButton({ onPress }: { onPress: () => void }) {
 const useStyles = styles((colors) => ({
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4, backgroundColor: colors.navigation },
   black: { backgroundColor: '#000000' },
-  title: { flex: 1, marginHorizontal: 12, fontSize: 20, fontWeight: '700' },
-  long: { fontSize: 17 },
+  title: { flex: 1, marginHorizontal: 12, fontSize: 20, lineHeight: 24, fontWeight: '700' },
+  long: { fontSize: 17, lineHeight: 20 },
   button: { minWidth: 48, height: 48, paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center' },
   action: { fontSize: 14, fontWeight: '700', color: colors.navigationText },
   pressed: { opacity: 0.6 },

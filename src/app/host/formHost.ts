@@ -19,6 +19,16 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     host.forms.restore([...paths, errorPath.join('.')], withValueAt(state, errorPath, error) as RootState);
   }
 
+  /** The last of these screens with the earlier steps of its form, but without another form that it was opened from. */
+  function ownSteps(screens: readonly ScreenInstance[], keys: FormKeys) {
+    const rootsOf = (paths: readonly string[]) => paths.map((path) => segments(path)[0]);
+    const isOwn = screens.map((it) => {
+      const roots = rootsOf(host.forms.keysOf(it));
+      return roots.length ? rootsOf(keys).some((root) => roots.includes(root)) : undefined;
+    });
+    return screens.slice(isOwn.lastIndexOf(false, isOwn.indexOf(true)) + 1);
+  }
+
   return {
     ownKeys: (keys) => host.forms.ownKeys(screen, keys),
     isOpen,
@@ -44,7 +54,9 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
       const teamId = sent.currentTeam.id;
       const wasOverlay = isOverlay();
       const modal = host.get().layers.modals.find(({ screens }) => screens.includes(screen));
-      const screens = modal?.screens.slice(0, modal.screens.indexOf(screen) + 1) ?? [screen];
+      const screens = modal ? ownSteps(modal.screens.slice(0, modal.screens.indexOf(screen) + 1), keys) : [screen];
+      if (modal && screens[0] !== modal.screens[0])
+        screens[0] = { ...screens[0]!, options: { left: ['close'], ...screens[0]!.options } };
       const show = () => {
         const [first, ...others] = screens.map(recreateScreen) as [ScreenInstance, ...ScreenInstance[]];
         if (wasOverlay) host.showOverlay(first);

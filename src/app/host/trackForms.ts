@@ -72,6 +72,7 @@ export function trackForms({ actions, dispatch, getState }: AppStore, navigation
       for (const it of interruptions) if (it.screens.includes(screen)) it.savedKeys.push(...keysOf([screen]));
     },
     ownKeys: (screen: ScreenInstance, keys: FormKeys) => void keysByScreen.set(screen, keys),
+    keysOf: (screen: ScreenInstance): readonly string[] => keysByScreen.get(screen) ?? [],
 
     /** Runs `open`, which shows something unrelated over the open screens. Their forms are restored on the way back. */
     interrupt(open: () => void) {

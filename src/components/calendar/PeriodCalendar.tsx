@@ -73,6 +73,6 @@ const useStyles = styles((colors) => ({
   chosenDay: { color: colors.buttonText },
   line: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 16, marginTop: 16 },
   text: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
-  buttons: { flexDirection: 'row', alignItems: 'center', gap: 16, marginTop: 24, paddingHorizontal: 16 },
+  buttons: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 24, paddingHorizontal: 16 },
   apply: { flex: 1 },
 }));

@@ -13,8 +13,6 @@ import type { DisplayText } from '../text/displayText';
 import { SearchBar } from './SearchBar';
 import { useRefreshControl } from './useRefreshControl';
 
-export { AddButton };
-
 export interface Group<T> {
   title: string;
   rows: readonly T[];

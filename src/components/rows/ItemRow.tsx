@@ -6,8 +6,6 @@ import { Avatar, avatarURL } from '../icons/Avatar';
 import type { IconName } from '../icons/Icon';
 import { Row } from './Row';
 
-export { Avatar, avatarURL };
-
 interface ItemRowProps {
   title: string;
   subtitle?: string;

@@ -46,7 +46,7 @@ export function Evening() {
         </G>
       ))}
       <Rect x={-600} y={540} width={1600} height={310} fill="url(#pitch)" />
-      <G fill="none" stroke={white} strokeOpacity={0.5} strokeWidth={3}>
+      <G fill="none" stroke={white} strokeOpacity={0.16} strokeWidth={3}>
         <Path d="M-600 600H1000" />
         <Ellipse cx={195} cy={600} rx={110} ry={26} />
         <Path d="M-40 844L60 540M430 844L330 540" />

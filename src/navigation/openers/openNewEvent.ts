@@ -1,11 +1,10 @@
 import { ActiveForm } from '@/store/shared/activeForm';
 import type { ScreenContext } from '../screen';
 
+type Context = Pick<ScreenContext, 'actions' | 'navigator'>;
+
 /** Opens an empty form for a new event. `fill` sets initial values. */
-export function openNewEvent(
-  { actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>,
-  fill?: () => unknown,
-) {
+export function openNewEvent({ actions, navigator }: Context, fill?: () => unknown) {
   actions.clearEventForm();
   actions.clearMatchOfferFormData();
   actions.clearFiles();
@@ -16,4 +15,12 @@ export function openNewEvent(
   fill?.();
   actions.change('activeForm', ActiveForm.Event);
   return navigator.showModal('addEvent');
+}
+
+/** For an "add" button: the event begins at the next full hour, on the given day or today. */
+export function addEvent({ actions, navigator }: Context, day?: string) {
+  actions.clearTeamMembers();
+  actions.clearOpponentMembers();
+  actions.clearChoice();
+  return openNewEvent({ actions, navigator }, () => day && actions.createEventFromEvents(day));
 }

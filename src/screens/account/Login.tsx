@@ -18,7 +18,7 @@ import { styles, ThemeContext, useTheme } from '@/theme/theme';
 import { errorOutsideFields } from './errorOutsideFields';
 import { ConfirmEmail } from './signIn/ConfirmEmail';
 import { CreateOrJoin } from './signIn/CreateOrJoin';
-import { LogIn } from './signIn/LogIn';
+import { LogInWithEmail } from './signIn/LogInWithEmail';
 import { loginThemeOf } from './signIn/loginTheme';
 import { ResetPassword } from './signIn/ResetPassword';
 import { SignInMethods } from './signIn/SignInMethods';
@@ -30,7 +30,7 @@ import { WalkThroughModal } from './walkThrough/WalkThroughModal';
 
 const scenes: Partial<Record<AuthScene, (props: SceneProps & ScreenProps) => ReactNode>> = {
   signupWithEmail: SignUp,
-  loginWithEmail: LogIn,
+  loginWithEmail: LogInWithEmail,
   resetPassword: ResetPassword,
   confirmEmail: ConfirmEmail,
 };

@@ -2,8 +2,9 @@ import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import type { ChatRoom, TeamRecord } from '@/api/records';
 import { confirm } from '@/components/dialogs/dialogs';
+import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
-import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { SwipeRow } from '@/components/rows/SwipeRow';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
@@ -29,7 +30,7 @@ export const ChatRooms: Screen = ({ actions, navigator, getState }) => {
     },
   });
 
-  // Here each room shows its own dot, so the top bar's count has done its job.
+  // Each room shows its own dot here, so the top bar's count starts over.
   const client = useChatClient();
   const isSeen = useIsSeen(navigator);
   const badge = useStore(({ chat }) => chat.badge);

@@ -392,6 +392,7 @@ describe('messages', () => {
     const url = expect.stringContaining('/media/');
     expect(stored('Carpool')).toMatchObject([{ image: url, file: { name: 'file.png', type: 'image/png', url } }]);
 
+    jest.spyOn(console, 'warn').mockImplementationOnce(() => {}); // the SDK logs the refusal
     chat.refuseNext(/Line 1/);
     await say('Line 1');
     await screen.findByText('The message “Line 1” was not sent.');

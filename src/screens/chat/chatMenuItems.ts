@@ -32,7 +32,12 @@ export function chatMenuItems({ actions, navigator, getState, room }: RoomProps,
   return [
     ...(isRoomManager(getState()) ? managerItems : []),
     { label: 'chatMembers', icon: 'group', action: () => navigator.showModal('chatMembers', params) },
-    { label: 'leaveChat', icon: 'exit-to-app', action: () => confirm(t('leaveChatConfirmation'), leave) },
+    {
+      label: 'leaveChat',
+      icon: 'exit-to-app',
+      danger: true,
+      action: () => confirm(t('leaveChatConfirmation'), leave, { danger: true }),
+    },
     { label: 'report', icon: 'report', action: report },
   ];
 }

@@ -1,7 +1,8 @@
 import type { EquipmentRecord } from '@/api/records';
 import type { EmptyTexts } from '@/components/feedback/Empty';
+import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
-import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import type { EquipmentListState } from '@/store/equipment/equipmentList';

@@ -5,6 +5,7 @@ import { InViewProvider } from '@/components/layout/InViewProvider';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
+import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext, ScreenProps } from '@/navigation/screen';
 import { FeedAd } from '@/screens/shared/ads/FeedAd';
 import { useHomeTour } from '@/screens/shared/guides/tours';
@@ -12,7 +13,7 @@ import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { isAdministrator, isJPTeam } from '@/store/shared/selectors';
 import { styles } from '@/theme/theme';
-import { addEvent } from './addEvent';
+import { addEventFromFeed } from './addEventFromFeed';
 import { Recommendations } from './Recommend';
 import { useHints } from './useHints';
 import { CreateContentReminderWidget, InviteMemberWidget } from './widgets/prompts';
@@ -36,7 +37,7 @@ export function Feed({ actions, getState, navigator, route }: ScreenProps) {
   const stage = useStore(stageOf);
   const team = useStore(({ currentTeam }) => currentTeam.id);
   useHints(actions);
-  useHomeTour(context, stage === 'alone' ? undefined : () => addEvent(context, 'PointAddButton'));
+  useHomeTour(context, stage === 'alone' ? undefined : () => addEventFromFeed(context, 'PointAddButton'));
   const [shown, setShown] = useState<number>();
   if (!isBusy && shown !== team) setShown(team);
   if (isBusy && shown !== team) return <LoadingSpinner />;
@@ -70,6 +71,8 @@ function NotificationPrompt(screen: ScreenProps) {
 function Page({ isNew, ...context }: ScreenContext & { isNew: boolean }) {
   const s = useStyles();
   const { actions } = context;
+  // Live scoring changes the season's results with every play.
+  useOnFocus(() => context.getState().stats.isOutdated && actions.refreshStats());
   const refreshing = useStore(({ homePosts }) => homePosts.refreshing);
   const refreshControl = useRefreshControl(refreshing, () => {
     actions.refreshPosts();
@@ -128,7 +131,7 @@ function InvitePrompt(context: ScreenContext) {
   return (
     <ScrollView style={s.page} contentContainerStyle={s.content}>
       <InviteMemberWidget {...context} />
-      <Text role="button" style={s.link} onPress={() => addEvent(context, 'createEventLink')}>
+      <Text role="button" style={s.link} onPress={() => addEventFromFeed(context, 'createEventLink')}>
         {t('createEventLink')}
       </Text>
     </ScrollView>

@@ -20,8 +20,13 @@ export const FollowerCandidateDetail: Screen<{ followerCandidate: FollowerCandid
       <Button text="followerSuggest.makeFollowerButton" onPress={add.save} />
       <Button
         type="flat"
+        danger
         text="removeSuggestion"
-        onPress={() => confirm(t('followerCandidatePage.confirmation', { followerName: candidate.name }), reject.save)}
+        onPress={() =>
+          confirm(t('followerCandidatePage.confirmation', { followerName: candidate.name }), reject.save, {
+            danger: true,
+          })
+        }
       />
     </FollowerProfile>
   );

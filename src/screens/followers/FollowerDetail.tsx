@@ -40,6 +40,7 @@ function CurrentFollower({ id, actions, route }: ScreenProps<Params> & { id: str
       {isAdmin && (
         <Button
           type="flat"
+          danger
           text="followerDetail.primaryButtonText"
           busy={isSaving}
           onPress={() => confirm(t('followerDetail.confirmation'), save, { danger: true })}

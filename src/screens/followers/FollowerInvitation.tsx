@@ -36,10 +36,11 @@ export const FollowerInvitation: Screen<{ followerCandidate: FollowerCandidate }
       />
       <Button
         type="flat"
+        danger
         text="followerInvitation.secondaryButtonText"
         busy={cancel.isSaving}
         disabled={resend.isSaving}
-        onPress={() => confirm(t('followerInvitation.confirmation'), cancel.save)}
+        onPress={() => confirm(t('followerInvitation.confirmation'), cancel.save, { danger: true })}
       />
     </FollowerProfile>
   );

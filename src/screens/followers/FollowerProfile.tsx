@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import { errors } from '@/api/errors';
+import { ProfileHead } from '@/components/cards/ProfileHead';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
-import { Avatar } from '@/components/icons/Avatar';
 import { Form } from '@/components/layout/Form';
 import { type FollowerPerson, pictureOf } from '@/screens/shared/followers/people';
 import { styles } from '@/theme/theme';
@@ -29,19 +29,7 @@ export function FollowerProfile({ follower, query, children }: FollowerProfilePr
   return (
     <Form>
       {!!query?.error && !query.loading && <LoadFailedNotice error={query.error} onRetry={query.refetch} />}
-      <View style={s.head}>
-        <Avatar size={80} picture={pictureOf(follower)} />
-        <View style={s.texts}>
-          <Text role="heading" numberOfLines={3} style={s.name}>
-            {follower.name}
-          </Text>
-          {follower.label ? (
-            <Text numberOfLines={1} style={s.label}>
-              {follower.label}
-            </Text>
-          ) : null}
-        </View>
-      </View>
+      <ProfileHead name={follower.name ?? ''} picture={pictureOf(follower)} detail={follower.label} />
       {follower.bio ? <Text style={s.bio}>{follower.bio}</Text> : null}
       <View style={s.buttons}>{children}</View>
     </Form>
@@ -49,10 +37,6 @@ export function FollowerProfile({ follower, query, children }: FollowerProfilePr
 }
 
 const useStyles = styles((colors) => ({
-  head: { flexDirection: 'row', alignItems: 'center', gap: 16, padding: 16, backgroundColor: colors.content },
-  texts: { flex: 1, gap: 2 },
-  name: { fontSize: 20, lineHeight: 27, color: colors.primaryText },
-  label: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
   bio: {
     minHeight: 68,
     marginTop: 16,

@@ -11,10 +11,10 @@ import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { ScorePicture, ScorePictureContext } from '@/screens/shared/scores/ScorePicture';
 import { onPressShareScore } from '@/screens/shared/sharing/share';
 import { EntrySections } from './entries/sections';
+import { FinalScoreCard } from './FinalScoreCard';
 import { GameMvp } from './GameMvp';
 import { GameSummary } from './GameSummary';
 import { ScoreBoard } from './ScoreBoard';
-import { ScoreCard } from './ScoreCard';
 
 const SHARE_TAP = { screen: 'score', component: 'components/scores/score/Button' };
 
@@ -38,7 +38,7 @@ const matchupPageOf =
       <>
         <Form>
           <ScorePicture>
-            <ScoreCard {...props} game={game} onPressFinalScore={() => openFinalScore(props, score.gameId)} />
+            <FinalScoreCard {...props} game={game} onPressFinalScore={() => openFinalScore(props, score.gameId)} />
             {shared === 'cardAndDetails' && details}
           </ScorePicture>
           {shared === 'card' && details}

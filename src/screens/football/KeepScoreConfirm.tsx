@@ -13,9 +13,9 @@ import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { currentEventId } from '@/store/shared/paths';
 import { EntrySections } from './entries/sections';
+import { FinalScoreCard } from './FinalScoreCard';
 import { GameSummary } from './GameSummary';
 import { ScoreBoard } from './ScoreBoard';
-import { ScoreCard } from './ScoreCard';
 
 /** The wizard's summary of the game. Its NEXT saves the recap of the step before. */
 export const KeepScoreConfirm: Screen = (props) => {
@@ -45,7 +45,7 @@ export const KeepScoreConfirm: Screen = (props) => {
       <PageHeader title="keepScoreConfirmTitle" step={getProgress(route.name)} />
       <StaleScoreNotice />
       <Form busy={isSaving}>
-        <ScoreCard {...props} game={game} />
+        <FinalScoreCard {...props} game={game} />
         <ScoreBoard {...props} game={game} isHiddenReactionBoard />
         <EntrySections {...props} game={game} />
         <Section>

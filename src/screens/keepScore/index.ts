@@ -1,9 +1,9 @@
 export const screens = {
   KeepScoreSelectDate: () => import('./DateStep').then((m) => m.KeepScoreSelectDate),
-  KeepScoreSelectLocation: () => import('./entrySteps').then((m) => m.KeepScoreSelectLocation),
-  KeepScoreSelectOpponent: () => import('./entrySteps').then((m) => m.KeepScoreSelectOpponent),
-  KeepScoreSelectSeason: () => import('./entrySteps').then((m) => m.KeepScoreSelectSeason),
-  KeepScoreSelectTournament: () => import('./entrySteps').then((m) => m.KeepScoreSelectTournament),
+  KeepScoreSelectLocation: () => import('./teamEntrySteps').then((m) => m.KeepScoreSelectLocation),
+  KeepScoreSelectOpponent: () => import('./teamEntrySteps').then((m) => m.KeepScoreSelectOpponent),
+  KeepScoreSelectSeason: () => import('./teamEntrySteps').then((m) => m.KeepScoreSelectSeason),
+  KeepScoreSelectTournament: () => import('./teamEntrySteps').then((m) => m.KeepScoreSelectTournament),
   KeepScoreSelectPlayers: () => import('./playerSteps').then((m) => m.KeepScoreSelectPlayers),
   KeepScoreSelectOpponentMembers: () => import('./playerSteps').then((m) => m.KeepScoreSelectOpponentMembers),
   KeepScoreSelectLineups: () => import('./SelectLineups').then((m) => m.KeepScoreSelectLineups),

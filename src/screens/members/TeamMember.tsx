@@ -1,8 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
+import { ProfileHead } from '@/components/cards/ProfileHead';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { avatarURL } from '@/components/icons/Avatar';
 import { Section } from '@/components/layout/Form';
 import { LinkRow, ValueRow } from '@/components/rows/Row';
 import { Tabs } from '@/components/tabs/Tabs';
@@ -10,7 +12,7 @@ import { t } from '@/i18n/t';
 import { fetchProfile, type MemberId } from '@/navigation/openers/openMember';
 import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { askForReview } from '@/platform/review';
+import { askForReview } from '@/platform/storeReview';
 import { useStore } from '@/store/kit/hooks';
 import { subjectForUser } from '@/store/shared/loadedMember';
 import { isAdministrator } from '@/store/shared/selectors';
@@ -19,7 +21,6 @@ import { styles } from '@/theme/theme';
 import { schedulePrompt } from '@/utils/schedulePrompt';
 import { EmailRow } from './EmailRow';
 import { loadFamily } from './loadFamily';
-import { ProfileHead } from './ProfileHead';
 import { isMe, mayEdit } from './rights';
 import { MemberStats } from './stats/MemberStats';
 
@@ -73,7 +74,12 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
   return (
     <>
       <ScrollView style={s.page} contentContainerStyle={isEditable && s.clear} stickyHeaderIndices={[3]}>
-        <ProfileHead person={member} />
+        <ProfileHead
+          name={member.userName}
+          picture={avatarURL(member.userProfileImage)}
+          detail={member.position}
+          number={member.number}
+        />
         <Section menu>
           {isAdmin && member.userEmail ? <EmailRow address={member.userEmail} /> : null}
           <ValueRow label="role" value={member.role && t(member.role)} />
@@ -86,7 +92,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
         <Tabs items={[t('LATESTSTATS'), t('CAREERSTATS'), t('BIOGRAPHY')]} selected={tab} onSelect={setTab} />
         {tab === 0 && <MemberStats />}
         {tab === 1 && <MemberStats isCareer />}
-        {tab === 2 && <Text style={s.bio}>{member.bio}</Text>}
+        {tab === 2 && <Text style={[s.bio, !member.bio && s.noBio]}>{member.bio || t('label.noBiography')}</Text>}
       </ScrollView>
       {isEditable && <ActionButton name="edit" icon="edit" onPress={edit} />}
     </>
@@ -97,4 +103,5 @@ const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
   clear: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   bio: { padding: 16, fontSize: 16, lineHeight: 24, color: colors.primaryText },
+  noBio: { paddingVertical: 24, textAlign: 'center', color: colors.secondaryText },
 }));

@@ -1,9 +1,11 @@
 import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
+import { ProfileHead } from '@/components/cards/ProfileHead';
 import { confirm } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
+import { avatarURL } from '@/components/icons/Avatar';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
@@ -14,7 +16,6 @@ import type { RootState } from '@/store/kit/types';
 import { subjectForUser } from '@/store/shared/loadedMember';
 import { isAdministrator } from '@/store/shared/selectors';
 import { EmailRow } from './EmailRow';
-import { ProfileHead } from './ProfileHead';
 
 /** An application to join the team, by the route's `applicationId` or the applicant's `userId`. */
 export const TeamMemberApplication: Screen<{ applicationId: number } | { userId: number }> = ({
@@ -36,7 +37,7 @@ export const TeamMemberApplication: Screen<{ applicationId: number } | { userId:
   if (!isOwn || loading || !loaded) return <LoadingSpinner />;
   return (
     <Form>
-      <ProfileHead person={data} />
+      <ProfileHead name={data.userName} picture={avatarURL(data.userProfileImage)} />
       <Section menu>
         <EmailRow address={data.userEmail} />
       </Section>

@@ -1,5 +1,6 @@
+import { avatarURL } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
-import { avatarURL, ItemRow } from '@/components/rows/ItemRow';
+import { ItemRow } from '@/components/rows/ItemRow';
 import type { Screen } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 

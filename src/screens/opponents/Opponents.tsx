@@ -1,7 +1,7 @@
 import { List } from '@/components/lists/List';
 import { openOpponent } from '@/navigation/openers/openOpponent';
 import type { Screen } from '@/navigation/screen';
-import { EntryRow, emptyTexts } from '@/screens/shared/teamInfo/entries';
+import { emptyTexts, TeamEntryRow } from '@/screens/shared/teamInfo/teamEntries';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 
@@ -17,7 +17,9 @@ export const Opponents: Screen = (context) => {
     <List
       of={list}
       rows={list.data}
-      row={(opponent) => <EntryRow kind="Opponent" entry={opponent} onPress={() => openOpponent(context, opponent)} />}
+      row={(opponent) => (
+        <TeamEntryRow kind="Opponent" entry={opponent} onPress={() => openOpponent(context, opponent)} />
+      )}
       empty={emptyTexts('Opponent')}
       onAdd={add}
       onRefresh={actions.fetchOpponents}

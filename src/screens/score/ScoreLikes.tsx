@@ -1,6 +1,7 @@
 import type { Screen } from '@/navigation/screen';
-import { LikesList } from '@/screens/shared/comments/LikesList';
+import { LikesList, useLikes } from '@/screens/shared/comments/LikesList';
 
-export const ScoreLikes: Screen<{ gameId: number }> = ({ route, ...context }) => (
-  <LikesList {...context} of="scoreLikes" eventId={route.gameId} />
-);
+export const ScoreLikes: Screen<{ gameId: number }> = ({ route, ...context }) => {
+  const { fetchScoreLikes: fetch, fetchMoreScoreLikes: fetchMore } = context.actions;
+  return <LikesList likes={useLikes('scoreLikes', route.gameId, { fetch, fetchMore })} {...context} />;
+};

@@ -38,9 +38,8 @@ test('a recap changes only the recap, also when the result changed while it was 
 });
 
 test('a game without a score gets no recap, with which it would be stored as 0–0', async () => {
-  const { gameId, stored, actions, press, pressTab } = await openGame(FUTSAL);
-  store.update('scores', stored(), { new: true });
-  await act(async () => void (await actions.reloadScore(gameId)));
+  const { games, openScore, press, pressTab } = await mountSmallTeam(FUTSAL);
+  await openScore(games.unscored);
   await pressTab('Recap');
   await press('Edit Recap');
   expect(await screen.findByText('Enter the score first. Then you can write the recap.')).toBeVisible();

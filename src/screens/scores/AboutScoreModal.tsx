@@ -8,7 +8,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
-import { markAboutScoreModalSeen } from './launchScore';
+import { markAboutScoreModalSeen } from './aboutScoreModal';
 
 const steps: readonly [IconName, TextKey][] = [
   ['people', 'selectOpponent'],
@@ -80,6 +80,6 @@ const useStyles = styles((colors) => ({
   title: { fontSize: 20, lineHeight: 27, fontWeight: '700', textAlign: 'center', color: colors.primaryText },
   subtitle: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 8 },
-  tile: { width: '50%', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  tile: { width: '50%', alignItems: 'center', gap: 8, paddingTop: 12 },
   label: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.primaryText },
 }));

@@ -13,7 +13,7 @@ import { PlaceMap } from '@/platform/PlaceMap';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { formatCoordinates, parkingLink } from '@/utils/placeLinks';
-import { EntryPage } from './EntryPage';
+import { TeamEntryPage } from './TeamEntryPage';
 
 interface LocationParams {
   entryId: number;
@@ -43,7 +43,12 @@ export const Location: Screen<LocationParams> = ({ actions, navigator, route }) 
     return openPage(parkingLink(appConfig.parkingSite, data));
   };
   return (
-    <EntryPage kind="Location" id={entryId} actions={actions} load={record && (() => actions.selectLocation(record))}>
+    <TeamEntryPage
+      kind="Location"
+      id={entryId}
+      actions={actions}
+      load={record && (() => actions.selectLocation(record))}
+    >
       <ScrollView style={s.page}>
         {formatCoordinates(data) && (
           <PlaceMap
@@ -66,7 +71,7 @@ export const Location: Screen<LocationParams> = ({ actions, navigator, route }) 
         />
         {country === 'Japan' && <ParkingCard name={name} onPress={findParking} />}
       </ScrollView>
-    </EntryPage>
+    </TeamEntryPage>
   );
 };
 

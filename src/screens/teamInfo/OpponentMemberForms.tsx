@@ -8,7 +8,7 @@ import { SelectRow } from '@/components/rows/Row';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { type Entry, EntryRow, emptyTexts } from '@/screens/shared/teamInfo/entries';
+import { emptyTexts, type TeamEntry, TeamEntryRow } from '@/screens/shared/teamInfo/teamEntries';
 import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { subjectOf } from '@/store/kit/slice';
@@ -84,7 +84,7 @@ export const EditOpponentMember: Screen<{ member: OpponentMemberRecord }> = (con
 export const SelectOpponentMemberTeam: Screen = (context) => {
   const { actions, getState, navigator } = context;
   const opponents = useStore((state) => state.opponents);
-  const pick = ({ id, name }: Entry) => {
+  const pick = ({ id, name }: TeamEntry) => {
     if (getState().opponentMember.data.opponentId === id) actions.change('opponentMember.data.opponentId', undefined);
     else {
       actions.change('opponentMember.data.opponentId', id);
@@ -94,10 +94,10 @@ export const SelectOpponentMemberTeam: Screen = (context) => {
     return navigator.pop();
   };
   return (
-    <List<Entry>
+    <List<TeamEntry>
       of={opponents}
       rows={opponents.data}
-      row={(entry) => <EntryRow kind="Opponent" entry={entry} canSelect onPress={() => pick(entry)} />}
+      row={(entry) => <TeamEntryRow kind="Opponent" entry={entry} canSelect onPress={() => pick(entry)} />}
       empty={emptyTexts('Opponent')}
       onAdd={() => {
         actions.clearOpponent();

@@ -8,6 +8,7 @@ import { useStore } from '@/store/kit/hooks';
 import { ChosenSport } from './ChosenSport';
 import { CouponHint } from './CouponHint';
 import { PublicSwitch } from './PublicSwitch';
+import { SocialAccountRow } from './SocialAccountRow';
 
 /** Creates a team on one page, without the steps that a new user gets. */
 export const AddTeam: Screen = ({ actions, navigator }) => {
@@ -63,14 +64,9 @@ const PublicPage = () => (
     </Section>
     <Section title="homepage">
       <TextRow model="team.data.feedLink" placeholder="feedLink" keyboardType="url" autoCapitalize="none" />
-      <TextRow model="team.data.facebookUsername" placeholder="facebookUsername" autoCapitalize="none" />
-      <TextRow
-        model="team.data.twitterUsername"
-        placeholder="twitterUsername"
-        keyboardType="twitter"
-        autoCapitalize="none"
-      />
-      <TextRow model="team.data.instagramUsername" placeholder="instagramUsername" autoCapitalize="none" />
+      <SocialAccountRow of="facebookUsername" />
+      <SocialAccountRow of="twitterUsername" />
+      <SocialAccountRow of="instagramUsername" />
       <SwitchRow model="team.data.contactAdmin" label="contactAdmin" />
       <SwitchRow model="team.data.showMemberProfileImage" label="showMemberProfileImage" />
     </Section>

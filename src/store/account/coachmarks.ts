@@ -3,56 +3,34 @@ import { storage } from '@/api/storage';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 
-/** The measured position and size of a coach mark's target. */
-interface TargetFrame {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-  pageX: number;
-  pageY: number;
-}
 /** Which coach marks the event screen shows. */
 type EventCoachMarkType = 'none' | 'media_upload' | 'attendee' | 'both';
 
-const emptyFrame: TargetFrame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 const initial = () => ({
   /** The home screen's tour is running. */
   isCoachMarks: false,
   displayEventCoachMarks: 'none' as EventCoachMarkType,
-  addEventPosition: emptyFrame,
-  /** Its height is 0 until it has been measured. */
-  nonReplyPosition: emptyFrame,
   /** The events tutorial was shown since the app started, so the coach marks wait for the next start. */
   eventWelcomeTutorialOpening: false,
   loading: false,
   loaded: true,
-  isShowingDrawerCoachMarksIOS: false,
 });
 
 const coachmarks = slice('coachmarks', initial, {
   SHOW_COACH_MARKS: { isCoachMarks: true },
   HIDE_COACH_MARKS: { isCoachMarks: false },
-  SET_POSITION_ADDEVENT: (s, { position }: { position: TargetFrame }) => set(s, { addEventPosition: position }),
-  SET_POSITION_NON_REPLY: (s, { position }: { position: TargetFrame }) => set(s, { nonReplyPosition: position }),
-  LOAD_EVENT_COACH_MARKS: { loaded: false, loading: true, nonReplyPosition: emptyFrame },
+  LOAD_EVENT_COACH_MARKS: { loaded: false, loading: true },
   SET_DISPLAY_EVENT_COACH_MARKS: (s, { marks }: { marks: EventCoachMarkType }) =>
     set(s, { displayEventCoachMarks: marks, loaded: true, loading: false }),
   EVENT_WELCOME_TUTORIAL_OPENING: (s, { opening }: { opening: boolean }) =>
     set(s, { eventWelcomeTutorialOpening: opening }),
-  SET_IS_SHOWING_DRAWER_COACH_MARKS_IOS: (s, { showing }: { showing: boolean }) =>
-    set(s, { isShowingDrawerCoachMarksIOS: showing }),
 });
 
 export { coachmarks as coachmarksSlice };
 
 export const showCoachMarks = () => coachmarks.SHOW_COACH_MARKS();
 export const hideCoachMarks = () => coachmarks.HIDE_COACH_MARKS();
-export const setPositionAddEventButton = (position: TargetFrame) => coachmarks.SET_POSITION_ADDEVENT({ position });
-export const setNonReplyButtonPosition = (position: TargetFrame) => coachmarks.SET_POSITION_NON_REPLY({ position });
 export const eventWelcomeTutorialOpening = (opening: boolean) => coachmarks.EVENT_WELCOME_TUTORIAL_OPENING({ opening });
-export const setIsShowingDrawerCoachMarksIOS = (showing: boolean) =>
-  coachmarks.SET_IS_SHOWING_DRAWER_COACH_MARKS_IOS({ showing });
 const showEventMarks = (marks: EventCoachMarkType) => coachmarks.SET_DISPLAY_EVENT_COACH_MARKS({ marks });
 export const hideEventCoachMarks = () => showEventMarks('none');
 

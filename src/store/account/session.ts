@@ -3,7 +3,7 @@ import type { User } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { storage } from '@/api/storage';
 import { setAnalyticsUserId } from '@/platform/analytics';
-import { setUserId } from '@/platform/crash';
+import { setUserId } from '@/platform/reportCrash';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -29,9 +29,9 @@ export const clearPreviousUser =
 
 /** Runs after sign-in. Resolves when the user's teams have loaded. */
 export const afterSignIn =
-  ({ id }: Pick<User, 'id'>): Thunk =>
+  ({ id }: Pick<User, 'id'>, earlyTeams?: Promise<Response | undefined>): Thunk =>
   (_dispatch, _getState, actions) => {
-    const teams = actions.fetchMyTeams();
+    const teams = earlyTeams ? actions.awaitMyTeams(earlyTeams) : actions.fetchMyTeams();
     actions.fetchCustomToken();
     actions.prepareAds();
     setAnalyticsUserId(id);
@@ -40,7 +40,7 @@ export const afterSignIn =
   };
 
 const loadUser =
-  (then?: typeof afterSignIn): Thunk =>
+  (then?: (user: User) => Thunk): Thunk =>
   (dispatch) =>
     dispatch(
       read(auth, {
@@ -51,7 +51,17 @@ const loadUser =
       }),
     );
 
-export const fetchMe = () => loadUser(afterSignIn);
+/**
+ * Where a user has signed in before, the teams are requested along with the user: the feed shows a round trip sooner.
+ * Resolves with undefined if they are still to be requested.
+ */
+const requestTeamsEarly = async () =>
+  (await storage.get('lastUser')) === undefined ? undefined : get('myteams').catch(() => undefined);
+
+export const fetchMe = (): Thunk => (dispatch) => {
+  const teams = requestTeamsEarly();
+  return dispatch(loadUser((user) => afterSignIn(user, teams)));
+};
 /** Reloads only the user, for example after they confirmed a new e-mail address. */
 export const fetchMeOnly = () => loadUser();
 export const fetchMeIfNeeded = (): Thunk => async (dispatch, getState) => {

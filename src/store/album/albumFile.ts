@@ -4,14 +4,14 @@ import { read } from '../kit/read';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
-import type { AlbumFileRecord } from './fileModel';
 import {
   type AlbumFileForm,
   type OpenAlbumFile,
   requestFile,
   toAlbumFileForm,
   type UpdatedFields,
-} from './openAlbumFile';
+} from './albumFileForm';
+import type { AlbumFileRecord } from './fileModel';
 
 /** The file that a viewer shows, and its edit form. */
 interface AlbumFileState extends LoadState<OpenAlbumFile | undefined> {

@@ -6,10 +6,16 @@ import {
   UnlikeFileDocument,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/cursorList';
-import { read } from '../kit/read';
+import {
+  type CursorList,
+  cursorActionCreators,
+  cursorReducers,
+  type PageInfo,
+  pageParam,
+  toPage,
+} from '../kit/cursorList';
 import { slice } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
+import type { Actions, RootState } from '../kit/types';
 import { write } from '../kit/write';
 import { withNumericUserId } from '../shared/comments';
 import { optimisticLike } from '../shared/optimisticLike';
@@ -20,7 +26,7 @@ import { albumNamespaces } from './namespaces';
 type Node = FetchFileLikesQuery['getFileLikes']['edges'][number]['node'];
 type AlbumFileLike = ReturnType<typeof withNumericUserId<Node>>;
 
-export interface AlbumFileLikesState extends CursorList<AlbumFileLike> {
+interface AlbumFileLikesState extends CursorList<AlbumFileLike> {
   total: number;
   /** The user's own like or unlike is being sent. Only the members' slice has it. */
   updating?: boolean;
@@ -43,34 +49,19 @@ export { followerLikes as albumFileFollowerLikesSlice, memberLikes as albumFileM
 export const clearAlbumFileMemberLikes = () => memberLikes.CLEAR();
 export const clearAlbumFileFollowerLikes = () => followerLikes.CLEAR();
 
-function likeLoaders(likes: typeof followerLikes, userType: string, select: (s: RootState) => AlbumFileLikesState) {
-  const fetchPage = async (s: RootState, fileId: string, after?: AlbumFileLikesState['pageInfo']) => {
+const pageOf =
+  (userType: 'member' | 'follower') => async (s: RootState, after: PageInfo | undefined, fileId: string) => {
     const variables = { fileId, userType, pageParam: pageParam(after) };
     return toPage((await request(FetchFileLikesDocument, variables, currentTeamId(s))).getFileLikes, withNumericUserId);
   };
-  const fetchFirst = (fileId: string): Thunk =>
-    read(likes, { subject: () => fileId, begin: 'LOAD', need: currentTeamId, send: (s) => fetchPage(s, fileId) });
-  const fetchMore = (fileId: string): Thunk =>
-    read(likes, {
-      when: (s) => select(s).pageInfo.hasNextPage,
-      subject: () => fileId,
-      begin: 'LOAD_MORE',
-      need: currentTeamId,
-      send: (s) => fetchPage(s, fileId, select(s).pageInfo),
-      follows: 'LOAD_SUCCESS',
-    });
-  return [fetchFirst, fetchMore] as const;
-}
-export const [fetchAlbumFileMemberLikes, fetchMoreAlbumFileMemberLikes] = likeLoaders(
-  memberLikes,
-  'member',
-  (s) => s.albumFileMemberLikes,
-);
-export const [fetchAlbumFileFollowerLikes, fetchMoreAlbumFileFollowerLikes] = likeLoaders(
-  followerLikes,
-  'follower',
-  (s) => s.albumFileFollowerLikes,
-);
+export const { fetch: fetchAlbumFileMemberLikes, fetchMore: fetchMoreAlbumFileMemberLikes } = cursorActionCreators<
+  AlbumFileLike,
+  [fileId: string]
+>(memberLikes, (s) => s.albumFileMemberLikes, pageOf('member'));
+export const { fetch: fetchAlbumFileFollowerLikes, fetchMore: fetchMoreAlbumFileFollowerLikes } = cursorActionCreators<
+  AlbumFileLike,
+  [fileId: string]
+>(followerLikes, (s) => s.albumFileFollowerLikes, pageOf('follower'));
 
 /** Updates the file wherever it is shown. */
 function showLike(fileId: string, count: number, liked: boolean, actions: Actions) {
@@ -83,7 +74,7 @@ const unlikeActions = ['UNLIKE_ALBUM', 'UNLIKE_ALBUM_FILE_SUCCESS', 'UNLIKE_ALBU
 
 type Liked = Pick<AlbumFileRecord, 'id' | 'likesCount'>;
 
-/** The file is as it was shown. */
+/** Takes the file as it was shown before the tap. */
 function toggle({ id: fileId, likesCount }: Liked, liked: boolean) {
   const [begin, ok, fail] = liked ? likeActions : unlikeActions;
   const document = liked ? LikeFileDocument : UnlikeFileDocument;

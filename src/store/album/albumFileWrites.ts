@@ -14,10 +14,10 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
 import { albumFileSlice as albumFile } from './albumFile';
+import { type OpenAlbumFile, requestFile, toAlbumFileForm, type UpdatedFields } from './albumFileForm';
 import { matchesFilter, needToRemoveFileFromList } from './fileCriteria';
 import { fileTypeOf, translateFileType } from './fileModel';
 import { albumNamespaces } from './namespaces';
-import { type OpenAlbumFile, requestFile, toAlbumFileForm, type UpdatedFields } from './openAlbumFile';
 
 const recordName = (id: string) => `files/${id}`;
 const failureText = (key: 'editFail' | 'deleteFail', file: OpenAlbumFile) => () =>

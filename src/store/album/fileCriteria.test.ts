@@ -1,6 +1,6 @@
+import type { OpenAlbumFile } from './albumFileForm';
 import { getFileTags, needToRemoveFileFromList } from './fileCriteria';
 import type { InputFilter } from './fileModel';
-import type { OpenAlbumFile } from './openAlbumFile';
 
 const named = (id: number, name: string) => ({ id, name });
 const game = {

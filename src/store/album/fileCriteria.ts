@@ -1,6 +1,6 @@
 import { t, translateDynamic } from '@/i18n/t';
+import type { OpenAlbumFile } from './albumFileForm';
 import type { InputFilter } from './fileModel';
-import type { OpenAlbumFile } from './openAlbumFile';
 
 type TaggedFile = Pick<OpenAlbumFile, 'tags' | 'eventMetadata'>;
 type EventFilter = NonNullable<InputFilter['event']>;

@@ -8,6 +8,7 @@ import { set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
+import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 import { reloadEvents } from '../shared/reloadEvents';
 
@@ -19,7 +20,6 @@ interface EquipmentState extends LoadState<EquipmentForm> {
   created: boolean;
   updating: boolean;
   updated: boolean;
-  menuVisible?: boolean;
 }
 const blank: EquipmentForm = {
   name: '',
@@ -46,7 +46,6 @@ const equipment = slice('equipment', initial, {
   SELECT: (s, { data }: { data: EquipmentForm }) => set(s, { loading: false, loaded: true, data }),
   SET_FORM_DATA: (s, { data }: { data: EquipmentForm }) => set(s, { formData: data, error: undefined }),
   CLEAR_FORMDATA: { formData: blank, error: undefined },
-  TOGGLE_MENU_VISIBLE: (s, { visible }: { visible: boolean }) => set(s, { menuVisible: visible }),
   CREATE: { creating: true, error: undefined },
   // The slice may hold other equipment by now, whose page is open.
   CREATE_SUCCESS: (s, { data }: { data: EquipmentForm }) =>
@@ -66,7 +65,6 @@ export { equipment as equipmentSlice };
 export const selectEquipment = (data: EquipmentForm) => equipment.SELECT({ data, subject: data.id });
 export const setEquipmentFormData = (data: EquipmentForm) => equipment.SET_FORM_DATA({ data });
 export const clearEquipmentFormData = () => equipment.CLEAR_FORMDATA();
-export const toggleEquipmentMenu = (visible: boolean) => equipment.TOGGLE_MENU_VISIBLE({ visible });
 export const clearEquipment = () => equipment.CLEAR();
 
 export const fetchEquipment = (id: number): Thunk =>
@@ -101,6 +99,8 @@ const ofForm = {
   failureText: (s: RootState) => notSavedText(s.equipment.formData.name),
 };
 
+const sendEquipment = (s: RootState) => post(teamPath(s, 'equipments'), body(s));
+
 // `eventId`: the event whose readiness the change may touch.
 
 export const createEquipment = (eventId = 0): WriteThunk =>
@@ -108,7 +108,14 @@ export const createEquipment = (eventId = 0): WriteThunk =>
     ...ofForm,
     begin: 'CREATE',
     need: currentTeamId,
-    send: (s) => post(teamPath(s, 'equipments'), body(s)),
+    send: sendEquipment,
+    /** After a lost reply it may have been created. */
+    async resend(s, readReply) {
+      const stored = await readReply<EquipmentRecord[] | null>(get(teamPath(s, 'equipments')));
+      const { name, description } = s.equipment.formData;
+      const isSame = (row: EquipmentRecord) => row.name === name && row.description === description;
+      return findSentRecord(stored, s.equipments, isSame) ?? sendEquipment(s);
+    },
     clearForm: (actions, dispatch) =>
       dispatch((_, getState) =>
         subjectOf(getState().equipment) ? actions.clearEquipmentFormData() : actions.clearEquipment(),

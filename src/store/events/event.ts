@@ -2,8 +2,8 @@ import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
+import type { VotedDate } from '../shared/eventTimes';
 import { currentEventId, eventRequest } from '../shared/paths';
-import type { VotedDate } from '../shared/times';
 import { event } from './eventSlice';
 import { storedPublishLevel } from './publishLevel';
 
@@ -24,9 +24,6 @@ export const createEventFromSchedule = (selectedDate: VotedDate) => event.FROM_S
 export const createEventFromEvents = (selectedDate: string) => event.FROM_EVENTS_CALENDAR({ selectedDate });
 export const setEventFormData = () => event.SET_FORMDATA();
 export const updateEventFormData = () => event.UPDATE_FORMDATA();
-export const toggleEventMenu = (visible: boolean) => event.TOGGLE_MENU_VISIBLE({ visible });
-export const setShareEventModalVisible = (visible: boolean) => event.SET_SHARE_EVENT_MODAL_VISIBLE({ visible });
-export const setDeleteConfirmModalVisible = (visible: boolean) => event.SET_DELETE_CONFIRM_MODAL_VISIBLE({ visible });
 export const setPublishSettingModalVisible = (visible: boolean) => event.SET_PUBLISH_SETTING_MODAL_VISIBLE({ visible });
 export const onPressAttendanceStatus = (index: number) => event.PRESS_ATTENDANCE_STATUS({ index });
 export const onPressEquipmentAttendanceStatus = (index: number) => event.PRESS_EQUIPMENT_ATTENDANCE_STATUS({ index });

@@ -9,14 +9,12 @@ import { threadReadMarker } from '../shared/threadReadMarker';
 
 /** The members' comments on an event, newest first. */
 interface EventCommentsState extends ReloadState<Comment[]> {
-  modalVisible: boolean;
   /** There are comments that the user hasn't seen. */
   isLatestBatch: boolean;
 }
 const initial = (): EventCommentsState => ({
   loaded: false,
   refreshing: false,
-  modalVisible: false,
   data: [],
   isLatestBatch: false,
 });
@@ -27,7 +25,6 @@ const eventComments = slice('eventComments', initial, {
   LOAD: (s) => set(reducers.LOAD(s), { refreshing: false }),
   LOAD_SUCCESS: (s, { data }: { data: CommentRecord[] }) =>
     reducers.LOAD_SUCCESS(s, { data: data.map(mappingComment) }),
-  TOGGLE_VISIBLE: (s, { modalVisible }: { modalVisible: boolean }) => set(s, { modalVisible }),
   SHOWN_EVENT_COMMENTS: { isLatestBatch: false },
   SHOW_LATEST_BATCH: { isLatestBatch: true },
   HIDE_LATEST_BATCH: { isLatestBatch: false },
@@ -53,8 +50,6 @@ export const fetchEventCommentsIfNeeded = () => unlessLoaded((s) => s.eventComme
 export const refreshEventComments = (): Thunk =>
   read(eventComments, { ...refreshActions, ...eventRequest(PATH), refuse: 'REFRESH_FAIL' });
 export const clearEventComments = () => eventComments.CLEAR();
-export const toggleEventCommentsModalVisible = (modalVisible: boolean) =>
-  eventComments.TOGGLE_VISIBLE({ modalVisible });
 /** Marks the comments as seen. */
 export const setShownEventComments = (eventId: number) => {
   seen.markRead(eventId);

@@ -1,9 +1,14 @@
 import { type EventSearchFilter, SearchEventDocument, type SearchEventQuery } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { type CursorList, cursorReducers, type PageReply, pageParam, toPage } from '../kit/cursorList';
-import { read } from '../kit/read';
+import {
+  type CursorList,
+  cursorActionCreators,
+  cursorReducers,
+  type PageReply,
+  pageParam,
+  toPage,
+} from '../kit/cursorList';
 import { set, slice } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 
 export type EventSearchResult = SearchEventQuery['searchEvent']['edges'][number]['node'];
@@ -44,16 +49,11 @@ export const selectEventSearchResult = (id: number) => search.SELECT_EVENT({ id 
 export const clearSelectedEventSearchResult = () => search.CLEAR_EVENT();
 export const clearSearchEvents = () => search.CLEAR_EVENTS();
 
-async function fetchPage(s: RootState, after?: SearchEventsState['pageInfo']) {
-  const variables = { filter: s.searchEvents.filter, pageParam: pageParam(after, 20) };
-  return toPage((await request(SearchEventDocument, variables, currentTeamId(s))).searchEvent, (row) => row);
-}
-export const searchEvents = (): Thunk =>
-  read(search, { begin: 'LOAD', need: currentTeamId, send: (s) => fetchPage(s) });
-export const loadMoreEventsSearchResult = (): Thunk =>
-  read(search, {
-    begin: 'LOAD_MORE',
-    need: currentTeamId,
-    send: (s) => fetchPage(s, s.searchEvents.pageInfo),
-    follows: 'LOAD_SUCCESS',
-  });
+export const { fetch: searchEvents, fetchMore: loadMoreEventsSearchResult } = cursorActionCreators<EventSearchResult>(
+  search,
+  (s) => s.searchEvents,
+  async (s, after) => {
+    const variables = { filter: s.searchEvents.filter, pageParam: pageParam(after, 20) };
+    return toPage((await request(SearchEventDocument, variables, currentTeamId(s))).searchEvent, (row) => row);
+  },
+);

@@ -13,7 +13,9 @@ import type { ReadReply } from '../kit/request';
 import { cancelsRequests, set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
+import { type ReloadedPost, withReaction, withReloadedPost } from './postChanges';
 import {
   blankPost,
   changedPost,
@@ -25,7 +27,6 @@ import {
   type PostForm,
   postName,
 } from './postForm';
-import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
 
 /** The open post, and the form of a new or changed one. */
 interface PostState {
@@ -202,14 +203,11 @@ const sendPost = (s: RootState) => send(teamPath(s, 'posts'), multipart(...newPo
 async function findSentPost(s: RootState, readReply: ReadReply) {
   const { title, content } = s.post.formData;
   const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
-  const knownIds = [...s.posts.data, ...s.homePosts.data].map(({ id }) => id);
-  return newest.find(
-    (row) =>
-      s.homePosts.loaded && // otherwise it could be an earlier post of the same words
-      row.userId.Int64 === s.auth.user?.id &&
-      row.title === title &&
-      row.content === content &&
-      !knownIds.includes(row.id),
+  const known = { loaded: s.homePosts.loaded, data: [...s.posts.data, ...s.homePosts.data] };
+  return findSentRecord(
+    newest,
+    known,
+    (row) => row.userId.Int64 === s.auth.user?.id && row.title === title && row.content === content,
   );
 }
 

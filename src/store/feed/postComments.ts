@@ -1,21 +1,18 @@
 import type { CommentRecord } from '@/api/records';
 import { type ReloadState, reloadActionCreators, reloadReducers } from '../kit/loads';
-import { set, slice } from '../kit/slice';
+import { slice } from '../kit/slice';
 import { type Comment, mappingComment } from '../shared/comments';
 import { postRequest } from '../shared/paths';
 
 /** The open post's comments, newest first. */
-interface PostCommentsState extends ReloadState<Comment[]> {
-  modalVisible: boolean;
-}
-const initial = (): PostCommentsState => ({ loaded: false, refreshing: false, data: [], modalVisible: false });
+type PostCommentsState = ReloadState<Comment[]>;
+const initial = (): PostCommentsState => ({ loaded: false, refreshing: false, data: [] });
 
 const reducers = reloadReducers<PostCommentsState>();
 const postComments = slice('postComments', initial, {
   ...reducers,
   LOAD_SUCCESS: (s, { data }: { data: CommentRecord[] }) =>
     reducers.LOAD_SUCCESS(s, { data: data.map(mappingComment) }),
-  TOGGLE_VISIBLE: (s, { modalVisible }: { modalVisible: boolean }) => set(s, { modalVisible }),
   CLEAR: initial,
 });
 
@@ -31,4 +28,3 @@ export const {
   (s) => s.postComments,
   (id) => postRequest('/comments?reverse=true', id),
 );
-export const togglePostCommentsModalVisible = (modalVisible: boolean) => postComments.TOGGLE_VISIBLE({ modalVisible });

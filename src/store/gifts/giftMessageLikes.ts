@@ -7,10 +7,9 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
-import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/cursorList';
-import { read } from '../kit/read';
+import { type CursorList, cursorActionCreators, cursorReducers, pageParam, toPage } from '../kit/cursorList';
 import { slice } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
+import type { Actions } from '../kit/types';
 import { write } from '../kit/write';
 import { withNumericUserId } from '../shared/comments';
 import { optimisticLike } from '../shared/optimisticLike';
@@ -30,28 +29,25 @@ const likes = slice('giftMessageLikes', (): Likes => ({ loading: false, loaded: 
 
 export { likes as giftMessageLikesSlice };
 
-async function pageOf(s: RootState, id: string, after?: Likes['pageInfo']) {
-  const variables = { id, pageParam: { ...pageParam(after), before: false } };
-  const reply = await request(GetMessageLikesDocument, variables, currentTeamId(s));
-  return toPage(reply.getMessageLikes, withNumericUserId);
-}
-export const fetchLikesByMessageId = (id: string): Thunk =>
-  read(likes, { subject: () => id, begin: 'LOAD', need: currentTeamId, send: (s) => pageOf(s, id) });
-export const fetchMoreMessageLike = (id: string): Thunk =>
-  read(likes, {
-    subject: () => id,
-    begin: 'LOAD_MORE',
-    need: currentTeamId,
-    send: (s) => pageOf(s, id, s.giftMessageLikes.pageInfo),
-    follows: 'LOAD_SUCCESS',
-  });
+export const { fetch: fetchLikesByMessageId, fetchMore: fetchMoreMessageLike } = cursorActionCreators<
+  GiftMessageLike,
+  [messageId: string]
+>(
+  likes,
+  (s) => s.giftMessageLikes,
+  async (s, after, id) => {
+    const variables = { id, pageParam: { ...pageParam(after), before: false } };
+    const reply = await request(GetMessageLikesDocument, variables, currentTeamId(s));
+    return toPage(reply.getMessageLikes, withNumericUserId);
+  },
+);
 
 function showLike(like: MessageLikeState, actions: Actions) {
   actions.changeMessageLikeState(like);
   actions.changeMessagesLikeState(like);
 }
 
-/** The message is as it was shown. */
+/** Takes the message as it was shown before the tap. */
 const toggle = ({ id, count, follower }: GiftMessage, liked: boolean) =>
   optimisticLike({
     record: `messages/${id}`,

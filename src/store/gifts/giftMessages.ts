@@ -1,6 +1,6 @@
 import { MessagesDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/cursorList';
+import { type CursorList, cursorActionCreators, cursorReducers, pageParam, toPage } from '../kit/cursorList';
 import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, subjectOf } from '../kit/slice';
@@ -29,16 +29,11 @@ async function pageOf(s: RootState, after?: GiftMessagesState['pageInfo'], size?
   return toPage((await request(MessagesDocument, { page }, currentTeamId(s))).getMessages, toGiftMessage);
 }
 
-export const fetchGiftMessages = (): Thunk =>
-  read(giftMessages, { begin: 'LOAD', need: currentTeamId, send: (s) => pageOf(s) });
-
-export const fetchMoreGiftMessages = (): Thunk =>
-  read(giftMessages, {
-    begin: 'LOAD_MORE',
-    need: currentTeamId,
-    send: (s) => pageOf(s, s.giftMessages.pageInfo),
-    follows: 'LOAD_SUCCESS',
-  });
+export const { fetch: fetchGiftMessages, fetchMore: fetchMoreGiftMessages } = cursorActionCreators<GiftMessage>(
+  giftMessages,
+  (s) => s.giftMessages,
+  (s, after) => pageOf(s, after),
+);
 
 /** Reads as many messages again as are loaded, or the first page if there are none. */
 export const refreshGiftMessages = (): Thunk =>

@@ -1,5 +1,8 @@
 import { type Failed, loadReducers } from './loads';
 import { appendRows, type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from './pagedList';
+import { read } from './read';
+import type { ActionCreator, AnySlice, Subject } from './slice';
+import type { RootState, Thunk } from './types';
 
 /** A GraphQL list that is loaded page by page, by cursor, newest first. */
 export interface CursorList<Row> extends PagedList<Row> {
@@ -41,10 +44,55 @@ export const cursorReducers = <Row extends { id: unknown }, S extends CursorList
   });
   return {
     LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
-    LOAD_SUCCESS: (s: S, { data }: PageReply<Row>): S => withRowsFilter(withPage(s, data.rows, data)),
+    LOAD_SUCCESS: (s: S, { data }: PageReply<Row>): S => ({
+      ...withRowsFilter(withPage(s, data.rows, data)),
+      error: undefined, // a read without LOAD leaves it
+    }),
     LOAD_FAIL: (s: S, failed: Failed): S => withoutOtherRows(LOAD_FAIL(s, failed)),
     LOAD_MORE: (s: S): S => ({ ...s, error: undefined }),
     LOAD_MORE_SUCCESS: (s: S, { data }: PageReply<Row>): S => withPage(s, appendRows(s.data, data.rows), data),
     LOAD_MORE_FAIL: withMoreError<S>,
   };
 };
+
+/** The actions that the loads of a cursor list dispatch. */
+export interface CursorActions<Row> {
+  LOAD: unknown;
+  LOAD_SUCCESS: PageReply<Row>;
+  LOAD_FAIL: Failed;
+  LOAD_MORE: unknown;
+  LOAD_MORE_SUCCESS: PageReply<Row>;
+  LOAD_MORE_FAIL: Failed;
+}
+export type SliceOf<Actions> = AnySlice & { [K in keyof Actions]: ActionCreator<Actions[K]> };
+
+const currentTeamId = (s: RootState) => s.currentTeam.id;
+
+/**
+ * The loads of a cursor list: its first page, and the next one if there is any. If `getPage` takes an id, the rows are
+ * about the record with that id, which becomes the slice's subject.
+ */
+export function cursorActionCreators<Row, About extends [] | [id: Subject] = []>(
+  slice: SliceOf<CursorActions<Row>>,
+  select: (s: RootState) => CursorList<Row>,
+  getPage: (s: RootState, after: PageInfo | undefined, ...about: About) => Promise<Page<Row>>,
+) {
+  return {
+    fetch: (...about: About): Thunk =>
+      read(slice, {
+        subject: () => about[0],
+        begin: 'LOAD',
+        need: currentTeamId,
+        send: (s) => getPage(s, undefined, ...about),
+      }),
+    fetchMore: (...about: About): Thunk =>
+      read(slice, {
+        when: (s) => select(s).pageInfo.hasNextPage,
+        subject: () => about[0],
+        begin: 'LOAD_MORE',
+        need: currentTeamId,
+        send: (s) => getPage(s, select(s).pageInfo, ...about),
+        follows: 'LOAD_SUCCESS',
+      }),
+  };
+}

@@ -26,7 +26,6 @@ export const loadReducers = <S extends LoadState<unknown>>() => ({
     loading: false,
     loaded: true,
     updatedAt: Date.now(),
-    error: undefined,
     data,
   }),
   LOAD_FAIL: (s: S, { error }: Failed): S => ({ ...s, loading: false, loaded: false, error }),

@@ -194,6 +194,14 @@ describe('a write', () => {
     expect(shown()).toMatchObject({ ...idle, data: 'of record 2' });
   });
 
+  test('of something without a name names no name', async () => {
+    const { save, calls, failures } = setUp();
+    const outcome = save('', { failureText: () => 'The event “” was not saved.' });
+    calls[0]!.refuse('no');
+    await outcome;
+    expect(failures.map(({ text }) => text)).toEqual(['The event was not saved.']);
+  });
+
   test('is joined by a second tap, but not by other input', async () => {
     const { save, sent, calls } = setUp();
     const outcomes = [save('a'), save('a'), save('b')];
@@ -273,6 +281,19 @@ describe('a write', () => {
     await save('b', options);
     void save('c', options);
     expect([options.resend.mock.calls.length, calls.length]).toEqual([1, 2]);
+  });
+
+  test('reads first when the same is created again after its failure was dismissed, until it has succeeded', async () => {
+    const { save, calls, failures } = setUp();
+    const options = { resend: jest.fn(async () => 'saved') };
+    const lost = save('a', options);
+    calls[0]!.refuse('reply lost');
+    await lost;
+    failures[0]!.close();
+    await save('a', options);
+    void save('b', options);
+    void save('a', options);
+    expect([options.resend.mock.calls.length, calls.length]).toEqual([1, 3]);
   });
 
   test('makes no further request of a `send` once the session has changed', async () => {

@@ -1,3 +1,4 @@
+import { cursorActionCreators } from '../kit/cursorList';
 import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
@@ -15,19 +16,16 @@ const offers = slice('currentTeamMatchOffers', (): OwnOffers => emptyOfferList, 
 
 export { offers as currentTeamMatchOffersSlice };
 
-export const fetchCurrentTeamMatchOffers = (): Thunk =>
-  read(offers, { begin: 'LOAD', need: currentTeamId, send: (s) => requestOwnOffers(s) });
+export const { fetch: fetchCurrentTeamMatchOffers, fetchMore: fetchMoreCurrentTeamMatchOffers } =
+  cursorActionCreators<MatchOfferRecord>(
+    offers,
+    (s) => s.currentTeamMatchOffers,
+    (s, after) => requestOwnOffers(s, after),
+  );
 /** Reads as many again as are loaded, so that the list doesn't shrink under its reader. */
 export const refreshCurrentTeamMatchOffers = (): Thunk =>
   read(offers, {
     ...refreshActions,
     need: currentTeamId,
     send: (s) => requestOwnOffers(s, undefined, Math.max(10, s.currentTeamMatchOffers.data.length)),
-  });
-export const fetchMoreCurrentTeamMatchOffers = (): Thunk =>
-  read(offers, {
-    begin: 'LOAD_MORE',
-    need: currentTeamId,
-    send: (s) => requestOwnOffers(s, s.currentTeamMatchOffers.pageInfo),
-    follows: 'LOAD_SUCCESS',
   });

@@ -1,6 +1,6 @@
 import { SearchMatchOffersDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import type { PageReply } from '../kit/cursorList';
+import { cursorActionCreators, type PageReply } from '../kit/cursorList';
 import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
@@ -91,17 +91,13 @@ async function pageOf(s: RootState, after?: MatchOffers['pageInfo']) {
   return toOfferPage({ ...reply, total: reply.totalCount });
 }
 
-export const fetchMatchOffers = (): Thunk =>
-  read(matchOffers, { begin: 'LOAD', need: currentTeamId, send: (s) => pageOf(s) });
+export const { fetch: fetchMatchOffers, fetchMore: fetchMoreMatchOffers } = cursorActionCreators<MatchOfferSummary>(
+  matchOffers,
+  (s) => s.matchOffers,
+  pageOf,
+);
 export const refreshMatchOffers = (): Thunk =>
   read(matchOffers, { ...refreshActions, need: currentTeamId, send: (s) => pageOf(s) });
-export const fetchMoreMatchOffers = (): Thunk =>
-  read(matchOffers, {
-    begin: 'LOAD_MORE',
-    need: currentTeamId,
-    send: (s) => pageOf(s, s.matchOffers.pageInfo),
-    follows: 'LOAD_SUCCESS',
-  });
 
 /** Counts the results of the filter that is being edited. */
 export const estimateMatchOffers = (): Thunk =>

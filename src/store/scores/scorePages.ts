@@ -20,12 +20,12 @@ export const firstPage = (rows?: ScoreListItem[] | null): ScorePages => ({
   moreError: undefined,
 });
 
-export interface PageReply {
+export interface ScorePageReply {
   /** The page's scores are in the first group. */
   data: SeasonScoreGroup[] | null;
   offset: number;
 }
-export function withPage<List extends ScorePages>(list: List, { data, offset }: PageReply): List {
+export function withPage<List extends ScorePages>(list: List, { data, offset }: ScorePageReply): List {
   if (offset <= list.offset) return list; // it was asked for twice
   const rows = data?.[0]?.scores ?? [];
   return { ...list, scores: appendRows(list.scores, rows), offset, hasNextPage: rows.length >= PAGE_SIZE };

@@ -8,7 +8,7 @@ import {
   firstPage,
   type LikeChange,
   PAGE_SIZE,
-  type PageReply,
+  type ScorePageReply,
   type ScorePages,
   scorePagePath,
   withGameFields,
@@ -41,7 +41,7 @@ const scores = slice(
     LOAD_SUCCESS: (s, { data }: { data: SeasonScoreGroup[] | null }) =>
       reducers.LOAD_SUCCESS(s, { data: (data ?? []).map((season) => ({ ...season, ...firstPage(season.scores) })) }),
     LOAD_MORE: (s, a: OfSeason) => updateSeason(s, a, (season) => ({ ...season, moreError: undefined })),
-    LOAD_MORE_SUCCESS: (s, a: OfSeason & PageReply) => updateSeason(s, a, (season) => withPage(season, a)),
+    LOAD_MORE_SUCCESS: (s, a: OfSeason & ScorePageReply) => updateSeason(s, a, (season) => withPage(season, a)),
     LOAD_MORE_FAIL: (s, a: OfSeason & Failed) => updateSeason(s, a, (season) => ({ ...season, moreError: a.error })),
     SET_ABOUT_SCORE_MODAL: (s, { visible }: { visible: boolean }) => set(s, { aboutScoreModal: visible }),
     SET_EMPTY_DATA: cancelsRequests(() => set(initial(), { loaded: true })),

@@ -9,7 +9,7 @@ import {
   firstPage,
   type LikeChange,
   PAGE_SIZE,
-  type PageReply,
+  type ScorePageReply,
   type ScorePages,
   scorePagePath,
   withLikeChange,
@@ -33,13 +33,13 @@ const tournamentScores = slice(
   {
     LOAD: (s, { selectedTournament, selectedSeasonId }: Selection) =>
       set(s, { ...firstPage(), loading: true, error: undefined, selectedTournament, selectedSeasonId }),
-    LOAD_SUCCESS: (s, { data }: Pick<PageReply, 'data'>) =>
+    LOAD_SUCCESS: (s, { data }: Pick<ScorePageReply, 'data'>) =>
       set(s, { ...firstPage(data?.[0]?.scores), loading: false, loaded: true, updatedAt: Date.now() }),
     LOAD_FAIL: storeError({ loading: false, loaded: false }),
     REFRESH: { refreshing: true, error: undefined },
     REFRESH_DONE: { refreshing: false },
     LOAD_MORE: { error: undefined },
-    LOAD_MORE_SUCCESS: (s, page: PageReply) => withPage(s, page),
+    LOAD_MORE_SUCCESS: (s, page: ScorePageReply) => withPage(s, page),
     LOAD_MORE_FAIL: (s, { error }: Failed) => set(s, { error, moreError: error }),
     CHANGE_LIKE_STATE: (s, like: LikeChange) => withLikeChange(s, like),
     CLEAR: initial,

@@ -1,6 +1,7 @@
 import { GraphQLError } from '@/api/errors';
 import type { CommentRecord } from '@/api/records';
 import type { RootState } from '../kit/types';
+import { findSentRecord } from './findSentRecord';
 
 /** The comment tabs: members only, or open to followers too. */
 export type CommentTabType = 'member' | 'follower';
@@ -57,23 +58,13 @@ export const withNumericUserId = <Node extends { user: { id: string } }>({ user,
   user: { ...user, id: Number(user.id) } as Omit<Node['user'], 'id'> & { id: number },
 });
 
-/**
- * For the `resend` of a comment. If only the reply was lost, it is among the `newest`, but not in the thread as it was
- * loaded before. Without that thread nobody can tell it from an earlier comment of the same words.
- */
+/** The user's comment among the `newest`, if only the reply was lost. `thread` is the list as it was loaded before. */
 export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'userType'> & { user: { id: number } }>(
   s: RootState,
   content: string,
   newest: readonly Sent[],
   thread: { loaded: boolean; data: readonly { id: number | string }[] },
-) =>
-  newest.find(
-    (row) =>
-      thread.loaded &&
-      isOwnComment(s, row) &&
-      row.content.trim() === content.trim() &&
-      !thread.data.some(({ id }) => id === row.id),
-  );
+) => findSentRecord(newest, thread, (row) => isOwnComment(s, row) && row.content.trim() === content.trim());
 
 /**
  * For the `resend` of a GraphQL comment's deletion. If only the first reply was lost, the server refuses the second

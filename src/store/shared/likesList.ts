@@ -1,9 +1,8 @@
 // Who likes an event, or the score of a game: both are kept by the event's id.
 import type { GetEventLikesQuery } from '@/api/graphql/operations';
-import { type CursorList, cursorReducers, pageParam, toPage } from '../kit/cursorList';
-import { read } from '../kit/read';
+import { type CursorList, cursorActionCreators, cursorReducers, pageParam, toPage } from '../kit/cursorList';
 import { slice } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { withNumericUserId } from './comments';
 import { currentTeamId } from './paths';
 
@@ -28,25 +27,17 @@ export function likesList(key: 'eventLikes' | 'scoreLikes', readPage: ReadPage) 
     LIKE_FAIL: {},
     CLEAR: initial,
   });
-  const pageOf = async (s: RootState, eventId: number, after?: LikesState['pageInfo']) =>
-    toPage(
-      await readPage({ eventId: String(eventId), pageParam: pageParam(after) }, currentTeamId(s)),
-      withNumericUserId,
-    );
-  const fetch = (eventId: number): Thunk =>
-    read(likes, {
-      subject: () => eventId,
-      begin: 'LOAD',
-      need: currentTeamId,
-      send: (s) => pageOf(s, eventId),
-    });
-  const fetchMore = (eventId: number): Thunk =>
-    read(likes, {
-      subject: () => eventId,
-      begin: 'LOAD_MORE',
-      need: currentTeamId,
-      send: (s) => pageOf(s, eventId, s[key].pageInfo),
-      follows: 'LOAD_SUCCESS',
-    });
-  return { likes, fetch, fetchMore };
+  const loads = cursorActionCreators<Like, [eventId: number]>(
+    likes,
+    (s) => s[key],
+    async (s, after, eventId) => {
+      const variables = { eventId: String(eventId), pageParam: pageParam(after) };
+      return toPage(await readPage(variables, currentTeamId(s)), withNumericUserId);
+    },
+  );
+  return {
+    likes,
+    fetch: (eventId: number): Thunk => loads.fetch(eventId),
+    fetchMore: (eventId: number): Thunk => loads.fetchMore(eventId),
+  };
 }

@@ -5,25 +5,25 @@ import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
-import { type EntryState, entryActionCreators, entryReducers, entryState } from './entry';
+import { type TeamEntryState, teamEntryActionCreators, teamEntryReducers, teamEntryState } from './teamEntry';
 
 /** A new location has neither the server's fields nor coordinates yet. */
 type LocationForm = Pick<LocationRecord, 'name' | 'description' | 'address' | 'website'> & Partial<LocationRecord>;
-interface LocationState extends EntryState<LocationForm> {
+interface LocationState extends TeamEntryState<LocationForm> {
   /** Suggestions for the name that is being typed. */
   recommendedPlaces: PlaceSuggestion[];
   /** Whether the suggestions are shown. */
   recommendedPlacesList: boolean;
 }
 const initial = (): LocationState => ({
-  ...entryState({ name: '', description: '', address: '', website: '' }),
+  ...teamEntryState({ name: '', description: '', address: '', website: '' }),
   recommendedPlaces: [],
   recommendedPlacesList: false,
 });
 
 const failed = storeError<LocationState>({});
 const location = slice('location', initial, {
-  ...entryReducers(initial),
+  ...teamEntryReducers(initial),
   SELECT: (s, { data }: { data: LocationRecord }) => set(s, { loaded: true, data }),
   LOAD_RECOMMENDED_PLACES: {},
   LOAD_RECOMMENDED_PLACES_SUCCESS: (s, { data }: { data: PlaceSuggestion[] }) =>
@@ -66,9 +66,8 @@ export const {
   update: updateLocation,
   remove: deleteLocation,
   clear: clearLocation,
-} = entryActionCreators(location, 'location', (actions) => actions.fetchLocations());
+} = teamEntryActionCreators(location, 'location', (actions) => actions.fetchLocations());
 export const selectLocation = (data: LocationRecord) => location.SELECT({ data, subject: data.id });
-export const clearFormData = () => location.CLEAR_FORMDATA();
 
 /** Loads suggestions for this name, by default the form's. */
 export const fetchRecommendedPlaces = (name?: string | null): Thunk =>

@@ -2,16 +2,16 @@ import type { LocationRecord } from '@/api/records';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { ActiveForm } from '../shared/activeForm';
-import { type EntriesState, entriesActionCreators, entriesReducers, entriesState } from './entries';
+import { type TeamEntriesState, teamEntriesActionCreators, teamEntriesReducers, teamEntriesState } from './teamEntries';
 
-type LocationsState = EntriesState<LocationRecord>;
-const initial = (): LocationsState => entriesState();
+type LocationsState = TeamEntriesState<LocationRecord>;
+const initial = (): LocationsState => teamEntriesState();
 
-const reducers = entriesReducers<LocationRecord, LocationsState>();
+const reducers = teamEntriesReducers<LocationRecord, LocationsState>();
 const locations = slice(
   'locations',
   initial,
-  { ...reducers, RESET_SELECTED: (s) => reducers.SELECT(s, {}), CLEAR: initial },
+  { ...reducers, CLEAR: initial },
   { SELECT: 'kolvane/locations/SELECTED' },
 );
 
@@ -26,8 +26,7 @@ export const {
   select: selectedLocation,
   toggle: selectLocationAllowUnselected,
   clear: clearLocations,
-} = entriesActionCreators(locations, 'locations', ofForm);
-export const resetSelectedLocation = () => locations.RESET_SELECTED();
+} = teamEntriesActionCreators(locations, 'locations', ofForm);
 
 /** If the list has loaded already, this selects the current event's location. */
 export const fetchLocationsIfNeeded = (): Thunk => async (dispatch, getState) => {

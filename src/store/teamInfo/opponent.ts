@@ -1,11 +1,11 @@
 import type { OpponentRecord } from '@/api/records';
 import { set, slice } from '../kit/slice';
-import { type EntryState, entryActionCreators, entryReducers, entryState } from './entry';
+import { type TeamEntryState, teamEntryActionCreators, teamEntryReducers, teamEntryState } from './teamEntry';
 
-type OpponentState = EntryState<OpponentRecord>;
-const initial = (): OpponentState => entryState({ id: 0, name: '', description: '', opponentType: '' });
+type OpponentState = TeamEntryState<OpponentRecord>;
+const initial = (): OpponentState => teamEntryState({ id: 0, name: '', description: '', opponentType: '' });
 
-const reducers = entryReducers(initial);
+const reducers = teamEntryReducers(initial);
 export const opponentSlice = slice('opponent', initial, {
   ...reducers,
   /** Keeps `loaded`, so that the opponent's members can be opened during a reload. */
@@ -17,4 +17,4 @@ export const {
   update: updateOpponent,
   remove: deleteOpponent,
   clear: clearOpponent,
-} = entryActionCreators(opponentSlice, 'opponent', (actions) => actions.fetchOpponents());
+} = teamEntryActionCreators(opponentSlice, 'opponent', (actions) => actions.fetchOpponents());

@@ -9,17 +9,18 @@ import { slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
+import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
-import { type EntryState, entryReducers, entryState } from './entry';
+import { type TeamEntryState, teamEntryReducers, teamEntryState } from './teamEntry';
 
 /** An opponent's player. A new one has no id, and may have no opponent yet. */
 type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
-type OpponentMemberState = EntryState<MemberForm>;
+type OpponentMemberState = TeamEntryState<MemberForm>;
 const initial = (): OpponentMemberState =>
-  entryState({ name: '', number: '', position: '', bio: '', profileImage: '', opponentName: '' });
+  teamEntryState({ name: '', number: '', position: '', bio: '', profileImage: '', opponentName: '' });
 
 const member = slice('opponentMember', initial, {
-  ...entryReducers(initial),
+  ...teamEntryReducers(initial),
   CREATE: { created: false, creating: true, error: undefined },
 });
 
@@ -76,8 +77,7 @@ async function findSentMember(
   { name, number }: Pick<OpponentMemberRecord, 'name' | 'number'>,
 ) {
   const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
-  const isNew = ({ id }: OpponentMemberRecord) => !s.opponentMembers.data.some((row) => row.id === id);
-  return members.find((row) => isNew(row) && row.name === name && row.number === number);
+  return findSentRecord(members, s.opponentMembers, (row) => row.name === name && row.number === number);
 }
 
 const sendMember = (s: RootState) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s)));

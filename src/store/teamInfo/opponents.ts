@@ -3,21 +3,21 @@ import { hint } from '../kit/hint';
 import { unlessLoaded } from '../kit/loads';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { type EntriesState, entriesActionCreators, entriesReducers, entriesState } from './entries';
+import { type TeamEntriesState, teamEntriesActionCreators, teamEntriesReducers, teamEntriesState } from './teamEntries';
 
-interface OpponentsState extends EntriesState<OpponentRecord> {
+interface OpponentsState extends TeamEntriesState<OpponentRecord> {
   /** Kept across loads and searches. */
   selectedOpponents: OpponentRecord[];
   /** The pickers' hint that opponents can be found by match offers. */
   matchOfferAttentionBarHidden: boolean;
 }
 const initial = (): OpponentsState => ({
-  ...entriesState(),
+  ...teamEntriesState(),
   selectedOpponents: [],
   matchOfferAttentionBarHidden: true,
 });
 
-const reducers = entriesReducers<OpponentRecord, OpponentsState>();
+const reducers = teamEntriesReducers<OpponentRecord, OpponentsState>();
 const withSelection = (s: OpponentsState) => set(s, { selectedOpponents: s.data.filter(({ selected }) => selected) });
 
 const opponents = slice('opponents', initial, {
@@ -45,7 +45,7 @@ const [showAttentionBar, setShownMatchOfferAttentionBar] = hint('matchOfferAtten
 
 export { setShownMatchOfferAttentionBar };
 
-const list = entriesActionCreators(opponents, 'opponents', (s) => s.event.formData.opponent);
+const list = teamEntriesActionCreators(opponents, 'opponents', (s) => s.event.formData.opponent);
 export const {
   search: searchOpponents,
   refresh: refreshOpponents,

@@ -2,25 +2,31 @@ import dayjs from 'dayjs';
 import type { SeasonRecord } from '@/api/records';
 import { toLocalISOString } from '@/utils/dates';
 import { slice } from '../kit/slice';
-import { type Draft, type EntryState, entryActionCreators, entryReducers, entryState } from './entry';
+import {
+  type Draft,
+  type TeamEntryState,
+  teamEntryActionCreators,
+  teamEntryReducers,
+  teamEntryState,
+} from './teamEntry';
 
-type SeasonState = EntryState<Draft<SeasonRecord>>;
+type SeasonState = TeamEntryState<Draft<SeasonRecord>>;
 /** A new season runs for the current year. */
 const initial = (): SeasonState =>
-  entryState({
+  teamEntryState({
     name: '',
     description: '',
     startsAt: toLocalISOString(dayjs().startOf('year')),
     endsAt: toLocalISOString(dayjs().endOf('year')),
   });
 
-export const seasonSlice = slice('season', initial, entryReducers(initial));
+export const seasonSlice = slice('season', initial, teamEntryReducers(initial));
 export const {
   fetch: fetchSeason,
   create: createSeason,
   update: updateSeason,
   remove: deleteSeason,
   clear: clearSeason,
-} = entryActionCreators(seasonSlice, 'season', (actions) =>
+} = teamEntryActionCreators(seasonSlice, 'season', (actions) =>
   Promise.all([actions.fetchSeasons(), actions.reloadStats()]),
 );

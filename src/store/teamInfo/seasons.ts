@@ -1,12 +1,12 @@
 import type { SeasonRecord } from '@/api/records';
 import { slice } from '../kit/slice';
-import { type EntriesState, entriesActionCreators, entriesReducers, entriesState } from './entries';
+import { type TeamEntriesState, teamEntriesActionCreators, teamEntriesReducers, teamEntriesState } from './teamEntries';
 
-type SeasonsState = EntriesState<SeasonRecord>;
-const initial = (): SeasonsState => entriesState();
+type SeasonsState = TeamEntriesState<SeasonRecord>;
+const initial = (): SeasonsState => teamEntriesState();
 
 export const seasonsSlice = slice('seasons', initial, {
-  ...entriesReducers<SeasonRecord, SeasonsState>(),
+  ...teamEntriesReducers<SeasonRecord, SeasonsState>(),
   CLEAR: initial,
 });
 export const {
@@ -17,4 +17,4 @@ export const {
   select: selectSeason,
   toggle: selectSeasonAllowUnselected,
   clear: clearSeasons,
-} = entriesActionCreators(seasonsSlice, 'seasons', (s) => s.event.formData.season);
+} = teamEntriesActionCreators(seasonsSlice, 'seasons', (s) => s.event.formData.season);

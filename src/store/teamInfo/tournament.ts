@@ -1,17 +1,23 @@
 import type { TournamentRecord } from '@/api/records';
 import { slice } from '../kit/slice';
-import { type Draft, type EntryState, entryActionCreators, entryReducers, entryState } from './entry';
+import {
+  type Draft,
+  type TeamEntryState,
+  teamEntryActionCreators,
+  teamEntryReducers,
+  teamEntryState,
+} from './teamEntry';
 
-type TournamentState = EntryState<Draft<TournamentRecord>>;
-const initial = (): TournamentState => entryState({ name: '', description: '' });
+type TournamentState = TeamEntryState<Draft<TournamentRecord>>;
+const initial = (): TournamentState => teamEntryState({ name: '', description: '' });
 
-export const tournamentSlice = slice('tournament', initial, entryReducers(initial));
+export const tournamentSlice = slice('tournament', initial, teamEntryReducers(initial));
 export const {
   fetch: fetchTournament,
   create: createTournament,
   update: updateTournament,
   remove: deleteTournament,
   clear: clearTournament,
-} = entryActionCreators(tournamentSlice, 'tournament', (actions) =>
+} = teamEntryActionCreators(tournamentSlice, 'tournament', (actions) =>
   Promise.all([actions.fetchTournaments(), actions.refreshStatsByTournament()]),
 );

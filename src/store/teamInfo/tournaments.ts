@@ -1,13 +1,13 @@
 import type { TournamentRecord } from '@/api/records';
 import { slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { type EntriesState, entriesActionCreators, entriesReducers, entriesState } from './entries';
+import { type TeamEntriesState, teamEntriesActionCreators, teamEntriesReducers, teamEntriesState } from './teamEntries';
 
-type TournamentsState = EntriesState<TournamentRecord>;
-const initial = (): TournamentsState => entriesState();
+type TournamentsState = TeamEntriesState<TournamentRecord>;
+const initial = (): TournamentsState => teamEntriesState();
 
 export const tournamentsSlice = slice('tournaments', initial, {
-  ...entriesReducers<TournamentRecord, TournamentsState>(),
+  ...teamEntriesReducers<TournamentRecord, TournamentsState>(),
   CLEAR: initial,
 });
 export const {
@@ -17,7 +17,7 @@ export const {
   select: selectTournament,
   toggle: selectTournamentAllowUnselected,
   clear: clearTournaments,
-} = entriesActionCreators(tournamentsSlice, 'tournaments', (s) => s.event.formData.tournament);
+} = teamEntriesActionCreators(tournamentsSlice, 'tournaments', (s) => s.event.formData.tournament);
 
 /** If the list has loaded already, this selects the current event's tournament. */
 export const fetchTournamentsIfNeeded = (): Thunk => async (dispatch, getState) => {

@@ -25,16 +25,23 @@ export const hiddenMyTeams = () => myTeams.HIDDEN();
 export const showMyTeams = () => myTeams.SHOW();
 export const clearMyTeams = () => myTeams.CLEAR();
 
+const loadMyTeams =
+  (send: () => Promise<Response>): Thunk =>
+  (dispatch, getState) =>
+    dispatch(
+      read(myTeams, {
+        begin: 'LOAD',
+        send,
+        then: (teams, actions) =>
+          teams.length ? chooseCurrentTeam(teams, getState, actions) : handleNoTeams(getState(), actions),
+      }),
+    );
+
 /** Reloads the user's teams and, with them, the current team's record; chooses a current team where there is none. */
-export const fetchMyTeams = (): Thunk => (dispatch, getState) =>
-  dispatch(
-    read(myTeams, {
-      begin: 'LOAD',
-      send: () => get('myteams'),
-      then: (teams, actions) =>
-        teams.length ? chooseCurrentTeam(teams, getState, actions) : handleNoTeams(getState(), actions),
-    }),
-  );
+export const fetchMyTeams = () => loadMyTeams(() => get('myteams'));
+/** The same at the app's start, where the request has left already. Without a reply it is made again. */
+export const awaitMyTeams = (earlyReply: Promise<Response | undefined>) =>
+  loadMyTeams(async () => (await earlyReply) ?? get('myteams'));
 export const fetchMyTeamsIfNeeded = () => unlessLoaded((s) => s.myTeams, fetchMyTeams);
 
 const isCheckingApplication = ({ teamMemberApplication }: RootState) =>

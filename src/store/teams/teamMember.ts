@@ -9,11 +9,14 @@ import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { findSentRecord } from '../shared/findSentRecord';
 import { hasGeneralStats, refreshLoadedMember, userSubject } from '../shared/loadedMember';
 import { currentTeamId, teamPath } from '../shared/paths';
+import type { MemberGroups } from './memberGroups';
 import type { NamedTeam } from './team';
 
 const blank = () => ({
@@ -133,8 +136,7 @@ function formBody({ teamMember: { formData }, files }: RootState) {
 }
 
 const formInput = (s: RootState) => [s.teamMember.formData, s.files.data];
-const formFailureText = ({ teamMember: { formData } }: RootState) =>
-  formData.userName.trim() ? t('notSaved.member', { name: formData.userName }) : t('notSaved.unnamedMember');
+const formFailureText = ({ teamMember }: RootState) => t('notSaved.member', { name: teamMember.formData.userName });
 
 function reloadLists(actions: Actions) {
   actions.setStatsOutdated(); // they name the members
@@ -146,6 +148,19 @@ function reloadLists(actions: Actions) {
   ]);
 }
 
+const sendMember = (s: RootState) => post(teamPath(s, 'teamMembers'), multipart(formBody(s)));
+
+/** The form's member, if the server has registered them and only the reply was lost. */
+async function findSentMember(s: RootState, readReply: ReadReply): Promise<CreatedTeamMember | undefined> {
+  const { userName, number, role } = s.teamMember.formData;
+  const groups = await readReply<MemberGroups>(get(teamPath(s, 'teamMembersAndGuestsByTypes')));
+  const { loaded, data } = s.teamMembers;
+  const known = role === 'guest' ? s.guests : { loaded, data: Object.values(data).flat() };
+  const isSame = (row: TeamMemberRecord) => row.userName === userName && row.number === number && row.role === role;
+  const sent = findSentRecord(Object.values(groups).flat(), known, isSame);
+  return sent && { ...sent, name: userName, profileImage: sent.userProfileImage.String };
+}
+
 /** Registers somebody without an invitation. */
 export const createTeamMember = (): WriteThunk<TeamMemberRecord> =>
   write(teamMember, {
@@ -153,7 +168,8 @@ export const createTeamMember = (): WriteThunk<TeamMemberRecord> =>
     failureText: formFailureText,
     begin: 'CREATE',
     need: currentTeamId,
-    send: (s) => post(teamPath(s, 'teamMembers'), multipart(formBody(s))),
+    send: sendMember,
+    resend: async (s, readReply) => (await findSentMember(s, readReply)) ?? sendMember(s),
     clearForm: (actions) => actions.clearFiles(),
     then: (created, actions, dispatch, before) => {
       dispatch(refreshLoadedMember(before, created.id));

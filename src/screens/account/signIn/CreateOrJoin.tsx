@@ -27,5 +27,5 @@ const isPolite = () => ['ja-JP', 'ja-US'].includes(locale.tag);
 
 const useStyles = styles((colors) => ({
   title: { fontSize: 24, lineHeight: 32, fontWeight: '700', textAlign: 'center', color: colors.primaryText },
-  text: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: colors.primaryText },
+  text: { alignSelf: 'stretch', fontSize: 16, lineHeight: 24, textAlign: 'center', color: colors.primaryText },
 }));

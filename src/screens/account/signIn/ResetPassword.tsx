@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { TextRow } from '@/components/fields';
-import { emailInput } from '../inputs';
+import { emailInput } from '../credentialInputs';
 import { FieldCard } from './FieldCard';
 import type { SceneProps } from './scene';
 import { standIn } from './standIn';
@@ -10,6 +10,7 @@ import { standIn } from './standIn';
 export function ResetPassword({ actions, showScene }: SceneProps) {
   const [isBusy, setBusy] = useState(false);
   const submit = async () => {
+    if (isBusy) return; // the Enter key isn't disabled
     setBusy(true);
     await actions.resetPassword();
     setBusy(false);

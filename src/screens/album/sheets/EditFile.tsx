@@ -10,7 +10,7 @@ import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import type { OpenAlbumFile } from '@/store/album/openAlbumFile';
+import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 import type { EventSearchResult } from '@/store/events/searchEvents';
 import { useStore } from '@/store/kit/hooks';
 import { formatVideoDuration } from '@/utils/dates';

@@ -5,8 +5,8 @@ import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { onPressShareFile } from '@/screens/shared/sharing/share';
+import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 import type { FileTag } from '@/store/album/fileCriteria';
-import type { OpenAlbumFile } from '@/store/album/openAlbumFile';
 import { isAdministrator } from '@/store/shared/selectors';
 import { canEditFile, kindOf } from '../viewer/openFile';
 

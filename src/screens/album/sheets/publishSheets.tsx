@@ -2,7 +2,7 @@ import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { EditPublishStatusModal } from '@/screens/shared/publishing/EditPublishStatusModal';
 import { PublishStatusModal } from '@/screens/shared/publishing/PublishStatusModal';
-import { type OpenAlbumFile, publishLevelOf } from '@/store/album/openAlbumFile';
+import { type OpenAlbumFile, publishLevelOf } from '@/store/album/albumFileForm';
 import { useStore } from '@/store/kit/hooks';
 import { kindOf } from '../viewer/openFile';
 

@@ -145,8 +145,8 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
         />
         <Button
           fills
-          text="mediaUploader.uploadButton.teamOnly.text"
           type="secondary"
+          text="mediaUploader.uploadButton.teamOnly.text"
           disabled={disabled}
           onPress={() => upload('private')}
         />

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ZoomImage } from '@/components/media/ZoomImage';
 import { t } from '@/i18n/t';
-import type { OpenAlbumFile } from '@/store/album/openAlbumFile';
+import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 
 const MAX_SCALE = 4;
 

@@ -4,7 +4,7 @@ import { FastImage } from '@/components/media/FastImage';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import type { OpenAlbumFile } from '@/store/album/openAlbumFile';
+import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 import { useStore } from '@/store/kit/hooks';
 import { AlbumFileImageViewer } from './AlbumFileImageViewer';
 import { kindOf } from './openFile';

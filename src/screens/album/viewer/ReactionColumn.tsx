@@ -4,7 +4,7 @@ import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animated';
-import type { OpenAlbumFile } from '@/store/album/openAlbumFile';
+import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 import { useTheme } from '@/theme/theme';
 import { openComments, openLikes, toggleLike } from './openFile';
 

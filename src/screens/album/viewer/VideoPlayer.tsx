@@ -7,7 +7,7 @@ import { t } from '@/i18n/t';
 import { useOnBlur } from '@/navigation/focus';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { Video, type VideoHandle } from '@/platform/Video';
-import type { OpenAlbumFile } from '@/store/album/openAlbumFile';
+import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 import { getVideoBox } from './videoBox';
 
 /** The page owns the video's orientation, whether it plays and whether the controls show. */

@@ -1,8 +1,8 @@
 // What the screens and sheets about the open file have in common.
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { type OpenAlbumFile, selectOpenFile } from '@/store/album/albumFileForm';
 import { FileType, fileTypeOf, hasEditPermission } from '@/store/album/fileModel';
-import { type OpenAlbumFile, selectOpenFile } from '@/store/album/openAlbumFile';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 

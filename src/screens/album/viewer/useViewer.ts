@@ -4,7 +4,7 @@ import { useOnBlur, useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
-import type { OpenAlbumFile } from '@/store/album/openAlbumFile';
+import type { OpenAlbumFile } from '@/store/album/albumFileForm';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { kindOf } from './openFile';

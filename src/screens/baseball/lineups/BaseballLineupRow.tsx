@@ -1,4 +1,5 @@
-import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import { Avatar } from '@/components/icons/Avatar';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { SwipeRow } from '@/components/rows/SwipeRow';
 import { positionLabel } from '@/sports/baseball';
 import type { LineupRow } from '@/store/baseball/lineupRows';

@@ -8,7 +8,7 @@ import type { LineupSide } from '@/store/baseball/lineups';
 import type { SetUpStep } from '../setUp/steps';
 import { useSaveLineup } from '../setUp/useSaveLineup';
 import { useLineup } from '../useLineup';
-import { Lineups } from './Lineups';
+import { LineupList } from './LineupList';
 
 const BATTERS = 9;
 
@@ -42,7 +42,7 @@ function LineupsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { sid
 
   return (
     <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
-      <Lineups {...context} side={side} gameId={gameId} top={<PageHeader {...headers[side]} />} />
+      <LineupList {...context} side={side} gameId={gameId} top={<PageHeader {...headers[side]} />} />
       {!isOurs && isBoxScore && rows.length > 0 && <Button type="flat" text="skip" onPress={skip} />}
     </View>
   );

@@ -14,7 +14,7 @@ import { hasUnsavedRows, type LineupSide, lineupKeys, selectLineup } from '@/sto
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import { Positions } from '../setUp/Positions';
-import { Lineups } from './Lineups';
+import { LineupList } from './LineupList';
 import { useHasPlays } from './useHasPlays';
 
 interface LineupEditorProps extends ScreenContext {
@@ -98,7 +98,7 @@ const teamEditorOf =
         sides={[side]}
         first={tab === 'positions' ? 1 : 0}
         pages={[
-          { title: t('baseballLineups'), content: <Lineups {...props} /> },
+          { title: t('baseballLineups'), content: <LineupList {...props} /> },
           { title: t('baseballPositions'), content: <Positions {...props} /> },
         ]}
       />
@@ -124,7 +124,7 @@ const gameEditorOf =
       />
     );
   };
-export const EditBaseballLineups = gameEditorOf((props) => <Lineups {...props} />);
+export const EditBaseballLineups = gameEditorOf((props) => <LineupList {...props} />);
 export const EditBaseballPositions = gameEditorOf((props) => (
   <Positions {...props} emptyButton={{ text: 'back', onPress: () => props.navigator.pop() }} />
 ));

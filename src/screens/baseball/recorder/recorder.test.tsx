@@ -28,7 +28,7 @@ async function record({ useDH = false } = {}) {
   };
   const count = () => screen.getByLabelText(/^(TOP|BOT) /).props['aria-label'];
   const moves = () => store.where('baseballMoves', { eventId });
-  await app.open('baseballPlayByPlayScore', { gameId: eventId });
+  await app.openModal('baseballPlayByPlayScore', { gameId: eventId });
   await layOutField();
   return { ...app, layOutField, press, count, moves };
 }

@@ -57,7 +57,6 @@ function leaveRecorder({ actions, navigator }: ScreenContext, gameId: number) {
   actions.refreshUpcomingEvents();
   actions.refreshUnrespondedEvents();
   actions.fetchScores();
-  void actions.reloadStats();
   void actions.reloadScore(gameId);
   void actions.fetchBaseballPlaysByGameId(gameId);
   return navigator.dismissModal();

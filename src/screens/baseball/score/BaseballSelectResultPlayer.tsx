@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { Note } from '@/components/layout/Form';
 import { List } from '@/components/lists/List';
-import { Avatar, avatarURL, PersonRow } from '@/components/rows/ItemRow';
+import { PersonRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';

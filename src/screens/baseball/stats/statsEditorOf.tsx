@@ -51,13 +51,15 @@ const statsEditorOf =
     const [shownIndex, setShownIndex] = useState(first);
     const shown = players[shownIndex] ?? players[0];
 
-    const onPressRemove = (row: StatRow) =>
-      confirm(t('removeMemberFromStatsConfirmation', { userName: row.playerName }), async () => {
+    const onPressRemove = (row: StatRow) => {
+      const remove = async () => {
         setRemoving(true);
         const { ok } = await actions.deleteBaseballPlayerStats(type, row.playerId);
         setRemoving(false);
         if (ok && form.isInView()) form.close();
-      });
+      };
+      confirm(t('removeMemberFromStatsConfirmation', { userName: row.playerName }), remove, { danger: true });
+    };
 
     if (!score) return placeholder;
     if (!shown) return <Empty title="emptyBaseballStats" content="emptyBaseballStatsContent" />;

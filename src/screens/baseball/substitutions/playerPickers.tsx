@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { AddButton } from '@/components/buttons/ActionButton';
+import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
-import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import { ItemRow } from '@/components/rows/ItemRow';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { positionLabel } from '@/sports/baseball';

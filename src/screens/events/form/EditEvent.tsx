@@ -7,14 +7,14 @@ import { EventForm } from './EventForm';
 import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
 import { useEventForm } from './useEventForm';
-import { useGamePlayers } from './useGamePlayers';
+import { useGamePlayersStatus } from './useGamePlayersStatus';
 
 /** Edits the event `route.eventId`. The opener has copied the event into the form. */
 export const EditEvent: Screen<{ eventId: number }> = (context) => {
   const { actions, navigator, route } = context;
   const { eventId } = route;
   useEventForm(context);
-  const players = useGamePlayers(context, eventId);
+  const players = useGamePlayersStatus(context, eventId);
   const { isSaving, save } = useSave({
     keys: ['event', 'files', 'teamMembers', 'opponentMembers', 'players', 'opponentPlayers'],
     send() {

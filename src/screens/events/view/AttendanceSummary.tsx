@@ -6,7 +6,7 @@ import { CountTiles } from '@/screens/shared/respondents/CountTiles';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { styles } from '@/theme/theme';
-import { AttendanceTab, openRespondents } from './openers';
+import { AttendanceTab, openRespondents } from './eventActions';
 
 const MAX_AVATARS = 5;
 

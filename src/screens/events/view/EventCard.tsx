@@ -18,9 +18,9 @@ import { fromNow } from '@/utils/dates';
 import { getWeatherIcon, setDayWeatherInfo } from '@/utils/weather';
 import { DetailRow, EventDetails } from './EventDetails';
 import { EventReactionBar } from './EventReactionBar';
+import { shareEvent } from './eventActions';
 import { eventMenuItems } from './eventMenuItems';
 import { Matchup } from './Matchup';
-import { shareEvent } from './openers';
 
 interface EventCardProps extends ScreenContext {
   event: EventRecord;

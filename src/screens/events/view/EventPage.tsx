@@ -27,8 +27,6 @@ import { EventDetails } from './EventDetails';
 import { EventHeader } from './EventHeader';
 import { EventMedia } from './EventMedia';
 import { EventReactionBar } from './EventReactionBar';
-import { eventMenuItems } from './eventMenuItems';
-import { Matchup } from './Matchup';
 import {
   AttendanceTab,
   openEquipment,
@@ -37,7 +35,9 @@ import {
   openSeason,
   openTournament,
   shareEvent,
-} from './openers';
+} from './eventActions';
+import { eventMenuItems } from './eventMenuItems';
+import { Matchup } from './Matchup';
 import { PastResult } from './PastResult';
 import { ScoreButton } from './ScoreButton';
 import { Weather } from './Weather';

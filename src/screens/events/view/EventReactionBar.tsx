@@ -2,7 +2,7 @@ import type { EventRecord } from '@/api/records';
 import { ReactionButtons } from '@/components/cards/ReactionButtons';
 import { ReactionCounts } from '@/components/cards/ReactionCounts';
 import type { ScreenContext } from '@/navigation/screen';
-import { openAttendees, openComments, openLikes } from './openers';
+import { openAttendees, openComments, openLikes } from './eventActions';
 
 interface EventReactionBarProps extends ScreenContext {
   event: EventRecord;

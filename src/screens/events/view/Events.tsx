@@ -4,10 +4,10 @@ import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import { Embedded, usePreload } from '@/navigation/Embedded';
 import { useWelcome } from '@/navigation/focus';
+import { addEvent } from '@/navigation/openers/openNewEvent';
 import type { ScreenProps } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { EventsTabs } from './EventsTabs';
-import { addEvent } from './openForm';
 
 /** The events tab. */
 export function Events(props: ScreenProps) {

@@ -9,7 +9,7 @@ import { ActionType, addUserActivity } from '@/platform/analytics';
 import { exportToCalendar } from '@/platform/calendarExport';
 import { canEditEvent } from '@/screens/shared/events/canEditEvent';
 import type { TapOrigin } from '@/screens/shared/sharing/share';
-import { duplicateEvent } from './openForm';
+import { duplicateEvent } from './duplicateEvent';
 
 /** The event's menu, on its card and its page. `index` is its index in the list that shows it. */
 export function eventMenuItems(

@@ -8,7 +8,7 @@ import { UpcomingBanner } from '@/screens/shared/ads/adViews';
 import { coachMarkTarget } from '@/screens/shared/guides/coachMarkTarget';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
-import { addEvent } from '../addEvent';
+import { addEventFromFeed } from '../addEventFromFeed';
 import { ReminderBanner } from './ReminderBanner';
 import { UpcomingEventsCard } from './UpcomingEventsCard';
 import { WidgetHead } from './Widget';
@@ -25,7 +25,7 @@ export function Upcoming(context: ScreenContext) {
       <View style={s.head}>
         <WidgetHead title="upcomingEvents" onSeeAll={data.length > 2 ? () => navigator.resetTo('events') : undefined}>
           <View ref={coachMarkTarget('addEventButton')} collapsable={false} style={s.add}>
-            <PointAddButton text="addEventPointAddBtnTxt" onPress={() => addEvent(context, 'PointAddButton')} />
+            <PointAddButton text="addEventPointAddBtnTxt" onPress={() => addEventFromFeed(context, 'PointAddButton')} />
           </View>
         </WidgetHead>
       </View>
@@ -38,7 +38,7 @@ export function Upcoming(context: ScreenContext) {
             text="createEventReminderWidget.description"
             button="createEventReminderWidget.createButton"
             tips="posts/event/"
-            onPress={() => addEvent(context, 'CreateEventReminderWidget')}
+            onPress={() => addEventFromFeed(context, 'CreateEventReminderWidget')}
             onClose={actions.setShowCreateEventReminderWidget}
           />
         </View>

@@ -7,7 +7,7 @@ import { locale, type TextKey, t } from '@/i18n/t';
 import { LinkedMember } from '@/img/scenes/members';
 import type { ScreenContext } from '@/navigation/screen';
 import { styles } from '@/theme/theme';
-import { addEvent } from '../addEvent';
+import { addEventFromFeed } from '../addEventFromFeed';
 import { ReminderBanner } from './ReminderBanner';
 import { Widget } from './Widget';
 
@@ -20,7 +20,7 @@ export function CreateContentReminderWidget(context: ScreenContext) {
       <View style={s.buttons}>
         <Button
           text="createContentReminderWidget.createEventButton"
-          onPress={() => addEvent(context, 'CreateContentReminderWidget')}
+          onPress={() => addEventFromFeed(context, 'CreateContentReminderWidget')}
         />
         <Button
           type="secondary"

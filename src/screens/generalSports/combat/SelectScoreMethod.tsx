@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import type { ScoreMethod } from '@/api/records';
+import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
-import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { translateDynamic } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';

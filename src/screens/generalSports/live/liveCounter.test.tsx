@@ -68,7 +68,10 @@ test('the picker needs a player or "Assign Later", and records once', async () =
   await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
   await press(/Marc Duval/);
   const made = await findButton('+1P');
-  await act(async () => void (await Promise.all([fireEvent.press(made), fireEvent.press(made)])));
+  const { onClick } = made.props as { onClick: (event: object) => void };
+  await act(async () => {
+    for (let tap = 1; tap <= 2; tap++) onClick({ stopPropagation() {} });
+  });
   await idle();
   expect(points()).toHaveLength(1);
 });

@@ -48,11 +48,12 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
   });
 
   function onPressDelete({ player }: PlayerGeneralStats) {
-    confirm(t(getStatsWording(getState()).removeConfirmation, { userName: player.name }), async () => {
+    const remove = async () => {
       const { ok } = await actions.deletePlayerGeneralStats(gameId, player);
       // Closing would lose what was typed for the other players.
       if (ok && form.isInView() && !hasEdits()) form.close();
-    });
+    };
+    confirm(t(getStatsWording(getState()).removeConfirmation, { userName: player.name }), remove, { danger: true });
   }
 
   if (!score) return placeholder;

@@ -52,7 +52,7 @@ export function PlayerStatsPage({ row, list, entry, isBusy, onPressDelete }: Pla
           ))}
       </Section>
       <View style={{ padding: 16 }}>
-        <Button type="flat" text={remove} disabled={isBusy} onPress={onPressDelete} />
+        <Button type="flat" danger text={remove} disabled={isBusy} onPress={onPressDelete} />
       </View>
     </Form>
   );

@@ -18,7 +18,7 @@ export function Congratulation({ text, onStart, onSkip }: CongratulationProps) {
     <View style={s.backdrop}>
       <View style={s.card}>
         <Icon name="KolvaneLogo" size={80} color={logo} />
-        <Text role="heading" style={s.text}>
+        <Text role="heading" numberOfLines={8} style={s.text}>
           {text}
         </Text>
         <Button text="startTutorial" onPress={onStart} />
@@ -46,5 +46,12 @@ const useStyles = styles((colors) => ({
     justifyContent: 'space-between',
     backgroundColor: colors.content,
   },
-  text: { fontSize: 18, lineHeight: 26, fontWeight: '600', textAlign: 'center', color: colors.primaryText },
+  text: {
+    alignSelf: 'stretch',
+    fontSize: 18,
+    lineHeight: 26,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.primaryText,
+  },
 }));

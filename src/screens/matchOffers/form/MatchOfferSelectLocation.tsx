@@ -1,5 +1,5 @@
 import type { Screen } from '@/navigation/screen';
-import { EntryPickerList } from '@/screens/shared/teamInfo/EntryPickerList';
+import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { useTurnedTrue } from '@/store/kit/hooks';
 import { isSettedLocation } from '@/store/matchOffers/offerModel';
 
@@ -17,7 +17,7 @@ export const MatchOfferSelectLocation: Screen = (context) => {
     },
   );
   return (
-    <EntryPickerList
+    <TeamEntryPickerList
       {...context}
       kind="Location"
       onPick={(location) => {

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { AddButton, List } from '@/components/lists/List';
+import { AddButton } from '@/components/buttons/ActionButton';
+import { List } from '@/components/lists/List';
 import { useWelcome } from '@/navigation/focus';
 import { openMatchOffer, openNewMatchOffer } from '@/navigation/openers/openMatchOffer';
 import { openTeamProfile } from '@/navigation/openers/openTeamProfile';

@@ -1,6 +1,7 @@
 import type { PostChoice } from '@/api/records';
+import { avatarURL } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
-import { avatarURL, ItemRow } from '@/components/rows/ItemRow';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { TabPages } from '@/components/tabs/TabPages';
 import { openMember } from '@/navigation/openers/openMember';
 import type { ScreenProps } from '@/navigation/screen';

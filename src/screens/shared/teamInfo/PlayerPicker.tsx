@@ -1,6 +1,7 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
+import { avatarURL } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
-import { avatarURL, ItemRow } from '@/components/rows/ItemRow';
+import { ItemRow } from '@/components/rows/ItemRow';
 import type { TextKey } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { sportFamily } from '@/sports/families';

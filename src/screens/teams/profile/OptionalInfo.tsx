@@ -1,5 +1,6 @@
 import { CountInput, DateRow, TextRow } from '@/components/fields';
 import { Section } from '@/components/layout/Form';
+import { SocialAccountRow } from '../SocialAccountRow';
 
 /** The optional fields of a team's profile. */
 export const OptionalInfo = () => (
@@ -10,14 +11,9 @@ export const OptionalInfo = () => (
       <TextRow model="team.data.description" placeholder="description" tall />
     </Section>
     <Section title="snsAccounts">
-      <TextRow
-        model="team.data.twitterUsername"
-        placeholder="twitterUsername"
-        keyboardType="twitter"
-        autoCapitalize="none"
-      />
-      <TextRow model="team.data.instagramUsername" placeholder="instagramUsername" autoCapitalize="none" />
-      <TextRow model="team.data.facebookUsername" placeholder="facebookUsername" autoCapitalize="none" />
+      <SocialAccountRow of="twitterUsername" />
+      <SocialAccountRow of="instagramUsername" />
+      <SocialAccountRow of="facebookUsername" />
     </Section>
   </>
 );

@@ -10,6 +10,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { only, useStore } from '@/store/kit/hooks';
 import { PublicSwitch } from '../PublicSwitch';
+import { SocialAccountRow } from '../SocialAccountRow';
 
 /** Whether the team is public, and the settings of its public pages. */
 export const TeamInfo: Screen = ({ actions }) => {
@@ -35,13 +36,8 @@ export const TeamInfo: Screen = ({ actions }) => {
           <Section title="homepage">
             <UrlRow url={`${appConfig.shareURL}${id}`} />
             <TextRow model="team.data.feedLink" placeholder="feedLink" keyboardType="url" autoCapitalize="none" />
-            <TextRow model="team.data.facebookUsername" placeholder="facebookUsername" autoCapitalize="none" />
-            <TextRow
-              model="team.data.twitterUsername"
-              placeholder="twitterUsername"
-              keyboardType="twitter"
-              autoCapitalize="none"
-            />
+            <SocialAccountRow of="facebookUsername" />
+            <SocialAccountRow of="twitterUsername" />
             <SwitchRow model="team.data.contactAdmin" label="contactAdmin" />
             <SwitchRow model="team.data.showMemberProfileImage" label="showMemberProfileImage" />
           </Section>

@@ -2,8 +2,8 @@ import type { RunnerMove } from '@/store/baseball/recorder/runners';
 import { basePlaces, type Place } from '../field/fieldLayout';
 
 const LEG_MS = 300;
-const END_MS = 400;
-const BALL_MS = 500;
+export const END_MS = 400;
+export const BALL_MS = 500;
 
 export interface RunnerPath {
   /** The bases that he passes, from where he starts. */
@@ -32,4 +32,3 @@ export function toRunnerPath({ origin, destination, safe, back }: RunnerMove, pl
 /** How long the whole animation takes. */
 export const timeOf = (paths: readonly RunnerPath[], hasBall: boolean) =>
   Math.max(hasBall ? BALL_MS : 0, ...paths.map(({ time }) => time));
-export { BALL_MS, END_MS };

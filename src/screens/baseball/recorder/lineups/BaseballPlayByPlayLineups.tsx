@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
+import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
-import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';

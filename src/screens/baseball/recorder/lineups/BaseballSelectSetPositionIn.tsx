@@ -1,6 +1,7 @@
 import { useState } from 'react';
+import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
-import { Avatar, ItemRow } from '@/components/rows/ItemRow';
+import { ItemRow } from '@/components/rows/ItemRow';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';

@@ -1,0 +1,135 @@
+import { type ReactNode, useCallback, useState } from 'react';
+import { View } from 'react-native';
+import { ActionButton, type ActionItem } from '@/components/buttons/ActionButton';
+import { confirm } from '@/components/dialogs/dialogs';
+import { Empty } from '@/components/feedback/Empty';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { ReorderList } from '@/components/lists/ReorderList';
+import { t } from '@/i18n/t';
+import type { ScreenContext } from '@/navigation/screen';
+import {
+  addGuest,
+  createPlaceholders,
+  type LineupRow,
+  moveRow,
+  removeRow,
+  renameRow,
+} from '@/store/baseball/lineupRows';
+import { type LineupSide, selectLineup } from '@/store/baseball/lineups';
+import { useLineup } from '../useLineup';
+import { BaseballLineupRow, nameWithNumber } from './BaseballLineupRow';
+import { NameSheet } from './NameSheet';
+import { useHasPlays } from './useHasPlays';
+
+interface LineupListProps extends ScreenContext {
+  side: LineupSide;
+  gameId: number;
+  /** Stands above the players, and scrolls with them. */
+  top?: ReactNode;
+}
+
+const sides = {
+  us: {
+    empty: {
+      title: 'emptyBaseballLineupsTitle',
+      content: 'emptyBaseballLineupsContent',
+      button: 'selectTeamMember',
+    },
+    picker: 'baseballSelectLineups',
+  },
+  opponent: {
+    empty: {
+      title: 'emptyBaseballOpponentLineupsTitle',
+      content: 'emptyBaseballOpponentLineupsContent',
+      button: 'selectOpponentMember',
+    },
+    picker: 'baseballSelectOpponentLineups',
+  },
+} as const;
+
+/** A team's batting order and bench. The caller saves them. */
+export function LineupList({ side, gameId, top, ...context }: LineupListProps) {
+  const { actions, getState, navigator } = context;
+  const { rows, rules, placeholder } = useLineup(context, side, gameId);
+  const hasPlays = useHasPlays(context, gameId);
+  const [isRestoring, setRestoring] = useState(false);
+  const [renamed, setRenamed] = useState<LineupRow>();
+  const [isAddingGuest, setAddingGuest] = useState(false);
+
+  const edit = useCallback(
+    (change: (rows: LineupRow[]) => LineupRow[]) =>
+      actions.setBaseballLineups(side, change(selectLineup(getState(), side).data)),
+    [actions, getState, side],
+  );
+  const row = useCallback(
+    (player: LineupRow, index: number) => (
+      <BaseballLineupRow
+        player={player}
+        index={index}
+        isSoftball={rules.isSoftball}
+        onPress={() => setRenamed(player)}
+        onDelete={() => edit((all) => removeRow(all, player.key))}
+      />
+    ),
+    [rules.isSoftball, edit],
+  );
+  if (placeholder) return placeholder;
+  if (isRestoring) return <LoadingSpinner />;
+
+  const { empty, picker } = sides[side];
+  const pickPlayers = () => navigator.push(picker, { gameId });
+  async function restore() {
+    setRestoring(true);
+    await actions.restoreBaseballLineups(side, gameId);
+    setRestoring(false);
+  }
+  const isOpponent = side === 'opponent';
+  const menu: (ActionItem | false)[] = [
+    { title: 'reset', letter: 'R', color: 5, run: () => edit(() => []) },
+    isOpponent && {
+      title: { text: t('setPlaceholderPlayer', { count: rules.useDH ? 10 : 9 }) },
+      letter: 'P',
+      color: 6,
+      run: () => edit(() => createPlaceholders(rules.useDH)),
+    },
+    {
+      title: 'restorePreviousLineups',
+      letter: 'P',
+      color: 4,
+      run: () => (hasPlays ? confirm(t('confirmRestoreBaseballLineups'), restore, { danger: true }) : restore()),
+    },
+    { title: 'addBench', letter: 'B', color: 3, run: () => navigator.push(picker, { gameId, bench: true }) },
+    isOpponent && { title: 'addOpponentPlayer', letter: 'G', color: 2, run: () => setAddingGuest(true) },
+    rows.length > 0 && { title: empty.button, letter: 'A', color: 1, run: pickPlayers },
+  ];
+  return (
+    <View style={{ flex: 1 }}>
+      {rows.length ? (
+        <ReorderList
+          items={rows}
+          row={row}
+          nameOf={nameWithNumber}
+          onMove={(from, to) => edit((all) => moveRow(all, from, to, rules))}
+          top={top}
+          hasActionButton
+        />
+      ) : (
+        <Empty {...empty} top={top} onPress={pickPlayers} />
+      )}
+      <ActionButton items={menu.filter((item) => !!item)} />
+      <NameSheet
+        title="editPlayer"
+        isOpen={!!renamed}
+        player={renamed && { name: renamed.playerName, number: renamed.number }}
+        onClose={() => setRenamed(undefined)}
+        onSubmit={(player) => renamed && edit((all) => renameRow(all, renamed.key, player))}
+      />
+      <NameSheet
+        title="addOpponentPlayer"
+        isOpen={isAddingGuest}
+        onClose={() => setAddingGuest(false)}
+        onSubmit={(player) => edit((all) => addGuest(all, player, rules))}
+      />
+    </View>
+  );
+}

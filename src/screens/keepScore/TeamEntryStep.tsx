@@ -1,0 +1,76 @@
+import { useEffect, useLayoutEffect } from 'react';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { PageHeader } from '@/components/layout/PageHeader';
+import { getProgress } from '@/navigation/keepScoreSteps';
+import type { ScreenProps } from '@/navigation/screen';
+import { WeatherHint } from '@/screens/shared/teamInfo/hints';
+import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { useStore, useTurnedTrue } from '@/store/kit/hooks';
+import type { RootState } from '@/store/kit/types';
+
+/** The first row; for seasons, that of the tournament whose scores were opened last. */
+function getDefaultEntry(kind: TeamEntryKind, state: RootState): TeamEntry | undefined {
+  const rows = state[`${teamEntryKeyOf(kind)}s`].data;
+  const seasonId = kind === 'Season' && state.tournamentScores.selectedSeasonId;
+  return seasonId ? rows.find(({ id }) => id === seasonId) : rows[0];
+}
+
+interface TeamEntryStepProps extends ScreenProps {
+  kind: TeamEntryKind;
+  /** Shows a spinner in place of the list. */
+  busy?: boolean;
+}
+
+/** Picks the game's location, opponent, season or tournament. A second tap deselects, except for the opponent. */
+export function TeamEntryStep({ kind, busy, route, ...context }: TeamEntryStepProps) {
+  const { actions, getState } = context;
+  const key = teamEntryKeyOf(kind);
+  const choose = (entry: TeamEntry | undefined) => actions.change(`event.formData.${key}`, entry);
+
+  useLayoutEffect(() => {
+    actions.change(`${key}s.query`, '');
+    void actions[`fetch${kind}s`]();
+  }, [actions, key, kind]);
+
+  // The form has the field, even if undefined, once a choice was made. So "none" stays when the user comes back.
+  // A saved game gets no default: this step is still open while "Edit Game Details" loads the same list.
+  useTurnedTrue(
+    (state) => state[`${key}s`].loaded,
+    (state) => {
+      const { formData } = state.event;
+      const entry = !formData.id && !(key in formData) && !state[`${key}s`].query && getDefaultEntry(kind, state);
+      if (entry) choose(entry);
+    },
+  );
+  useTurnedTrue(
+    (state) => state[key].created,
+    (state) => choose(state[key].data as TeamEntry),
+  );
+
+  const { chosenId, markedId } = useStore((state) => ({
+    chosenId: state.event.formData[key]?.id,
+    markedId: state[`${key}s`].data.find(({ selected }) => selected)?.id,
+  }));
+  useEffect(() => {
+    if (markedId !== chosenId) actions[kind === 'Location' ? 'selectedLocation' : (`select${kind}` as const)](chosenId);
+  }, [actions, kind, chosenId, markedId]);
+
+  const pick = (entry: TeamEntry) =>
+    choose(kind !== 'Opponent' && getState().event.formData[key]?.id === entry.id ? undefined : entry);
+  return (
+    <>
+      <PageHeader title={`select${kind}`} step={getProgress(route.name)} />
+      {busy ? (
+        <LoadingSpinner />
+      ) : (
+        <TeamEntryPickerList
+          {...context}
+          kind={kind}
+          Hint={kind === 'Location' ? WeatherHint : undefined}
+          onPick={pick}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,44 @@
+import type { ComponentType } from 'react';
+import { List } from '@/components/lists/List';
+import type { ScreenContext } from '@/navigation/screen';
+import { useStore } from '@/store/kit/hooks';
+import { openAddTeamEntry } from './openAddTeamEntry';
+import {
+  emptyTexts,
+  searchTexts,
+  type TeamEntry,
+  type TeamEntryKind,
+  TeamEntryRow,
+  teamEntryKeyOf,
+} from './teamEntries';
+
+interface TeamEntryPickerListProps extends ScreenContext {
+  kind: TeamEntryKind;
+  /** A banner above the rows. */
+  Hint?: ComponentType<ScreenContext>;
+  onPick: (entry: TeamEntry) => unknown;
+}
+
+/** The team's entries of one kind to pick from, with their search and the add button. */
+export function TeamEntryPickerList({ kind, Hint, onPick, ...context }: TeamEntryPickerListProps) {
+  const { actions } = context;
+  const key = teamEntryKeyOf(kind);
+  const list = useStore((state) => state[`${key}s`]);
+  const search = (text: string) => {
+    actions.change(`${key}s.query`, text);
+    void actions[`search${kind}s`](text);
+  };
+  const isInUse = list.data.length > 0 || list.query !== '';
+  return (
+    <List<TeamEntry>
+      of={list}
+      rows={list.data}
+      row={(entry) => <TeamEntryRow kind={kind} entry={entry} canSelect onPress={() => onPick(entry)} />}
+      empty={emptyTexts(kind)}
+      search={{ text: list.query, ...searchTexts(kind), onChange: search }}
+      top={isInUse && Hint && <Hint {...context} />}
+      onAdd={() => void openAddTeamEntry(kind, context)}
+      onRefresh={actions[`fetch${kind}s`]}
+    />
+  );
+}

@@ -1,0 +1,39 @@
+import { ScrollView } from 'react-native';
+import { InfoCard } from '@/components/cards/InfoCard';
+import { t } from '@/i18n/t';
+import type { Screen } from '@/navigation/screen';
+import { teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { useStore } from '@/store/kit/hooks';
+import { useTheme } from '@/theme/theme';
+import { formatSeasonDate } from '@/utils/dates';
+import { TeamEntryPage } from './TeamEntryPage';
+
+/** The page of a season or a tournament. */
+const detailsOf =
+  (kind: 'Season' | 'Tournament'): Screen<{ entryId: number }> =>
+  ({ actions, navigator, route }) => {
+    const { background } = useTheme();
+    const id = route.entryId;
+    const data = useStore((state) => state[teamEntryKeyOf(kind) as 'season' | 'tournament'].data);
+    const remove = () => {
+      void actions[`delete${kind}`](id);
+      void navigator.pop();
+    };
+    return (
+      <TeamEntryPage kind={kind} id={id} actions={actions}>
+        <ScrollView style={{ flex: 1, backgroundColor: background }}>
+          <InfoCard
+            title={data.name}
+            attributes={'startsAt' in data ? [{ icon: 'event', text: formatSeasonDate(data) }] : []}
+            content={data.description}
+            onPressEdit={() => navigator.showModal(`edit${kind}`, { entry: { ...data, id } })}
+            onPressDelete={remove}
+            deleteConfirmation={t(`delete${kind}Confirmation`)}
+          />
+        </ScrollView>
+      </TeamEntryPage>
+    );
+  };
+
+export const Season = detailsOf('Season');
+export const Tournament = detailsOf('Tournament');

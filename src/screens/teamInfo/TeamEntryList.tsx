@@ -1,0 +1,40 @@
+import { List } from '@/components/lists/List';
+import type { Screen } from '@/navigation/screen';
+import { WeatherHint } from '@/screens/shared/teamInfo/hints';
+import { openAddTeamEntry } from '@/screens/shared/teamInfo/openAddTeamEntry';
+import {
+  emptyTexts,
+  type TeamEntry,
+  type TeamEntryKind,
+  TeamEntryRow,
+  teamEntryKeyOf,
+} from '@/screens/shared/teamInfo/teamEntries';
+import { useStore } from '@/store/kit/hooks';
+
+/** The list of the team's locations, seasons or tournaments. */
+const listOf =
+  (kind: Exclude<TeamEntryKind, 'Opponent'>): Screen =>
+  (context) => {
+    const { actions, navigator } = context;
+    const key = teamEntryKeyOf(kind);
+    const list = useStore((state) => state[`${key}s`]);
+    const open = ({ id }: TeamEntry) => {
+      void actions[`fetch${kind}`](id);
+      return navigator.push({ name: key, component: kind }, { entryId: id });
+    };
+    return (
+      <List<TeamEntry>
+        of={list}
+        rows={list.data}
+        row={(entry) => <TeamEntryRow kind={kind} entry={entry} onPress={() => open(entry)} />}
+        empty={emptyTexts(kind)}
+        top={kind === 'Location' && list.data.length > 0 && <WeatherHint {...context} />}
+        onAdd={() => void openAddTeamEntry(kind, context)}
+        onRefresh={actions[`fetch${kind}s`]}
+      />
+    );
+  };
+
+export const Locations = listOf('Location');
+export const Seasons = listOf('Season');
+export const Tournaments = listOf('Tournament');

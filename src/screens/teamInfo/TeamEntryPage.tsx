@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { only, useStore } from '@/store/kit/hooks';
+import type { Actions } from '@/store/kit/types';
+
+interface TeamEntryPageProps {
+  kind: TeamEntryKind;
+  id: number;
+  actions: Actions;
+  /** Replaces the request for the entry. */
+  load?: () => unknown;
+  children: ReactNode;
+}
+
+/** Shows its children once the slice holds the entry with this id. */
+export function TeamEntryPage({
+  kind,
+  id,
+  actions,
+  load = () => actions[`fetch${kind}`](id),
+  children,
+}: TeamEntryPageProps) {
+  const key = teamEntryKeyOf(kind);
+  const isOwn = useOwnRecord(key, id, { load });
+  const { loading, loaded, updating, error } = useStore((state) =>
+    only(state[key], 'loading', 'loaded', 'updating', 'error'),
+  );
+  // An editor that opened during a save would have its input replaced by the reply.
+  if (!isOwn || loading || updating) return <LoadingSpinner />;
+  if (!loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
+  return children;
+}

@@ -1,0 +1,36 @@
+import type { ComponentType } from 'react';
+import type { Screen, ScreenContext } from '@/navigation/screen';
+import { OfferHint, WeatherHint } from '@/screens/shared/teamInfo/hints';
+import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
+import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
+import { useTurnedTrue } from '@/store/kit/hooks';
+
+/**
+ * Picks a location, opponent, season or tournament for the event form. A second tap deselects. The event form selects a
+ * newly created one by itself.
+ */
+const pickerOf =
+  (kind: TeamEntryKind): Screen =>
+  (context) => {
+    const { actions, getState, navigator } = context;
+    const key = teamEntryKeyOf(kind);
+    useTurnedTrue((state) => state[key].created, navigator.pop);
+
+    const pick = (entry: TeamEntry) => {
+      const picked = getState().event.formData[key];
+      actions.change(`event.formData.${key}`, picked?.id === entry.id ? undefined : entry);
+      actions[`select${kind}AllowUnselected`](entry.id);
+      return navigator.pop();
+    };
+    return <TeamEntryPickerList {...context} kind={kind} Hint={hints[kind]} onPick={pick} />;
+  };
+
+const hints: Partial<Record<TeamEntryKind, ComponentType<ScreenContext>>> = {
+  Location: WeatherHint,
+  Opponent: OfferHint,
+};
+
+export const SelectLocation = pickerOf('Location');
+export const SelectOpponent = pickerOf('Opponent');
+export const SelectSeason = pickerOf('Season');
+export const SelectTournament = pickerOf('Tournament');

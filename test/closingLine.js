@@ -1,6 +1,0 @@
-/** A line for tools that count tests: "363 passed, 0 failed". */
-module.exports = class ClosingLine {
-  onRunComplete(_, { numPassedTests, numFailedTests, numFailedTestSuites }) {
-    console.log(`${numPassedTests} passed, ${numFailedTests || numFailedTestSuites} failed`);
-  }
-};
