@@ -16,5 +16,5 @@ module.exports = {
   },
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/', '/bench/'],
   testTimeout: 30000,
-  reporters: ['default', '<rootDir>/test/closingLine.js'],
+  reporters: ['default', '<rootDir>/test/summaryReporter.js'],
 };

@@ -21,9 +21,9 @@ declare global {
   var whenPainted: (content: Content) => Promise<number>;
   /** A mounted screen's props, found in React's tree: the production build exposes them nowhere else. */
   var screenProps: () => ScreenProps;
-  /** Pushes a screen, in the app or on the floor page. */
+  /** Pushes a screen, in the app or on the baseline page. */
   var pushScreen: (route: string, params?: object) => unknown;
-  var pushFloorScreen: ((route: string) => void) | undefined;
+  var pushBaselineScreen: ((route: string) => void) | undefined;
 }
 
 export function installPageHelpers() {
@@ -65,7 +65,7 @@ export function installPageHelpers() {
   };
 
   globalThis.pushScreen = (route, params) => {
-    if (globalThis.pushFloorScreen) return globalThis.pushFloorScreen(route);
+    if (globalThis.pushBaselineScreen) return globalThis.pushBaselineScreen(route);
     const { actions, navigator } = screenProps();
     if (route === 'teamMembers') actions.fetchTeamMembersIfNeeded!(); // the list is loaded by whoever opens it
     return navigator.push(route, params);

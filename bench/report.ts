@@ -7,18 +7,18 @@ export const median = (numbers: number[]) => numbers.toSorted((a, b) => a - b)[n
 export const ms = (time: number) => `${Math.round(time)} ms`;
 export const aim = (value: number, limit: number) => `(aim ${limit})${value > limit ? ' MISSED' : ''}`;
 
-/** Compares the medians. The aim is at most twice the floor. */
-export function compareTimes(appTimes: number[], floorTimes: number[]) {
-  const [app, floor] = [median(appTimes), median(floorTimes)];
-  return `${ms(app)}, ${(app / floor).toFixed(2)} times the floor's ${ms(floor)} ${aim(app / floor, 2)}`;
+/** Compares the medians. The aim is at most twice the baseline. */
+export function compareTimes(appTimes: number[], baselineTimes: number[]) {
+  const [app, baseline] = [median(appTimes), median(baselineTimes)];
+  return `${ms(app)}, ${(app / baseline).toFixed(2)} times the baseline's ${ms(baseline)} ${aim(app / baseline, 2)}`;
 }
 
-/** Measures app and floor in turns, so that a change in the machine's load affects both. */
-export async function inTurns<T>(runs: number, measureApp: () => Promise<T>, measureFloor: () => Promise<T>) {
-  const results = { app: [] as T[], floor: [] as T[] };
+/** Measures app and baseline in turns, so that a change in the machine's load affects both. */
+export async function inTurns<T>(runs: number, measureApp: () => Promise<T>, measureBaseline: () => Promise<T>) {
+  const results = { app: [] as T[], baseline: [] as T[] };
   for (let run = 0; run < runs; run++) {
     results.app.push(await measureApp());
-    results.floor.push(await measureFloor());
+    results.baseline.push(await measureBaseline());
   }
   return results;
 }

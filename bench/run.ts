@@ -1,5 +1,5 @@
 // Measures the production web build against the stand-in, with the processor slowed four times and 150 ms of latency.
-// Most figures are compared with the floor page (floor/index.jsx), measured in turns with the app: times swing with the
+// Most figures are compared with the baseline page (baseline/index.jsx), measured in turns with the app: times swing with the
 // machine's load, so compare runs by their ratios and counts.
 //   npm run bench -- start open    only these figures
 //   npm run bench -- --last        use the newest existing build
@@ -7,7 +7,7 @@ import { parseArgs } from 'node:util';
 import { openBrowser } from '../e2e/browser.ts';
 import { type AppCode, serveApp } from '../e2e/serveApp.ts';
 import { buildWeb } from '../e2e/webBuild.ts';
-import { buildFloor } from './buildFloor.ts';
+import { buildBaseline } from './buildBaseline.ts';
 import { counter } from './figures/counter.ts';
 import { dispatch } from './figures/dispatch.ts';
 import { fling } from './figures/fling.ts';
@@ -39,12 +39,12 @@ const unknown = positionals.filter((name) => !(name in figures));
 if (unknown.length) throw new Error(`No figure ${unknown.join(', ')}. There are: ${Object.keys(figures).join(', ')}`);
 
 const app = await buildWeb(values.last);
-const floor = buildFloor();
+const baseline = buildBaseline();
 const code: AppCode = {
   answer(request, response) {
     const { url = '' } = request;
     if (/_expo|assets/.test(url)) response.setHeader('cache-control', 'max-age=31536000, immutable');
-    (url.startsWith('/floor/') ? floor : app).answer(request, response);
+    (url.startsWith('/baseline/') ? baseline : app).answer(request, response);
   },
 };
 const network = createNetwork();

@@ -17,13 +17,13 @@ export const app: Site = {
   settings: { selector: '[role=button]', text: 'Team Settings' },
 };
 
-export const floorRow = (name: string): Content => ({ selector: '[dir=auto]', text: `${name} row` });
+export const baselineRow = (name: string): Content => ({ selector: '[dir=auto]', text: `${name} row` });
 
-export const floor: Site = {
-  path: 'floor/index.html',
-  home: floorRow('Home'),
-  events: floorRow('Events'),
-  settings: floorRow('Settings'),
+export const baseline: Site = {
+  path: 'baseline/index.html',
+  home: baselineRow('Home'),
+  events: baselineRow('Events'),
+  settings: baselineRow('Settings'),
 };
 
 /** Further screens of the app. */

@@ -1,13 +1,13 @@
 import { deepEqual, ok } from 'node:assert';
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 const PHOTOS = 30;
 
 /** A parent uploads the photos and a video of a game; another member finds them under its opponent. */
-export default async ({ open, standIn: { store } }: Stage) => {
+export default async ({ open, standIn: { store } }: FlowContext) => {
   const press = (page: Page, name: string | RegExp) => tap(page.getByRole('button', { name, exact: true }).last());
   async function openAlbum(email: string) {
     const page = await open(email);

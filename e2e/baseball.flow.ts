@@ -1,12 +1,12 @@
 import assert from 'node:assert/strict';
+import type { FlowContext } from './flowContext.ts';
 import { button, click, openWithoutWaits, press, sees } from './pageActions.ts';
-import type { Stage } from './stage.ts';
 
 const PITCHER = 'Jay Kim';
 const BATTERS = ['Hal Ito', 'Ida Jones', 'Ann Baker', 'Kit Lopez', 'Dee Evans', 'Gus Hall', 'Eve Ford'];
 
 /** A box score, from a game without a score to its score page. Two guests are both called Sam. */
-export default async ({ open, standIn: { store } }: Stage) => {
+export default async ({ open, standIn: { store } }: FlowContext) => {
   const ann = await openWithoutWaits(open, 'ann@example.com');
   await ann.getByRole('tab', { name: 'Scores' }).click();
   await press(ann, 'Add Score');

@@ -1,13 +1,13 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 const ROOM = 'Saturday drivers';
 const PNG = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==';
 
 /** Two members talk in a new room, and one of them loses the connection for a while. */
-export default async ({ open }: Stage) => {
+export default async ({ open }: FlowContext) => {
   const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
   const press = (page: Page, name: string | RegExp) => tap(button(page, name));
   const input = (page: Page) => page.getByRole('textbox', { name: 'Type a message...' });

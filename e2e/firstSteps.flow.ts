@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 /** Two people sign up: one creates a team, the other joins it. */
-export default async ({ open, standIn, url }: Stage) => {
+export default async ({ open, standIn, url }: FlowContext) => {
   const press = (page: Page, name: string | RegExp) => tap(page.getByRole('button', { name, exact: true }));
   const type = (page: Page, name: string, text: string) => page.getByRole('textbox', { name, exact: true }).fill(text);
   const sees = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor();

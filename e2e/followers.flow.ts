@@ -1,11 +1,11 @@
 import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
+import type { FlowContext } from './flowContext.ts';
 import { readQRCode } from './readQRCode.ts';
-import type { Stage } from './stage.ts';
 import { tap } from './tap.ts';
 
 /** An administrator invites by e-mail and by QR code, approves, adds and removes followers; the counts follow. */
-export default async ({ open }: Stage) => {
+export default async ({ open }: FlowContext) => {
   const ann = await open('ann@example.com');
   const button = (name: string | RegExp) => ann.getByRole('button', { name, exact: true }).last();
   const press = (name: string | RegExp) => tap(button(name));

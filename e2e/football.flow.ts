@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
+import type { FlowContext } from './flowContext.ts';
 import { button, click, openWithoutWaits, press, sees, toggle } from './pageActions.ts';
-import type { Stage } from './stage.ts';
 import { tap } from './tap.ts';
 
 const ADD = { goal: 0, card: 1, substitution: 2, mvp: 3 };
@@ -9,7 +9,7 @@ const seesBoard = (page: Page, ...columns: string[]) =>
   Promise.all(columns.map((name) => page.getByRole('group', { name, exact: true }).waitFor()));
 
 /** A cup tie, from the tab bar to every card that shows it: 2–0, 2–2, 3–3 after extra time, 4–2 on penalties. */
-export default async ({ open, standIn: { store } }: Stage) => {
+export default async ({ open, standIn: { store } }: FlowContext) => {
   const tom = await openWithoutWaits(open, 'tom@example.com');
   const add = (kind: keyof typeof ADD) => tap(button(tom, 'Add').nth(ADD[kind]));
   /** Waits for the new row too: it moves the buttons below it, which a click would then miss. */

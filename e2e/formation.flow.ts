@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
+import type { FlowContext } from './flowContext.ts';
 import { button, click, openWithoutWaits, press, sees, toggle } from './pageActions.ts';
-import type { Stage } from './stage.ts';
 import { tap } from './tap.ts';
 
 const RESULT = /4 - 1/;
@@ -25,7 +25,7 @@ async function takePicture(page: Page, name: string) {
 }
 
 /** After a football game the coach draws and shares the formation, while a player likes the score and comments on it. */
-export default async ({ open, standIn: { store } }: Stage) => {
+export default async ({ open, standIn: { store } }: FlowContext) => {
   const { id: eventId, teamId } = store.find('events', { title: 'St. Johns Wanderers at home' })!;
   store.remove('formations', { eventId });
   for (const table of ['likes', 'comments'] as const) store.remove(table, { teamId });

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 /** A place on a drawing, as fractions of its width and height. */
@@ -34,7 +34,7 @@ async function expectMarkAt(picture: Locator, [x, y]: Spot) {
 }
 
 /** Shots are placed on the field and in the goal, and are at the same spots in a window of another width. */
-export default async ({ open, standIn: { store } }: Stage) => {
+export default async ({ open, standIn: { store } }: FlowContext) => {
   const team = store.find('teams', { sportId: 4 })!;
   const path = `teams/${team.id}/scores/${store.find('scores', { teamId: team.id })!.id}`;
   const openShots = async (width: number) => {

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
+import type { FlowContext } from './flowContext.ts';
 import { button, click, openWithoutWaits, press } from './pageActions.ts';
-import type { Stage } from './stage.ts';
 
 const HOLD_MS = 150;
 
@@ -29,7 +29,7 @@ async function dragWithFinger(page: Page, name: string, onto: string) {
 }
 
 /** A coach corrects the batting order of a finished game, with the mouse and by finger. */
-export default async ({ open, standIn: { store } }: Stage) => {
+export default async ({ open, standIn: { store } }: FlowContext) => {
   const game = store.find('events', { title: 'League game: Harbor Hawks' })!;
   const readOrder = () =>
     store

@@ -1,8 +1,8 @@
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 /** A link opened while signed out is followed after sign-in. The window is wide, so the app is in its phone frame. */
-export default async ({ open, standIn }: Stage) => {
+export default async ({ open, standIn }: FlowContext) => {
   const event = standIn.store.rows('events').find(({ title }) => title === 'Film night at the hall')!;
   const size = { width: 1200, height: 900 };
   const page = await open(undefined, { size, path: `teams/${event.teamId}/events/${event.id}` });

@@ -1,10 +1,10 @@
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 const US = 'Willow Creek Foxes';
 
 /** A handball game goes from the wizard to the live counter, its score page and the server agree, and a stat is corrected. */
-export default async ({ open, standIn }: Stage) => {
+export default async ({ open, standIn }: FlowContext) => {
   const mia = await open('mia@example.com');
   const press = (name: string | RegExp) => tap(mia.getByRole('button', { name }).last());
   const sees = (text: string | RegExp) => mia.getByText(text).filter({ visible: true }).last().waitFor();

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
+import type { FlowContext } from './flowContext.ts';
 import { button, openWithoutWaits, press, sees } from './pageActions.ts';
-import type { Stage } from './stage.ts';
 import { tap } from './tap.ts';
 
 const TITLE = 'Friendly on the bay';
@@ -13,7 +13,7 @@ function sundayAfterNext() {
 }
 
 /** Two Japanese teams: Yuki's offers a game, Shin's finds it and applies, and they agree on it in the chat. */
-export default async ({ open }: Stage) => {
+export default async ({ open }: FlowContext) => {
   const [yuki, shin] = await Promise.all([
     openWithoutWaits(open, 'yuki@example.com'),
     openWithoutWaits(open, 'shin@example.com'),

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 /** An administrator invites somebody, who then sees the team; the others see that person's profile edits. */
-export default async ({ open, url }: Stage) => {
+export default async ({ open, url }: FlowContext) => {
   const press = (page: Page, name: string | RegExp) => tap(page.getByRole('button', { name, exact: true }).last());
   const sees = (page: Page, text: string | RegExp) => page.getByText(text).last().waitFor();
 

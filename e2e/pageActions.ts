@@ -1,7 +1,7 @@
 // Finding and pressing things by their names, on the screen in view.
 import type { Page } from 'playwright-core';
+import type { FlowContext } from './flowContext.ts';
 import { introduced } from './introduced.ts';
-import type { Stage } from './stage.ts';
 import { tap } from './tap.ts';
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -13,7 +13,7 @@ export const sees = (page: Page, text: string | RegExp) =>
   page.getByText(text).filter({ visible: true }).last().waitFor();
 
 /** Opens a window without welcome pages, and without the animations that each click would wait for. */
-export async function openWithoutWaits(open: Stage['open'], email: string) {
+export async function openWithoutWaits(open: FlowContext['open'], email: string) {
   const page = await open(email);
   await Promise.all([page.evaluate(introduced), page.emulateMedia({ reducedMotion: 'reduce' })]);
   return page;

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
+import type { FlowContext } from './flowContext.ts';
 import { button, click, openWithoutWaits, press, sees } from './pageActions.ts';
-import type { Stage } from './stage.ts';
 
 /** Drags the middle of a player or glove by so many points, as a finger would. */
 async function drag(page: Page, name: string | RegExp, x: number, y: number) {
@@ -14,7 +14,7 @@ async function drag(page: Page, name: string | RegExp, x: number, y: number) {
 }
 
 /** A coach records two innings pitch by pitch, and ends the game. */
-export default async ({ open, standIn: { store } }: Stage) => {
+export default async ({ open, standIn: { store } }: FlowContext) => {
   const game = store.rows('events').find(({ title, startsAt }) => {
     return title === 'League game: River Foxes' && startsAt > new Date().toISOString();
   })!;

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 /** An administrator accepts a gift with a looked-up address, and shows a coupon at the till. */
-export default async ({ open, standIn }: Stage) => {
+export default async ({ open, standIn }: FlowContext) => {
   const yuki = await open('yuki@example.com');
   const press = (name: string | RegExp) => tap(yuki.getByRole('button', { name, exact: true }).last());
   const field = (name: string) => yuki.getByRole('textbox', { name, exact: true });

@@ -7,9 +7,9 @@
 //
 // A flow is a file e2e/<name>.flow.ts with one function:
 //
-//   import type { Stage } from './stage.ts';
+//   import type { FlowContext } from './flowContext.ts';
 //
-//   export default async ({ open, standIn }: Stage) => {
+//   export default async ({ open, standIn }: FlowContext) => {
 //     const ann = await open('ann@example.com');
 //     const bob = await open('bob@example.com');       a second person in a window of their own
 //     await ann.getByRole('tab', { name: 'Events' }).click();
@@ -29,8 +29,8 @@ import { parseArgs, stripVTControlCharacters } from 'node:util';
 import type { Browser } from 'playwright-core';
 import { openBrowser } from './browser.ts';
 import { devCode } from './devServer.ts';
+import { createFlowContext, type Flow } from './flowContext.ts';
 import type { AppCode } from './serveApp.ts';
-import { createStage, type Flow } from './stage.ts';
 import { buildWeb } from './webBuild.ts';
 
 const FLOW_TIMEOUT_MS = 120_000;
@@ -64,7 +64,7 @@ function describeFailure(name: string, { stack = '', message }: Error) {
 /** Returns whether the flow passed. */
 async function runFlow(browser: Browser, name: string, code: AppCode): Promise<boolean> {
   const since = Date.now();
-  const { stage, crash, windows, close } = await createStage(browser, code);
+  const { context, crash, windows, close } = await createFlowContext(browser, code);
   let timer: NodeJS.Timeout | undefined;
   const timeout = new Promise<never>((_, reject) => {
     timer = setTimeout(
@@ -74,7 +74,7 @@ async function runFlow(browser: Browser, name: string, code: AppCode): Promise<b
   });
   try {
     const { default: flow } = (await import(`./${name}.flow.ts`)) as { default: Flow };
-    await Promise.race([flow(stage), crash, timeout]);
+    await Promise.race([flow(context), crash, timeout]);
     console.log(`✓ ${name} (${seconds(since)})`);
     return true;
   } catch (error) {

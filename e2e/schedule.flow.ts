@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core';
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 const GAME = 'League game: River Foxes';
 
 /** A parent answers for the family, and everybody sees the same numbers. */
-export default async ({ open }: Stage) => {
+export default async ({ open }: FlowContext) => {
   const press = (page: Page, name: string | RegExp) => tap(page.getByRole('button', { name }).last());
   const openGame = async (page: Page) => {
     await page.getByRole('tab', { name: 'Events' }).click();

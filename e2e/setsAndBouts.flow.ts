@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
+import type { FlowContext } from './flowContext.ts';
 import { introduced } from './introduced.ts';
-import type { Stage } from './stage.ts';
 import { tap } from './tap.ts';
 
 type Name = string | RegExp;
@@ -49,7 +49,7 @@ async function enterSets(page: Page, line: string) {
 }
 
 /** Three matches from the tab bar through the wizard. The score page, the list's card and the server agree on each. */
-export default async ({ open, standIn: { store } }: Stage) => {
+export default async ({ open, standIn: { store } }: FlowContext) => {
   const lastScoreOf = (name: string) => store.where('scores', { teamId: store.find('teams', { name })!.id }).at(-1)!;
   const setsOf = (team: string) =>
     lastScoreOf(team)

@@ -1,8 +1,8 @@
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 /** A first visit: sign in, switch tabs and teams, go back and forward, reload, sign out. */
-export default async ({ open }: Stage) => {
+export default async ({ open }: FlowContext) => {
   const page = await open();
   const press = (name: string | RegExp) => tap(page.getByRole('button', { name, exact: true }));
   const back = async () => {

@@ -1,8 +1,8 @@
+import type { FlowContext } from './flowContext.ts';
 import { click, openWithoutWaits, press, sees } from './pageActions.ts';
-import type { Stage } from './stage.ts';
 
 /** A batter's average, from the leaders to the player's own table; then the team's totals, in two seasons. */
-export default async ({ open }: Stage) => {
+export default async ({ open }: FlowContext) => {
   const ann = await openWithoutWaits(open, 'ann@example.com');
   const tab = (name: string) => ann.getByRole('tab', { name, exact: true }).last();
 

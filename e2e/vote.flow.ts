@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core';
-import type { Stage } from './stage.ts';
+import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 const QUESTION = 'Which Sunday suits you?';
 const others = ['cy', 'dee', 'eve', 'fay', 'gus', 'hal', 'ida', 'jay', 'kit', 'lee', 'max'];
 
 /** A captain asks the team for a day; the day that most can make becomes a game. */
-export default async ({ open, standIn, url }: Stage) => {
+export default async ({ open, standIn, url }: FlowContext) => {
   const press = (page: Page, name: string | RegExp) => tap(page.getByRole('button', { name, exact: true }).last());
   const toggle = (page: Page, name: string) => page.getByRole('switch', { name }).click();
   const type = (page: Page, name: string, text: string) => page.getByRole('textbox', { name, exact: true }).fill(text);

@@ -1,7 +1,7 @@
 // The development stand-in for the server: a fetch handler, the chat's socket, and fault injection for tests.
 import { createRealtime } from './chat/realtime.ts';
 import type { Tree } from './chat/tree.ts';
-import type { SeedContext } from './demo/club.ts';
+import type { SeedContext } from './demo/demoTeam.ts';
 import { seedDemo } from './demo/index.ts';
 import { type Fault, type NetworkFault, toFaultResponse, whenAborted } from './kit/faults.ts';
 import type { Operation } from './kit/graphql.ts';

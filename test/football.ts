@@ -1,7 +1,7 @@
 // Opens a game of the demo's futsal team, or of the same team playing football. It was won 3–1.
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { openScore } from '@/navigation/openers/openScore';
-import { buildClub } from '../standin/demo/club';
+import { buildDemoTeam } from '../standin/demo/demoTeam';
 import { smallTeams } from '../standin/demo/smallTeams';
 import type { Row } from '../standin/tables';
 import { mountApp } from './app';
@@ -19,7 +19,7 @@ interface Options {
 export async function openFootballGame({ sportId = FOOTBALL, as = 'futsal@example.com', prepare }: Options = {}) {
   const { standIn } = globalThis;
   const plan = smallTeams.find(({ team }) => team.sportId === FUTSAL)!;
-  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...plan, team: { ...plan.team, sportId } }));
+  standIn.reset((seeding, now) => void buildDemoTeam(seeding, now, { ...plan, team: { ...plan.team, sportId } }));
   const game = standIn.store.rows('events')[0]!;
   prepare?.(game);
   const app = await mountApp({ as });

@@ -1,5 +1,5 @@
 import { installStandIn } from '../standin/inProcess';
-import { club } from './club';
+import { testTeam } from './testTeam';
 
 declare global {
   /** The stand-in server. It is reset before each test. */
@@ -7,7 +7,7 @@ declare global {
 }
 
 // Points fetch and WebSocket at the stand-in, before any module captures them.
-globalThis.standIn = installStandIn({ seed: club });
+globalThis.standIn = installStandIn({ seed: testTeam });
 
 /** The app's pending timers, such as a toast's, must not keep the process alive after the last test. */
 const { setTimeout: realSetTimeout } = globalThis;

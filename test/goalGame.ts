@@ -1,6 +1,6 @@
 import { act, screen } from '@testing-library/react-native';
 import { openScore } from '@/navigation/openers/openScore';
-import { buildClub } from '../standin/demo/club';
+import { buildDemoTeam } from '../standin/demo/demoTeam';
 import { smallTeams } from '../standin/demo/smallTeams';
 import { mountApp } from './app';
 
@@ -20,7 +20,9 @@ export async function openGoalGame(sportId: number, { hasScore = true, hasLineup
   const { store } = standIn;
   const plan = smallTeams.find(({ team }) => team.sportId === RUGBY)!;
   const events = plan.events.filter(({ result, opponentName }) => !result && opponentName === THEM);
-  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...plan, events, team: { ...plan.team, sportId } }));
+  standIn.reset(
+    (seeding, now) => void buildDemoTeam(seeding, now, { ...plan, events, team: { ...plan.team, sportId } }),
+  );
   const game = store.rows('events')[0]!;
   const ids = { teamId: game.teamId, eventId: game.id };
   const memberId = (name: string) => store.find('members', { name })!.id;

@@ -22,7 +22,7 @@ jest.mock('@/api/sendFiles', () => ({
   sendFiles: (address: string, request: RequestInit) => require('@/api/rest').fetchWithTimeout(address, request),
 }));
 jest.mock('react-native-safe-area-context', () => require('react-native-safe-area-context/jest/mock').default);
-jest.mock('react-native-drawer-layout', () => require('./drawer'));
+jest.mock('react-native-drawer-layout', () => require('./drawerMock'));
 jest.mock('@/platform/WebPage', () => ({ WebPage: () => null }));
 jest.mock('@/platform/PlaceMap', () => ({ PlaceMap: () => null, MapThumbnail: () => null }));
 jest.mock('@/platform/Video', () => require('./videoMock'));

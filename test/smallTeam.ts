@@ -1,7 +1,7 @@
 // Mounts the app for one of the demo's small teams, each of which plays another sport.
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScore } from '@/navigation/openers/openScore';
-import { buildClub } from '../standin/demo/club';
+import { buildDemoTeam } from '../standin/demo/demoTeam';
 import { smallTeams } from '../standin/demo/smallTeams';
 import { mountApp } from './app';
 import { markGuidesSeen } from './markGuidesSeen';
@@ -18,7 +18,7 @@ interface Options {
 export async function mountSmallTeam(sportId: number, { person = 0, doubleTap, prepare }: Options = {}) {
   const { standIn } = globalThis;
   const plan = smallTeams.find(({ team }) => team.sportId === sportId)!;
-  standIn.reset((seeding, now) => void buildClub(seeding, now, plan));
+  standIn.reset((seeding, now) => void buildDemoTeam(seeding, now, plan));
   const [won, lost, unscored] = standIn.store.rows('events').map(({ id }) => id) as [number, number, number];
   const games = { won, lost, unscored };
   prepare?.(games);

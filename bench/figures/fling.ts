@@ -1,7 +1,7 @@
 import { seedLargeTeam } from '../../standin/demo/large.ts';
 import { type Bench, type Phone, push, readHome, tapTab, withPhone } from '../phone.ts';
 import { aim, type Figure, ms } from '../report.ts';
-import { app, appScreens, floor, floorRow, type Site } from '../sites.ts';
+import { app, appScreens, baseline, baselineRow, type Site } from '../sites.ts';
 
 const SLOW_FRAME_MS = 50;
 const DISTANCE = 16_000;
@@ -70,7 +70,7 @@ async function flingList({ page, devtools }: Phone) {
 }
 
 const lists: Record<string, [Site, openList: (phone: Phone) => Promise<unknown>]> = {
-  floor: [floor, (phone) => push(phone, 'longList', floorRow('Long'))],
+  baseline: [baseline, (phone) => push(phone, 'longList', baselineRow('Long'))],
   posts: [app, (phone) => push(phone, 'posts', appScreens.posts)],
   members: [app, (phone) => push(phone, 'teamMembers', appScreens.teamMembers)],
   events: [app, (phone) => tapTab(phone, 'Events', app.events)],
@@ -98,6 +98,6 @@ export const fling: Figure = async (bench) => {
   const medianRun = (name: string) => sorted.filter((run) => run.name === name)[RUNS >> 1]!;
   return Object.keys(lists).map((name) => {
     const { slowFrames, text } = medianRun(name);
-    return `${name}: ${text} ${name === 'floor' ? '' : aim(slowFrames, medianRun('floor').slowFrames)}`;
+    return `${name}: ${text} ${name === 'baseline' ? '' : aim(slowFrames, medianRun('baseline').slowFrames)}`;
   });
 };

@@ -1,7 +1,7 @@
 import type { Content } from '../pageHelpers.ts';
 import { type Bench, type Phone, push, readHome, tap, tapTab, withPhone } from '../phone.ts';
 import { aim, compareTimes, type Figure, inTurns, median, ms } from '../report.ts';
-import { app, appScreens, floor, type Site } from '../sites.ts';
+import { app, appScreens, baseline, type Site } from '../sites.ts';
 
 /** How long a user looks at a list before tapping a card. */
 const CHOOSING_MS = 2000;
@@ -48,19 +48,19 @@ export const open: Figure = async (bench) => {
   const times = await inTurns(
     5,
     () => timeVisits(bench, app),
-    () => timeVisits(bench, floor),
+    () => timeVisits(bench, baseline),
   );
   const compare = (visit: 'firstVisit' | 'cached', step: 'firstTap' | 'secondTap' | 'firstOpening') =>
     compareTimes(
       times.app.map((run) => run[visit][step]),
-      times.floor.map((run) => run[visit][step]),
+      times.baseline.map((run) => run[visit][step]),
     );
   const cards = await inTurns(
     5,
     () => timeGameFromCard(bench, appScreens.scoreResult),
     () => timeEventFromCard(bench),
   );
-  const [game, event] = [median(cards.app), median(cards.floor)];
+  const [game, event] = [median(cards.app), median(cards.baseline)];
   const wholePages: number[] = [];
   for (let run = 0; run < 5; run++) wholePages.push(await timeGameFromCard(bench, appScreens.score));
   return [

@@ -153,7 +153,7 @@ export const recorder: Figure = (bench) => {
         () => walkBatter(first),
       );
       const medians = (step: keyof Awaited<ReturnType<typeof walkBatter>>) => {
-        const [late, early] = [median(walks.app.map((it) => it[step])), median(walks.floor.map((it) => it[step]))];
+        const [late, early] = [median(walks.app.map((it) => it[step])), median(walks.baseline.map((it) => it[step]))];
         return {
           early,
           growth: `after ${PLAY_COUNT} plays ${(late / early).toFixed(2)} times that ${aim(late / early, 1.2)}`,

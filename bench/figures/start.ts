@@ -2,7 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
 import { type Bench, type Phone, waitFor, withPhone } from '../phone.ts';
 import { aim, compareTimes, type Figure, inTurns } from '../report.ts';
-import { app, floor, type Site } from '../sites.ts';
+import { app, baseline, type Site } from '../sites.ts';
 
 /** Chrome caches a script's compiled code only after it has run twice. */
 const RELOADS = 3;
@@ -24,12 +24,12 @@ export const start: Figure = async (bench) => {
   const times = await inTurns(
     5,
     () => timeStarts(bench, app),
-    () => timeStarts(bench, floor),
+    () => timeStarts(bench, baseline),
   );
   const compare = (visit: 'firstVisit' | 'cached') =>
     compareTimes(
       times.app.map((run) => run[visit]),
-      times.floor.map((run) => run[visit]),
+      times.baseline.map((run) => run[visit]),
     );
   return [`first visit: ${compare('firstVisit')}`, `code cached: ${compare('cached')}`];
 };
@@ -74,8 +74,10 @@ async function countRoundTrips(bench: Bench, site: Site) {
 /** The round trips to the server before the home screen shows its content. */
 export const trips: Figure = async (bench) => {
   const own = await countRoundTrips(bench, app);
-  const floors = await countRoundTrips(bench, floor);
-  return [`${own.length} round trips, with ${own.join(' + ')} calls; the floor ${floors.length} ${aim(own.length, 3)}`];
+  const baselineTrips = await countRoundTrips(bench, baseline);
+  return [
+    `${own.length} round trips, with ${own.join(' + ')} calls; the baseline ${baselineTrips.length} ${aim(own.length, 3)}`,
+  ];
 };
 
 /** The scripts that the page had requested by then. */
@@ -100,5 +102,5 @@ const describeScripts = (bench: Bench, site: Site) =>
 
 /** The compressed size of the scripts that are requested before the home screen shows its content. */
 export const script: Figure = async (bench) => [
-  `${await describeScripts(bench, app)}; the floor ${await describeScripts(bench, floor)}`,
+  `${await describeScripts(bench, app)}; the baseline ${await describeScripts(bench, baseline)}`,
 ];

@@ -1,5 +1,5 @@
-import { buildClub } from '../../standin/demo/club.ts';
-import type { ClubPlan, Day } from '../../standin/demo/plan.ts';
+import { buildDemoTeam } from '../../standin/demo/demoTeam.ts';
+import type { Day, TeamPlan } from '../../standin/demo/plan.ts';
 import { smallTeams } from '../../standin/demo/smallTeams.ts';
 import type { Content } from '../pageHelpers.ts';
 import { type Bench, readHome, tapTab, withPhone } from '../phone.ts';
@@ -13,12 +13,12 @@ const SEASONS = 5;
 const GAMES_PER_SEASON = 8;
 const RUNS = 5;
 
-/** A softball club of 60 players with five seasons, in each of which they have taken turns. */
-function seedClub({ server: { standIn } }: Bench) {
+/** A softball team of 60 players with five seasons, in each of which they have taken turns. */
+function seedSoftballTeam({ server: { standIn } }: Bench) {
   const small = smallTeams.find(({ team }) => team.sportId === SOFTBALL)!;
   const game = small.events.find(({ result }) => result)!;
   const result = { ...game.result, mvp: undefined }; // who is not one of these players
-  const people: ClubPlan['people'] = Array.from({ length: PLAYERS }, (_, i) =>
+  const people: TeamPlan['people'] = Array.from({ length: PLAYERS }, (_, i) =>
     i ? { name: `Player ${i + 1}` } : { name: 'Ann Baker', email: 'ann@example.com', role: 'administrator' },
   );
   const names = Array.from({ length: SEASONS }, (_, i) => `Season ${SEASONS - i}`);
@@ -37,7 +37,7 @@ function seedClub({ server: { standIn } }: Bench) {
       day: day(firstWeek(i) + week, 'sat'),
     })),
   );
-  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...small, people, seasons, events }));
+  standIn.reset((seeding, now) => void buildDemoTeam(seeding, now, { ...small, people, seasons, events }));
 
   // The plan's lineups always begin with the same players.
   const { store } = standIn;
@@ -70,7 +70,7 @@ const timeTabs = (bench: Bench) =>
 
 /** The first and second tap on the stats tab, beside those on the tabs next to it. */
 export const tabs: Figure = async (bench) => {
-  seedClub(bench);
+  seedSoftballTeam(bench);
   const runs: Record<string, number>[] = [];
   for (let run = 0; run < RUNS; run++) runs.push(await timeTabs(bench));
   return ['first', 'second'].map((visit) => {

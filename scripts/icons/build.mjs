@@ -2,7 +2,7 @@
 // editors open.
 import { readFileSync, writeFileSync } from 'node:fs';
 import svg2ttf from 'svg2ttf';
-import { glyph, UNITS } from './outline.mjs';
+import { glyph, UNITS } from './glyph.mjs';
 
 const here = (name) => new URL(name, import.meta.url);
 const app = (name) => new URL(`../../src/img/icons/${name}`, import.meta.url);

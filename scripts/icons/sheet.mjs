@@ -1,7 +1,7 @@
 // Draws sheet.png from the built font: every glyph at 24 and 48 points on a light and on a dark ground.
 import { readFileSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { skia } from './outline.mjs';
+import { skia } from './paths.mjs';
 
 const here = (name) => new URL(name, import.meta.url);
 const require = createRequire(import.meta.url);

@@ -1,11 +1,11 @@
 import { screen, userEvent } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import type { ScreenProps } from '@/navigation/screen';
-import { reportCrash } from '@/platform/crash';
+import { reportCrash } from '@/platform/reportCrash';
 import { renderComponent } from '../../test/renderComponent';
 import { LoadedScreen } from './LoadedScreen';
 
-jest.mock('@/platform/crash');
+jest.mock('@/platform/reportCrash');
 const mockLoad = jest.fn();
 jest.mock('@/screens/appearance', () => ({ screens: { Theme: () => mockLoad() } }));
 

@@ -4,7 +4,7 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
 import type { ComponentName } from '@/navigation/screenParams';
-import { reportCrash } from '@/platform/crash';
+import { reportCrash } from '@/platform/reportCrash';
 import { useAwaited } from '@/utils/useAwaited';
 import { loadedScreen, loadScreen } from './screens';
 

@@ -1,5 +1,5 @@
 import { screen } from '@testing-library/react-native';
-import { reportCrash } from '@/platform/crash';
+import { reportCrash } from '@/platform/reportCrash';
 import { mountApp } from '../../test/app';
 
 const mockMenus = jest.fn(() => null);
@@ -7,7 +7,10 @@ jest.mock('@/components/menus/menu', () => ({
   ...jest.requireActual('@/components/menus/menu'),
   MenuHost: () => mockMenus(),
 }));
-jest.mock('@/platform/crash', () => ({ ...jest.requireActual('@/platform/crash'), reportCrash: jest.fn() }));
+jest.mock('@/platform/reportCrash', () => ({
+  ...jest.requireActual('@/platform/reportCrash'),
+  reportCrash: jest.fn(),
+}));
 
 test('a render error outside the screens is reported, and "Retry" brings the app back', async () => {
   jest.spyOn(console, 'error').mockImplementation(); // React's own report

@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { t } from '@/i18n/t';
-import { reportCrash } from '@/platform/crash';
+import { reportCrash } from '@/platform/reportCrash';
 
 /**
  * Catches what fails to render outside a screen: bars, the side menu, dialogs. On phones React's render errors don't

@@ -1,5 +1,5 @@
 import { loadTranslations } from '@/i18n/t';
-import { reportCrash } from '@/platform/crash';
+import { reportCrash } from '@/platform/reportCrash';
 import '@/img/icons/iconSets'; // starts loading the icon fonts; each icon appears when its font has loaded
 import { initAnalytics } from '@/platform/analytics';
 import { deviceLanguage } from '@/platform/language';

@@ -3,8 +3,8 @@ import { storage } from '@/api/storage';
 import { appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
 import { ActionType, addUserActivity, flushUserActivity, initAnalytics, setAnalyticsUserId } from './analytics';
-import { reportCrash, setTeamId, setUserId } from './crash';
-import { askForReview } from './review';
+import { reportCrash, setTeamId, setUserId } from './reportCrash';
+import { askForReview } from './storeReview';
 import { onUncaught } from './uncaught';
 
 jest.mock('expo-store-review', () => ({ isAvailableAsync: jest.fn(), requestReview: jest.fn() }));

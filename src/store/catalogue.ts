@@ -1,7 +1,7 @@
 // Every root key of the store. A `form` can also be written with `change`; a `model` is written only with `change`.
 import type { Gender } from '@/api/records';
 import { shortId } from '@/utils/ids';
-import { form, model, namespaced } from './kit/catalogue';
+import { form, model, namespaced } from './kit/catalogueEntries';
 import * as all from './slices';
 
 export const catalogue = {

@@ -1,7 +1,7 @@
 // Who has played in a baseball game: where in the batting order, and at which positions.
 import type { Store } from '../kit/store.ts';
 import { batsSecond, getGameReplay, getLineup, getMoveHistory, getSituation } from './game.ts';
-import type { LineupEntry, Situation } from './replay.ts';
+import type { LineupEntry, Situation } from './situation.ts';
 
 export interface Appearance {
   entry: LineupEntry;

@@ -11,7 +11,7 @@ import { getMemberProfile } from '../teams/memberQueries.ts';
 import { translate } from '../texts.ts';
 import { type Appearance, getAppearances } from './appearances.ts';
 import { batsSecond, getGameReplay, getInningsPerGame } from './game.ts';
-import type { LineupEntry } from './replay.ts';
+import type { LineupEntry } from './situation.ts';
 
 export type Stats = Record<string, number>;
 type BoxScoreCategory = Row<'boxScoreRows'>['list'];

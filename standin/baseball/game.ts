@@ -1,6 +1,7 @@
 // Reads a baseball or softball game from the store. A "move" is a play, a substitution or the end of a half inning.
 import type { Store } from '../kit/store.ts';
-import { type Game, type LineupEntry, type Move, replay } from './replay.ts';
+import { replay } from './replay.ts';
+import type { Game, LineupEntry, Move } from './situation.ts';
 
 type Stats = Record<string, number>;
 

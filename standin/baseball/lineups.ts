@@ -13,7 +13,7 @@ import { translate } from '../texts.ts';
 import { getLineupPicture } from './boxScore.ts';
 import { batsSecond, getLineup, getMoveHistory, getSituation, removePlays } from './game.ts';
 import { type LineupInput, matchEntries } from './matchEntries.ts';
-import type { LineupEntry } from './replay.ts';
+import type { LineupEntry } from './situation.ts';
 
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
 type EventCall = RestCall<{ eventId: number }>;

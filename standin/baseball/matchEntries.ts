@@ -1,4 +1,4 @@
-import type { LineupEntry } from './replay.ts';
+import type { LineupEntry } from './situation.ts';
 
 export type LineupInput = Pick<LineupEntry, 'player' | 'playerName' | 'number' | 'battingOrder' | 'position'>;
 

@@ -21,17 +21,16 @@ import {
 } from './codes.ts';
 import { batsSecond, getGameReplay, getInningsPerGame, getLineup, getMoveHistory, loadGame } from './game.ts';
 import { toLineupRecord } from './lineups.ts';
+import { isFollowUp, replay } from './replay.ts';
 import {
   battingSide,
   currentBatter,
   fieldingSide,
-  isFollowUp,
   type Move,
   type Play,
-  replay,
   type Situation,
   totalRuns,
-} from './replay.ts';
+} from './situation.ts';
 
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
 type EventCall = RestCall<{ eventId: number }>;

@@ -1,121 +1,35 @@
 // Computes a game's situation by applying its recorded moves, in order, to the starting line-ups.
-import type {
-  BaseballBaserunningRecord,
-  BaseballBattingRecord,
-  BaseballFieldingRecord,
-  BaseballPitchingRecord,
-} from '../../src/api/records/index.ts';
-import type { Row } from '../tables.ts';
+import type { BaseballPitchingRecord } from '../../src/api/records/index.ts';
 import {
   ballCodes,
   baserunningCodes,
   battingCodes,
   battingResults,
   FOUL_FLY_ERROR,
-  fieldingCodes,
   foulCodes,
   strikeCodes,
 } from './codes.ts';
-
-export type LineupEntry = Row<'baseballLineups'>;
-export type Move = Row<'baseballMoves'>;
-export interface Play {
-  battings: BaseballBattingRecord[];
-  pitchings: BaseballPitchingRecord[];
-  fieldings: BaseballFieldingRecord[];
-  baserunnings: BaseballBaserunningRecord[];
-}
-
-/** Players are line-up entry ids; 0 means none. */
-interface Side {
-  /** The batting order; `batterIndex` points to who is up. */
-  order: { slot: number; player: number }[];
-  batterIndex: number;
-  /** Indexed by fielding position (1 is the pitcher); index 0 is unused. */
-  field: number[];
-  substitutedOut: Set<number>;
-}
-export interface Situation {
-  inning: number;
-  /** True in the top half. */
-  half: boolean;
-  out: number;
-  ball: number;
-  strike: number;
-  /** The runners, indexed by base; index 0 is unused. */
-  bases: [number, number, number, number];
-  /** By runner on base: who let them on. */
-  debts: Map<number, Debt>;
-  /** The batter and result that a runner's later move "on the last play" belongs to. */
-  lastAtBat?: { batter: number; result: number };
-  /** Runs of each inning: [top, bottom]. */
-  innings: [number, number][];
-  /** The side that bats in the top half, then the other. */
-  sides: [Side, Side];
-}
-/** The pitcher whose run it is if the runner scores, and whether it will be an earned one. */
-interface Debt {
-  pitcher: number;
-  earned: boolean;
-}
-/** Adds to a player's stat: count('batting', 12, 'H'). */
-type CountStat = (category: 'batting' | 'pitching' | 'fielding', player: number, stat: string, amount?: number) => void;
-
-export interface Game {
-  top: LineupEntry[];
-  bottom: LineupEntry[];
-  tiebreaker?: Row<'tiebreakers'>;
-  moves: Move[];
-}
-
-export const battingSide = ({ half, sides }: Situation) => sides[half ? 0 : 1];
-export const fieldingSide = ({ half, sides }: Situation) => sides[half ? 1 : 0];
-export const currentBatter = (side: Side) => side.order[side.batterIndex] ?? { slot: side.batterIndex + 1, player: 0 };
-export const totalRuns = ({ innings }: Situation): [number, number] => [
-  innings.reduce((sum, [top]) => sum + top, 0),
-  innings.reduce((sum, [, bottom]) => sum + bottom, 0),
-];
-
-function createSide(entries: LineupEntry[]): Side {
-  const order = entries
-    .filter(({ battingOrder }) => battingOrder)
-    .sort((a, b) => a.battingOrder - b.battingOrder)
-    .map(({ id, battingOrder }) => ({ slot: battingOrder, player: id }));
-  const field = Array.from(
-    { length: 11 },
-    (_, fieldPosition) => (fieldPosition && entries.find(({ position }) => position === fieldPosition)?.id) || 0,
-  );
-  // Without a line-up, nine anonymous batters take turns.
-  const placeholders = Array.from({ length: 9 }, (_, i) => ({ slot: i + 1, player: 0 }));
-  return { order: order.length ? order : placeholders, batterIndex: 0, field, substitutedOut: new Set() };
-}
-
-/** From the tiebreaker inning on, a half starts with the tiebreaker's runners, outs and count. */
-function startHalfInning(situation: Situation, tiebreaker: Game['tiebreaker']) {
-  situation.out = situation.ball = situation.strike = 0;
-  situation.bases = [0, 0, 0, 0];
-  situation.debts = new Map();
-  if (!tiebreaker?.inning || situation.inning < tiebreaker.inning) return;
-  const side = battingSide(situation);
-  const leadoffSlot = situation.half ? tiebreaker.battingOrderTop : tiebreaker.battingOrderBottom;
-  const turn = side.order.findIndex(({ slot }) => slot === leadoffSlot);
-  if (situation.inning === tiebreaker.inning && turn >= 0) side.batterIndex = turn;
-  const { firstBase, secondBase, thirdBase, out, ball, strike } = tiebreaker;
-  Object.assign(situation, { out, ball, strike });
-  // The runners are the previous batters, with the most recent on the lowest base.
-  let battersBack = 0;
-  [firstBase, secondBase, thirdBase].forEach((occupied, i) => {
-    if (!occupied) return;
-    const runner = side.order.at((side.batterIndex - ++battersBack) % side.order.length)?.player ?? 0;
-    situation.bases[i + 1] = runner;
-    situation.debts.set(runner, { pitcher: fieldingSide(situation).field[1]!, earned: false });
-  });
-}
-function nextHalfInning(situation: Situation, tiebreaker: Game['tiebreaker']) {
-  if (!situation.half) situation.inning++;
-  situation.half = !situation.half;
-  startHalfInning(situation, tiebreaker);
-}
+import {
+  type CountStat,
+  countBaserunning,
+  countCatcher,
+  countFielding,
+  countPitcherMistakes,
+  type RunnerAdvance,
+} from './countStats.ts';
+import {
+  battingSide,
+  copySituation,
+  createSide,
+  fieldingSide,
+  fillVacantPositions,
+  type Game,
+  type Move,
+  nextHalfInning,
+  type Play,
+  type Situation,
+  startHalfInning,
+} from './situation.ts';
 
 function applyPitches(situation: Situation, pitchings: BaseballPitchingRecord[], count: CountStat) {
   for (const { pitcher, result } of pitchings) {
@@ -134,13 +48,6 @@ function recordOut(situation: Situation, count: CountStat) {
   for (const player of field.slice(1, 10)) count('fielding', player, 'outs');
 }
 
-interface RunnerAdvance {
-  runner: number;
-  origin: number;
-  /** 4 is home, 0 an out. */
-  to: number;
-  result: number;
-}
 function getRunnerAdvances(
   play: Play,
   situation: Situation,
@@ -188,22 +95,22 @@ function applyPlay(situation: Situation, play: Play, count: CountStat) {
   const onBase = situation.bases.filter(Boolean).length;
 
   const outs = advances.filter(({ to }) => !to);
-  const { debts } = situation;
+  const { charges } = situation;
   if (plateAppearance) {
     // Who reaches base because another runner was put out, takes that runner's place.
-    const replaced = result === battingCodes.fieldersChoice ? debts.get(outs[0]?.runner ?? 0) : undefined;
-    debts.set(plateAppearance.batter, replaced ?? { pitcher, earned: result !== battingCodes.error });
+    const replaced = result === battingCodes.fieldersChoice ? charges.get(outs[0]?.runner ?? 0) : undefined;
+    charges.set(plateAppearance.batter, replaced ?? { pitcher, earned: result !== battingCodes.error });
   }
   for (const { origin } of advances) if (origin) situation.bases[origin as 1 | 2 | 3] = 0; // first, so that no arriving runner is erased
   let runsScored = 0;
   for (const { runner, to, result: reason } of advances) {
     if (to === 4) {
       runsScored++;
-      const debt = debts.get(runner) ?? { pitcher, earned: true };
+      const charge = charges.get(runner) ?? { pitcher, earned: true };
       count('batting', runner, 'R');
-      count('pitching', debt.pitcher, 'R');
-      const isEarned = debt.earned && result !== battingCodes.error && reason !== baserunningCodes.passedBall;
-      if (isEarned) count('pitching', debt.pitcher, 'ER');
+      count('pitching', charge.pitcher, 'R');
+      const isEarned = charge.earned && result !== battingCodes.error && reason !== baserunningCodes.passedBall;
+      if (isEarned) count('pitching', charge.pitcher, 'ER');
     } else if (to) situation.bases[to as 1 | 2 | 3] = runner;
     else recordOut(situation, count);
     countBaserunning(count, { runner, to, result: reason, pitcher, catcher });
@@ -244,64 +151,6 @@ function applyPlay(situation: Situation, play: Play, count: CountStat) {
   countFielding(count, play.fieldings);
 }
 
-/** What the app sends no fielding record for: the putout of a strikeout, and the catcher's interference. */
-function countCatcher(count: CountStat, catcher: number, result: number, advances: RunnerAdvance[]) {
-  const hasRun = advances.some(({ origin, result: reason }) => !origin && reason);
-  const stats = {
-    [battingCodes.strikeOut]: hasRun ? [] : ['PO', 'TC'],
-    [battingCodes.catcherInterference]: ['E', 'TC', 'CI'],
-  };
-  for (const stat of stats[result] ?? []) count('fielding', catcher, stat);
-}
-
-function countFielding(count: CountStat, fieldings: BaseballFieldingRecord[]) {
-  for (const { fielder, result } of fieldings) {
-    const stat = { [fieldingCodes.putout]: 'PO', [fieldingCodes.assist]: 'A', [fieldingCodes.error]: 'E' }[result];
-    if (stat) count('fielding', fielder, stat);
-    count('fielding', fielder, 'TC');
-  }
-  // Once a fielder, also for the one in the middle, who has a putout and an assist.
-  for (const fielder of new Set(fieldings.map((record) => record.fielder))) {
-    const own = fieldings.filter((record) => record.fielder === fielder);
-    if (own.some(({ doublePlay }) => doublePlay)) count('fielding', fielder, 'DP');
-    if (own.some(({ triplePlay }) => triplePlay)) count('fielding', fielder, 'TP');
-  }
-}
-
-/** Once a play, however many runners move. None if somebody is out on it. */
-function countPitcherMistakes(
-  count: CountStat,
-  advances: RunnerAdvance[],
-  { pitcher, catcher }: { pitcher: number; catcher: number },
-) {
-  if (advances.some(({ to }) => !to)) return;
-  const has = (...codes: number[]) => advances.some(({ result }) => codes.includes(result));
-  const { balk, wildPitch, droppedThirdWildPitch, passedBall, droppedThirdPassedBall } = baserunningCodes;
-  if (has(balk)) count('pitching', pitcher, 'BK');
-  if (has(wildPitch, droppedThirdWildPitch)) count('pitching', pitcher, 'WP');
-  if (has(passedBall, droppedThirdPassedBall)) count('fielding', catcher, 'PB');
-}
-
-function countBaserunning(
-  count: CountStat,
-  advance: { runner: number; to: number; result: number; pitcher: number; catcher: number },
-) {
-  const { runner, to, result, pitcher, catcher } = advance;
-  const stolen = result === baserunningCodes.stolenBase;
-  const caught = result === baserunningCodes.caughtStealing && !to;
-  for (const [stat, happened] of [
-    ['SB', stolen],
-    ['CS', caught],
-    ['PIK', result === baserunningCodes.pickedOff],
-  ] as const) {
-    if (!happened) continue;
-    count('batting', runner, stat);
-    count('pitching', pitcher, stat);
-    count('fielding', catcher, stat);
-  }
-  if (stolen || caught) count('fielding', catcher, 'SBATT');
-}
-
 /**
  * Pinch hitters and runners (types 1 and 2) take only the batting slot, other substitutes also the fielding position.
  * Type 5 swaps positions.
@@ -325,33 +174,11 @@ function applySubstitution(situation: Situation, { substitution }: Move, count: 
   if (oldPosition > 0) field[oldPosition] = type <= 2 ? 0 : incoming;
   if (type > 2 && position) field[position] = incoming;
   const base = situation.bases.indexOf(outgoing);
-  const debt = situation.debts.get(outgoing);
+  const charge = situation.charges.get(outgoing);
   if (base > 0) situation.bases[base as 1 | 2 | 3] = incoming;
-  if (base > 0 && debt) situation.debts.set(incoming, debt);
+  if (base > 0 && charge) situation.charges.set(incoming, charge);
   substitutedOut.add(outgoing);
 }
-
-/** A player who isn't in the field and wasn't substituted out takes their line-up position once it is vacant. */
-function fillVacantPositions(side: Side, entries: LineupEntry[]) {
-  for (const { id, position } of entries)
-    if (position && !side.field[position] && !side.substitutedOut.has(id) && !side.field.includes(id))
-      side.field[position] = id;
-}
-
-/** Copied by hand: a season has thousands of moves, and a generic deep copy is ten times slower. */
-const copySituation = (situation: Situation): Situation => ({
-  ...situation,
-  bases: [...situation.bases],
-  debts: new Map(situation.debts),
-  innings: situation.innings.map(([top, bottom]) => [top, bottom]),
-  sides: [copySide(situation.sides[0]), copySide(situation.sides[1])],
-});
-const copySide = ({ order, field, substitutedOut, batterIndex }: Side): Side => ({
-  order: order.map((slot) => ({ ...slot })),
-  batterIndex,
-  field: [...field],
-  substitutedOut: new Set(substitutedOut),
-});
 
 /** Only `before` is a copy; the other situations are the live object, which later moves change. */
 interface ReplayListeners {
@@ -373,7 +200,7 @@ export function replay(
     ball: 0,
     strike: 0,
     bases: [0, 0, 0, 0],
-    debts: new Map(),
+    charges: new Map(),
     innings: [],
     sides: [createSide(top), createSide(bottom)],
   };

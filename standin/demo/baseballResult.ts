@@ -1,6 +1,6 @@
 // Baseball and softball results of demo games, simulated play by play so that all figures agree.
 import { boxScoreColumns, getBoxScores } from '../baseball/boxScore.ts';
-import type { Play } from '../baseball/replay.ts';
+import type { Play } from '../baseball/situation.ts';
 import { nullId, nullString } from '../kit/nullable.ts';
 import { createRandom, type Random } from '../kit/random.ts';
 import type { Store } from '../kit/store.ts';

@@ -1,10 +1,10 @@
 // A baseball team with a full season of data.
-import type { ClubPlan } from './plan.ts';
+import type { TeamPlan } from './plan.ts';
 
 const league = { season: 'This season', tournament: 'Eastside League' };
 const cup = { season: 'This season', tournament: 'Rose Cup' };
 
-export const comets: ClubPlan = {
+export const comets: TeamPlan = {
   language: 'en',
   scene: 'baseball',
   team: {

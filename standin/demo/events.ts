@@ -2,13 +2,13 @@
 import { seededRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
 import { DAY, MINUTE } from './calendar.ts';
-import { addComments, addLikes, type Club, drawnPictures } from './club.ts';
+import { addComments, addLikes, type DemoTeam, drawnPictures } from './demoTeam.ts';
 import { addResult } from './games.ts';
 import { addOpponents, createIdLookup } from './people.ts';
 import type { EventPlan } from './plan.ts';
 
 /** Adds places, opponents, seasons, tournaments and equipment. Returns functions that find their ids by name. */
-function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: Club) {
+function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: DemoTeam) {
   for (const { owner, ...item } of plan.equipments)
     store.add('equipments', { teamId, ...item, teamMemberId: memberIdByName(owner) });
   const seasons = plan.seasons.map(({ name, from, to }) =>
@@ -29,7 +29,7 @@ function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: Club) {
 }
 
 /** The further ahead an event is, the fewer members have answered. The administrator has answered no future event. */
-function addAttendances({ store, teamId, members, admin, now }: Club, event: Row<'events'>, eventIndex: number) {
+function addAttendances({ store, teamId, members, admin, now }: DemoTeam, event: Row<'events'>, eventIndex: number) {
   const { id: eventId, startsAt, createdAt } = event;
   const weeksAhead = Math.max(0, (Date.parse(startsAt) - now.getTime()) / (7 * DAY));
   for (const { id, userId, role } of members.values()) {
@@ -40,7 +40,7 @@ function addAttendances({ store, teamId, members, admin, now }: Club, event: Row
   }
 }
 
-function addPlayers({ store, teamId, memberIdByName }: Club, event: Row<'events'>, names: string[] = []) {
+function addPlayers({ store, teamId, memberIdByName }: DemoTeam, event: Row<'events'>, names: string[] = []) {
   const { id: eventId, opponentId } = event;
   for (const [i, name] of names.entries()) {
     const opponentPlayer = store.where('opponentMembers', { opponentId })[i]!.id;
@@ -49,8 +49,8 @@ function addPlayers({ store, teamId, memberIdByName }: Club, event: Row<'events'
   }
 }
 
-function addPictures(club: Club, event: Row<'events'>, count: number) {
-  const { store, teamId, members, admin, plan } = club;
+function addPictures(demoTeam: DemoTeam, event: Row<'events'>, count: number) {
+  const { store, teamId, members, admin, plan } = demoTeam;
   const people = [...members.values()].filter(({ userId }) => userId);
   const clip = {
     url: 'media:drawn/clip.mp4',
@@ -76,23 +76,23 @@ function addPictures(club: Club, event: Row<'events'>, count: number) {
       ...(i === 4 && plan.scene === 'baseball' && clip),
       ...(i === 0 && count >= 8 && { sentAt: null }), // an upload that never finished
     });
-    addLikes(club, 'file', file.id, 0.25);
+    addLikes(demoTeam, 'file', file.id, 0.25);
   }
 }
 
 function attachedFiles(
-  club: Club,
+  demoTeam: DemoTeam,
   { title, pictures = 0, document }: Pick<EventPlan, 'title' | 'pictures' | 'document'>,
 ) {
-  const files = drawnPictures(club, title.replace(/\W/g, ''), pictures);
+  const files = drawnPictures(demoTeam, title.replace(/\W/g, ''), pictures);
   return document
     ? [...files, { id: pictures + 1, name: document, url: `media:drawn/${document}`, fileType: 'application/pdf' }]
     : files;
 }
 
-export function addEvents(club: Club) {
-  const { store, teamId, plan, dateAt, now, userIdByName, members } = club;
-  const { place, opponent, season, tournament } = addTeamInfo(club);
+export function addEvents(demoTeam: DemoTeam) {
+  const { store, teamId, plan, dateAt, now, userIdByName, members } = demoTeam;
+  const { place, opponent, season, tournament } = addTeamInfo(demoTeam);
   const weekly = plan.weekly.flatMap(({ weekday, ...event }) =>
     Array.from({ length: 19 }, (_, i): EventPlan => ({ ...event, day: `${i - 10} ${weekday}` })),
   );
@@ -117,16 +117,16 @@ export function addEvents(club: Club) {
       tournamentId: tournament(event.tournament),
       equipment: event.equipment,
       publishLevel: event.opponentName ? 'fan' : 'private',
-      files: attachedFiles(club, event),
+      files: attachedFiles(demoTeam, event),
       createdAt: new Date(createdAt).toISOString(),
     });
-    addPlayers(club, row, event.players);
-    addAttendances(club, row, i);
-    addComments(club, 'event', row.id, row.createdAt, event.comments);
+    addPlayers(demoTeam, row, event.players);
+    addAttendances(demoTeam, row, i);
+    addComments(demoTeam, 'event', row.id, row.createdAt, event.comments);
     if (!result || Date.parse(row.endsAt) > now.getTime()) continue;
     addResult(store, row, result, members);
-    addPictures(club, row, result.pictures ?? 0);
-    addComments(club, 'score', row.id, row.endsAt, result.comments);
-    addLikes(club, 'score', row.id, 0.5);
+    addPictures(demoTeam, row, result.pictures ?? 0);
+    addComments(demoTeam, 'score', row.id, row.endsAt, result.comments);
+    addLikes(demoTeam, 'score', row.id, 0.5);
   }
 }

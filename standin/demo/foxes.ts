@@ -1,9 +1,9 @@
 // A handball team, as an example of the general goal sports.
-import type { ClubPlan } from './plan.ts';
+import type { TeamPlan } from './plan.ts';
 
 const league = { season: 'Winter league', tournament: 'River Valley League' };
 
-export const foxes: ClubPlan = {
+export const foxes: TeamPlan = {
   language: 'en',
   scene: 'hall',
   team: {

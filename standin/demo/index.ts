@@ -1,7 +1,7 @@
 // The default seed data of the stand-in.
 import { addAlbumReactions } from './albumReactions.ts';
-import { buildClub, type SeedContext } from './club.ts';
 import { comets } from './comets.ts';
+import { buildDemoTeam, type SeedContext } from './demoTeam.ts';
 import { foxes } from './foxes.ts';
 import { addMatchOffers } from './matchOffers.ts';
 import { minato } from './minato.ts';
@@ -22,13 +22,13 @@ export function seedDemo(seeding: SeedContext, now: Date) {
   addUser(store, pat, 'media:drawn/person-female-any-pat.png', 'en', since);
   addUser(store, rin, 'media:drawn/person-female-ja-rin.png', 'ja', since);
 
-  const clubs = [comets, rovers, foxes].map((plan) => buildClub(seeding, now, plan));
-  const host = buildClub(seeding, now, minato);
+  const teams = [comets, rovers, foxes].map((plan) => buildDemoTeam(seeding, now, plan));
+  const host = buildDemoTeam(seeding, now, minato);
   addOtherTeams(seeding, now);
   addMatchOffers(seeding, now);
   addNotifications(seeding, now);
-  for (const plan of smallTeams) buildClub(seeding, now, withLastSeason(plan));
-  buildClub(seeding, now, ramblers);
+  for (const plan of smallTeams) buildDemoTeam(seeding, now, withLastSeason(plan));
+  buildDemoTeam(seeding, now, ramblers);
   addTickets(seeding, now);
-  [...clubs, host].forEach(addAlbumReactions);
+  [...teams, host].forEach(addAlbumReactions);
 }

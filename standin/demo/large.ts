@@ -1,7 +1,7 @@
 // A very large team for benchmarks: `createStandIn({ seed: large })`, or `standIn.reset(seedLargeTeam)` in a test.
 import { seededRandom } from '../kit/random.ts';
 import { DAY } from './calendar.ts';
-import type { SeedContext } from './club.ts';
+import type { SeedContext } from './demoTeam.ts';
 import { addUser } from './people.ts';
 
 const MEMBERS = 1000;

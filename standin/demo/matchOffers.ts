@@ -3,7 +3,7 @@ import { openMatchRoom } from '../matchOffers/applications.ts';
 import { ApplyStatus } from '../matchOffers/records.ts';
 import type { Row } from '../tables.ts';
 import { createCalendar, MINUTE } from './calendar.ts';
-import type { SeedContext } from './club.ts';
+import type { SeedContext } from './demoTeam.ts';
 import type { Day, NameAndText } from './plan.ts';
 
 interface OfferPlan {

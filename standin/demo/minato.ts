@@ -1,10 +1,10 @@
 // A softball team whose data is all in Japanese.
-import type { ClubPlan } from './plan.ts';
+import type { TeamPlan } from './plan.ts';
 
 const league = { season: '今シーズン', tournament: '港区ソフトボールリーグ' };
 const cup = { season: '今シーズン', tournament: '市民スポーツ大会' };
 
-export const minato: ClubPlan = {
+export const minato: TeamPlan = {
   language: 'ja',
   scene: 'baseball',
   team: {

@@ -4,7 +4,7 @@ import { getScoreDestination } from '../scores/score.ts';
 import { getMembers } from '../teams/memberQueries.ts';
 import { parseLanguage, type TextKey, translate } from '../texts.ts';
 import { DAY } from './calendar.ts';
-import type { SeedContext } from './club.ts';
+import type { SeedContext } from './demoTeam.ts';
 
 interface Activity {
   at: string;

@@ -2,7 +2,7 @@
 import type { Row } from '../tables.ts';
 import { cities } from '../teamInfo/places.ts';
 import { createCalendar } from './calendar.ts';
-import type { SeedContext } from './club.ts';
+import type { SeedContext } from './demoTeam.ts';
 import { addUser } from './people.ts';
 
 interface OtherTeamPlan {

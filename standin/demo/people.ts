@@ -1,7 +1,7 @@
 // Creates a demo team's users, members and opponents.
 import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
-import type { ClubPlan, PersonPlan } from './plan.ts';
+import type { PersonPlan, TeamPlan } from './plan.ts';
 
 export function addUser(
   store: Store,
@@ -32,7 +32,7 @@ const portraitUrl = (language: string, gender: string, seed: string) =>
   `media:drawn/person-${gender}-${language === 'ja' ? 'ja' : 'any'}-${seed}.png`;
 
 /** Returns the members by name. A person who plays in several teams gets one account. */
-export function addPeople(store: Store, { id: teamId, createdAt }: Row<'teams'>, { people, language }: ClubPlan) {
+export function addPeople(store: Store, { id: teamId, createdAt }: Row<'teams'>, { people, language }: TeamPlan) {
   const members = new Map<string, Row<'members'>>();
   for (const person of people) {
     const { name, email, type, role, familyOf, gender = 'male', birthYear: _, ...memberFields } = person;
@@ -69,7 +69,7 @@ export function createIdLookup(label: string, rows: { id: number; name: string }
   };
 }
 
-export function addOpponents(store: Store, teamId: number, { opponents, language }: ClubPlan) {
+export function addOpponents(store: Store, teamId: number, { opponents, language }: TeamPlan) {
   return opponents.map(({ name, description, players = [] }) => {
     const row = store.add('opponents', { teamId, name, description });
     players.forEach((player, i) => {

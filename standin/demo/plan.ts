@@ -94,7 +94,7 @@ interface FollowerPlan {
   label?: 'retired' | 'obog' | 'ghost' | 'invitees';
 }
 
-export interface ClubPlan {
+export interface TeamPlan {
   language: 'en' | 'ja' | 'es';
   team: Partial<Row<'teams'>> & { name: string; sportId: number };
   /** What the pictures show. */

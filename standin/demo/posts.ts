@@ -1,10 +1,10 @@
 // A demo team's feed: posts, polls with their votes, and attendance requests.
 import { seededRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
-import { addComments, addLikes, type Club, drawnPictures } from './club.ts';
+import { addComments, addLikes, type DemoTeam, drawnPictures } from './demoTeam.ts';
 import type { PostPlan } from './plan.ts';
 
-function addChoices({ store, dateAt }: Club, postId: number, { choices = [], dates = [] }: PostPlan) {
+function addChoices({ store, dateAt }: DemoTeam, postId: number, { choices = [], dates = [] }: PostPlan) {
   return [
     ...choices.map((title) => store.add('choices', { postId, title })),
     ...dates.map(([day, time]) => {
@@ -15,7 +15,12 @@ function addChoices({ store, dateAt }: Club, postId: number, { choices = [], dat
 }
 
 /** Each voter picks a favourite, biased towards the first choice, and maybe others in a multiple-choice poll. */
-function addVotes({ store, members, admin }: Club, post: Row<'posts'>, choices: Row<'choices'>[], probability: number) {
+function addVotes(
+  { store, members, admin }: DemoTeam,
+  post: Row<'posts'>,
+  choices: Row<'choices'>[],
+  probability: number,
+) {
   for (const { id, userId, role } of members.values()) {
     if (!userId || role === 'guest' || id === admin.id || seededRandom(id * 19 + post.id) > probability) continue;
     const favourite = choices[Math.floor(seededRandom(id + post.id) ** 1.4 * choices.length)];
@@ -25,8 +30,8 @@ function addVotes({ store, members, admin }: Club, post: Row<'posts'>, choices: 
   }
 }
 
-export function addPosts(club: Club) {
-  const { store, teamId, plan, dateAt, now, userIdByName } = club;
+export function addPosts(demoTeam: DemoTeam) {
+  const { store, teamId, plan, dateAt, now, userIdByName } = demoTeam;
   for (const post of plan.posts) {
     const createdAt = dateAt(post.day, post.at);
     if (Date.parse(createdAt) > now.getTime()) continue; // dated later this week
@@ -38,14 +43,14 @@ export function addPosts(club: Club) {
       content: post.content,
       postType: post.choices || post.dates ? 'poll' : post.events ? 'attendance' : 'post',
       multipleChoice: post.multiple ?? !!post.dates,
-      files: drawnPictures(club, post.at.replace(':', ''), post.pictures),
+      files: drawnPictures(demoTeam, post.at.replace(':', ''), post.pictures),
       events: post.events?.flatMap((title) => upcomingEvents.find((event) => event.title === title)?.id ?? []),
       createdAt,
     });
     const { responseRate = 0.5 } = post;
-    const choices = addChoices(club, row.id, post);
-    if (choices.length) addVotes(club, row, choices, responseRate);
-    addLikes(club, 'post', row.id, responseRate);
-    addComments(club, 'post', row.id, createdAt, post.comments);
+    const choices = addChoices(demoTeam, row.id, post);
+    if (choices.length) addVotes(demoTeam, row, choices, responseRate);
+    addLikes(demoTeam, 'post', row.id, responseRate);
+    addComments(demoTeam, 'post', row.id, createdAt, post.comments);
   }
 }

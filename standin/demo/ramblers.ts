@@ -1,12 +1,12 @@
 // A team whose sport has no scores: its stats count attendances, posts and comments.
-import type { ClubPlan, PostPlan } from './plan.ts';
+import type { PostPlan, TeamPlan } from './plan.ts';
 
 const post = (day: PostPlan['day'], by: string, title: string, ...comments: string[]): PostPlan => ({
   ...{ day, at: '19:20', by, title, responseRate: 0.4 },
   comments: comments.map((name, i) => [name, ['Count me in!', 'What a day.', 'I can take two in my car.'][i % 3]!]),
 });
 
-export const ramblers: ClubPlan = {
+export const ramblers: TeamPlan = {
   language: 'en',
   scene: 'football',
   team: {

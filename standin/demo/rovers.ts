@@ -1,9 +1,9 @@
 // A football team that shares some members with the Comets.
-import type { ClubPlan } from './plan.ts';
+import type { TeamPlan } from './plan.ts';
 
 const league = { season: 'Autumn round', tournament: 'City Division 3' };
 
-export const rovers: ClubPlan = {
+export const rovers: TeamPlan = {
   language: 'en',
   scene: 'football',
   team: {

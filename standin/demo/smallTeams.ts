@@ -1,11 +1,11 @@
 // A small team for each way of keeping score that the four full teams don't show.
-import type { ClubPlan, EventPlan, PersonPlan, ResultPlan } from './plan.ts';
+import type { EventPlan, PersonPlan, ResultPlan, TeamPlan } from './plan.ts';
 
 interface SmallTeam {
   name: string;
   sportId: number;
   crest: string;
-  scene: ClubPlan['scene'];
+  scene: TeamPlan['scene'];
   gender: 'female' | 'male';
   /** Of the first player, who is the administrator. */
   email: string;
@@ -17,7 +17,7 @@ interface SmallTeam {
   /** Individual sports: how many play on each side. */
   playersPerGame?: number;
 }
-type Opponent = ClubPlan['opponents'][number];
+type Opponent = TeamPlan['opponents'][number];
 
 /** A second account in each of the teams. */
 export const scorer = {
@@ -242,7 +242,7 @@ const teams: SmallTeam[] = [
   },
 ];
 
-function toPlan(team: SmallTeam): ClubPlan {
+function toPlan(team: SmallTeam): TeamPlan {
   const { name, sportId, crest, scene, gender, email, players, place, opponents, results, playersPerGame = 0 } = team;
   const game = (day: EventPlan['day'], opponent: Opponent, result?: ResultPlan): EventPlan => ({
     day,
@@ -306,7 +306,7 @@ function toPlan(team: SmallTeam): ClubPlan {
 export const smallTeams = teams.map(toPlan);
 
 /** Adds the season before. Only the demo has it: the tests build these teams as they are. */
-export function withLastSeason(plan: ClubPlan): ClubPlan {
+export function withLastSeason(plan: TeamPlan): TeamPlan {
   const players = plan.people.filter(({ name }) => name !== scorer.name).map(({ name }) => name);
   const playerAfter = (name = '', by = 1) => name && players[(players.indexOf(name) + by) % players.length]!;
   const [win, loss] = plan.events.filter(({ result }) => result) as [EventPlan, EventPlan];

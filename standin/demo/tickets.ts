@@ -1,7 +1,7 @@
 // Conversations with the help desk.
 import { agent } from '../services/helpDesk.ts';
 import { DAY } from './calendar.ts';
-import type { SeedContext } from './club.ts';
+import type { SeedContext } from './demoTeam.ts';
 
 /** The user and the agent write in turn. */
 const conversations = [

@@ -34,10 +34,16 @@ function getTodos(context: RequestContext): Todo[] {
     destinationId: id,
     destinationStrId: '',
   });
-  const events = store.where('events', inTeam).filter((event) => isUnanswered(event, context));
+  const events = store
+    .where('events', inTeam)
+    .filter((event) => isUnanswered(event, context))
+    .sort((a, b) => b.startsAt.localeCompare(a.startsAt)); // the app asks for the reverse order
+  const dayOf = (date: Date) => `${date.getMonth() + 1}/${date.getDate()}`;
   const applications = getOwnRole(context) === 'administrator' ? store.where('applications', inTeam) : [];
   return [
-    ...events.map(({ id, title }) => todo(id, 'event', translate(language, 'answerEvent', title))),
+    ...events.map(({ id, title, startsAt }) =>
+      todo(id, 'event', translate(language, 'answerEvent', `${title} (${dayOf(new Date(startsAt))})`)),
+    ),
     ...applications.map(({ id, userId }) =>
       todo(id, 'team_member_application', translate(language, 'newApplication', store.get('users', userId)?.name)),
     ),

@@ -1,6 +1,6 @@
 // The tables for games: scores, line-ups, and each sport's entries.
 import type { BaseballSubstitutionEntry, Pair, ScorePair } from '../../src/api/records/index.ts';
-import type { Play } from '../baseball/replay.ts';
+import type { Play } from '../baseball/situation.ts';
 import { type FieldTypes, flag, json, nullable, number, oneOf, text } from '../kit/fieldTypes.ts';
 
 const id = number;

@@ -124,7 +124,7 @@ function StackedScreen({ route: { key } }: NativeStackScreenProps<AnyRoutes>) {
 
 /**
  * Keeps a screen clear of the home indicator and Android's navigation buttons where no tab bar does. A screen without
- * a top bar draws edge to edge and minds its own insets.
+ * a top bar draws edge to edge and handles its own insets.
  */
 function BottomInset({ screen }: { screen: ScreenInstance }) {
   const { bottom } = useSafeAreaInsets();

@@ -151,9 +151,10 @@ const useStyles = styles((colors) => {
     button: { ...round, position: 'absolute', right, bottom: offsetY, boxShadow: shadow, outlineOffset: 2 },
     pressed: { opacity: 0.7 },
     disabled: { backgroundColor: colors.actionButtonDisabled, boxShadow: 'none' },
-    items: { position: 'absolute', right, alignItems: 'flex-end', gap: 12 },
+    items: { position: 'absolute', left: right, right, alignItems: 'flex-end', gap: 12 },
     item: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44, paddingRight: 6 },
     title: {
+      flexShrink: 1,
       overflow: 'hidden',
       borderRadius: 6,
       paddingHorizontal: 10,

@@ -1,4 +1,4 @@
-import { type ReactNode, useDeferredValue } from 'react';
+import { type ReactNode, startTransition, useEffect, useState } from 'react';
 import { Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
@@ -34,9 +34,20 @@ interface DataTableProps {
   footnote?: DisplayText;
 }
 
-/** As many as a phone has room for. */
+/** About as many as a phone has room for. */
 const ROWS_IN_FIRST_RENDER = 10;
 const COLUMNS_IN_FIRST_RENDER = 5;
+/** The others follow once the screen has slid in. */
+const SLIDE_IN_MS = 350;
+
+function useHasSlidIn() {
+  const [hasSlidIn, setSlidIn] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => startTransition(() => setSlidIn(true)), SLIDE_IN_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return hasSlidIn;
+}
 
 /** Up to this many columns share the width and show their full titles. More scroll sideways. */
 export const MAX_NAMED_COLUMNS = 3;
@@ -46,29 +57,33 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
   const s = useStyles();
   const { fontScale } = useWindowDimensions();
   const isWide = columns.length > MAX_NAMED_COLUMNS;
-  const cells = columns.map((column, at) => {
+  const isComplete = useHasSlidIn();
+  const shownRows = isComplete ? rows : rows.slice(0, ROWS_IN_FIRST_RENDER);
+  const titles = columns.map((column) => {
     const title = isWide ? column.title : column.name || column.title;
-    const lines = isWide && column.isVertical ? toVertical(title) : [title];
-    const texts = rows.map(({ values }) => estimateWidth(values[at] ?? '', VALUE_SIZE));
-    const titles = lines.map((line) => estimateWidth(line, TITLE_SIZE));
-    const width = Math.max(MIN_TEXT_WIDTH, ...titles, ...texts) * fontScale + 2 * CELL_PADDING;
+    return { title, lines: isWide && column.isVertical ? toVertical(title) : [title] };
+  });
+  const cells = titles.slice(0, isComplete ? undefined : COLUMNS_IN_FIRST_RENDER).map(({ title, lines }, at) => {
+    const texts = new Set(rows.map(({ values }) => values[at] ?? ''));
+    const widths = [
+      ...[...texts].map((text) => estimateWidth(text, VALUE_SIZE)),
+      ...lines.map((line) => estimateWidth(line, TITLE_SIZE)),
+    ];
+    const width = Math.max(MIN_TEXT_WIDTH, ...widths) * fontScale + 2 * CELL_PADDING;
     return { key: `${at} ${title}`, title, lines, style: [s.cell, isWide && { flexBasis: width, minWidth: width }] };
   });
   // Names and figures are separate views, so only fixed heights keep them in line.
-  const titleLines = isWide ? Math.max(...cells.map(({ lines }) => lines.length)) : TITLE_LINES;
+  const titleLines = isWide ? Math.max(...titles.map(({ lines }) => lines.length)) : TITLE_LINES;
   const headHeight = Math.max(ROW_HEIGHT, titleLines * TITLE_LINE_HEIGHT + HEAD_PADDING) * fontScale;
   const head = [s.row, s.head, { height: headHeight }];
   const height = (rows.some(({ onPress }) => onPress) ? PRESSABLE_ROW_HEIGHT : ROW_HEIGHT) * Math.max(1, fontScale);
-  const isComplete = useDeferredValue(true, false);
-  const shownRows = isComplete ? rows : rows.slice(0, ROWS_IN_FIRST_RENDER);
-  const shownCells = isComplete ? cells : cells.slice(0, COLUMNS_IN_FIRST_RENDER);
   const needsRoom = columns.length === 1 || rows.some(({ suffix }) => suffix);
   const notes = columns.filter(({ note }) => isWide && note);
 
   const figures = (
     <View style={s.figures}>
       <View style={head}>
-        {shownCells.map(({ key, title, lines, style }) => (
+        {cells.map(({ key, title, lines, style }) => (
           <Text key={key} aria-label={title} numberOfLines={titleLines} style={[style, s.title]}>
             {lines.join('\n')}
           </Text>
@@ -76,7 +91,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
       </View>
       {shownRows.map(({ id, values, onPress }, i) => (
         <TableRow key={id} index={i} height={height} onPress={onPress}>
-          {shownCells.map(({ key, title, style }, at) => (
+          {cells.map(({ key, title, style }, at) => (
             <Text
               key={key}
               accessibilityLabel={`${title}: ${values[at] ?? ''}`}

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator } from 'react-native';
-import { fetchPdf } from '@/platform/preview';
+import { fetchPdf } from '@/platform/fetchPdf';
 import { showSnackbar } from '../feedback/snackbar';
 import { FullScreenViewer, ViewerBar } from './FullScreenViewer';
 

@@ -96,7 +96,7 @@ interface LabelRowVariant {
 }
 
 /** A value up to this length keeps its width and the label wraps instead, so that it isn't broken inside a word. */
-const SHORT_VALUE_LENGTH = 14;
+const SHORT_VALUE_LENGTH = 16;
 
 function LabelRow({
   label,

@@ -5,7 +5,7 @@ import { t, translateDynamic } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 import { forecastIcon, isForecast, observationIcon } from '@/utils/weather';
 import { HourlyForecast } from './HourlyForecast';
-import { Temperature, WeatherHeader, WeatherNote, WeatherValue, WeatherValues, windText } from './parts';
+import { Temperature, WeatherHeader, WeatherNote, WeatherValue, WeatherValues, windText } from './WeatherValues';
 
 interface EventWeatherGraphProps {
   event: EventRecord;

@@ -3,7 +3,7 @@ import type { WeatherObservation } from '@/api/records';
 import { t, translateDynamic } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 import { observationIcon } from '@/utils/weather';
-import { Temperature, WeatherHeader, WeatherNote, WeatherValue, WeatherValues, windText } from './parts';
+import { Temperature, WeatherHeader, WeatherNote, WeatherValue, WeatherValues, windText } from './WeatherValues';
 
 interface WeatherObservationViewProps {
   of: WeatherObservation;

@@ -45,7 +45,7 @@ export const AccountSettings: Screen = (screen) => {
         <LinkRow label="updateEmail" onPress={editEmail} />
         <LinkRow label="changePassword" onPress={editPassword} />
       </Section>
-      <Button type="flat" text="deleteAccountBtnTxt" onPress={() => navigator.push('deleteAccount')} />
+      <Button type="flat" danger text="deleteAccountBtnTxt" onPress={() => navigator.push('deleteAccount')} />
     </Form>
   );
 };

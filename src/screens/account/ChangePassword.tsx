@@ -5,7 +5,7 @@ import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
-import { passwordInput } from './inputs';
+import { passwordInput } from './credentialInputs';
 import { leaveSettings } from './useSaveProfile';
 
 export const ChangePassword: Screen = (screen) => {

@@ -7,7 +7,7 @@ import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
-import { emailInput } from './inputs';
+import { emailInput } from './credentialInputs';
 import { leaveSettings } from './useSaveProfile';
 
 /** Changes the e-mail address. The new one takes effect once the link in the confirmation mail is followed. */

@@ -1,5 +1,5 @@
 import type { BaseballScoreFields } from '@/api/records';
-import { askForReview } from '@/platform/review';
+import { askForReview } from '@/platform/storeReview';
 import type { RootState } from '@/store/kit/types';
 
 type ResultPlayers = Partial<Pick<BaseballScoreFields, 'win' | 'loss' | 'save' | 'gameWinningRBI'>>;

@@ -30,7 +30,7 @@ export const ChatRooms: Screen = ({ actions, navigator, getState }) => {
     },
   });
 
-  // Here each room shows its own dot, so the top bar's count has done its job.
+  // Each room shows its own dot here, so the top bar's count starts over.
   const client = useChatClient();
   const isSeen = useIsSeen(navigator);
   const badge = useStore(({ chat }) => chat.badge);

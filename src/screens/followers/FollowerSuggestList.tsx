@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Button } from '@/components/buttons/Button';
+import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { SwipeRow } from '@/components/rows/SwipeRow';
 import { t } from '@/i18n/t';
@@ -23,9 +23,9 @@ export function FollowerSuggestList(context: ScreenContext) {
     <>
       <ListHeading title={t('followerSuggest.title')}>
         {rows.length > SHOWN_ROWS && (
-          <Button
-            type="flat"
+          <HeadingLink
             text="followerCandidateSeeMore"
+            of="followerSuggest.title"
             onPress={() => context.navigator.push('suggestedFollowerAllList')}
           />
         )}

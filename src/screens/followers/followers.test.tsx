@@ -109,7 +109,7 @@ test('an invitation is sent again, then cancelled', async () => {
 
 test('suggestions are added and removed, and all their lists agree', async () => {
   for (const name of ['Al', 'Bea', 'Cal', 'Dot', 'Eli', 'Flo']) addCandidate('suggestion', name);
-  const { open, press, hasCounts } = await openApp();
+  const { open, press, hasCounts, user } = await openApp();
   await open('followers');
   await screen.findByText('Cal');
   await isGone('Dot');
@@ -120,7 +120,7 @@ test('suggestions are added and removed, and all their lists agree', async () =>
 
   await hasCounts(1, 0, 0);
 
-  await press('See More');
+  await user.press(screen.getByRole('link', { name: /^See More/ }));
   await screen.findByText('Suggested for Team(4)');
   await press(/^Cal/);
   await press('Remove from Suggestion');

@@ -1,8 +1,7 @@
 import { Pressable, Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
-import { CardActionButton } from '@/components/buttons/CardActionButton';
-import { LikeButton } from '@/components/buttons/LikeButton';
 import { CardHeader } from '@/components/cards/CardHeader';
+import { ReactionButtons } from '@/components/cards/ReactionButtons';
 import { ReactionCounts } from '@/components/cards/ReactionCounts';
 import { confirm } from '@/components/dialogs/dialogs';
 import { FastImage } from '@/components/media/FastImage';
@@ -90,17 +89,15 @@ export function GiftMessageCard({ message, limited, handleClickContent, ...conte
       <ReactionCounts
         items={[
           { of: 'likes', count: count.likes, onPress: openLikes },
-          { of: 'comments', count: count.comments, onPress: openComments, alignRight: true },
+          { of: 'comments', count: count.comments, onPress: openComments },
         ]}
       />
-      <View style={s.buttons}>
-        <LikeButton
-          liked={message.liked}
-          handleLike={() => actions.likeMessage(message)}
-          handleUnlike={() => actions.unlikeMessage(message)}
-        />
-        <CardActionButton icon="comment" text="comment" onPress={openComments} />
-      </View>
+      <ReactionButtons
+        liked={message.liked}
+        onLike={() => actions.likeMessage(message)}
+        onUnlike={() => actions.unlikeMessage(message)}
+        onComment={openComments}
+      />
     </View>
   );
 }
@@ -137,5 +134,4 @@ const useStyles = styles((colors) => ({
   picture: { width: '100%', aspectRatio: 1 },
   answer: { gap: 8, paddingTop: 16, paddingHorizontal: 16 },
   deadline: { fontSize: 13, textAlign: 'center', color: colors.secondaryText },
-  buttons: { flexDirection: 'row', justifyContent: 'space-around', borderTopWidth: 1, borderTopColor: colors.divider },
 }));

@@ -1,6 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
-import { buildClub } from '../../../standin/demo/club';
+import { buildDemoTeam } from '../../../standin/demo/demoTeam';
 import { smallTeams } from '../../../standin/demo/smallTeams';
 import { mountApp } from '../../../test/app';
 import { untilQuiet } from '../../../test/faults/faultTable';
@@ -18,7 +18,7 @@ const TENNIS = 2025;
 async function openTeam(sportId: number) {
   const planOf = (id: number) => smallTeams.find(({ team }) => team.sportId === id);
   const plan = planOf(sportId) ?? { ...planOf(RUGBY)!, events: [] };
-  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...plan, team: { ...plan.team, sportId } }));
+  standIn.reset((seeding, now) => void buildDemoTeam(seeding, now, { ...plan, team: { ...plan.team, sportId } }));
   const app = await mountApp({ as: plan.people[0]!.email });
   const seeded = store.rows('events').map(({ id }) => id);
   const button = async (name: string | RegExp) => (await screen.findAllByRole('button', { name })).at(-1)!;

@@ -3,7 +3,7 @@ import type { Screen } from '@/navigation/screen';
 import { type Column, EntryTable } from '@/screens/shared/scoreEntries/EntryTable';
 import { nameOr } from '@/screens/shared/scoreEntries/entryTexts';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
-import { countsOn, StatList } from './kindListOf';
+import { countsOn, StatEntryList } from './kindListOf';
 
 const columns: Column<Save>[] = [
   // The opponent's goalie isn't recorded.
@@ -16,10 +16,10 @@ export const LacrosseSaves: Screen<{ gameId: number }> = ({ route, ...context })
   const { game, placeholder } = useGame(context, route.gameId);
   if (placeholder) return placeholder;
   return (
-    <StatList game={game} stat="save">
+    <StatEntryList game={game} stat="save">
       {({ period, side }) => (
         <EntryTable columns={columns} entries={countsOn(game.score.saves, { period, side: side ? 0 : 1 })} />
       )}
-    </StatList>
+    </StatEntryList>
   );
 };

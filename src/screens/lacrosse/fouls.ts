@@ -10,7 +10,7 @@ import { formatTime, parseTime } from '@/utils/dates';
 import { entryRoutes } from './entryRoutes';
 import { kindListOf, timeColumn } from './kindListOf';
 import { periodLabelOf } from './periods';
-import { type PlayerForm, playerColumn, playerProfile, playerRows, toPlayerBody, toPlayerForm } from './players';
+import { type PlayerForm, playerColumn, playerProfile, playerRows, toPlayerBody, toPlayerForm } from './playerEntry';
 import type { FoulTypeChoice } from './SelectFoulType';
 
 interface FoulForm extends PlayerForm {

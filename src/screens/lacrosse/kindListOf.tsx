@@ -11,7 +11,7 @@ import { formatTime } from '@/utils/dates';
 import { periodLabelOf } from './periods';
 import { rateText, type StatName, stats } from './stats';
 
-interface StatListProps {
+interface StatEntryListProps {
   game: Game;
   stat: StatName;
   onAdd?: (period: number, isOpponent: boolean) => void;
@@ -19,7 +19,7 @@ interface StatListProps {
 }
 
 /** One stat by side and period: that side's percentage above a table. */
-export function StatList({ game: { score }, stat, onAdd, children }: StatListProps) {
+export function StatEntryList({ game: { score }, stat, onAdd, children }: StatEntryListProps) {
   return (
     <EntryList tabCount={score.scores.length} periodLabel={periodLabelOf(score)} onAdd={onAdd}>
       {(page) => (
@@ -52,7 +52,7 @@ export const kindListOf =
     const add = (period: number, isOpponent: boolean) =>
       openEntryForm(context, game, kind, kind.newForm(period, isOpponent));
     return (
-      <StatList game={game} stat={stat} onAdd={add}>
+      <StatEntryList game={game} stat={stat} onAdd={add}>
         {(page) => (
           <EntryTable
             columns={columns(game, page)}
@@ -60,7 +60,7 @@ export const kindListOf =
             onPress={(entry) => openEntry(context, game, kind, entry)}
           />
         )}
-      </StatList>
+      </StatEntryList>
     );
   };
 

@@ -11,7 +11,7 @@ import { formatTime, parseTime } from '@/utils/dates';
 import { entryRoutes } from './entryRoutes';
 import { kindListOf, periodNote } from './kindListOf';
 import { periodLabelOf } from './periods';
-import { toBaseForm } from './players';
+import { toBaseForm } from './playerEntry';
 
 interface PossessionForm extends BaseForm {
   opponentPossession: boolean;

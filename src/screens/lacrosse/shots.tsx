@@ -31,7 +31,7 @@ import { entryRoutes } from './entryRoutes';
 import { kindListOf, timeColumn } from './kindListOf';
 import { DrawingPanel, MarkedDrawing } from './MarkedDrawing';
 import { periodLabelOf } from './periods';
-import { toBaseForm } from './players';
+import { toBaseForm } from './playerEntry';
 
 type Places = Record<'pointX' | 'pointY' | 'targetX' | 'targetY', number>;
 interface ShotForm extends BaseForm, Places {

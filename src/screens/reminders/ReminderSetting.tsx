@@ -2,6 +2,7 @@ import { Pressable, Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
 import { ErrorView } from '@/components/feedback/ErrorView';
+import { Icon } from '@/components/icons/Icon';
 import { Form, Note, Section } from '@/components/layout/Form';
 import { Label, Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
@@ -12,7 +13,7 @@ import { animateNext } from '@/platform/animateNext';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { isJPTeam } from '@/store/shared/selectors';
-import { styles } from '@/theme/theme';
+import { styles, useTheme } from '@/theme/theme';
 import { reminderText } from '@/utils/reminders';
 import { type ReminderKind, reminderKinds } from './reminderKinds';
 
@@ -68,6 +69,7 @@ const MAX_REMINDERS = 3;
 
 function ReminderRows({ of, actions, navigator }: { of: ReminderKind } & ScreenContext) {
   const s = useStyles();
+  const { hintText } = useTheme();
   const { Name, key } = reminderKinds[of];
   const times = useStore((state) => state[key].formData);
   const { length } = times;
@@ -90,6 +92,7 @@ function ReminderRows({ of, actions, navigator }: { of: ReminderKind } & ScreenC
             <Pressable role="button" style={s.time} onPress={() => open(i)}>
               <Label text={label} />
               <Text style={[s.value, !interval && length > 0 && s.faint]}>{value}</Text>
+              <Icon name="chevron-right" color={hintText} style={s.arrow} />
             </Pressable>
             {length > 1 && (
               <IconButton
@@ -114,4 +117,5 @@ const useStyles = styles((colors) => ({
   time: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
   value: { flex: 1, fontSize: 16, lineHeight: 22, textAlign: 'right', color: colors.secondaryText },
   faint: { color: colors.hintText },
+  arrow: { marginHorizontal: -8 },
 }));

@@ -1,5 +1,6 @@
 import { ScrollView, Text } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
+import { Empty } from '@/components/feedback/Empty';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
@@ -13,6 +14,7 @@ import type { ScorePageProps } from './scorePages';
 export function Recap({ score, navigator }: ScorePageProps) {
   const s = useStyles();
   const weather = useStore(({ event }) => event.data.weatherObservation);
+  const shownWeather = sportFamily(score).hasWeatherOnMatchup ? undefined : weather;
   // A recap is saved with the score's totals, which would make the result of a game without a score 0–0.
   const hasScore = !score.new || !!score.us || !!score.opponent;
   const edit = () =>
@@ -20,14 +22,18 @@ export function Recap({ score, navigator }: ScorePageProps) {
   return (
     <>
       <ScorePageButtons />
-      <ScrollView contentContainerStyle={s.page}>
-        {!!score.recap && (
-          <Text selectable style={s.recap}>
-            {score.recap}
-          </Text>
-        )}
-        {weather && !sportFamily(score).hasWeatherOnMatchup && <WeatherObservationView isCard of={weather} />}
-      </ScrollView>
+      {score.recap || shownWeather ? (
+        <ScrollView contentContainerStyle={s.page}>
+          {!!score.recap && (
+            <Text selectable style={s.recap}>
+              {score.recap}
+            </Text>
+          )}
+          {shownWeather && <WeatherObservationView isCard of={shownWeather} />}
+        </ScrollView>
+      ) : (
+        <Empty title="label.noRecap" />
+      )}
       <ActionButton icon="edit" name="editRecap" onPress={edit} />
     </>
   );

@@ -37,7 +37,7 @@ export const Score: Screen<ScoreParams> = (props) => {
   return gameId ? <ScoreOfGame {...props} gameId={gameId} /> : <ScoreById {...props} />;
 };
 
-/** Stands in until the reply says which game the score belongs to. */
+/** Shown until the reply says which game the score belongs to. */
 function ScoreById({ actions, getState, route: { scoreId = 0 } }: ScreenProps<ScoreParams>) {
   const error = useStore(({ score }) => (score.loading ? undefined : score.error));
   const load = () => actions.fetchScoreById(scoreId);
@@ -55,7 +55,7 @@ function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: 
   const reloadError = useStore(
     (s) => [s.score, s.playerGeneralStats].find((it) => it.subject === gameId && !it.loaded && !it.loading)?.error,
   );
-  // Kept here, so that the same page shows after another game has had the store for a while.
+  // Kept here, because the pages unmount while the store holds another game's score.
   const [shownId, setShownId] = useState(props.route.needShowScoreReportTab ? 'recap' : 'matchup');
   if (!score)
     return (

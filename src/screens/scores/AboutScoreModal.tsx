@@ -8,7 +8,7 @@ import type { ScreenContext } from '@/navigation/screen';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
-import { markAboutScoreModalSeen } from './launchScore';
+import { markAboutScoreModalSeen } from './aboutScoreModal';
 
 const steps: readonly [IconName, TextKey][] = [
   ['people', 'selectOpponent'],

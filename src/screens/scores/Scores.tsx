@@ -10,7 +10,7 @@ import { useWelcome } from '@/navigation/focus';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { sportFamily } from '@/sports/families';
 import { only, useStore } from '@/store/kit/hooks';
-import { showAboutScoreModalIfNeeded } from './launchScore';
+import { showAboutScoreModalIfNeeded } from './aboutScoreModal';
 import { emptyScoresTexts, SeasonScores } from './SeasonScores';
 import { seasonTitle } from './seasonTitle';
 

@@ -1,6 +1,6 @@
 import { List } from '@/components/lists/List';
 import type { Screen } from '@/navigation/screen';
-import { WeatherHint } from '@/screens/shared/teamInfo/banners';
+import { WeatherHint } from '@/screens/shared/teamInfo/hints';
 import { openAddTeamEntry } from '@/screens/shared/teamInfo/openAddTeamEntry';
 import {
   emptyTexts,

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import type { Screen, ScreenContext } from '@/navigation/screen';
-import { OfferHint, WeatherHint } from '@/screens/shared/teamInfo/banners';
+import { OfferHint, WeatherHint } from '@/screens/shared/teamInfo/hints';
 import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { useTurnedTrue } from '@/store/kit/hooks';

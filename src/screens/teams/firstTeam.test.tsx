@@ -5,7 +5,7 @@ const { standIn } = globalThis;
 const { store } = standIn;
 const button = (name: string | RegExp) => screen.findByRole('button', { name });
 
-/** Pat has an account and no team; in the test's club she waits to be let in. */
+/** Pat has an account and no team; in the tests' team she waits to be let in. */
 async function openAsPat({ isApplying = false } = {}) {
   if (!isApplying) store.remove('applications', {});
   standIn.signIn('pat@example.com');

@@ -3,7 +3,7 @@ import type { User } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { storage } from '@/api/storage';
 import { setAnalyticsUserId } from '@/platform/analytics';
-import { setUserId } from '@/platform/crash';
+import { setUserId } from '@/platform/reportCrash';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';

@@ -58,7 +58,7 @@ function sorted(all: AdDecisions['decisions'] = {}): Decisions {
   };
 }
 
-/** Every place at once. */
+/** What is asked of the ad server: one ad or more for every placement. */
 function placements() {
   const { KEVEL_NETWORK_ID: networkId, KEVEL_SITE_ID, KEVEL_ZONE_IDS, KEVEL_AD_TYPES } = appConfig;
   const system = Platform.OS === 'ios' ? 'ios' : 'android'; // browsers use Android's ids
@@ -100,12 +100,12 @@ async function decide(email: string): Promise<AdDecisions> {
     headers: { Accept: 'application/json', 'Content-Type': 'application/json' },
     body: JSON.stringify(body),
   });
-  // Not by checkStatus: what this server thinks of us ends nobody's session.
+  // Not `checkStatus`: a 401 of the ad server must not end the user's session.
   if (!reply.ok) throw errors(reply.status);
   return reply.status === 204 ? { decisions: {} } : ((await reply.json()) as AdDecisions);
 }
 
-/** Screens and callers wait for AD_TIMEOUT at most: then `loading` falls. A later reply is still stored. */
+/** Screens and callers wait for AD_TIMEOUT at most: then `loading` turns false. A later reply is still stored. */
 export const fetchAds = (): Thunk => async (dispatch) => {
   if (!appConfig.AD_SERVER) return logMissingSetting('Ads', 'EXPO_PUBLIC_AD_SERVER');
   const request = dispatch(

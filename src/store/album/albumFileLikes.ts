@@ -74,7 +74,7 @@ const unlikeActions = ['UNLIKE_ALBUM', 'UNLIKE_ALBUM_FILE_SUCCESS', 'UNLIKE_ALBU
 
 type Liked = Pick<AlbumFileRecord, 'id' | 'likesCount'>;
 
-/** The file is as it was shown. */
+/** Takes the file as it was shown before the tap. */
 function toggle({ id: fileId, likesCount }: Liked, liked: boolean) {
   const [begin, ok, fail] = liked ? likeActions : unlikeActions;
   const document = liked ? LikeFileDocument : UnlikeFileDocument;

@@ -9,8 +9,8 @@ import { type Failed, refreshActions, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
+import { dayInAdjacentMonth } from '../shared/dayInAdjacentMonth';
 import { type LikeState, withLike } from '../shared/likes';
-import { dayInAdjacentMonth } from '../shared/months';
 import { currentTeamId, teamPath } from '../shared/paths';
 import {
   type AgendaItem,

@@ -1,7 +1,7 @@
 // What the user's own answer to an event and those of their family members share.
 import type { Attendance } from '@/api/records';
 import { post, put } from '@/api/rest';
-import { askForReview } from '@/platform/review';
+import { askForReview } from '@/platform/storeReview';
 import type { Actions, RootState } from '../kit/types';
 import { eventPath } from '../shared/paths';
 

@@ -2,8 +2,8 @@ import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import type { Thunk } from '../kit/types';
+import type { VotedDate } from '../shared/eventTimes';
 import { currentEventId, eventRequest } from '../shared/paths';
-import type { VotedDate } from '../shared/times';
 import { event } from './eventSlice';
 import { storedPublishLevel } from './publishLevel';
 

@@ -1,7 +1,7 @@
 import type { ContentPublicLevel, EventRecord, EventType } from '@/api/records';
 import type { FormFile } from '@/utils/files';
 import type { RootState } from '../kit/types';
-import { nextHour } from '../shared/times';
+import { nextHour } from '../shared/eventTimes';
 import { repetitionFields } from './repetition';
 
 /** An event as its forms hold it: in the server's own shape. */

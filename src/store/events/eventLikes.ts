@@ -32,7 +32,7 @@ function showLike({ id }: Liked, count: number, liked: boolean, actions: Actions
   actions.changeUpcomingsLikeState(id, count, liked);
 }
 
-/** `event` is as it was shown. */
+/** `event` as it was shown before the tap. */
 const toggle = (event: Liked, liked: boolean) =>
   optimisticLike({
     record: `events/${event.id}`,

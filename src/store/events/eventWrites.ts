@@ -3,7 +3,7 @@ import type { ContentPublicLevel, EventRecord, GameOpponentPlayer, GamePlayer } 
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
-import { askForReview } from '@/platform/review';
+import { askForReview } from '@/platform/storeReview';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
@@ -99,8 +99,9 @@ export const createGame =
         // The form also misses the id of a game whose reply came while a link covered the wizard.
         send: (s, readReply) => (s.event.sentEvents!.length > 1 ? postGameAgain(s, readReply) : postGame(s)),
         resend: postGameAgain,
-        then: ({ id }, actions) => {
+        then: ({ id }, actions, _, { currentTeam }) => {
           actions.fetchEvents();
+          if (!currentTeam.hasCreatedEvent) actions.fetchMyTeams(); // updates `hasCreatedEvent`
           reloadLists(actions);
           if (currentEventId(getState()) === id) actions.fetchScore(id, undefined, canUseGeneralScorePBP);
           trackAttribution('CREATE_EVENT');
@@ -127,7 +128,7 @@ export const updateEvent = (id: number): WriteThunk<EventRecord> =>
     ...editRecord({
       record: () => `events/${id}`,
       form: 'event.formData',
-      original: (s) => s.event.data,
+      original: ({ event }) => event.formOriginal ?? event.data,
       readsFirst: true,
       hasOtherChanges: (s) => hasFileChanges(s) || s.currentTeam.sportType === 'individual', // its players
       load: (s, readReply) => readEvent(s, readReply, id),

@@ -3,7 +3,7 @@ import { hint } from '../kit/hint';
 import { type ReloadState, reloadReducers } from '../kit/loads';
 import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
+import { type ReloadedPost, withReaction, withReloadedPost } from './postChanges';
 
 /** The home screen's posts: the board's first page, filled by `fetchPosts` and `refreshPosts`. */
 interface HomePostsState extends ReloadState<PostRecord[]> {

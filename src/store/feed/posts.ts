@@ -14,7 +14,7 @@ import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { homePostsSlice as homePosts } from './homePosts';
-import { type ReloadedPost, withReaction, withReloadedPost } from './reactions';
+import { type ReloadedPost, withReaction, withReloadedPost } from './postChanges';
 
 /** The posts board, newest first. */
 type PostsState = OffsetList<PostRecord>;

@@ -2,7 +2,7 @@ import dayjs from 'dayjs';
 import type { PostChoice } from '@/api/records';
 import { formatTimeOfDay, toLocalISOString } from '@/utils/dates';
 import { set, slice } from '../kit/slice';
-import { dayInAdjacentMonth } from '../shared/months';
+import { dayInAdjacentMonth } from '../shared/dayInAdjacentMonth';
 
 /** A date to vote for. */
 export interface ScheduleDate {

@@ -47,7 +47,7 @@ function showLike(like: MessageLikeState, actions: Actions) {
   actions.changeMessagesLikeState(like);
 }
 
-/** The message is as it was shown. */
+/** Takes the message as it was shown before the tap. */
 const toggle = ({ id, count, follower }: GiftMessage, liked: boolean) =>
   optimisticLike({
     record: `messages/${id}`,

@@ -1,7 +1,7 @@
 // biome-ignore-all lint/style/noRestrictedImports: the store's types are derived from all slices
 import type { catalogue } from '../catalogue';
 import type * as slices from '../slices';
-import type { CatalogueEntry } from './catalogue';
+import type { CatalogueEntry } from './catalogueEntries';
 import type { RequestContext } from './requestContext';
 import type { Action } from './slice';
 

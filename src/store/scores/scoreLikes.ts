@@ -21,7 +21,7 @@ export const clearScoreLikes = () => likes.CLEAR();
 
 type Liked = Pick<ScoreRecord, 'gameId' | 'likesCount'>;
 
-/** `likesCount` is as it was shown. */
+/** `likesCount` as it was shown before the tap. */
 const toggle = ({ gameId, likesCount }: Liked, liked: boolean) =>
   optimisticLike({
     record: `events/${gameId}/score`,

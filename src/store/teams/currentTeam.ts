@@ -1,7 +1,7 @@
 import type { TeamRecord } from '@/api/records';
 import { storage } from '@/api/storage';
 import { setAnalyticsTeamId } from '@/platform/analytics';
-import { setTeamId } from '@/platform/crash';
+import { setTeamId } from '@/platform/reportCrash';
 import { isOtherSport } from '@/sports/sports';
 import { waitAtMost } from '@/utils/waitAtMost';
 import { deferReads } from '../kit/deferReads';

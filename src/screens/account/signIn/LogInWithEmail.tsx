@@ -3,7 +3,7 @@ import { Button } from '@/components/buttons/Button';
 import { TextRow } from '@/components/fields';
 import { animateNext } from '@/platform/animateNext';
 import { useStore } from '@/store/kit/hooks';
-import { emailInput, passwordInput } from '../inputs';
+import { emailInput, passwordInput } from '../credentialInputs';
 import { FieldCard } from './FieldCard';
 import { isBusy, type SceneProps } from './scene';
 import { standIn } from './standIn';

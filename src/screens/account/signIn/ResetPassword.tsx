@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { TextRow } from '@/components/fields';
-import { emailInput } from '../inputs';
+import { emailInput } from '../credentialInputs';
 import { FieldCard } from './FieldCard';
 import type { SceneProps } from './scene';
 import { standIn } from './standIn';

@@ -5,7 +5,7 @@ import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
 import { animateNext } from '@/platform/animateNext';
 import { useStore } from '@/store/kit/hooks';
-import { emailInput, passwordInput } from '../inputs';
+import { emailInput, passwordInput } from '../credentialInputs';
 import { PersonalRows } from '../PersonalRows';
 import { FieldCard } from './FieldCard';
 import { isBusy, type SceneProps, selectAuthError } from './scene';

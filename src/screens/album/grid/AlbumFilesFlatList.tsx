@@ -12,8 +12,8 @@ import { Grid } from './Grid';
 import { NoMedia, openUploader, UploadButton } from './uploadEntries';
 import { useOwnFilter } from './useOwnFilter';
 
-/** What the opener has set up for a page of this name. Inside another screen, that screen minds title and list. */
-function pageOf(name: string, { album, albumFiles, eventAlbumFiles, tagAlbumFiles }: RootState) {
+/** The title and filter that the page's opener has stored. Inside another screen there are none. */
+function titleAndFilter(name: string, { album, albumFiles, eventAlbumFiles, tagAlbumFiles }: RootState) {
   if (name === 'folderAlbumFiles') return { title: album.folders.pageTitle, filter: albumFiles.filter };
   if (name === 'tagAlbumFiles') return { title: album.tagAlbumFiles.pageTitle, filter: tagAlbumFiles.filter };
   return name === 'albumFile.title' ? { filter: eventAlbumFiles.filter } : {};
@@ -24,7 +24,7 @@ export const AlbumFilesFlatList: Screen<{ namespace?: AlbumNamespace; emptyTitle
   const { actions, getState, navigator, route } = props;
   const namespace = route.namespace ?? (route.name === 'tagAlbumFiles' ? 'tagAlbumFiles' : 'albumFiles');
   const list = useStore((state) => state[namespace]);
-  const [page] = useState(() => pageOf(route.name, getState()));
+  const [page] = useState(() => titleAndFilter(route.name, getState()));
   useTopBar({ title: page.title });
   useOwnFilter(namespace, page.filter);
 

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
-import { Pressable, Text, View } from 'react-native';
-import { CardActionButton } from '@/components/buttons/CardActionButton';
-import { LikeButton } from '@/components/buttons/LikeButton';
+import { Text, View } from 'react-native';
+import { ReactionButtons } from '@/components/cards/ReactionButtons';
+import { ReactionCounts } from '@/components/cards/ReactionCounts';
 import { BottomModal } from '@/components/dialogs/BottomModal';
 import { confirm } from '@/components/dialogs/dialogs';
 import { StatusChip } from '@/components/feedback/StatusChip';
@@ -103,23 +103,17 @@ function Details({ file, close, ...context }: SheetProps) {
 }
 
 function Reactions({ file, close, ...context }: SheetProps) {
-  const s = useStyles();
   const like = () => toggleLike(context, file);
   const showComments = () => close(() => openComments(context, file.id));
   return (
     <>
-      <View style={s.counts}>
-        <Pressable role="button" style={s.countButton} onPress={() => close(() => openLikes(context, file.id))}>
-          <Text style={s.count}>{t('albumFile.likesCount', { count: file.likesCount })}</Text>
-        </Pressable>
-        <Pressable role="button" style={s.countButton} onPress={showComments}>
-          <Text style={s.count}>{t('albumFile.commentsCount', { count: file.commentsCount })}</Text>
-        </Pressable>
-      </View>
-      <View style={s.reactions}>
-        <LikeButton liked={file.liked} handleLike={like} handleUnlike={like} />
-        <CardActionButton icon="comment" text="comment" onPress={showComments} />
-      </View>
+      <ReactionCounts
+        items={[
+          { of: 'likes', count: file.likesCount, onPress: () => close(() => openLikes(context, file.id)) },
+          { of: 'comments', count: file.commentsCount, onPress: showComments },
+        ]}
+      />
+      <ReactionButtons liked={file.liked} onLike={like} onUnlike={like} onComment={showComments} />
     </>
   );
 }
@@ -130,16 +124,4 @@ const useStyles = styles((colors) => ({
   description: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
   upload: { fontSize: 14, lineHeight: 20, color: colors.hintText },
   tags: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8, rowGap: 12 },
-  counts: { flexDirection: 'row', gap: 16, paddingHorizontal: 16 },
-  countButton: { minHeight: 44, justifyContent: 'center' },
-  count: { fontSize: 12, color: colors.hintText },
-  reactions: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 16,
-    minHeight: 48,
-    paddingHorizontal: 16,
-    borderTopWidth: 1,
-    borderTopColor: colors.divider,
-  },
 }));

@@ -1,4 +1,5 @@
 import { FlatList, Pressable, ScrollView, Text, View } from 'react-native';
+import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Icon } from '@/components/icons/Icon';
@@ -87,11 +88,7 @@ function FolderSection({ kind, ...context }: ScreenContext & { kind: FolderKind 
         <Text role="heading" style={s.title}>
           {t(kind)}
         </Text>
-        {folders.length > 2 && (
-          <Pressable role="button" aria-label={`${t(kind)}: ${t('viewAll')}`} style={s.viewAll} onPress={viewAll}>
-            <Text style={s.viewAllText}>{t('viewAll')}</Text>
-          </Pressable>
-        )}
+        {folders.length > 2 && <HeadingLink text="viewAll" of={kind} onPress={viewAll} />}
       </View>
       {folders.length ? (
         <FlatList
@@ -121,8 +118,6 @@ const useStyles = styles((colors) => ({
   single: { marginLeft: 16 },
   placeholder: { alignItems: 'center', justifyContent: 'center', backgroundColor: colors.video.emptyFolder },
   strip: { gap: 8, paddingHorizontal: 16 },
-  header: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingLeft: 16 },
+  header: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: 16 },
   title: { flex: 1, fontSize: 18, fontWeight: '700', color: colors.primaryText },
-  viewAll: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
-  viewAllText: { fontSize: 14, color: colors.secondaryText },
 }));

@@ -137,17 +137,19 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
         onEnd={() => library.error || library.loadMore()}
       />
       <View style={s.buttons}>
-        <View style={s.button}>
-          <Button text="mediaUploader.uploadButton.toFollower.text" disabled={disabled} onPress={() => upload('fan')} />
-        </View>
-        <View style={s.button}>
-          <Button
-            text="mediaUploader.uploadButton.teamOnly.text"
-            type="secondary"
-            disabled={disabled}
-            onPress={() => upload('private')}
-          />
-        </View>
+        <Button
+          fills
+          text="mediaUploader.uploadButton.toFollower.text"
+          disabled={disabled}
+          onPress={() => upload('fan')}
+        />
+        <Button
+          fills
+          type="secondary"
+          text="mediaUploader.uploadButton.teamOnly.text"
+          disabled={disabled}
+          onPress={() => upload('private')}
+        />
       </View>
       {(!library.access || !isUploadable || isReading) && (
         <View style={StyleSheet.absoluteFill}>
@@ -164,6 +166,5 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
 
 const useStyles = styles((colors) => ({
   event: { paddingVertical: 10 },
-  buttons: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12, backgroundColor: colors.content },
-  button: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
+  buttons: { flexDirection: 'row', gap: 8, padding: 12, backgroundColor: colors.content },
 }));

@@ -23,7 +23,7 @@ export function showUnreadable(names: readonly string[]) {
   if (names.length) showSnackbar(t('label.unreadableFiles', { names: listNames(names) }), { stays: true });
 }
 
-/** One attempt at uploading some entries. It holds the app's one upload from `begin` until `end`. */
+/** One attempt at uploading some entries. No other upload can start until its `end` is called. */
 function begin({ actions, getState, watch }: Store, { teamId }: UploadDestination) {
   const id = uuid();
   const userId = getState().auth.user?.id;

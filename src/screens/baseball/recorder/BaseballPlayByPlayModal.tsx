@@ -114,7 +114,7 @@ function LoadedTab({ selected, ...props }: TabProps & { selected: number }) {
   );
 }
 
-/** While a play is undone or redone, or a half inning ended, the field shows what is no longer so. */
+/** While a play is undone or redone, or a half inning ended, the field still shows the situation before. */
 function BusyCover() {
   const s = useStyles();
   const isBusy = useStore(({ baseballPlays: { creating, played, play } }) => !!creating && !(played && play));

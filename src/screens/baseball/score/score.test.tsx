@@ -1,7 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { openScore } from '@/navigation/openers/openScore';
-import { buildClub } from '../../../../standin/demo/club';
 import { comets } from '../../../../standin/demo/comets';
+import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { mountApp } from '../../../../test/app';
 import { measureViews } from '../../../../test/measureViews';
 
@@ -290,7 +290,7 @@ test('a new game’s final score is saved with who batted first, and closes the 
 
 test('a recorded game: its line score, and the credited players that end it without touching its runs', async () => {
   const games = comets.events!.filter(({ title, result }) => result && title === 'League game: Harbor Hawks');
-  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...comets, events: games.slice(-1) }));
+  standIn.reset((seeding, now) => void buildDemoTeam(seeding, now, { ...comets, events: games.slice(-1) }));
   measureViews();
   const { openModal, user, ...app } = await mountApp();
   const [game] = store.rows('scores');

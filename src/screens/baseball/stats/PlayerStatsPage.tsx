@@ -4,14 +4,14 @@ import { Button } from '@/components/buttons/Button';
 import { Avatar } from '@/components/icons/Avatar';
 import { Form, Section } from '@/components/layout/Form';
 import { ItemRow } from '@/components/rows/ItemRow';
-import { SegmentControl } from '@/components/tabs/SegmentControl';
 import { positionsLabel } from '@/sports/baseball';
 import { isSoftball } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
 import type { StatRow, StatsType } from '@/store/scores/boxScoreRows';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
-import { BaseballEditStatsTextInput, InningsInput } from './inputs';
+import { CatchingSwitch } from './CatchingSwitch';
+import { BaseballEditStatsTextInput, InningsInput } from './statInputs';
 import { getStatSet, isCatcher } from './statKinds';
 
 interface PlayerStatsPageProps {
@@ -50,12 +50,7 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, on
         />
         {hasCatching && (
           <View style={s.segments}>
-            <SegmentControl
-              items={[
-                { title: 'fieldPlayerResult', selected: !isCatching, onPress: toggle },
-                { title: 'catchingResult', selected: isCatching, onPress: toggle },
-              ]}
-            />
+            <CatchingSwitch isCatching={isCatching} onToggle={toggle} />
           </View>
         )}
         {inputs.slice(0, inputCount).map((stat) => {

@@ -1,7 +1,6 @@
 import { useDeferredValue, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
-import { SegmentControl } from '@/components/tabs/SegmentControl';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
@@ -9,6 +8,7 @@ import { GameSide, teamNameOf } from '@/screens/shared/scores/GameSide';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { type StatRows, type StatsType, statsTypes } from '@/store/scores/boxScoreRows';
 import { styles } from '@/theme/theme';
+import { CatchingSwitch } from './CatchingSwitch';
 import { StatsTable } from './StatsTable';
 import { getSideRows, isCatcher, statKinds } from './statKinds';
 
@@ -49,12 +49,7 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
     <>
       {type === 'fielding' && (
         <View style={s.segments}>
-          <SegmentControl
-            items={[
-              { title: 'fieldPlayerResult', selected: !isCatching, onPress: toggle },
-              { title: 'catchingResult', selected: isCatching, onPress: toggle },
-            ]}
-          />
+          <CatchingSwitch isCatching={isCatching} onToggle={toggle} />
         </View>
       )}
       <ScrollView contentContainerStyle={s.content}>

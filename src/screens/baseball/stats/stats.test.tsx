@@ -79,7 +79,8 @@ test('a scorer enters our stats and then the opponent’s, and the score shows t
   await isAt('score');
 
   await showStats();
-  for (const rate of ['OBP: .600', 'SLG: 1.250', 'OPS: 1.850']) expect(screen.getByLabelText(rate)).toBeOnTheScreen();
+  for (const rate of ['OBP: .600', 'SLG: 1.250', 'OPS: 1.850'])
+    expect(await screen.findByLabelText(rate)).toBeOnTheScreen();
   await tab('Pitching');
   // 3 earned runs in 17 outs, by 9 innings
   for (const figure of ['IP: 5.2', 'ERA: 4.76', 'WHIP: 1.06'])

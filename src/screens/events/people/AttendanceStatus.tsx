@@ -5,7 +5,7 @@ import { t } from '@/i18n/t';
 import { loadRespondents } from '@/navigation/openers/openEvent';
 import type { ScreenProps } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { Respondents } from '@/screens/shared/respondents/Respondents';
+import { RespondentList } from '@/screens/shared/respondents/RespondentList';
 import { useRemindButton } from '@/screens/shared/respondents/useRemindButton';
 import type { RootState } from '@/store/kit/types';
 
@@ -27,11 +27,11 @@ export function AttendanceStatus(props: ScreenProps<{ eventId: number }>) {
       pages={[
         {
           title: t('going'),
-          content: <Respondents hasAd of={(s) => s.attendees} onRefresh={actions.refreshAttendees} {...context} />,
+          content: <RespondentList hasAd of={(s) => s.attendees} onRefresh={actions.refreshAttendees} {...context} />,
         },
         {
           title: t('notgoing'),
-          content: <Respondents hasAd of={(s) => s.absentees} onRefresh={actions.refreshAbsentees} {...context} />,
+          content: <RespondentList hasAd of={(s) => s.absentees} onRefresh={actions.refreshAbsentees} {...context} />,
         },
         { title: t('noreply'), content: <Nonrespondents {...context} /> },
       ]}
@@ -41,7 +41,7 @@ export function AttendanceStatus(props: ScreenProps<{ eventId: number }>) {
 
 /** The "No Reply" tab, which is also a screen of its own. */
 export const Nonrespondents = (context: Pick<ScreenProps, 'actions' | 'getState' | 'navigator'>) => (
-  <Respondents hasAd of={(s) => s.nonrespondents} onRefresh={context.actions.refreshNonrespondents} {...context} />
+  <RespondentList hasAd of={(s) => s.nonrespondents} onRefresh={context.actions.refreshNonrespondents} {...context} />
 );
 
 const mayRemind = ({ event }: RootState) => event.showingRemind && event.loaded && !dayjs().isAfter(event.data.endsAt);

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Pressable, Text, View } from 'react-native';
+import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { type TextKey, t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
 
@@ -44,17 +45,7 @@ export function WidgetHead({ title, children, onSeeAll }: WidgetHeadProps) {
         {t(title)}
       </Text>
       {children}
-      {onSeeAll && (
-        <Pressable
-          role="link"
-          aria-label={`${t('seeAll')}: ${t(title)}`}
-          hitSlop={12}
-          style={({ pressed }) => [s.all, pressed && s.pressed]}
-          onPress={() => onSeeAll()}
-        >
-          <Text style={s.allText}>{t('seeAll')}</Text>
-        </Pressable>
-      )}
+      {onSeeAll && <HeadingLink text="seeAll" of={title} onPress={onSeeAll} />}
     </View>
   );
 }
@@ -71,6 +62,4 @@ const useStyles = styles((colors) => ({
   pressed: { opacity: 0.7 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 28 },
   title: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.primaryText },
-  all: { marginLeft: 'auto', paddingLeft: 8, paddingVertical: 4 },
-  allText: { fontSize: 13, lineHeight: 18, color: colors.textLink },
 }));

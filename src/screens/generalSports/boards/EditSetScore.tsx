@@ -6,7 +6,7 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
 import { useStore } from '@/store/kit/hooks';
-import { periodsOf } from '../entries/common';
+import { periodsOf } from '../entries/generalEntry';
 import { PeriodButtons, PeriodInputs, periodTexts } from './PeriodInputs';
 import { useGameForm } from './useGameForm';
 

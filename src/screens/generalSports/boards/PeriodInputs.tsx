@@ -8,7 +8,7 @@ import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { GameSide } from '@/screens/shared/scores/GameSide';
 import { useAppStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
-import { countOf } from '../entries/common';
+import { countOf } from '../entries/generalEntry';
 
 export const MAX_DIGITS = 4;
 

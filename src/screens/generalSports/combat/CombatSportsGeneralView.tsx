@@ -18,7 +18,7 @@ import { combatSportPosition, combatSportScoreMethodName } from '@/sports/period
 import { only, useStore } from '@/store/kit/hooks';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
-import { playerNameOf } from '../entries/common';
+import { playerNameOf } from '../entries/generalEntry';
 import { boutKind, boutPlayers, boutPoints } from './boutKind';
 import { boutPointKind } from './boutPointKind';
 import { PlayersFailedNotice } from './PlayersFailedNotice';

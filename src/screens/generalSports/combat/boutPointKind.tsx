@@ -5,7 +5,7 @@ import type { EntryKind, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { pictureOf, successAttribute } from '@/screens/shared/scoreEntries/entryTexts';
 import { periodRow } from '@/screens/shared/scoreEntries/periodRow';
 import { combatSportPosition, combatSportScoreMethodName } from '@/sports/periods';
-import { opponentRow, playerNameOf } from '../entries/common';
+import { opponentRow, playerNameOf } from '../entries/generalEntry';
 import { type PointForm, pointKind } from '../entries/pointKind';
 import { boutPlayers, boutPoints } from './boutKind';
 

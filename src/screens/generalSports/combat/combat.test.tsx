@@ -1,6 +1,6 @@
 import { act, screen, waitFor, within } from '@testing-library/react-native';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
-import { buildClub } from '../../../../standin/demo/club';
+import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { smallTeams } from '../../../../standin/demo/smallTeams';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
@@ -22,7 +22,9 @@ interface Options {
 /** Opens the team's one game from the Scores tab. */
 async function openGame({ isPlayed, sportId = KENDO, as = 'kendo@example.com', prepare }: Options = {}) {
   const events = [kendo.events[isPlayed ? 0 : 2]!];
-  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...kendo, team: { ...kendo.team, sportId }, events }));
+  standIn.reset(
+    (seeding, now) => void buildDemoTeam(seeding, now, { ...kendo, team: { ...kendo.team, sportId }, events }),
+  );
   const { id: eventId, teamId } = store.rows('events')[0]!;
   if (!isPlayed) store.add('scores', { teamId, eventId, us: 0, opponent: 0 });
   prepare?.(eventId);

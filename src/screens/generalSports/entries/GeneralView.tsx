@@ -9,7 +9,7 @@ import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
 import { entryFormOf } from '@/screens/shared/scoreEntries/entryFormOf';
 import type { EntryParams, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
-import { periodLabelOf } from './common';
+import { periodLabelOf } from './generalEntry';
 import { tableOf } from './tables';
 
 const kindOf = (game: Game, params: EntryParams) => tableOf(game, params)?.kind;

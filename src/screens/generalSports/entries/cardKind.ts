@@ -15,7 +15,7 @@ import {
   timeRow,
   toGeneralForm,
   whenAttribute,
-} from './common';
+} from './generalEntry';
 
 interface CardForm extends GeneralForm {
   cardType?: number;

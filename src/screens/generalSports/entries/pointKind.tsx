@@ -22,7 +22,7 @@ import {
   timeRow,
   toGeneralForm,
   whenAttribute,
-} from './common';
+} from './generalEntry';
 
 export interface PointForm extends GeneralForm {
   assist1?: MemberChoice;

@@ -15,7 +15,7 @@ import {
   timeRow,
   toGeneralForm,
   whenAttribute,
-} from './common';
+} from './generalEntry';
 
 export interface StatForm extends GeneralForm {
   /** For a goalie's saves these are the saves and the shots on target; the server stores the goals conceded. */

@@ -7,7 +7,7 @@ import { CardSwatch, type Column } from '@/screens/shared/scoreEntries/EntryTabl
 import type { BaseForm, EntryKind, EntryParams, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { formatTime } from '@/utils/dates';
 import { areCardsInBulk, cardKind, colorOf } from './cardKind';
-import { type GeneralEntry, periodLabelOf, periodsOf, playerNameOf } from './common';
+import { type GeneralEntry, periodLabelOf, periodsOf, playerNameOf } from './generalEntry';
 import { assistsOf, bulkPointsText, pointKind } from './pointKind';
 import { isSaves, statKind, unitOf } from './statKind';
 

@@ -17,7 +17,7 @@ import { canUseGeneralScorePBP, isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
-import { periodLabelOf, periodsOf } from '../entries/common';
+import { periodLabelOf, periodsOf } from '../entries/generalEntry';
 import { comparisonRows } from './comparisonRows';
 import { GeneralScoreModeSelect } from './GeneralScoreModeSelect';
 

@@ -11,7 +11,7 @@ import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
 import { styles } from '@/theme/theme';
-import { periodLabelOf } from '../entries/common';
+import { periodLabelOf } from '../entries/generalEntry';
 import { showScoreScreen } from '../goal/showScoreScreen';
 import { CounterFooter } from './CounterFooter';
 import { CounterHeader, SideButtons } from './CounterSides';

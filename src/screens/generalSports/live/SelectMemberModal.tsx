@@ -12,7 +12,7 @@ import type { MemberChoice } from '@/screens/shared/scoreEntries/entryKind';
 import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
-import { countOf } from '../entries/common';
+import { countOf } from '../entries/generalEntry';
 
 interface SelectMemberModalParams {
   scoreMethod: Pick<ScoreMethod, 'name' | 'point'>;

@@ -1,7 +1,7 @@
 import { t } from '@/i18n/t';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
-import { periodLabelOf } from '../entries/common';
+import { periodLabelOf } from '../entries/generalEntry';
 import type { Play } from './plays';
 
 /** What the counter says about a play. */

@@ -19,7 +19,7 @@ import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameSide } from '@/screens/shared/scores/GameSide';
 import { useField } from '@/store/kit/hooks';
 import { formatTime } from '@/utils/dates';
-import { periodLabelOf } from '../entries/common';
+import { periodLabelOf } from '../entries/generalEntry';
 import { unitOf } from '../entries/statKind';
 import { criterionOf, isOpponentStat, netStatKind, statPlayerName } from './netStatKind';
 import { ScrollPage } from './ScrollPage';

@@ -8,7 +8,7 @@ import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
 import { GameMvpPlayers } from '@/screens/shared/scores/GameMvpPlayers';
 import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
-import { periodsOf } from '../entries/common';
+import { periodsOf } from '../entries/generalEntry';
 import { GameStats } from './GameStats';
 import { ScrollPage } from './ScrollPage';
 import { SetScoreCard } from './SetScoreCard';

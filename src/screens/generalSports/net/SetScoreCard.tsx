@@ -9,7 +9,7 @@ import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
 import { ReactionBoard } from '@/screens/shared/scores/ReactionBoard';
 import { ScorePublishStatusChip } from '@/screens/shared/scores/ScorePublishStatusChip';
 import { styles } from '@/theme/theme';
-import { periodsOf } from '../entries/common';
+import { periodsOf } from '../entries/generalEntry';
 
 interface SetScoreCardProps extends ScreenProps {
   game: Game;

@@ -1,7 +1,7 @@
 import type { GameStat, StatsCriterion } from '@/api/records';
 import type { EntryKind, EntryParams, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { nameOr, pictureOf } from '@/screens/shared/scoreEntries/entryTexts';
-import { opponentRow, playerRow } from '../entries/common';
+import { opponentRow, playerRow } from '../entries/generalEntry';
 import { countAttributes, type StatForm, statBody, statKind, unitOf } from '../entries/statKind';
 
 export const criterionOf = ({ scoreSetting }: Game, { row }: EntryParams) =>

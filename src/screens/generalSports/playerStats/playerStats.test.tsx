@@ -1,6 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { openScore } from '@/navigation/openers/openScore';
-import { buildClub } from '../../../../standin/demo/club';
+import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { smallTeams } from '../../../../standin/demo/smallTeams';
 import { getGameStats } from '../../../../standin/stats/gameStats';
 import { mountApp } from '../../../../test/app';
@@ -17,7 +17,9 @@ const lineup = ['Huw Bevan', 'Tama Reid', 'Finn Casey'];
 async function openGame(sportId: number, players = lineup) {
   const plan = smallTeams.find(({ team }) => team.name.includes('Rugby'))!;
   const events = [{ ...plan.events[0]!, result: { periods: [[0, 0]] as [number, number][] } }];
-  standIn.reset((seeding, now) => void buildClub(seeding, now, { ...plan, events, team: { ...plan.team, sportId } }));
+  standIn.reset(
+    (seeding, now) => void buildDemoTeam(seeding, now, { ...plan, events, team: { ...plan.team, sportId } }),
+  );
   const event = store.rows('events')[0]!;
   const ids = { teamId: event.teamId, eventId: event.id };
   const memberId = (name: string) => store.find('members', { name })!.id;

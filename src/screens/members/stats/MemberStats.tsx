@@ -11,7 +11,7 @@ import { useAppStore, useStore } from '@/store/kit/hooks';
 import { subjectOf } from '@/store/kit/slice';
 import { hasGeneralStats, userSubject } from '@/store/shared/loadedMember';
 import { styles } from '@/theme/theme';
-import { type StatsTable, tablesOf } from './tables';
+import { type MemberStatsTable, tablesOf } from './tables';
 
 /** The loaded member's statistics: of the latest season, or season by season. */
 export function MemberStats({ isCareer = false }) {
@@ -60,7 +60,7 @@ function StatsTables({ isCareer }: { isCareer: boolean }) {
   );
 }
 
-function CareerTable({ columns, rows }: StatsTable) {
+function CareerTable({ columns, rows }: MemberStatsTable) {
   return (
     <View style={{ marginTop: 16 }}>
       <DataTable
@@ -72,7 +72,7 @@ function CareerTable({ columns, rows }: StatsTable) {
   );
 }
 
-function SeasonFigures({ columns, rows }: StatsTable) {
+function SeasonFigures({ columns, rows }: MemberStatsTable) {
   const s = useStyles();
   const [{ season, values } = { season: '', values: [] }] = rows;
   return (

@@ -7,7 +7,7 @@ import { sportFamily } from '@/sports/families';
 import { formatStat, toStatColumn } from '@/sports/statColumns';
 import type { RootState } from '@/store/kit/types';
 
-export interface StatsTable {
+export interface MemberStatsTable {
   /** The tab that it is under, such as batting or pitching. */
   tab?: string;
   columns: readonly DataColumn[];
@@ -15,10 +15,10 @@ export interface StatsTable {
   rows: readonly { season: string; values: readonly string[] }[];
 }
 
-export type MemberStats = Pick<RootState, 'currentTeam' | 'teamMember' | 'teamMemberGeneralStats'>;
+export type MemberStatsState = Pick<RootState, 'currentTeam' | 'teamMember' | 'teamMemberGeneralStats'>;
 
 /** The loaded member's tables, for the latest season or the career. */
-export function tablesOf(state: MemberStats, isCareer: boolean): StatsTable[] {
+export function tablesOf(state: MemberStatsState, isCareer: boolean): MemberStatsTable[] {
   const { sportType } = state.currentTeam;
   const family = sportFamily(state.currentTeam);
   if (family.hasPlayerStats) return general(state, isCareer, sportType === 'individual');
@@ -38,7 +38,7 @@ interface TableDefinition {
   fields: () => readonly Field[];
 }
 
-function tableOf(seasons: readonly MemberSeasonStats[], part: TableDefinition): StatsTable {
+function tableOf(seasons: readonly MemberSeasonStats[], part: TableDefinition): MemberStatsTable {
   const fields = part.fields();
   return {
     tab: part.tab && t(part.tab),
@@ -85,7 +85,11 @@ type Season = NonNullable<RootState['teamMemberGeneralStats']['data']['latestSea
 type Figure = Pick<Season['stats'][number], 'name' | 'value'> & Partial<Season['stats'][number]>;
 
 /** The columns of these sports are whatever figures the seasons have. */
-function general({ teamMemberGeneralStats: { data } }: MemberStats, isCareer: boolean, isAlone: boolean): StatsTable[] {
+function general(
+  { teamMemberGeneralStats: { data } }: MemberStatsState,
+  isCareer: boolean,
+  isAlone: boolean,
+): MemberStatsTable[] {
   const { latestSeasonStats: latest, careerStats = [], totalStats: total } = data;
   const career =
     careerStats.length && total ? [...careerStats, { ...total, seasonName: t('totalStats') }] : careerStats;
@@ -98,7 +102,7 @@ function general({ teamMemberGeneralStats: { data } }: MemberStats, isCareer: bo
     { name: 'mvp', value: gameMvps },
     { name: 'attendances', value: times },
   ];
-  const table = (figuresOf: (season: Season) => readonly Figure[], tab?: TextKey): StatsTable => {
+  const table = (figuresOf: (season: Season) => readonly Figure[], tab?: TextKey): MemberStatsTable => {
     const names = new Set(seasons.flatMap(figuresOf).map(({ name }) => name));
     return {
       tab: tab && t(tab),

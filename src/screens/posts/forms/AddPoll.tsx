@@ -1,6 +1,5 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { Section } from '@/components/layout/Form';
-import { Attachments } from '@/components/media/Attachments';
 import { ValueRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
@@ -10,7 +9,7 @@ import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { NewChoices } from './NewChoices';
 import { PollSettings } from './PollSettings';
-import { POST_FORM_KEYS, PostForm } from './PostForm';
+import { AttachmentsAndNotice, POST_FORM_KEYS, PostForm } from './PostForm';
 
 /** The form of a new poll. For a schedule vote the dates were picked on the previous screen. */
 export function AddPoll({ actions, getState, navigator }: ScreenProps) {
@@ -34,9 +33,7 @@ export function AddPoll({ actions, getState, navigator }: ScreenProps) {
         )}
       </Section>
       <PollSettings />
-      <Section>
-        <Attachments />
-      </Section>
+      <AttachmentsAndNotice />
     </PostForm>
   );
 }

@@ -1,18 +1,14 @@
-import { Section } from '@/components/layout/Form';
-import { Attachments } from '@/components/media/Attachments';
 import type { ScreenProps } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { POST_FORM_KEYS, PostForm } from './PostForm';
+import { AttachmentsAndNotice, POST_FORM_KEYS, PostForm } from './PostForm';
 
 export function AddPost({ actions }: ScreenProps) {
   const { save } = useSave({ keys: POST_FORM_KEYS, send: actions.createPost, closes: 'atOnce' });
   useTopBar({ onPressAction: save });
   return (
     <PostForm>
-      <Section>
-        <Attachments />
-      </Section>
+      <AttachmentsAndNotice />
     </PostForm>
   );
 }

@@ -1,7 +1,5 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
-import { SwitchRow } from '@/components/fields';
 import { Section } from '@/components/layout/Form';
-import { Attachments } from '@/components/media/Attachments';
 import { ActionRow } from '@/components/rows/Row';
 import type { ScreenProps } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
@@ -11,7 +9,7 @@ import { addDates } from '../addDates';
 import { writtenChoices } from './AddPoll';
 import { NewChoices } from './NewChoices';
 import { PollSettings } from './PollSettings';
-import { POST_FORM_KEYS, PostForm } from './PostForm';
+import { AttachmentsAndNotice, POST_FORM_KEYS, PostForm } from './PostForm';
 import { StoredChoice } from './StoredChoice';
 
 /** Edits a poll. Changes to stored choices are sent at once; new text choices are sent with SAVE. */
@@ -41,12 +39,7 @@ export function EditPoll(props: ScreenProps<{ postId: number }>) {
         )}
       </Section>
       <PollSettings />
-      <Section>
-        <Attachments />
-      </Section>
-      <Section>
-        <SwitchRow model="post.notifyTeam" label="notifyTeam" />
-      </Section>
+      <AttachmentsAndNotice isStored />
     </PostForm>
   );
 }

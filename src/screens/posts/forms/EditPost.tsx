@@ -1,10 +1,7 @@
-import { SwitchRow } from '@/components/fields';
-import { Section } from '@/components/layout/Form';
-import { Attachments } from '@/components/media/Attachments';
 import type { ScreenProps } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { POST_FORM_KEYS, PostForm } from './PostForm';
+import { AttachmentsAndNotice, POST_FORM_KEYS, PostForm } from './PostForm';
 
 export function EditPost({ actions, route }: ScreenProps<{ postId: number }>) {
   const { postId } = route;
@@ -12,12 +9,7 @@ export function EditPost({ actions, route }: ScreenProps<{ postId: number }>) {
   useTopBar({ onPressAction: save });
   return (
     <PostForm>
-      <Section>
-        <Attachments />
-      </Section>
-      <Section>
-        <SwitchRow model="post.notifyTeam" label="notifyTeam" />
-      </Section>
+      <AttachmentsAndNotice isStored />
     </PostForm>
   );
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { TextRow } from '@/components/fields';
+import { SwitchRow, TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
+import { Attachments } from '@/components/media/Attachments';
 import { useStore } from '@/store/kit/hooks';
 
 /** The store keys that a post is sent from. Every kind owns them all, since any events in the store are sent along. */
@@ -19,3 +20,17 @@ export function PostForm({ children }: { children: ReactNode }) {
     </Form>
   );
 }
+
+/** The last fields of posts and polls. Members can be told of a change to a stored one. */
+export const AttachmentsAndNotice = ({ isStored }: { isStored?: boolean }) => (
+  <>
+    <Section>
+      <Attachments />
+    </Section>
+    {isStored && (
+      <Section>
+        <SwitchRow model="post.notifyTeam" label="notifyTeam" />
+      </Section>
+    )}
+  </>
+);

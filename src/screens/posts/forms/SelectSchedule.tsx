@@ -12,7 +12,7 @@ import { formatDay, toLocalISOString } from '@/utils/dates';
 import { isChoiceLoaded, LoadedChoice } from './LoadedChoice';
 import { POST_FORM_KEYS } from './PostForm';
 import { TimeSelect } from './TimeSelect';
-import { withTime } from './times';
+import { withTime } from './withTime';
 
 /** Picks dates for a schedule vote: for a new one, to add to the poll `postId`, or to replace its `choiceId`. */
 export function SelectSchedule(props: ScreenProps<{ postId?: number; choiceId?: number }>) {

@@ -6,7 +6,7 @@ import { Row } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScheduleDate } from '@/store/feed/schedule';
 import { styles, useTheme } from '@/theme/theme';
-import type { Bound } from './times';
+import type { Bound } from './withTime';
 
 interface TimeSelectProps {
   entry: ScheduleDate;

@@ -1,7 +1,7 @@
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import type { ScreenProps } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { Respondents } from '@/screens/shared/respondents/Respondents';
+import { RespondentList } from '@/screens/shared/respondents/RespondentList';
 import { useRemindButton } from '@/screens/shared/respondents/useRemindButton';
 import type { RootState } from '@/store/kit/types';
 import { hasEnded } from '../choices';
@@ -15,7 +15,7 @@ export function Nonvoters(props: ScreenProps<{ postId: number }>) {
   const isOwn = useOwnRecord('nonvoters', postId, { load });
   useRemindButton(props, 'nonvoters', mayRemind, () => actions.remindNonvoters(postId));
   if (!isOwn) return <LoadingSpinner />;
-  return <Respondents isPoll of={(s) => s.nonvoters} onRefresh={load} {...props} />;
+  return <RespondentList isPoll of={(s) => s.nonvoters} onRefresh={load} {...props} />;
 }
 
 const mayRemind = ({ auth, post }: RootState) =>

@@ -1,5 +1,5 @@
 import { Pressable, ScrollView, Text, View } from 'react-native';
-import { Button } from '@/components/buttons/Button';
+import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon, type IconName } from '@/components/icons/Icon';
@@ -34,7 +34,9 @@ function Cards({ isShowSeeAllButton, actions, navigator }: CardListProps) {
   return (
     <View>
       <ListHeading title={t('followerSuggest.title')}>
-        {isShowSeeAllButton && hasMore && <Button type="flat" text="followerCandidateSeeAll" onPress={seeAll} />}
+        {isShowSeeAllButton && hasMore && (
+          <HeadingLink text="followerCandidateSeeAll" of="followerSuggest.title" onPress={seeAll} />
+        )}
       </ListHeading>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={s.strip}>
         {rows.slice(0, MAX_CARDS).map((follower) => (

@@ -16,6 +16,6 @@ export function ListHeading({ title, children }: { title: string; children?: Rea
 }
 
 const useStyles = styles((colors) => ({
-  head: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 52, paddingLeft: 16, paddingRight: 8 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 52, paddingHorizontal: 16 },
   title: { flex: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText },
 }));

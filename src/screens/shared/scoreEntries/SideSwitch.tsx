@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
@@ -24,7 +25,9 @@ export function SideSwitch({ teams }: SideSwitchProps) {
         <Avatar size={48} text={name} picture={isFlipped ? undefined : avatarURL(teams ? teams.logo : teamLogo)} />
       }
     >
-      <Button type="flat" text="switchTeam" onPress={() => setFlipped(!isFlipped)} />
+      <View style={{ maxWidth: '35%' }}>
+        <Button type="flat" text="switchTeam" onPress={() => setFlipped(!isFlipped)} />
+      </View>
     </ItemRow>
   );
 }

@@ -24,8 +24,8 @@ import { PitchButton } from './PitchButton';
 import { isPlayer } from './PlayerBadge';
 import { RecorderField } from './RecorderField';
 import { ScoringStatusBar } from './ScoringStatusBar';
+import { useFieldStore } from './useFieldStore';
 import { useHasDH } from './useHasDH';
-import { useShown } from './useShown';
 
 interface FieldProps extends ScreenContext {
   gameId: number;
@@ -34,7 +34,7 @@ interface FieldProps extends ScreenContext {
 /** The field, on which a game is recorded pitch by pitch. */
 export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   const { actions, navigator, getState } = context;
-  const next = useShown(({ baseballPlays }) => baseballPlays.lastPlay.next); // stays the same while pitches are counted
+  const next = useFieldStore(({ baseballPlays }) => baseballPlays.lastPlay.next); // stays the same while pitches are counted
   const { layer, hasUndo, hasRedo, isOurTop, teamName, opponentName, isSoftball } = useStore((state) => ({
     layer: state.baseballPlays.layer,
     hasUndo: state.baseballPlays.lastPlay.current.prevPlay.Valid,

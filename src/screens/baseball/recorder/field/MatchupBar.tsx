@@ -9,7 +9,7 @@ import { selectSituation } from '@/store/baseball/recorder/selectors';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { isPlayer } from './PlayerBadge';
-import { useShown } from './useShown';
+import { useFieldStore } from './useFieldStore';
 
 interface MatchupBarProps {
   next: BaseballSituation;
@@ -57,7 +57,7 @@ export function MatchupBar({ next, isSoftball, onPressBatter, onPressPitcher }: 
 
 function PitcherDetail({ number }: { number: string }) {
   const s = useStyles();
-  const pitchCount = useShown((state) => selectSituation(state).pitchCount);
+  const pitchCount = useFieldStore((state) => selectSituation(state).pitchCount);
   return (
     <View style={s.pitches}>
       <Text numberOfLines={1} style={[s.detail, s.shrinking]}>

@@ -11,5 +11,5 @@ export function selectFieldingMode({ baseballPlays: { play, ballType } }: RootSt
   return reasons[play]?.mode ?? 'fielders';
 }
 
-/** One drop says it all: who got the ball, and where. */
+/** A single drop tells who got the ball, and where. */
 export const hasOneDrop = (mode: FieldingMode) => mode === 'hit' || mode === 'foulError' || mode === 'runnerError';

@@ -10,6 +10,7 @@ import { enOrdinalNumberSuffix } from '@/sports/baseball';
 import { only, useAppStore, useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { LineScore } from '../../score/LineScore';
+import { isResultOnly } from '../../score/lineScore';
 import { PlayRow } from './PlayRow';
 
 /** The score screen's page of a recorded game's plays. That screen loads them. */
@@ -52,6 +53,7 @@ function PlaysLog({ isNewestFirst }: { isNewestFirst?: boolean }) {
   if (!game) return null;
   const { gameId, latter = false, usRun = 0, opponentRun = 0, scores } = game.score;
   const totals: Pair = latter ? [opponentRun, usRun] : [usRun, opponentRun];
+  const innings = scores.slice(1);
   const refresh = () => {
     void actions.reloadScore(gameId);
     void actions.fetchBaseballPlaysByGameId(gameId);
@@ -73,7 +75,7 @@ function PlaysLog({ isNewestFirst }: { isNewestFirst?: boolean }) {
       row={(play) => <PlayRow play={play} isSecond={latter} />}
       top={
         <>
-          <LineScore innings={scores.slice(1)} totals={totals} />
+          <LineScore innings={isResultOnly(innings, totals) ? [] : innings} totals={totals} />
           {plays.loaded && !plays.data.length && <Text style={s.empty}>{t('emptyBaseballPlays')}</Text>}
         </>
       }

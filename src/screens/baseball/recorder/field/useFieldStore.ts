@@ -3,7 +3,7 @@ import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 
 /** `useStore` for the field, which stays as it was before a play while that is animated. */
-export function useShown<T>(select: (state: RootState) => T): T {
+export function useFieldStore<T>(select: (state: RootState) => T): T {
   const next = useStore(select);
   const isAnimated = useStore(({ baseballPlays: { layer } }) => layer === 'runners');
   const [shown, setShown] = useState(() => next);

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { toLocalISOString } from '@/utils/dates';
-import { type Bound, withTime } from './times';
+import { type Bound, withTime } from './withTime';
 
 const at = (time: string) => dayjs(`2030-06-02T${time}`);
 const entry = (from: string, to: string) => ({

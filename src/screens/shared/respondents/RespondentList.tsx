@@ -9,7 +9,7 @@ import type { RootState } from '@/store/kit/types';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { AdBanner } from '../ads/adViews';
 
-interface RespondentsProps extends ScreenContext {
+interface RespondentListProps extends ScreenContext {
   of: (state: RootState) => RootState['attendees'];
   onRefresh: () => unknown;
   /** Shows an ad below the players. */
@@ -19,7 +19,7 @@ interface RespondentsProps extends ScreenContext {
 }
 
 /** The members who gave the same answer to an event or a poll, or none yet, grouped by member type. */
-export function Respondents({ of, onRefresh, hasAd, isPoll, ...context }: RespondentsProps) {
+export function RespondentList({ of, onRefresh, hasAd, isPoll, ...context }: RespondentListProps) {
   const people = useStore(of);
   const lastPlayer = hasAd && people.data.player?.at(-1);
   const row = (person: Respondent) => (

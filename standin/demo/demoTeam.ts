@@ -8,14 +8,14 @@ import type { Row } from '../tables.ts';
 import { createCalendar, MINUTE } from './calendar.ts';
 import { addEvents } from './events.ts';
 import { addPeople, createIdLookup } from './people.ts';
-import type { ClubPlan, NameAndText } from './plan.ts';
+import type { NameAndText, TeamPlan } from './plan.ts';
 import { addPosts } from './posts.ts';
 
 export type SeedContext = Pick<Backend, 'store' | 'chat'>;
 
 /** The context that a demo team's events, posts and followers are built with. */
-export interface Club extends SeedContext {
-  plan: ClubPlan;
+export interface DemoTeam extends SeedContext {
+  plan: TeamPlan;
   teamId: number;
   now: Date;
   dateAt: ReturnType<typeof createCalendar>;
@@ -28,7 +28,7 @@ export interface Club extends SeedContext {
 
 /** Dates the comments at intervals after `from`, but never in the future. */
 export function addComments(
-  { store, teamId, now, userIdByName }: Club,
+  { store, teamId, now, userIdByName }: DemoTeam,
   about: TargetType,
   aboutId: number,
   from: string,
@@ -41,7 +41,7 @@ export function addComments(
   });
 }
 export function addLikes(
-  { store, teamId, members, admin }: Club,
+  { store, teamId, members, admin }: DemoTeam,
   about: TargetType,
   aboutId: number,
   probability: number,
@@ -52,13 +52,13 @@ export function addLikes(
 }
 
 /** Pictures attached to a post or an event. Each `seed` gives other ones. */
-export const drawnPictures = ({ plan, teamId }: Club, seed: string, count = 0): StoredFile[] =>
+export const drawnPictures = ({ plan, teamId }: DemoTeam, seed: string, count = 0): StoredFile[] =>
   Array.from({ length: count }, (_, i) => {
     const name = `field-${plan.scene}-${teamId}-${seed}-${i}.png`;
     return { id: i + 1, name, url: `media:drawn/${name}`, fileType: 'image/png' };
   });
 
-function addFollowers({ store, teamId, plan }: Club) {
+function addFollowers({ store, teamId, plan }: DemoTeam) {
   for (const { as, label = null, ...person } of plan.followers) {
     const avatar = `media:drawn/person-any-any-${person.email}.png`;
     const follower = { ...person, username: person.email.split('@')[0], avatar, teamId };
@@ -79,8 +79,8 @@ const shippingInfo = {
   phoneNumber: '045-000-0000',
 };
 
-function addGifts(club: Club) {
-  const { store, teamId, plan, dateAt } = club;
+function addGifts(demoTeam: DemoTeam) {
+  const { store, teamId, plan, dateAt } = demoTeam;
   const picture = (i: number) => `media:drawn/ad-card-${i}.png`;
   plan.gifts.forEach(({ from, content, products = [], status, comments }, i) => {
     const { id: followerId } = store.where('followers', { teamId }).find(({ name }) => name === from)!;
@@ -96,17 +96,17 @@ function addGifts(club: Club) {
       createdAt,
     });
     store.update('gifts', gift, { productsId: gift.id + 100_000 });
-    addComments(club, 'gift', gift.id, createdAt, comments);
-    addLikes(club, 'gift', gift.id, 0.3);
+    addComments(demoTeam, 'gift', gift.id, createdAt, comments);
+    addLikes(demoTeam, 'gift', gift.id, 0.3);
   });
 }
 
-function addPointCard({ store, teamId, plan: { points }, dateAt }: Club) {
+function addPointCard({ store, teamId, plan: { points }, dateAt }: DemoTeam) {
   if (points === undefined) return;
   store.add('pointCards', { teamId, barcode: '2900481275036614', points, expiresAt: dateAt('40 sun'), used: true });
 }
 
-export function buildClub(seeding: SeedContext, now: Date, plan: ClubPlan): Club {
+export function buildDemoTeam(seeding: SeedContext, now: Date, plan: TeamPlan): DemoTeam {
   const { store } = seeding;
   const dateAt = createCalendar(now);
   const { language: locale } = plan;
@@ -116,24 +116,34 @@ export function buildClub(seeding: SeedContext, now: Date, plan: ClubPlan): Club
   const memberIdByName = createIdLookup('member', [...members.values()]);
   const userIdByName = (name: string | undefined) =>
     name ? store.get('members', memberIdByName(name))!.userId : admin.userId;
-  const club: Club = { ...seeding, plan, teamId: team.id, now, dateAt, members, admin, memberIdByName, userIdByName };
+  const demoTeam: DemoTeam = {
+    ...seeding,
+    plan,
+    teamId: team.id,
+    now,
+    dateAt,
+    members,
+    admin,
+    memberIdByName,
+    userIdByName,
+  };
 
-  addEvents(club);
-  addPosts(club);
-  addFollowers(club);
-  addGifts(club);
-  addPointCard(club);
+  addEvents(demoTeam);
+  addPosts(demoTeam);
+  addFollowers(demoTeam);
+  addGifts(demoTeam);
+  addPointCard(demoTeam);
   plan.rooms.forEach(({ name, members: names, messages }, i) => {
     const roomMessages = messages.map(([minutesAgo, sender, text]) => ({
       from: sender ? userIdByName(sender) : 0,
       text,
       at: now.getTime() - minutesAgo * MINUTE,
     }));
-    createRoom(club, `-room${team.id}${i}`, name, names.map(userIdByName), roomMessages);
+    createRoom(demoTeam, `-room${team.id}${i}`, name, names.map(userIdByName), roomMessages);
   });
   for (const email of plan.applicants) {
     const applicant = store.find('users', { email });
     if (applicant) store.add('applications', { teamId: team.id, userId: applicant.id });
   }
-  return club;
+  return demoTeam;
 }

@@ -15,7 +15,7 @@ const noHeader = { headerShown: false };
 const noop = () => {};
 
 const navigation = createNavigationContainerRef();
-globalThis.pushFloorScreen = (name) => navigation.navigate(name);
+globalThis.pushBaselineScreen = (name) => navigation.navigate(name);
 
 const Rows = ({ name, count }) => (
   <FlatList

@@ -1,5 +1,5 @@
 import { inZone } from '../../../test/timeZone';
-import { hourOfDay, nextHour, timesOfVotedDate } from './times';
+import { hourOfDay, nextHour, timesOfVotedDate } from './eventTimes';
 
 const span = ({ startsAt, endsAt }: { startsAt: string; endsAt: string }) => `${startsAt} ${endsAt}`;
 

@@ -20,7 +20,7 @@ import { entryRoutes } from './entryRoutes';
 import { kindListOf, timeColumn } from './kindListOf';
 import { DrawingPanel, MarkedDrawing } from './MarkedDrawing';
 import { periodLabelOf } from './periods';
-import { toBaseForm, userIds, userOf } from './players';
+import { toBaseForm, userIds, userOf } from './playerEntry';
 
 type Contest = FaceOff & Partial<Pick<Draw, 'pointX' | 'pointY'>>;
 

@@ -10,7 +10,7 @@ interface WindowOptions {
   size?: { width: number; height: number };
 }
 
-export interface Stage {
+export interface FlowContext {
   /** The app's URL, with a trailing slash. */
   url: string;
   /** Reads the server's data, and makes requests slow or fail (standin/README.md). */
@@ -18,11 +18,11 @@ export interface Stage {
   /** Opens the app in a new window. With an email, signs that person in and waits for the tab bar. */
   open: (email?: string, options?: WindowOptions) => Promise<Page>;
 }
-export type Flow = (stage: Stage) => Promise<void>;
+export type Flow = (context: FlowContext) => Promise<void>;
 
 const ACTION_TIMEOUT_MS = 20_000;
 
-export async function createStage(browser: Browser, code: AppCode) {
+export async function createFlowContext(browser: Browser, code: AppCode) {
   const { url, standIn, close } = await serveApp(code);
   const windows: { email?: string; page: Page }[] = [];
   let fail: (error: Error) => void;
@@ -44,9 +44,9 @@ export async function createStage(browser: Browser, code: AppCode) {
     return page;
   }
 
-  const stage: Stage = { url, standIn, open };
+  const context: FlowContext = { url, standIn, open };
   return {
-    stage,
+    context,
     crash,
     windows,
     async close() {

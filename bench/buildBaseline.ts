@@ -1,4 +1,4 @@
-// Builds the floor page. It is a project of its own so that none of the app's code gets into it.
+// Builds the baseline page. It is a project of its own so that none of the app's code gets into it.
 
 import { execFileSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
@@ -10,11 +10,11 @@ const pathOf = (relative: string) => fileURLToPath(new URL(relative, import.meta
 const cache = pathOf('../node_modules/.cache/bench');
 const modifiedAt = (path: string) => (existsSync(path) ? statSync(path).mtimeMs : 0);
 
-export function buildFloor(): AppCode {
-  const builtAt = modifiedAt(`${cache}/floor/index.html`);
-  if (['floor/index.jsx', '../package-lock.json'].some((source) => modifiedAt(pathOf(source)) > builtAt))
-    execFileSync('expo', ['export', '-p', 'web', '--output-dir', `${cache}/floor`], {
-      cwd: pathOf('floor'),
+export function buildBaseline(): AppCode {
+  const builtAt = modifiedAt(`${cache}/baseline/index.html`);
+  if (['baseline/index.jsx', '../package-lock.json'].some((source) => modifiedAt(pathOf(source)) > builtAt))
+    execFileSync('expo', ['export', '-p', 'web', '--output-dir', `${cache}/baseline`], {
+      cwd: pathOf('baseline'),
       env: { ...process.env, CI: '1', EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' },
       stdio: ['ignore', 'ignore', 'inherit'],
     });

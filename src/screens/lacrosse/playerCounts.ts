@@ -10,7 +10,7 @@ import { commonParseInt } from '@/utils/numbers';
 import { entryRoutes } from './entryRoutes';
 import { countsOn, kindListOf } from './kindListOf';
 import { periodLabelOf } from './periods';
-import { type PlayerForm, playerColumn, playerProfile, playerRows, toPlayerBody, toPlayerForm } from './players';
+import { type PlayerForm, playerColumn, playerProfile, playerRows, toPlayerBody, toPlayerForm } from './playerEntry';
 
 type CountField = 'count' | 'successCount' | 'failureCount';
 type CountEntry = LacrossePlayerEntry & Partial<Record<CountField, number | null>>;

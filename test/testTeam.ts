@@ -1,11 +1,12 @@
 // The tests' fixture: the demo's first team, but with its own people, events and posts, so that the demo can grow without
 // changing the ids and numbers that tests expect. `standIn.loadDemo()` loads the whole demo instead.
-import { buildClub, type SeedContext } from '../standin/demo/club.ts';
-import { comets } from '../standin/demo/comets.ts';
-import { addUser } from '../standin/demo/people.ts';
-import type { ClubPlan } from '../standin/demo/plan.ts';
 
-const plan: ClubPlan = {
+import { comets } from '../standin/demo/comets.ts';
+import { buildDemoTeam, type SeedContext } from '../standin/demo/demoTeam.ts';
+import { addUser } from '../standin/demo/people.ts';
+import type { TeamPlan } from '../standin/demo/plan.ts';
+
+const plan: TeamPlan = {
   ...comets,
   followers: [],
   gifts: [],
@@ -268,8 +269,8 @@ const plan: ClubPlan = {
   ],
 };
 
-export function club(seeding: SeedContext, now: Date) {
+export function testTeam(seeding: SeedContext, now: Date) {
   const pat = { name: 'Pat Quinn', email: 'pat@example.com', gender: 'female', born: 1995 } as const;
   addUser(seeding.store, pat, '', 'en', new Date(now.getTime() - 30 * 86_400_000).toISOString());
-  buildClub(seeding, now, plan);
+  buildDemoTeam(seeding, now, plan);
 }

@@ -1,0 +1,50 @@
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { TabPages } from '@/components/tabs/TabPages';
+import { t } from '@/i18n/t';
+import { editPrivacy } from '@/navigation/openers/editEvent';
+import type { ScreenContext } from '@/navigation/screen';
+import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { only, useStore } from '@/store/kit/hooks';
+import { Comments } from './Comments';
+
+interface CommentTabsProps extends ScreenContext {
+  of: 'event' | 'score';
+  eventId: number;
+}
+
+/** The comments on an event or on its score: a tab for members only, and one that both share with followers. */
+export function CommentTabs({ of, eventId, ...context }: CommentTabsProps) {
+  const { actions, getState } = context;
+  const isScore = of === 'score';
+  const fetchMembersComments = isScore ? actions.fetchScoreComments : actions.fetchEventComments;
+  const hasUnread = useStore((s) => [!isScore && s.eventComments.isLatestBatch, s.openEventComments.isLatestBatch]);
+  const loadEvent = () => actions.fetchEvent(eventId);
+  const isOwn = [
+    useOwnRecord('event', eventId, { load: loadEvent }),
+    useOwnRecord(`${of}Comments`, eventId, { load: () => fetchMembersComments(eventId) }),
+    useOwnRecord('openEventComments', eventId, { load: () => actions.fetchOpenEventComments(eventId) }),
+  ].every(Boolean);
+  const { loaded, error } = useStore(({ event }) => only(event, 'loaded', 'error'));
+  if (isOwn && !loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={loadEvent} />;
+  if (!isOwn || !loaded) return <LoadingSpinner />;
+
+  function markAsSeen(tab: number) {
+    if (tab === 1) actions.setShownOpenEventComments(eventId);
+    else if (!isScore) actions.setShownEventComments(eventId);
+  }
+  const changePrivacy = () => editPrivacy(context, getState().event.data, isScore ? 'Score' : 'Event');
+  return (
+    <TabPages
+      onShow={markAsSeen}
+      pages={[
+        { title: t('members'), isNew: hasUnread[0], content: <Comments of={of} id={eventId} {...context} /> },
+        {
+          title: t('membersAndFollowers'),
+          isNew: hasUnread[1],
+          content: <Comments of={`${of}Followers`} id={eventId} onChangePrivacy={changePrivacy} {...context} />,
+        },
+      ]}
+    />
+  );
+}
