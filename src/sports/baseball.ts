@@ -9,6 +9,10 @@ const DESIGNATED_HITTER = 10;
 export const positionLabel = (position: number, isSoftball: boolean) =>
   translateDynamic(`baseballPosition${position}${position === DESIGNATED_HITTER && isSoftball ? 'dp' : ''}`);
 
+/** For screen readers, which misread the single Japanese letters: "SS", "遊撃手". */
+export const spokenPosition = (position: number, isSoftball: boolean) =>
+  translateDynamic(`label.spokenPosition${position}${position === DESIGNATED_HITTER && isSoftball ? 'dp' : ''}`);
+
 /** The positions that a player has held: "SS-P". One who came in without a position begins with a dash. */
 export const positionsLabel = (positions: readonly number[], isSoftball: boolean) =>
   positions.map((position) => positionLabel(position, isSoftball)).join('-');

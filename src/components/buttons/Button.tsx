@@ -82,7 +82,7 @@ const useStyles = styles((colors) => ({
   flat: { width: 'auto', minWidth: 64, minHeight: 36, marginVertical: 8 },
   danger: { backgroundColor: 'transparent', borderColor: colors.errorText },
   card: { width: 300, minHeight: 90, borderRadius: 4, paddingVertical: 16, marginBottom: 16 },
-  fills: { flex: 1, width: 'auto', alignSelf: 'stretch' },
+  fills: { flex: 1, width: 'auto', alignSelf: 'stretch', paddingHorizontal: 8 },
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.38 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },

@@ -92,7 +92,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
         <Tabs items={[t('LATESTSTATS'), t('CAREERSTATS'), t('BIOGRAPHY')]} selected={tab} onSelect={setTab} />
         {tab === 0 && <MemberStats />}
         {tab === 1 && <MemberStats isCareer />}
-        {tab === 2 && <Text style={s.bio}>{member.bio}</Text>}
+        {tab === 2 && <Text style={[s.bio, !member.bio && s.noBio]}>{member.bio || t('label.noBiography')}</Text>}
       </ScrollView>
       {isEditable && <ActionButton name="edit" icon="edit" onPress={edit} />}
     </>
@@ -103,4 +103,5 @@ const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
   clear: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
   bio: { padding: 16, fontSize: 16, lineHeight: 24, color: colors.primaryText },
+  noBio: { paddingVertical: 24, textAlign: 'center', color: colors.secondaryText },
 }));

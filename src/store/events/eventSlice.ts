@@ -12,6 +12,8 @@ interface EventState {
   loaded: boolean;
   data: EventRecord;
   formData: EventForm;
+  /** The record that the edit form was filled from. `data` may have been loaded again since. */
+  formOriginal?: EventRecord;
   /** The attempts at creating the form's event. */
   sentEvents?: SentEvent[];
   /** The document that is being viewed. */
@@ -95,11 +97,17 @@ export const event = slice('event', initial, {
   },
   CREATE_FAIL: storeError({ loading: false }),
   UPDATE: { loading: true, updating: true, updated: false, error: undefined },
-  UPDATE_SUCCESS: storeData({ ...done, updating: false, updated: true }),
+  UPDATE_SUCCESS: storeData({ ...done, updating: false, updated: true, formOriginal: undefined }),
   UPDATE_FAIL: storeError({ loading: false, updating: false }),
   DELETE_SUCCESS: (s) => set(s, { loading: false, updatedAt: Date.now() }),
   DELETE_FAIL: storeError({ loading: false }),
-  CLEAR: cancelsRequests((s) => set(cleared(s), { data: blankEvent(s.defaultPublishLevel), formData: s.formData })),
+  CLEAR: cancelsRequests((s) =>
+    set(cleared(s), {
+      data: blankEvent(s.defaultPublishLevel),
+      formData: s.formData,
+      formOriginal: s.formOriginal,
+    }),
+  ),
   CLEAR_FORM: (s) =>
     set(cleared(s), {
       loading: s.loading,
@@ -109,7 +117,7 @@ export const event = slice('event', initial, {
     }),
   FROM_SCHEDULE: cancelsRequests((s, a: { selectedDate: VotedDate }) => formWith(s, timesOfVotedDate(a.selectedDate))),
   FROM_EVENTS_CALENDAR: cancelsRequests((s, a: { selectedDate: string }) => formWith(s, hourOfDay(a.selectedDate))),
-  SET_FORMDATA: (s) => set(s, { formData: s.data, error: undefined }),
+  SET_FORMDATA: (s) => set(s, { formData: s.data, formOriginal: s.data, error: undefined }),
   UPDATE_FORMDATA: { isEditFormData: false },
   SET_PUBLISH_SETTING_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) =>
     set(s, { publishSettingModalVisible: visible }),

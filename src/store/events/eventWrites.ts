@@ -128,7 +128,7 @@ export const updateEvent = (id: number): WriteThunk<EventRecord> =>
     ...editRecord({
       record: () => `events/${id}`,
       form: 'event.formData',
-      original: (s) => s.event.data,
+      original: ({ event }) => event.formOriginal ?? event.data,
       readsFirst: true,
       hasOtherChanges: (s) => hasFileChanges(s) || s.currentTeam.sportType === 'individual', // its players
       load: (s, readReply) => readEvent(s, readReply, id),

@@ -249,7 +249,8 @@ describe('a new event', () => {
   });
 
   test('is stored once, though the reply was lost and it was saved again', async () => {
-    const { actions } = await signedIn();
+    const { actions, requests } = await signedIn();
+    requests.failures.subscribe((failure) => failure.close());
     actions.clearEventForm();
     actions.change('event.formData.title', 'Lost reply');
     standIn.failNext(/POST .*events/, 'replyLost');
@@ -259,12 +260,17 @@ describe('a new event', () => {
   });
 });
 
-test('an edit that began with an old copy in a list changes only what was edited', async () => {
+test.each([
+  ['', false],
+  [', also while the event was being loaded', true],
+])('an edit that began with an old copy in a list changes only what was edited%s', async (_, isLoading) => {
   const { actions, getState } = await signedIn();
   const row = getState().upcomingEvents.data[0]!;
   standIn.store.update('events', standIn.store.get('events', row.id)!, { content: 'The north gate is closed' });
   actions.selectEvent(row);
+  const loaded = isLoading && actions.fetchEvent(row.id);
   actions.setEventFormData();
+  await loaded;
   actions.change('event.formData.title', 'Moved indoors');
   await actions.updateEvent(row.id);
   expect(standIn.store.get('events', row.id)).toMatchObject({
@@ -349,6 +355,17 @@ test('refreshes that a load overtakes stop their spinners', async () => {
     actions.fetchUpcomingEvents(),
   ]);
   expect([getState().calendar.refreshing, getState().upcomingEvents.refreshing]).toEqual([false, false]);
+});
+
+test('a comment stays in the thread although a slow load had read it before', async () => {
+  const store = await signedIn();
+  const { id } = store.getState().upcomingEvents.data[0]!;
+  const release = standIn.holdNext(/getOpenEventComments/i);
+  void store.actions.fetchOpenEventComments(id);
+  await store.actions.createOpenEventComment(id, 'On my way');
+  release();
+  await settled(store);
+  expect(store.getState().openEventComments.data).toMatchObject([{ content: 'On my way' }]);
 });
 
 test('comments are news until the user has looked; their own never are', async () => {

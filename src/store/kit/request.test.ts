@@ -283,6 +283,19 @@ describe('a write', () => {
     expect([options.resend.mock.calls.length, calls.length]).toEqual([1, 2]);
   });
 
+  test('reads first when the same is created again after its failure was dismissed, until it has succeeded', async () => {
+    const { save, calls, failures } = setUp();
+    const options = { resend: jest.fn(async () => 'saved') };
+    const lost = save('a', options);
+    calls[0]!.refuse('reply lost');
+    await lost;
+    failures[0]!.close();
+    await save('a', options);
+    void save('b', options);
+    void save('a', options);
+    expect([options.resend.mock.calls.length, calls.length]).toEqual([1, 3]);
+  });
+
   test('makes no further request of a `send` once the session has changed', async () => {
     const { save, dispatch, auth } = setUp();
     const secondRequest = jest.fn();

@@ -40,6 +40,8 @@ interface WriteHistory {
   records: Set<string>;
   /** The values whose last write failed. The server may have stored it all the same. */
   unconfirmed: Set<string>;
+  /** The failed writes that replace no value, such as creations. The server may have made them all the same. */
+  failedWrites: Map<WriteIdentity, WriteIdentity>;
 }
 
 interface Store {
@@ -72,7 +74,7 @@ export function createRequestContext({ catalogue, creators, dispatch, getState }
     lostWrites: createEmitter<[string]>(),
 
     historyOf(teamId: number | undefined) {
-      const history = histories.get(teamId) ?? { records: new Set(), unconfirmed: new Set() };
+      const history = histories.get(teamId) ?? { records: new Set(), unconfirmed: new Set(), failedWrites: new Map() };
       histories.set(teamId, history);
       return history;
     },

@@ -100,9 +100,11 @@ export const write =
     const state = getState();
     const refusal = first.checkNeed(state);
     if (refusal) return { ok: false, error: refusal };
-    // The same write again, while its failure is open, is its retry.
-    const failedTwin = queue ? undefined : findTwin(context.openFailures, identity);
-    failedTwin?.close();
+    // The same write again is a retry, also after its failure was dismissed.
+    const openTwin = queue ? undefined : findTwin(context.openFailures, identity);
+    openTwin?.close();
+    const failedTwin = findTwin(history.failedWrites, identity);
+    if (failedTwin) history.failedWrites.delete(failedTwin);
 
     const { failureText } = options;
     const namedText =
@@ -129,6 +131,8 @@ export const write =
           state,
         );
         for (const target of targets) history.unconfirmed[result.ok ? 'delete' : 'add'](target);
+        if (result.ok) history.failedWrites.delete(identity);
+        else if (!queue && !options.overwrites) history.failedWrites.set(identity, identity);
         return result;
       });
       context.pendingWrites.delete(identity);
@@ -176,7 +180,7 @@ export const write =
       if (isUntouched()) attempt.emit(options.begin);
       return start(attempt, true);
     }
-    return start(first, !!failedTwin);
+    return start(first, !!(openTwin ?? failedTwin));
   };
 
 function findTwin<Value>(writes: ReadonlyMap<WriteIdentity, Value>, { kind, teamId, input }: WriteIdentity) {

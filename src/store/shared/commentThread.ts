@@ -9,7 +9,7 @@ import {
   type SliceOf,
 } from '../kit/cursorList';
 import { read } from '../kit/read';
-import type { Subject } from '../kit/slice';
+import { type Subject, subjectOf } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { type Comment, findSentComment, ignoreDeletedComment } from './comments';
@@ -74,54 +74,66 @@ const PAGE_SIZE = 10;
 export const commentThread = <Row extends CommentRow, Id extends Subject>(
   slice: SliceOf<ThreadActions<Row>>,
   { list, getPage, deleteComment, onChanged }: ThreadRequests<Row, Id>,
-) => ({
-  getPage,
-
-  fetch: (id: Id, then?: (page: Page<Row>, dispatch: Dispatch) => unknown): Thunk =>
+) => {
+  const fetch = (id: Id, then?: (page: Page<Row>, dispatch: Dispatch) => unknown): Thunk =>
     read(slice, {
       subject: () => id,
       begin: 'LOAD',
       need: currentTeamId,
       send: (s) => getPage(s, id),
       then: (page, _, dispatch) => then?.(page, dispatch),
-    }),
+    });
+  /** After a write: the reply to a load that was sent before it would undo it on the screen. */
+  const reloadIfLoading =
+    (id: Id): Thunk<unknown> =>
+    (dispatch, getState) => {
+      const thread = list(getState());
+      return thread.loading && subjectOf(thread) === id && dispatch(fetch(id));
+    };
+  return {
+    getPage,
 
-  fetchMore: cursorActionCreators<Row, [id: Id]>(slice, list, (s, after, id) => getPage(s, id, after)).fetchMore,
+    fetch,
 
-  create: (id: Id, { content, send, onSent, isDraft }: NewComment<Row>): WriteThunk<Row> =>
-    write(slice, {
-      subject: () => id,
-      input: (s) => [content, isDraft && s.comment.data.content],
-      failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
-      begin: 'CREATE',
-      need: currentTeamId,
-      send,
-      async resend(s) {
-        const { rows } = await getPage(s, id);
-        return findSentComment(s, content, rows, list(s)) ?? send(s);
-      },
-      clearForm: (actions) => isDraft && actions.clearComment(),
-      then(_, actions, dispatch) {
-        onSent?.(actions);
-        onChanged?.(id, actions, dispatch);
-      },
-    }),
+    fetchMore: cursorActionCreators<Row, [id: Id]>(slice, list, (s, after, id) => getPage(s, id, after)).fetchMore,
 
-  remove: (id: Id, commentId: string, onDeleted?: (actions: Actions) => void): WriteThunk =>
-    write(slice, {
-      subject: () => id,
-      input: () => [commentId],
-      failureText: 'notDeleted.openComment',
-      begin: 'DELETE',
-      need: currentTeamId,
-      send: (s) => deleteComment(s, commentId),
-      resend: (s) =>
-        ignoreDeletedComment(commentId, deleteComment(s, commentId), () =>
-          getPage(s, id, undefined, list(s).data.length + PAGE_SIZE),
-        ),
-      then(_, actions, dispatch) {
-        onDeleted?.(actions);
-        onChanged?.(id, actions, dispatch);
-      },
-    }),
-});
+    create: (id: Id, { content, send, onSent, isDraft }: NewComment<Row>): WriteThunk<Row> =>
+      write(slice, {
+        subject: () => id,
+        input: (s) => [content, isDraft && s.comment.data.content],
+        failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
+        begin: 'CREATE',
+        need: currentTeamId,
+        send,
+        async resend(s) {
+          const { rows } = await getPage(s, id);
+          return findSentComment(s, content, rows, list(s)) ?? send(s);
+        },
+        clearForm: (actions) => isDraft && actions.clearComment(),
+        then(_, actions, dispatch) {
+          onSent?.(actions);
+          dispatch(reloadIfLoading(id));
+          onChanged?.(id, actions, dispatch);
+        },
+      }),
+
+    remove: (id: Id, commentId: string, onDeleted?: (actions: Actions) => void): WriteThunk =>
+      write(slice, {
+        subject: () => id,
+        input: () => [commentId],
+        failureText: 'notDeleted.openComment',
+        begin: 'DELETE',
+        need: currentTeamId,
+        send: (s) => deleteComment(s, commentId),
+        resend: (s) =>
+          ignoreDeletedComment(commentId, deleteComment(s, commentId), () =>
+            getPage(s, id, undefined, list(s).data.length + PAGE_SIZE),
+          ),
+        then(_, actions, dispatch) {
+          onDeleted?.(actions);
+          dispatch(reloadIfLoading(id));
+          onChanged?.(id, actions, dispatch);
+        },
+      }),
+  };
+};

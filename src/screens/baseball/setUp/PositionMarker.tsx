@@ -1,5 +1,6 @@
 import { Animated, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Avatar } from '@/components/icons/Avatar';
+import { positionLabel, spokenPosition } from '@/sports/baseball';
 import type { LineupRow } from '@/store/baseball/lineupRows';
 import { thumbnail } from '@/utils/images';
 import { FIELD_HEIGHT } from '../field/fieldPlaces';
@@ -8,7 +9,8 @@ interface PositionMarkerProps {
   /** The avatar's centre, as fractions of the field's width. */
   x: number;
   y: number;
-  label: string;
+  position: number;
+  isSoftball: boolean;
   /** Whoever holds the position. */
   player?: LineupRow;
   isSelected: boolean;
@@ -17,7 +19,9 @@ interface PositionMarkerProps {
 }
 
 /** A position on the field: its player, or its label with an arrow that asks for one. */
-export function PositionMarker({ x, y, label, player, isSelected, hintMotion, onPress }: PositionMarkerProps) {
+export function PositionMarker({ x, y, position, isSoftball, player, ...rest }: PositionMarkerProps) {
+  const { isSelected, hintMotion, onPress } = rest;
+  const name = spokenPosition(position, isSoftball);
   const isNarrow = useWindowDimensions().width <= 320;
   const size = isNarrow ? 40 : 50;
   const width = isNarrow ? 80 : 90;
@@ -26,7 +30,7 @@ export function PositionMarker({ x, y, label, player, isSelected, hintMotion, on
   return (
     <Pressable
       role="button"
-      aria-label={player ? `${label}, ${player.playerName}` : label}
+      aria-label={player ? `${name}, ${player.playerName}` : name}
       style={({ pressed }) => [
         s.marker,
         place,
@@ -48,7 +52,7 @@ export function PositionMarker({ x, y, label, player, isSelected, hintMotion, on
         <>
           <View style={[s.label, round]}>
             <Text allowFontScaling={false} style={s.labelText}>
-              {label}
+              {positionLabel(position, isSoftball)}
             </Text>
           </View>
           <Animated.View style={[s.arrow, { transform: [{ translateY: hintMotion }] }]} />

@@ -107,7 +107,7 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
                 <PositionMarker
                   key={place.position}
                   {...place}
-                  label={positionLabel(place.position, rules.isSoftball)}
+                  isSoftball={rules.isSoftball}
                   player={holder}
                   isSelected={holder === selected}
                   hintMotion={hintMotion}

@@ -51,6 +51,7 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.unselectedIconBackground,
   },
   chosen: { borderColor: colors.selectedIconBackground, backgroundColor: colors.selectedIconBackground },
-  text: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.secondaryText },
+  // Wider than the button, so that a chosen answer's bold text stays on one line.
+  text: { marginHorizontal: -8, fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.secondaryText },
   chosenText: { fontWeight: '700', color: colors.primaryText },
 }));

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { BaseballSituation, SituationPlayer } from '@/api/records';
-import { positionLabel } from '@/sports/baseball';
+import { positionLabel, spokenPosition } from '@/sports/baseball';
 import { getFielder } from '@/store/baseball/recorder/situation';
 import { type FieldLayout, fielderPlaces, fielderPositions, type Place, playerBox } from './fieldLayout';
 import { describePlayer, isPlayer, PlayerBadge } from './PlayerBadge';
@@ -43,12 +43,12 @@ interface FielderProps extends Pick<FieldersProps, 'layout' | 'isOurs' | 'isSoft
 }
 
 function Fielder({ layout, position, at, player, isOurs, isSoftball, onPress }: FielderProps) {
-  const label = positionLabel(position, isSoftball);
+  const name = spokenPosition(position, isSoftball);
   const { playerSize } = layout;
   return (
     <Pressable
       role="button"
-      aria-label={isPlayer(player) ? `${label}, ${describePlayer(player)}` : label}
+      aria-label={isPlayer(player) ? `${name}, ${describePlayer(player)}` : name}
       style={({ pressed }) => [playerBox(layout, at), s.fielder, pressed && s.pressed]}
       onPress={() => onPress(position, player)}
     >
@@ -57,7 +57,7 @@ function Fielder({ layout, position, at, player, isOurs, isSoftball, onPress }: 
       ) : (
         <View style={[s.empty, { width: playerSize, height: playerSize, borderRadius: playerSize / 2 }]}>
           <Text allowFontScaling={false} style={s.label}>
-            {label}
+            {positionLabel(position, isSoftball)}
           </Text>
         </View>
       )}

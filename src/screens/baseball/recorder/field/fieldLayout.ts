@@ -74,6 +74,6 @@ export const viewBoxOf = ({ left, top, scale, width, height }: FieldLayout) =>
 /** The box of a player's picture and name. The picture's centre is at `at`. */
 export function playerBox(layout: FieldLayout, at: Place) {
   const { x, y } = toPoint(layout, at);
-  const width = layout.playerSize + 28;
+  const width = layout.playerSize + 40; // a family name and a given name
   return { position: 'absolute', left: x - width / 2, top: y - layout.playerSize / 2, width } as const;
 }

@@ -4,7 +4,7 @@ import type { BaseballSituation } from '@/api/records';
 import { showActionSheet } from '@/components/dialogs/dialogs';
 import { draggable, tapProps } from '@/components/layout/draggable';
 import { t } from '@/i18n/t';
-import { positionLabel } from '@/sports/baseball';
+import { positionLabel, spokenPosition } from '@/sports/baseball';
 import { getFielder } from '@/store/baseball/recorder/situation';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
@@ -137,7 +137,7 @@ function DraggableGlove({ layout, position, onDrop }: DraggableGloveProps) {
   const size = layout.playerSize + 24;
   return (
     <Animated.View
-      aria-label={positionLabel(position, false)}
+      aria-label={spokenPosition(position, false)}
       {...tapProps(() => onDrop(home))} // without a finger, the fielder has the ball where he stands
       {...drag.handlers}
       style={[

@@ -71,7 +71,7 @@ export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, ac
               <PositionMarker
                 key={place.position}
                 {...place}
-                label={positionLabel(place.position, rules.isSoftball)}
+                isSoftball={rules.isSoftball}
                 player={isChosen ? player : inGame.find((it) => it.position === place.position)}
                 isSelected={isChosen}
                 hintMotion={hintMotion}
