@@ -132,7 +132,7 @@ export const write =
         );
         for (const target of targets) history.unconfirmed[result.ok ? 'delete' : 'add'](target);
         if (result.ok) history.failedWrites.delete(identity);
-        else if (!queue && !options.overwrites) history.failedWrites.set(identity, identity);
+        else if (options.resend && !options.overwrites && !queue) history.failedWrites.set(identity, identity);
         return result;
       });
       context.pendingWrites.delete(identity);
