@@ -333,6 +333,24 @@ test('a like shows in every list, and goes again when the server refuses it', as
   expect(getState().eventLikes.data.map(({ user }) => user.userName)).toContain('Ann Baker');
 });
 
+test('the likes of others still show when a write ends that is older than the user’s like', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  const [event] = getState().upcomingEvents.data as [EventRecord];
+  const release = standIn.holdNext(/createOpenEventComment/i);
+  const comment = actions.createOpenEventComment(event.id, 'See you');
+  await actions.likeEvent(event);
+  const userId = standIn.store.find('users', { email: 'bob@example.com' })!.id;
+  standIn.store.add('likes', { about: 'event', aboutId: event.id, userId });
+  await actions.fetchUpcomingEvents();
+  const shown = new Set<number>();
+  store.watch((_, after) => void shown.add(after.upcomingEvents.data[0]!.likesCount));
+  release();
+  await comment;
+  await settled(store);
+  expect([...shown]).toEqual([event.likesCount + 2]);
+});
+
 test('a like and its withdrawal that both fail leave the event as it was', async () => {
   const { actions, getState } = await signedIn();
   const shown = () => getState().upcomingEvents.data[0]!;

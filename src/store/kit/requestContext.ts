@@ -8,6 +8,7 @@ import type { Outcome } from './write';
 export interface PendingRequest {
   /** The root key of its slice. */
   key: string | undefined;
+  isRead: boolean;
   /** False once its reply would be dropped. */
   isWanted: () => boolean;
   /** Resolves once its reply is in the store, or was dropped. */
