@@ -1,6 +1,6 @@
 // A slow phone with a signed-in user, and what the measurements do on it.
 import type { Browser, CDPSession, Locator, Page } from 'playwright-core';
-import { markGuidesSeen } from '../e2e/markGuidesSeen.ts';
+import { introduced } from '../e2e/introduced.ts';
 import type { serveApp } from '../e2e/serveApp.ts';
 import type { Network } from './network.ts';
 import { type Content, installPageHelpers } from './pageHelpers.ts';
@@ -38,7 +38,7 @@ export async function withPhone<T>(
     const page = await context.newPage();
     const devtools = await context.newCDPSession(page);
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
-    await page.addInitScript(markGuidesSeen);
+    await page.addInitScript(introduced);
     await page.addInitScript(installPageHelpers);
     await page.goto(server.url + site.path, { waitUntil: 'commit' });
     return await measure({ page, devtools });

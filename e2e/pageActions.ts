@@ -1,7 +1,7 @@
 // Finding and pressing things by their names, on the screen in view.
 import type { Page } from 'playwright-core';
 import type { FlowContext } from './flowContext.ts';
-import { markGuidesSeen } from './markGuidesSeen.ts';
+import { introduced } from './introduced.ts';
 import { tap } from './tap.ts';
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -15,6 +15,6 @@ export const sees = (page: Page, text: string | RegExp) =>
 /** Opens a window without welcome pages, and without the animations that each click would wait for. */
 export async function openWithoutWaits(open: FlowContext['open'], email: string) {
   const page = await open(email);
-  await Promise.all([page.evaluate(markGuidesSeen), page.emulateMedia({ reducedMotion: 'reduce' })]);
+  await Promise.all([page.evaluate(introduced), page.emulateMedia({ reducedMotion: 'reduce' })]);
   return page;
 }

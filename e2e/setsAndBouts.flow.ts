@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 import type { FlowContext } from './flowContext.ts';
-import { markGuidesSeen } from './markGuidesSeen.ts';
+import { introduced } from './introduced.ts';
 import { tap } from './tap.ts';
 
 type Name = string | RegExp;
@@ -14,7 +14,7 @@ const sees = (page: Page, text: Name) => page.getByText(text).filter({ visible: 
 
 /** Goes from the tab bar to the wizard's score step. `picks` has the people to tap, by the number of their step. */
 async function startGame(page: Page, picks: Record<number, string[]>) {
-  await page.evaluate(markGuidesSeen);
+  await page.evaluate(introduced);
   await page.getByRole('tab', { name: 'Scores' }).click();
   await press(page, 'Add Score');
   await click(page, 'Get Started');

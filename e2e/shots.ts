@@ -13,7 +13,7 @@ import { mkdirSync } from 'node:fs';
 import { parseArgs } from 'node:util';
 import { openBrowser } from './browser.ts';
 import { devServer } from './devServer.ts';
-import { markGuidesSeen } from './markGuidesSeen.ts';
+import { introduced } from './introduced.ts';
 
 const { values, positionals } = parseArgs({
   allowPositionals: true,
@@ -47,7 +47,7 @@ const [server, browser] = await Promise.all([devServer(), openBrowser()]);
 const takeScreenshots = async (lang: string) => {
   const context = await browser.newContext({ viewport: sizes.large, locale: lang });
   const page = await context.newPage();
-  await page.addInitScript(markGuidesSeen);
+  await page.addInitScript(introduced);
   page.on('pageerror', (error) => console.error(`${lang}: ${error.message}`));
   page.on('console', (line) => {
     const text = line.text();

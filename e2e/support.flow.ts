@@ -1,11 +1,11 @@
 import type { FlowContext } from './flowContext.ts';
-import { markGuidesSeen } from './markGuidesSeen.ts';
+import { introduced } from './introduced.ts';
 import { tap } from './tap.ts';
 
 /** A notification opens its post. Then the user writes to the help desk with a picture, and replies to the answer. */
 export default async ({ open, standIn }: FlowContext) => {
   const ann = await open('ann@example.com');
-  await ann.evaluate(markGuidesSeen);
+  await ann.evaluate(introduced);
   const press = (name: string | RegExp) => tap(ann.getByRole('button', { name, exact: true }).last());
   const type = (name: string | RegExp, text: string) => ann.getByRole('textbox', { name }).fill(text);
 

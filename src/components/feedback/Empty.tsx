@@ -52,6 +52,12 @@ export function Empty({
   );
 }
 
+/** Says inside a page that a part of it has no rows yet. */
+export function EmptyNote({ text }: { text: DisplayText }) {
+  const s = useStyles();
+  return <Text style={s.note}>{resolveText(text)}</Text>;
+}
+
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
   scrolled: { flexGrow: 1 },
@@ -67,4 +73,5 @@ const useStyles = styles((colors) => ({
   texts: { gap: 12, maxWidth: 420 },
   title: { fontSize: 17, lineHeight: 24, fontWeight: '600', color: colors.primaryText, textAlign: 'center' },
   text: { fontSize: 15, lineHeight: 22, color: colors.secondaryText, textAlign: 'center' },
+  note: { padding: 32, fontSize: 15, lineHeight: 22, color: colors.secondaryText, textAlign: 'center' },
 }));

@@ -158,7 +158,9 @@ export const dropDesignatedHitters =
       (['us', 'opponent'] as const).map(async (side) => {
         const isLoaded = () =>
           selectLineup(getState(), side).loaded && selectLineup(getState(), side).subject === gameId;
-        if (!isLoaded()) await actions.fetchBaseballLineups(side, gameId);
+        // The lineup is saved whole, so an old copy would undo what others have changed.
+        if (!isLoaded() || !hasUnsavedRows(selectLineup(getState(), side)))
+          await actions.fetchBaseballLineups(side, gameId);
         const lineup = selectLineup(getState(), side);
         const rows = withoutDesignatedHitter(lineup.data);
         if (!isLoaded() || rows === lineup.data) return;

@@ -4,7 +4,7 @@ import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/storeReview';
-import { editRecord, hasFileChanges } from '../kit/editRecord';
+import { editRecord, hasFileChanges, withoutStoredFiles } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
@@ -50,9 +50,8 @@ export const createEvent = (): WriteThunk<EventRecord> => (dispatch, getState) =
       input: formInput,
       failureText: formFailureText,
       with: { keepsOpenEvent: true, sentEvent: toSentEvent(getState()) },
-      send: postEvent,
-      resend: async (s, readReply) =>
-        (await findSentEvent(s, readReply, newEventType(s.event.formData))) ?? postEvent(s),
+      send: (s, readReply) => (s.event.sentEvents!.length > 1 ? postEventAgain(s, readReply) : postEvent(s)),
+      resend: postEventAgain,
       clearForm: (actions) => {
         actions.clearEvent();
         clearPicks(actions);
@@ -79,6 +78,16 @@ export const createEvent = (): WriteThunk<EventRecord> => (dispatch, getState) =
     }),
   );
 const postEvent = (s: RootState) => post(teamPath(s, 'events'), multipart(...newEvent(s)));
+async function postEventAgain(s: RootState, readReply: ReadReply) {
+  const { formData, sentEvents = [] } = s.event;
+  const eventType = newEventType(formData);
+  const stored = await findSentEvent(s, readReply, eventType);
+  if (!stored) return postEvent(s);
+  if (sentEvents.every(({ form, files }) => form === formData && files === s.files.data)) return stored;
+  // The user has changed the form since that attempt.
+  const form = { ...s, event: { ...s.event, formData: { ...formData, eventType } } };
+  return put(eventPath(s, '', stored.id), multipart(...changedEvent(withoutStoredFiles(form, stored))));
+}
 
 /** Filling in every field counts as a good moment to ask for a store review. */
 const isComplete = ({ title, location, eventType, opponent, season, tournament }: EventRecord) =>

@@ -258,6 +258,21 @@ describe('a new event', () => {
     expect(await actions.createEvent()).toMatchObject({ ok: true });
     expect(standIn.store.where('events', { title: 'Lost reply' })).toHaveLength(1);
   });
+
+  test('is corrected on the server if the form was changed after a lost reply', async () => {
+    const { actions } = await signedIn();
+    const lastId = Math.max(...standIn.store.rows('events').map(({ id }) => id));
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Practise');
+    for (const fault of ['replyLost', 'offline'] as const) {
+      standIn.failNext(/(POST|PUT) .*events/, fault);
+      await actions.createEvent();
+      actions.change('event.formData.title', 'Practice');
+    }
+    const outcome = await actions.createEvent();
+    expect(outcome).toMatchObject({ ok: true, data: { title: 'Practice' } });
+    expect(standIn.store.rows('events').filter(({ id }) => id > lastId)).toMatchObject([{ title: 'Practice' }]);
+  });
 });
 
 test.each([

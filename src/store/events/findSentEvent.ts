@@ -11,17 +11,20 @@ import type { EventForm } from './eventForm';
 /** One attempt at creating the form's event. */
 export interface SentEvent {
   form: EventForm;
+  files: RootState['files']['data'];
   /** The events that the app had seen by then. An earlier one of the same day can look just like this one. */
   knownIds: readonly (number | string)[];
 }
 
 export const toSentEvent = ({
   event: { data: event, formData: form },
+  files,
   calendar,
   upcomingEvents,
   pastEvents,
 }: RootState): SentEvent => ({
   form,
+  files: files.data,
   knownIds: [event, ...calendar.data, ...upcomingEvents.data, ...pastEvents.data].map(({ id }) => id),
 });
 

@@ -212,6 +212,23 @@ test('a retried edit whose reply was lost adds its new choice once', async () =>
   expect(storedChoices(poll.id)).toEqual(['Navy', 'Gold', 'Pink']);
 });
 
+test.each([
+  ['replyLost', 1],
+  ['offline', 2], // an older post says the same
+] as const)('a new post that is retried is stored once, also after another was deleted: %s', async (fault, count) => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  if (count > 1) await addPoll(store, 'Game day', 'ann');
+  for (let i = 0; i < 10; i++) await addPoll(store, `Poll ${i}`);
+  await actions.fetchPosts(true);
+  await actions.deletePost(getState().posts.data[0]!, 0);
+  actions.change('post.formData.title', 'Game day');
+  standIn.failNext(/POST .*posts/, fault);
+  await actions.createPost();
+  await actions.createPost();
+  expect(standIn.store.where('posts', { title: 'Game day' })).toHaveLength(count);
+});
+
 test('a late reply to an edit leaves the form of a new post alone', async () => {
   const { actions, getState, store } = await openPoll();
   const events = [standIn.store.find('events', { teamId: getState().currentTeam.id })!.id];

@@ -203,11 +203,14 @@ const sendPost = (s: RootState) => send(teamPath(s, 'posts'), multipart(...newPo
 async function findSentPost(s: RootState, readReply: ReadReply) {
   const { title, content } = s.post.formData;
   const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
-  const known = { loaded: s.homePosts.loaded, data: [...s.posts.data, ...s.homePosts.data] };
+  // A deletion lowers `loaded`, and lets an older post move up into the newest page.
+  const known = { loaded: !!s.homePosts.updatedAt, data: [...s.posts.data, ...s.homePosts.data] };
+  const lastKnownId = Math.max(0, ...known.data.map(({ id }) => id));
   return findSentRecord(
     newest,
     known,
-    (row) => row.userId.Int64 === s.auth.user?.id && row.title === title && row.content === content,
+    (row) =>
+      row.id > lastKnownId && row.userId.Int64 === s.auth.user?.id && row.title === title && row.content === content,
   );
 }
 

@@ -81,7 +81,7 @@ export const hasFileChanges = ({ files }: RootState) => files.deleteFiles.length
 type WithFiles = { files?: readonly { id: { Int64: number }; name: { String: string } }[] };
 
 /** Leaves out the picked files that an attempt whose reply was lost has attached already. */
-function withoutStoredFiles(s: RootState, { files = [] }: WithFiles, { files: before = [] }: WithFiles = {}) {
+export function withoutStoredFiles(s: RootState, { files = [] }: WithFiles, { files: before = [] }: WithFiles = {}) {
   const added = files.filter(({ id }) => !before.some((it) => it.id.Int64 === id.Int64)).map(({ name }) => name.String);
   const data = s.files.data.filter((file) => !isNewFile(file) || !added.includes(getFileName(file)));
   return { ...s, files: { ...s.files, data } };

@@ -11,7 +11,7 @@ import { CameraPreview } from '@/platform/CameraPreview';
 import { hasLibrary, saveCapture } from '@/platform/mediaLibrary';
 import type { CameraHandle, Capture, LibraryEntry } from '@/platform/mediaTypes';
 import { SELECTABLE_ALBUM_FILES_LIMIT } from '@/store/album/fileModel';
-import { styles } from '@/theme/theme';
+import { styles, useTheme } from '@/theme/theme';
 import { formatVideoDuration } from '@/utils/dates';
 import { MAX_DURATION } from './limits';
 import { showNoCameraAccess } from './showNoCameraAccess';
@@ -26,6 +26,7 @@ interface CameraViewProps {
 /** Records one video. In browsers, which have no camera app, it takes the photos too. */
 export function CameraView({ mode, onCapture, onClose }: CameraViewProps) {
   const s = useStyles();
+  const { mainColor } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const camera = useRef<CameraHandle>(null);
   const [step, setStep] = useState<'starting' | 'ready' | 'recording' | 'saving'>('starting');
@@ -115,7 +116,7 @@ export function CameraView({ mode, onCapture, onClose }: CameraViewProps) {
         <View style={s.saving}>
           <View style={s.box}>
             <Text style={[s.text, s.title]}>{t('mediaUploader.saveVideoLocalTitle')}</Text>
-            <ActivityIndicator size="large" />
+            <ActivityIndicator size="large" color={mainColor} />
             <Text style={s.text}>{t('mediaUploader.saveVideoLocalDescription')}</Text>
           </View>
         </View>

@@ -117,12 +117,16 @@ test.each([
   ],
 ])('without the designated hitter, the pitcher bats %s', async (_, positions, expected) => {
   const app = await openGame({ settings: { useDH: true }, ours: nine(positions, true) });
+  await act(async () => void (await app.actions.fetchBaseballLineups('us', app.gameId)));
+  const player = store.find('baseballLineups', { eventId: app.gameId, playerName: 'Guest 1' })!;
+  store.update('baseballLineups', player, { playerName: 'Jo' }); // by somebody else
   await app.open('baseballEditScoreSettings', { gameId: app.gameId });
   await app.user.press(await screen.findByRole('switch', { name: 'DH' }));
   await app.press('SAVE', 'OK');
   await arrives(app, 'feed');
   const lineup = store.where('baseballLineups', { eventId: app.gameId });
   expect(lineup.map(({ battingOrder, position }) => [battingOrder, position])).toEqual(expected);
+  expect(lineup.map(({ playerName }) => playerName)).toContain('Jo');
 });
 
 test.each<[string, (string | RegExp)[], number[]]>([

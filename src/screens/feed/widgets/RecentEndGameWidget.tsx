@@ -61,5 +61,5 @@ const useStyles = styles((colors) => ({
   teams: { flex: 1, gap: 4 },
   team: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
   versus: { color: colors.secondaryText },
-  when: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
+  when: { maxWidth: '40%', fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
 }));

@@ -1,6 +1,5 @@
 import type { GameStat, StatsCriterion } from '@/api/records';
 import { AddButton } from '@/components/buttons/ActionButton';
-import { Button } from '@/components/buttons/Button';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
@@ -14,6 +13,7 @@ import { entryDetailOf } from '@/screens/shared/scoreEntries/entryDetailOf';
 import { entryFormOf } from '@/screens/shared/scoreEntries/entryFormOf';
 import type { EntryParams, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
+import { SwitchSideButton } from '@/screens/shared/scoreEntries/SideSwitch';
 import { StaleScoreNotice } from '@/screens/shared/scoreEntries/StaleScoreNotice';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameSide } from '@/screens/shared/scores/GameSide';
@@ -53,7 +53,7 @@ function columnsOf(game: Game, criterion: StatsCriterion): Column<GameStat>[] {
 /** One side's entries of a stats criterion in a net sport, over the whole game. */
 export const GeneralNetSportsView: Screen<EntryParams> = ({ route, ...context }) => {
   const { game, placeholder } = useGame(context, route.gameId);
-  const [isFlipped, setFlipped] = useField<boolean>('isFlipped');
+  const [isFlipped] = useField<boolean>('isFlipped');
   const criterion = game && criterionOf(game, route);
   const kind = game && kindOf(game, route);
   useTopBar({ title: kind?.title });
@@ -66,7 +66,7 @@ export const GeneralNetSportsView: Screen<EntryParams> = ({ route, ...context })
       <ScrollPage>
         <Row height={76}>
           <GameSide game={game} isOpponent={isFlipped} />
-          <Button type="flat" text="switchTeam" onPress={() => setFlipped(!isFlipped)} />
+          <SwitchSideButton />
         </Row>
         <SummaryRow label={kind.name} value={percentText(rate)} />
         <EntryTable

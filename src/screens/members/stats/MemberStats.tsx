@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
+import { EmptyNote } from '@/components/feedback/Empty';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { DataTable, MAX_NAMED_COLUMNS } from '@/components/lists/DataTable';
 import { SegmentControl } from '@/components/tabs/SegmentControl';
-import { t } from '@/i18n/t';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { BigFigures } from '@/screens/shared/stats/BigFigures';
 import { useAppStore, useStore } from '@/store/kit/hooks';
@@ -41,7 +41,7 @@ function StatsTables({ isCareer }: { isCareer: boolean }) {
   const [chosen, setChosen] = useState(0);
   const tables = tablesOf(state, isCareer);
   const table = tables[chosen] ?? tables[0];
-  if (!table) return <Text style={s.empty}>{t('emptyBaseballStats')}</Text>;
+  if (!table) return <EmptyNote text="emptyBaseballStats" />;
   return (
     <>
       {tables.length > 1 && (
@@ -92,5 +92,4 @@ function SeasonFigures({ columns, rows }: MemberStatsTable) {
 const useStyles = styles((colors) => ({
   tabs: { paddingHorizontal: 16, paddingTop: 16 },
   season: { padding: 16, fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.secondaryText },
-  empty: { padding: 32, fontSize: 15, lineHeight: 22, textAlign: 'center', color: colors.secondaryText },
 }));

@@ -1,7 +1,7 @@
-import { ScrollView, Text } from 'react-native';
+import { ScrollView } from 'react-native';
 import { MonthCalendar } from '@/components/calendar/MonthCalendar';
+import { EmptyNote } from '@/components/feedback/Empty';
 import { showSnackbar } from '@/components/feedback/snackbar';
-import { t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { type BarButton, useTopBar } from '@/navigation/useTopBar';
@@ -57,7 +57,7 @@ export function SelectSchedule(props: ScreenProps<{ postId?: number; choiceId?: 
         onPrev={actions.prevScheduleMonth}
         onNext={actions.nextScheduleMonth}
       />
-      {length === 0 && <Text style={s.empty}>{t('emptyScheduleTitle')}</Text>}
+      {length === 0 && <EmptyNote text="emptyScheduleTitle" />}
       {dates.map((entry, index) => (
         <TimeSelect
           // biome-ignore lint/suspicious/noArrayIndexKey: a day can occur twice
@@ -87,5 +87,4 @@ const DEFAULT_TIME = '10:00';
 const useStyles = styles((colors) => ({
   page: { flex: 1, backgroundColor: colors.background },
   content: { paddingBottom: 48 },
-  empty: { padding: 32, fontSize: 15, textAlign: 'center', color: colors.secondaryText },
 }));

@@ -13,7 +13,7 @@ interface SideSwitchProps {
 
 /** Shows whose entries are listed, ours or (`isFlipped`) the opponent's, and switches to the other side. */
 export function SideSwitch({ teams }: SideSwitchProps) {
-  const [isFlipped, setFlipped] = useField<boolean>('isFlipped');
+  const [isFlipped] = useField<boolean>('isFlipped');
   const { teamName, teamLogo, opponent } = useStore(({ event }) =>
     only(event.data, 'teamName', 'teamLogo', 'opponent'),
   );
@@ -25,9 +25,17 @@ export function SideSwitch({ teams }: SideSwitchProps) {
         <Avatar size={48} text={name} picture={isFlipped ? undefined : avatarURL(teams ? teams.logo : teamLogo)} />
       }
     >
-      <View style={{ maxWidth: '35%' }}>
-        <Button type="flat" text="switchTeam" onPress={() => setFlipped(!isFlipped)} />
-      </View>
+      <SwitchSideButton />
     </ItemRow>
+  );
+}
+
+/** Its text takes two lines before it takes room from the name beside it. */
+export function SwitchSideButton() {
+  const [isFlipped, setFlipped] = useField<boolean>('isFlipped');
+  return (
+    <View style={{ maxWidth: '35%' }}>
+      <Button type="flat" text="switchTeam" onPress={() => setFlipped(!isFlipped)} />
+    </View>
   );
 }

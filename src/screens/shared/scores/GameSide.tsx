@@ -42,12 +42,14 @@ function Players({ game, isOpponent, size }: Required<GameSideProps>) {
     if (error) return <LoadFailedNotice error={error} onRetry={load} />;
     return isLoaded ? <Name name={t('tbd')} size={size} /> : <ActivityIndicator color={mainColor} style={s.spinner} />;
   }
+  const isDoubles = players.length === 2;
   return players.map(({ id, playerName, playerProfileImage }) => (
     <Name
       key={id}
       name={playerName}
       picture={thumbnail(playerProfileImage)}
-      size={players.length === 2 ? DOUBLES_SIZE : size}
+      size={isDoubles ? DOUBLES_SIZE : size}
+      lines={isDoubles ? 1 : 2}
     />
   ));
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import type { BaseballPlay, Pair } from '@/api/records';
+import { EmptyNote } from '@/components/feedback/Empty';
 import { type Group, List } from '@/components/lists/List';
 import { locale, t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
@@ -76,7 +77,7 @@ function PlaysLog({ isNewestFirst }: { isNewestFirst?: boolean }) {
       top={
         <>
           <LineScore innings={isResultOnly(innings, totals) ? [] : innings} totals={totals} />
-          {plays.loaded && !plays.data.length && <Text style={s.empty}>{t('emptyBaseballPlays')}</Text>}
+          {plays.loaded && !plays.data.length && <EmptyNote text="emptyBaseballPlays" />}
         </>
       }
       onRefresh={refresh}
@@ -88,5 +89,4 @@ const useStyles = styles((colors) => ({
   header: { paddingHorizontal: 16, paddingTop: 16, paddingBottom: 8 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: colors.primaryText },
   team: { fontSize: 14, lineHeight: 19, color: colors.secondaryText },
-  empty: { paddingVertical: 24, fontSize: 18, lineHeight: 24, textAlign: 'center', color: colors.secondaryText },
 }));

@@ -1,5 +1,5 @@
 /** An init script for a page: marks the welcome pages, coach marks, prompts and the menu's badge as seen. */
-export function markGuidesSeen() {
+export function introduced() {
   for (const key of [
     'WELCOME_EVENTS',
     'WELCOME_SCORES',
