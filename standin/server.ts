@@ -10,6 +10,7 @@ import { type Backend, createRouter } from './kit/router.ts';
 import { createPictures } from './pictures/serve.ts';
 import { decideAds } from './services/ads.ts';
 import { handleHelpDesk } from './services/helpDesk.ts';
+import { parseLanguage, translate } from './texts.ts';
 
 export function createServer(backend: Backend) {
   const { store, uploads } = backend;
@@ -38,8 +39,10 @@ export function createServer(backend: Backend) {
     if (pathname === '/terms.html') return htmlPage('Terms of service', '<p>Play fair. Bring the ball back.</p>');
     if (pathname === '/privacy.html')
       return htmlPage('Privacy policy', '<p>What is said in the dugout stays there.</p>');
-    if (pathname.startsWith('/hc/'))
-      return htmlPage('Help centre', '<p>To write to us, choose Inquiry in the menu.</p>');
+    if (pathname.startsWith('/hc/')) {
+      const language = parseLanguage(pathname.split('/')[2]);
+      return htmlPage(translate(language, 'helpTitle'), `<p>${translate(language, 'helpText')}</p>`);
+    }
     if (pathname === '/terms_point.html') return htmlPage('Team points', '<p>One card for each team.</p>');
     if (pathname.startsWith('/media/') && request.method === 'PUT') return receiveUpload(request);
     if (pathname.startsWith('/media/') || pathname.includes('/image/upload/'))

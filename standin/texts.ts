@@ -160,6 +160,12 @@ const texts = {
     es: '¿Vienes? {name}',
   },
   answerPoll: { en: 'Your vote is missing: {name}', ja: '「{name}」に投票してください', es: 'Falta tu voto: {name}' },
+  helpTitle: { en: 'Help centre', ja: 'ヘルプセンター', es: 'Centro de ayuda' },
+  helpText: {
+    en: 'To write to us, choose Inquiry in the menu.',
+    ja: 'お問い合わせは、メニューの「お問い合わせ」からお送りください。',
+    es: 'Para escribirnos, elige Consulta en el menú.',
+  },
 } satisfies Record<string, Record<Language, string>>;
 export type TextKey = keyof typeof texts;
 

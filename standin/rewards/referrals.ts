@@ -24,7 +24,7 @@ const programTexts: Record<Language, Pick<ReferralProgram, 'promotionalText' | '
       'TeamNameはこのアプリで予定を管理しています。チーム作成時に招待コード「ReferralCode」を入力してください。',
   },
   es: {
-    promotionalText: 'Invita a otro equipo y los dos recibís un juego de balones',
+    promotionalText: 'Invita a otro equipo y los dos equipos reciben un juego de balones',
     descriptionText: `El equipo invitado escribe tu código al registrarse.\nCuenta cuando tiene ${REQUIRED_MEMBERS} miembros.\nUn juego de balones por equipo.`,
     shareText: 'TeamName organiza sus partidos con esta app. Escribe nuestro código ReferralCode al crear tu equipo.',
   },

@@ -22,7 +22,7 @@ export function OpponentWithScores({ opponent, ...context }: { opponent: Opponen
       <View style={s.header}>
         <Avatar icon={getSportIconName(sportId)} size={50} />
         <View style={s.texts}>
-          <Text role="heading" numberOfLines={1} style={s.name}>
+          <Text role="heading" style={s.name}>
             {opponent.name}
           </Text>
           {opponent.description ? (
