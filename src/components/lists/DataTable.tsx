@@ -1,7 +1,8 @@
-import { type ReactNode, startTransition, useEffect, useState } from 'react';
+import { type ReactNode, useDeferredValue } from 'react';
 import { Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
+import { useHasSlidIn } from '../layout/useHasSlidIn';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 export interface DataColumn {
@@ -34,21 +35,9 @@ interface DataTableProps {
   footnote?: DisplayText;
 }
 
-/** About as many as a phone has room for. */
+/** About as many as a phone has room for. The others follow once the screen has slid in. */
 const ROWS_IN_FIRST_RENDER = 10;
 const COLUMNS_IN_FIRST_RENDER = 5;
-/** The others follow once the screen has slid in. */
-const SLIDE_IN_MS = 350;
-
-function useHasSlidIn() {
-  const [hasSlidIn, setSlidIn] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => startTransition(() => setSlidIn(true)), SLIDE_IN_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return hasSlidIn;
-}
-
 /** Up to this many columns share the width and show their full titles. More scroll sideways. */
 export const MAX_NAMED_COLUMNS = 3;
 
@@ -58,6 +47,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
   const { fontScale } = useWindowDimensions();
   const isWide = columns.length > MAX_NAMED_COLUMNS;
   const isComplete = useHasSlidIn();
+  const hasFigures = useDeferredValue(true, false); // the names come a moment sooner
   const shownRows = isComplete ? rows : rows.slice(0, ROWS_IN_FIRST_RENDER);
   const titles = columns.map((column) => {
     const title = isWide ? column.title : column.name || column.title;
@@ -89,7 +79,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
           </Text>
         ))}
       </View>
-      {shownRows.map(({ id, values, onPress }, i) => (
+      {(hasFigures ? shownRows : []).map(({ id, values, onPress }, i) => (
         <TableRow key={id} index={i} height={height} onPress={onPress}>
           {cells.map(({ key, title, style }, at) => (
             <Text

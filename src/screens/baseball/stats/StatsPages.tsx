@@ -1,6 +1,7 @@
-import { useDeferredValue, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
+import { useHasSlidIn } from '@/components/layout/useHasSlidIn';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
@@ -44,7 +45,7 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
   const game = useOpenGame();
   const [isCatching, setCatching] = useState(false);
   const toggle = () => setCatching(!isCatching);
-  const shownSides = useDeferredValue(sides, sides.slice(0, 1)); // the second team's table is below the fold
+  const shownSides = useHasSlidIn() ? sides : sides.slice(0, 1); // the second team's table is below the fold
   return (
     <>
       {type === 'fielding' && (
