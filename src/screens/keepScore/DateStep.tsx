@@ -3,16 +3,18 @@ import { ErrorView } from '@/components/feedback/ErrorView';
 import { DateRangeRows, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
+import { t } from '@/i18n/t';
 import { usePreload } from '@/navigation/Embedded';
-import { getProgress } from '@/navigation/keepScoreSteps';
+import { getProgress, getSteps } from '@/navigation/keepScoreSteps';
 import type { Screen } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
+import { useTopBar } from '@/navigation/useTopBar';
 import { sportFamily } from '@/sports/families';
 import { only, useStore } from '@/store/kit/hooks';
 import { pushNextStep, useNextButton } from './steps';
 
 export const KeepScoreSelectDate: Screen = (context) => {
-  const { actions, route } = context;
+  const { actions } = context;
   // This step stays open under all the others, so it declares the keys of those that describe the game.
   useOwnForm(['event', 'teamMembers.players', 'opponentMembers.players']);
   usePreload('KeepScoreSelectLocation');
@@ -24,6 +26,9 @@ export const KeepScoreSelectDate: Screen = (context) => {
   useEffect(() => {
     if (needsSetting) void actions.fetchScoreSettingIfNeeded();
   }, [actions, needsSetting]);
+  // A setting that comes only now may bring another wizard than the one whose route was opened.
+  const step = useStore((state) => getSteps(state).date);
+  useTopBar({ title: t(step) });
   const isWaiting = needsSetting && !setting.loaded;
   useNextButton(() => pushNextStep(context, 'date'), isWaiting);
 
@@ -33,7 +38,7 @@ export const KeepScoreSelectDate: Screen = (context) => {
     );
   return (
     <>
-      <PageHeader title="selectDate" step={getProgress(route.name)} />
+      <PageHeader title="selectDate" step={getProgress(step)} />
       <Form>
         <Section note="scoreLinkedEventDescription">
           <SwitchRow model="event.formData.allDay" label="allDay" />

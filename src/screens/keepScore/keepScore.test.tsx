@@ -117,6 +117,17 @@ test.each([
   expect(getState().route.names).toEqual(['feed']); // the tab that it was started from
 });
 
+test('a score setting that comes late still decides the number of steps', async () => {
+  const { actions, start, goTo, sees } = await openTeam(10);
+  const answer = standIn.holdNext(/GET .*scoreSettings/);
+  await act(async () => actions.clearScoreSetting());
+  await start();
+  await sees('Add Score (1/9)');
+  await act(async () => answer());
+  await sees('Create Game (1/6)');
+  await goTo(2);
+});
+
 test('lacrosse takes entries at its editor step, which has no likes', async () => {
   const { start, goTo, press, sees, newGames } = await openTeam(4);
   await start();
