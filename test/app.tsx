@@ -17,10 +17,15 @@ interface Options {
   doubleTap?: number;
 }
 
+let lastHost: Awaited<ReturnType<typeof start>> | undefined;
+
 export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Options = {}) {
   Object.assign(appConstants, { DOUBLE_TAP_DELAY: doubleTap });
   if (as) await post('login', { email: as, password: 'demo' });
+  // The last test's app may still be loading, and slices count the requests of all stores together.
+  lastHost?.store.actions.endSession();
   const host = await start();
+  lastHost = host;
   await render(<AppView host={host} />);
   if (as) await screen.findAllByRole('tab');
 
