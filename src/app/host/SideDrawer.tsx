@@ -7,6 +7,9 @@ import { SideMenu } from '../menu/SideMenu';
 import { useHost, useHostState } from './HostContext';
 import { pathOf } from './layers';
 
+/** Longer than the browser's transition. */
+const CLOSING_MS = 600;
+
 /** The drawer that holds the side menu. It opens over the first screen of each tab. */
 export function SideDrawer({ children }: { children: ReactNode }) {
   const { openDrawer, closeDrawer } = useHost();
@@ -15,6 +18,12 @@ export function SideDrawer({ children }: { children: ReactNode }) {
   const hasMenu = useHostState(({ layers }) => pathOf(layers).length === 1 && layers.tabs[0]?.name !== 'root');
   const [isFullyClosed, setFullyClosed] = useState(true);
   if (isOpen && isFullyClosed) setFullyClosed(false);
+  useEffect(() => {
+    if (Platform.OS !== 'web' || isOpen || isFullyClosed) return;
+    // A menu that is closed before it has moved makes no transition that could end.
+    const timer = setTimeout(() => setFullyClosed(true), CLOSING_MS);
+    return () => clearTimeout(timer);
+  }, [isOpen, isFullyClosed]);
   return (
     <Drawer
       open={isOpen}
