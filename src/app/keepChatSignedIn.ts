@@ -3,8 +3,8 @@ import { Chat } from '@/api/chat/Chat';
 import type { Host } from './host/createHost';
 import { isReady } from './links';
 
-/** Lets the home screen render before the chat's SDK is loaded. */
-const START_DELAY_MS = 500;
+/** Lets the home screen load and render before the chat's SDK, also on a slow phone. */
+const START_DELAY_MS = 2000;
 const RETRY_DELAY_MS = 60_000;
 
 /** Signs the chat in without being asked, so that the top bar can show the unread count. Returns a function to stop. */

@@ -23,6 +23,7 @@ export const start = (): Promise<Host> =>
 async function createApp(): Promise<Host> {
   // These load while the store is created.
   const needed = Promise.all([loadTranslations(deviceLanguage()), preloadScreen('Root')]);
+  void preloadScreen('Feed'); // most starts lead there
   const store = configureStore();
   await Promise.all([needed, store.actions.loadTheme()]);
   const host = createHost(store);
@@ -32,7 +33,6 @@ async function createApp(): Promise<Host> {
   followSession(host);
   startListeners(host);
   loadUser(store.actions);
-  void preloadScreen('Feed'); // most starts lead there; its code loads while the user and the teams do
   if (__DEV__) exposeForConsole(host);
   return host;
 }

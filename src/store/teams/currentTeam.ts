@@ -55,6 +55,8 @@ export const setCurrentTeamIfNeeded =
 
 /** The longest that a slow feed holds back the other calls. */
 const FEED_HEAD_START_MS = 1000;
+/** Enough for a slow phone to draw the feed. */
+const RENDER_MS = 100;
 
 /** Loads all that the tabs and the side menu show. The feed's calls leave first, the others once it has rendered. */
 const loadCurrentTeam = (): Thunk => async (dispatch, getState, actions) => {
@@ -71,9 +73,9 @@ const loadCurrentTeam = (): Thunk => async (dispatch, getState, actions) => {
   ]);
 };
 
-/** Resolves in a task after `loaded` has settled, when React has rendered the result, or after `limit` ms. */
+/** Resolves when `loaded` has settled and its result has had time to appear, or after `limit` ms. */
 async function afterRender(loaded: Promise<unknown>, limit: number) {
-  if (await waitAtMost(loaded, limit)) await new Promise((resolve) => setTimeout(resolve));
+  if (await waitAtMost(loaded, limit)) await new Promise((resolve) => setTimeout(resolve, RENDER_MS));
 }
 
 function loadTabsAndMenu(teamId: number, { currentTeam: team, installation, auth }: RootState, actions: Actions) {
