@@ -35,9 +35,11 @@ interface DataTableProps {
   footnote?: DisplayText;
 }
 
+/** The others, and all figures, follow a moment later. */
+const NAMES_IN_FIRST_RENDER = 4;
 /** About as many as a phone has room for. The others follow once the screen has slid in. */
-const ROWS_IN_FIRST_RENDER = 10;
-const COLUMNS_IN_FIRST_RENDER = 5;
+const ROWS_IN_SIGHT = 10;
+const COLUMNS_IN_SIGHT = 5;
 /** Up to this many columns share the width and show their full titles. More scroll sideways. */
 export const MAX_NAMED_COLUMNS = 3;
 
@@ -47,13 +49,13 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
   const { fontScale } = useWindowDimensions();
   const isWide = columns.length > MAX_NAMED_COLUMNS;
   const isComplete = useHasSlidIn();
-  const hasFigures = useDeferredValue(true, false); // the names come a moment sooner
-  const shownRows = isComplete ? rows : rows.slice(0, ROWS_IN_FIRST_RENDER);
+  const hasFigures = useDeferredValue(true, false);
+  const shownRows = isComplete ? rows : rows.slice(0, hasFigures ? ROWS_IN_SIGHT : NAMES_IN_FIRST_RENDER);
   const titles = columns.map((column) => {
     const title = isWide ? column.title : column.name || column.title;
     return { title, lines: isWide && column.isVertical ? toVertical(title) : [title] };
   });
-  const cells = titles.slice(0, isComplete ? undefined : COLUMNS_IN_FIRST_RENDER).map(({ title, lines }, at) => {
+  const cells = titles.slice(0, isComplete ? undefined : COLUMNS_IN_SIGHT).map(({ title, lines }, at) => {
     const texts = new Set(rows.map(({ values }) => values[at] ?? ''));
     const widths = [
       ...[...texts].map((text) => estimateWidth(text, VALUE_SIZE)),
@@ -79,7 +81,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
           </Text>
         ))}
       </View>
-      {(hasFigures ? shownRows : []).map(({ id, values, onPress }, i) => (
+      {shownRows.map(({ id, values, onPress }, i) => (
         <TableRow key={id} index={i} height={height} onPress={onPress}>
           {cells.map(({ key, title, style }, at) => (
             <Text
@@ -118,7 +120,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
             ))}
           </View>
         )}
-        {isWide ? (
+        {!hasFigures ? null : isWide ? (
           <ScrollView horizontal {...keyboardScrollProps} contentContainerStyle={s.strip}>
             {figures}
           </ScrollView>
