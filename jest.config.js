@@ -16,7 +16,5 @@ module.exports = {
   },
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/', '/bench/'],
   testTimeout: 30000,
-  // A worker grows with each file that it runs, to two gigabytes at the end of them all.
-  workerIdleMemoryLimit: '1GB',
   reporters: ['default', '<rootDir>/test/summaryReporter.js'],
 };
