@@ -93,14 +93,18 @@ export async function fetchScripts({ page }: Phone, until: number): Promise<stri
   return Promise.all(urls.map(async (url) => (await fetch(url)).text()));
 }
 
-const describeScripts = (bench: Bench, site: Site) =>
+const MAX_SCRIPT_KB = 600;
+
+const weighScripts = (bench: Bench, site: Site) =>
   withPhone(bench, site, async (phone) => {
     const scripts = await fetchScripts(phone, await waitFor(phone, site.home));
     const bytes = scripts.reduce((sum, script) => sum + gzipSync(script).length, 0);
-    return `${Math.round(bytes / 1000)} kB in ${scripts.length} files`;
+    return { kB: Math.round(bytes / 1000), files: scripts.length };
   });
 
 /** The compressed size of the scripts that are requested before the home screen shows its content. */
-export const script: Figure = async (bench) => [
-  `${await describeScripts(bench, app)}; the baseline ${await describeScripts(bench, baseline)}`,
-];
+export const script: Figure = async (bench) => {
+  const own = await weighScripts(bench, app);
+  const { kB } = await weighScripts(bench, baseline);
+  return [`${own.kB} kB in ${own.files} files; the baseline ${kB} kB ${aim(own.kB, MAX_SCRIPT_KB)}`];
+};
