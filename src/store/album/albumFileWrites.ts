@@ -1,5 +1,4 @@
 import {
-  CancelEncodingFileDocument,
   DeleteFileDocument,
   PublishFileDocument,
   UnpublishFileDocument,
@@ -15,6 +14,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
 import { albumFileSlice as albumFile } from './albumFile';
 import { type OpenAlbumFile, requestFile, toAlbumFileForm, type UpdatedFields } from './albumFileForm';
+import { cancelEncoding } from './cancelEncoding';
 import { matchesFilter, needToRemoveFileFromList } from './fileCriteria';
 import { fileTypeOf, translateFileType } from './fileModel';
 import { albumNamespaces } from './namespaces';
@@ -127,6 +127,6 @@ export const cancelEncodingAlbumFile = (id: string, onSuccess?: () => unknown): 
     failureText: () => t('albumFile.deleteFail', { target: t('video') }),
     begin: 'CANCEL_ENCODE',
     need: currentTeamId,
-    send: async (s) => void (await request(CancelEncodingFileDocument, { id }, currentTeamId(s))),
+    send: async (s) => void (await cancelEncoding(id, currentTeamId(s))),
     then: () => onSuccess?.(),
   });
