@@ -1,3 +1,4 @@
+import { GraphQLError } from '@/api/errors';
 import {
   CancelEncodingFileDocument,
   DeleteFileDocument,
@@ -16,11 +17,11 @@ import { currentTeamId } from '../shared/paths';
 import { albumFileSlice as albumFile } from './albumFile';
 import { type OpenAlbumFile, requestFile, toAlbumFileForm, type UpdatedFields } from './albumFileForm';
 import { matchesFilter, needToRemoveFileFromList } from './fileCriteria';
-import { fileTypeOf, translateFileType } from './fileModel';
+import { type AlbumFileRecord, fileTypeOf, translateFileType } from './fileModel';
 import { albumNamespaces } from './namespaces';
 
 const recordName = (id: string) => `files/${id}`;
-const failureText = (key: 'editFail' | 'deleteFail', file: OpenAlbumFile) => () =>
+const failureText = (key: 'editFail' | 'deleteFail', file: Pick<AlbumFileRecord, 'metadata'>) => () =>
   t(`albumFile.${key}`, { target: translateFileType(fileTypeOf(file)) });
 const logActivity = (id: string, result: string) =>
   void addUserActivity('albumFile', '', `AlbumFile-${id}`, ActionType.None, result);
@@ -76,6 +77,21 @@ export const updateAlbumFile = (file: OpenAlbumFile): WriteThunk =>
     },
   });
 
+/** A refusal counts as done if the file is gone: an attempt whose reply was lost has removed it. */
+const removeFile = (s: RootState, id: string, sent: Promise<unknown>) =>
+  sent.then(
+    () => undefined,
+    async (error: unknown) => {
+      const isGone = () =>
+        requestFile(s, id).then(
+          () => false,
+          (cause: unknown) => cause instanceof GraphQLError,
+        );
+      if (!(error instanceof GraphQLError) || !(await isGone())) throw error;
+      return undefined;
+    },
+  );
+
 export const deleteAlbumFile = (file: OpenAlbumFile): WriteThunk =>
   write(albumFile, {
     subject: () => file.id,
@@ -85,7 +101,7 @@ export const deleteAlbumFile = (file: OpenAlbumFile): WriteThunk =>
     overwrites: () => recordName(file.id),
     begin: 'DELETE',
     need: currentTeamId,
-    send: async (s) => void (await request(DeleteFileDocument, { id: file.id }, currentTeamId(s))),
+    send: (s) => removeFile(s, file.id, request(DeleteFileDocument, { id: file.id }, currentTeamId(s))),
     then(_, actions) {
       logActivity(file.id, 'DELETE');
       for (const namespace of albumNamespaces) actions.onDeletedForAlbumFiles(file.id, namespace);
@@ -119,14 +135,17 @@ const changeLevel = (file: OpenAlbumFile, level: ContentPublicLevel): WriteThunk
 export const publishAlbumFile = (file: OpenAlbumFile) => changeLevel(file, 'fan');
 export const unpublishAlbumFile = (file: OpenAlbumFile) => changeLevel(file, 'private');
 
-/** Stops the processing of an uploaded video. */
-export const cancelEncodingAlbumFile = (id: string, onSuccess?: () => unknown): WriteThunk =>
+/** Stops the processing of an uploaded file, which removes it. */
+export const cancelEncodingAlbumFile = (
+  file: Pick<AlbumFileRecord, 'id' | 'metadata'>,
+  onSuccess?: () => unknown,
+): WriteThunk =>
   write(albumFile, {
-    subject: () => id,
+    subject: () => file.id,
     input: () => [],
-    failureText: () => t('albumFile.deleteFail', { target: t('video') }),
+    failureText: failureText('deleteFail', file),
     begin: 'CANCEL_ENCODE',
     need: currentTeamId,
-    send: async (s) => void (await request(CancelEncodingFileDocument, { id }, currentTeamId(s))),
+    send: (s) => removeFile(s, file.id, request(CancelEncodingFileDocument, { id: file.id }, currentTeamId(s))),
     then: () => onSuccess?.(),
   });
