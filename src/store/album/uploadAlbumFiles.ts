@@ -4,7 +4,7 @@ import type { ContentPublicLevel } from '@/api/records';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { cancelEncoding } from './cancelEncoding';
+import { cancelEncodingFile } from './removeFile';
 
 /** A picked file, ready to be sent. */
 export interface LocalMediaFile {
@@ -90,7 +90,7 @@ export const discardUnsentAlbumFiles = (ids: readonly string[], teamId: number, 
     failureText: 'label.unsentFilesLeft',
     begin: 'CANCEL_UPLOAD',
     async send() {
-      for (const id of ids) await cancelEncoding(id, teamId);
+      for (const id of ids) await cancelEncodingFile(id, teamId);
       return undefined;
     },
     then: onSuccess,
