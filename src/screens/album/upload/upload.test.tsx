@@ -159,11 +159,15 @@ test.each([
 
 test('files that can’t be read are named, and the others go on', async () => {
   jest.mocked(exportEntry).mockRejectedValueOnce(new Error()).mockResolvedValueOnce('data:gone');
-  const { user, upload } = await openUploader();
+  const { press, user, upload } = await openUploader();
   await upload();
   await screen.findByText('These files could not be read and were left out: a.jpg');
   await screen.findByText('Not uploaded (1): b.mov');
+  standIn.failNext(/cancelEncodingFile/, 'replyLost');
   for (const button of screen.getAllByRole('button', { name: 'Dismiss' })) await user.press(button);
+  await screen.findByText(/still show as “Processing”/);
+  await press('Retry');
+  await waitFor(() => expect(screen.queryByText(/still show as “Processing”/)).toBeNull());
   await waitFor(async () => expect(await arrived()).toEqual(['c.jpg']));
 });
 
