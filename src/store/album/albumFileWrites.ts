@@ -1,10 +1,4 @@
-import {
-  CancelEncodingFileDocument,
-  DeleteFileDocument,
-  PublishFileDocument,
-  UnpublishFileDocument,
-  UpdateFileDocument,
-} from '@/api/graphql/operations';
+import { PublishFileDocument, UnpublishFileDocument, UpdateFileDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { ContentPublicLevel } from '@/api/records';
 import { t } from '@/i18n/t';
@@ -18,7 +12,7 @@ import { type OpenAlbumFile, requestFile, toAlbumFileForm, type UpdatedFields } 
 import { matchesFilter, needToRemoveFileFromList } from './fileCriteria';
 import { type AlbumFileRecord, fileTypeOf, translateFileType } from './fileModel';
 import { albumNamespaces } from './namespaces';
-import { removeFile } from './removeFile';
+import { cancelEncodingFile, deleteFile } from './removeFile';
 
 const recordName = (id: string) => `files/${id}`;
 const failureText = (key: 'editFail' | 'deleteFail', file: Pick<AlbumFileRecord, 'metadata'>) => () =>
@@ -86,7 +80,7 @@ export const deleteAlbumFile = (file: OpenAlbumFile): WriteThunk =>
     overwrites: () => recordName(file.id),
     begin: 'DELETE',
     need: currentTeamId,
-    send: (s) => removeFile(DeleteFileDocument, file.id, currentTeamId(s)),
+    send: (s) => deleteFile(file.id, currentTeamId(s)),
     then(_, actions) {
       logActivity(file.id, 'DELETE');
       for (const namespace of albumNamespaces) actions.onDeletedForAlbumFiles(file.id, namespace);
@@ -131,6 +125,6 @@ export const cancelEncodingAlbumFile = (
     failureText: failureText('deleteFail', file),
     begin: 'CANCEL_ENCODE',
     need: currentTeamId,
-    send: (s) => removeFile(CancelEncodingFileDocument, file.id, currentTeamId(s)),
+    send: (s) => cancelEncodingFile(file.id, currentTeamId(s)),
     then: () => onSuccess?.(),
   });

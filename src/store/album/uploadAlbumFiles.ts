@@ -1,15 +1,10 @@
-import {
-  CancelEncodingFileDocument,
-  CancelUploadingFilesDocument,
-  CreateFilesDocument,
-  type CreateFilesMutation,
-} from '@/api/graphql/operations';
+import { CancelUploadingFilesDocument, CreateFilesDocument, type CreateFilesMutation } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { ContentPublicLevel } from '@/api/records';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { removeFile } from './removeFile';
+import { cancelEncodingFile } from './removeFile';
 
 /** A picked file, ready to be sent. */
 export interface LocalMediaFile {
@@ -89,14 +84,14 @@ export const cancelUploadAlbumFiles = (uploadId: string, teamId: number): WriteT
   });
 
 /** Removes album files whose bytes never arrived, which would show as "Processing" for ever. */
-export const discardUnsentAlbumFiles = (ids: readonly string[], teamId: number): WriteThunk =>
+export const discardUnsentAlbumFiles = (ids: readonly string[], teamId: number, onSuccess: () => unknown): WriteThunk =>
   write(upload, {
     input: () => ids,
-    failureText: 'notDeleted.unsentFiles',
+    failureText: 'label.unsentFilesLeft',
     begin: 'CANCEL_UPLOAD',
     async send() {
-      for (const id of ids) await removeFile(CancelEncodingFileDocument, id, teamId);
+      for (const id of ids) await cancelEncodingFile(id, teamId);
       return undefined;
     },
-    then: (_, actions) => actions.refreshAlbum(),
+    then: onSuccess,
   });

@@ -105,9 +105,9 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
         begin: 'CREATE',
         need: currentTeamId,
         send,
-        async resend(s) {
+        async resend(s, _, info) {
           const { rows } = await getPage(s, id);
-          return findSentComment(s, content, rows, list(s)) ?? send(s);
+          return findSentComment(s, content, rows, list(s), info) ?? send(s);
         },
         clearForm: (actions) => isDraft && actions.clearComment(),
         then(_, actions, dispatch) {

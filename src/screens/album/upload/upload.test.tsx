@@ -157,17 +157,26 @@ test.each([
   await hasEnded();
 });
 
+test('files given up leave the album; if that fails the user is told, and "Retry" finishes it after a lost reply', async () => {
+  putAnswers = [() => Promise.reject(new Error())];
+  const { press, upload } = await openUploader();
+  await upload(['a.jpg', 'c.jpg']);
+  await screen.findByText('Not uploaded (2): a.jpg, c.jpg');
+  standIn.failNext(/cancelEncodingFile/, 'replyLost');
+  await press('Dismiss');
+  await screen.findByText(/still show as “Processing”/);
+  await press('Retry');
+  await waitFor(async () => expect(await arrived()).toEqual([]));
+  expect(screen.queryByText(/still show as “Processing”/)).toBeNull();
+});
+
 test('files that can’t be read are named, and the others go on', async () => {
   jest.mocked(exportEntry).mockRejectedValueOnce(new Error()).mockResolvedValueOnce('data:gone');
-  const { press, user, upload } = await openUploader();
+  const { user, upload } = await openUploader();
   await upload();
   await screen.findByText('These files could not be read and were left out: a.jpg');
   await screen.findByText('Not uploaded (1): b.mov');
-  standIn.failNext(/cancelEncodingFile/, 'replyLost');
   for (const button of screen.getAllByRole('button', { name: 'Dismiss' })) await user.press(button);
-  await screen.findByText(/still show as “Processing”/);
-  await press('Retry');
-  await waitFor(() => expect(screen.queryByText(/still show as “Processing”/)).toBeNull());
   await waitFor(async () => expect(await arrived()).toEqual(['c.jpg']));
 });
 

@@ -178,7 +178,8 @@ async function sendFiles(
   const isUnsent = (_: unknown, i: number) => !sent.has(i);
   const unsentIds = targets.filter(isUnsent).map(({ id }) => id);
   // Not at once, because the network is more likely to be back when the user answers.
-  const discard = () => run.isSameUser() && actions.discardUnsentAlbumFiles(unsentIds, destination.teamId);
+  const discard = () =>
+    run.isSameUser() && actions.discardUnsentAlbumFiles(unsentIds, destination.teamId, run.refreshLists);
   const unsent = files.filter(isUnsent).map(({ entry }) => entry);
   offerRetry(store, unsent, destination, failure, discard);
 }
