@@ -1,11 +1,4 @@
-import { GraphQLError } from '@/api/errors';
-import {
-  CancelEncodingFileDocument,
-  DeleteFileDocument,
-  PublishFileDocument,
-  UnpublishFileDocument,
-  UpdateFileDocument,
-} from '@/api/graphql/operations';
+import { PublishFileDocument, UnpublishFileDocument, UpdateFileDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { ContentPublicLevel } from '@/api/records';
 import { t } from '@/i18n/t';
@@ -19,6 +12,7 @@ import { type OpenAlbumFile, requestFile, toAlbumFileForm, type UpdatedFields } 
 import { matchesFilter, needToRemoveFileFromList } from './fileCriteria';
 import { type AlbumFileRecord, fileTypeOf, translateFileType } from './fileModel';
 import { albumNamespaces } from './namespaces';
+import { cancelEncodingFile, deleteFile } from './removeFile';
 
 const recordName = (id: string) => `files/${id}`;
 const failureText = (key: 'editFail' | 'deleteFail', file: Pick<AlbumFileRecord, 'metadata'>) => () =>
@@ -77,21 +71,6 @@ export const updateAlbumFile = (file: OpenAlbumFile): WriteThunk =>
     },
   });
 
-/** A refusal counts as done if the file is gone: an attempt whose reply was lost has removed it. */
-const removeFile = (s: RootState, id: string, sent: Promise<unknown>) =>
-  sent.then(
-    () => undefined,
-    async (error: unknown) => {
-      const isGone = () =>
-        requestFile(s, id).then(
-          () => false,
-          (cause: unknown) => cause instanceof GraphQLError,
-        );
-      if (!(error instanceof GraphQLError) || !(await isGone())) throw error;
-      return undefined;
-    },
-  );
-
 export const deleteAlbumFile = (file: OpenAlbumFile): WriteThunk =>
   write(albumFile, {
     subject: () => file.id,
@@ -101,7 +80,7 @@ export const deleteAlbumFile = (file: OpenAlbumFile): WriteThunk =>
     overwrites: () => recordName(file.id),
     begin: 'DELETE',
     need: currentTeamId,
-    send: (s) => removeFile(s, file.id, request(DeleteFileDocument, { id: file.id }, currentTeamId(s))),
+    send: (s) => deleteFile(file.id, currentTeamId(s)),
     then(_, actions) {
       logActivity(file.id, 'DELETE');
       for (const namespace of albumNamespaces) actions.onDeletedForAlbumFiles(file.id, namespace);
@@ -146,6 +125,6 @@ export const cancelEncodingAlbumFile = (
     failureText: failureText('deleteFail', file),
     begin: 'CANCEL_ENCODE',
     need: currentTeamId,
-    send: (s) => removeFile(s, file.id, request(CancelEncodingFileDocument, { id: file.id }, currentTeamId(s))),
+    send: (s) => cancelEncodingFile(file.id, currentTeamId(s)),
     then: () => onSuccess?.(),
   });
