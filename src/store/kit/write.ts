@@ -109,9 +109,7 @@ export const write =
     if (failedTwin) history.failedWrites.delete(failedTwin);
 
     const { failureText } = options;
-    const namedText =
-      typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
-    const text = namedText?.replace(/ ?(“\s*”|「\s*」|«\s*»)/, ''); // the empty quotes of a record without a title
+    const text = typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
     const { session } = context;
     const isUntouched = first.requestToken('', false);
 
