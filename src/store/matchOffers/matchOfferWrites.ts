@@ -82,6 +82,7 @@ export const createMatchOffer = (): WriteThunk<SavedOffer> =>
     write(matchOfferSlice, {
       input,
       failureText,
+      record: () => 'newMatchOffer', // so that an attempt with a corrected form reads first too
       begin: 'CREATE',
       need: currentTeamId,
       send: (s) => sendForm(s),
@@ -102,7 +103,7 @@ async function findSentOffer(s: RootState, { isSaved }: ResendInfo) {
   const { rows } = await requestOwnOffers(s);
   const listedIds = idsOf(s.currentTeamMatchOffers.data);
   const firstListed = rows.findIndex(({ id }) => listedIds.includes(id));
-  const sentValues = comparableValues(s.matchOffer.formData);
+  const sentValues = s.matchOffer.sentForms.map(comparableValues);
   return rows
     .slice(0, firstListed < 0 ? rows.length : firstListed)
     .find(
@@ -111,7 +112,7 @@ async function findSentOffer(s: RootState, { isSaved }: ResendInfo) {
         row.isOpen &&
         !isSaved(row.id) &&
         !row.attachFiles.some(isUploadedFile) &&
-        comparableValues(toMatchOfferForm(row)) === sentValues,
+        sentValues.includes(comparableValues(toMatchOfferForm(row))),
     );
 }
 
