@@ -88,6 +88,15 @@ test('a box score by hand: rows from the lineups, rates, innings in thirds, remo
   expect(await names('batting')).toEqual([]);
 });
 
+test('the log of plays shows the count before the last pitch', async () => {
+  const { send, idOf } = await startBoxScore();
+  const [batter, pitcher] = ['T1', 'U1'].map(idOf);
+  const [ball, calledStrike, foul, swingingStrike, strikeOut] = [1, 2, 3, 13, 22];
+  const pitchings = [ball, calledStrike, foul, foul, swingingStrike].map((result) => ({ pitcher, result }));
+  await send('POST', 'plays', { battings: [{ batter, result: strikeOut }], pitchings });
+  expect(await send('GET', 'plays')).toMatchObject([{ ball: 1, strike: 2, out: 0 }]);
+});
+
 test('a substitution adds the new player’s rows under the same batting order, and its deletion takes them back', async () => {
   const { send, idOf } = await startBoxScore();
   const rowsOf = async (list: keyof Score['stats'], ...names: string[]) =>

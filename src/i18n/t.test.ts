@@ -33,6 +33,8 @@ test.each([
   ['en', 'registrationNotes.items.1.text', {}, '"Invalid email address"'],
   ['en', 'approvedApplication', { userName }, `Approved application from ${userName}`],
   ['en', 'approvedApplication', {}, 'Approved application from '],
+  ['en', 'notSaved.event', { title: '' }, 'The event was not saved.'],
+  ['ja', 'notSaved.event', { title: ' ' }, 'イベントを保存できませんでした。'],
   ['en', 'nowhere', {}, 'otherwise'],
   ['en', 'constructor', {}, 'otherwise'],
 ])('%s %s %j', async (tag, key, params, text) => {

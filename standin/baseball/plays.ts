@@ -21,7 +21,7 @@ import {
 } from './codes.ts';
 import { batsSecond, getGameReplay, getInningsPerGame, getLineup, getMoveHistory, loadGame } from './game.ts';
 import { toLineupRecord } from './lineups.ts';
-import { isFollowUp, replay } from './replay.ts';
+import { applyPitches, isFollowUp, replay } from './replay.ts';
 import {
   battingSide,
   currentBatter,
@@ -134,7 +134,7 @@ function describeMove(
     .join('');
 }
 
-/** Each play with the situation before it and the runs scored on it. */
+/** Each play with the situation before its last pitch and the runs scored on it. */
 function getPlayLog(call: EventCall): BaseballPlay[] {
   const { store, language, params } = call;
   const { eventId } = params;
@@ -147,6 +147,7 @@ function getPlayLog(call: EventCall): BaseballPlay[] {
       const batter = getPlayer(batting?.batter ?? atBat.player);
       const [top, bottom] = totalRuns(after);
       const [oldTop, oldBottom] = totalRuns(before);
+      applyPitches(before, move.play?.pitchings.slice(0, -1) ?? []);
       const { inning, half, ball, strike, out } = before;
       rows.push({
         id: move.id,

@@ -31,7 +31,7 @@ import {
   startHalfInning,
 } from './situation.ts';
 
-function applyPitches(situation: Situation, pitchings: BaseballPitchingRecord[], count: CountStat) {
+export function applyPitches(situation: Situation, pitchings: BaseballPitchingRecord[], count: CountStat = () => {}) {
   for (const { pitcher, result } of pitchings) {
     const ball = ballCodes.includes(result);
     if (ball) situation.ball++;

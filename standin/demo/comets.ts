@@ -475,15 +475,22 @@ export const comets: TeamPlan = {
     },
   ],
   followers: [
-    { name: 'Rosa Baker', email: 'rosa@example.com', bio: 'Ann’s mum. Never missed a home game.' },
+    { name: 'Rosa Baker', email: 'rosa@example.com', gender: 'female', bio: 'Ann’s mum. Never missed a home game.' },
     { name: 'Walt Hill', email: 'walt@example.com', bio: 'Lives behind the outfield fence and returns the balls.' },
-    { name: 'June Park', email: 'june@example.com' },
+    { name: 'June Park', email: 'june@example.com', gender: 'female' },
     { name: 'Vic Stone', email: 'vic@example.com', as: 'application', bio: 'I umpire on Saturdays.' },
-    { name: 'Tess Long', email: 'tess@example.com', as: 'invitation', label: 'invitees' },
+    { name: 'Tess Long', email: 'tess@example.com', gender: 'female', as: 'invitation', label: 'invitees' },
     { name: 'Ned Fox', email: 'ned@example.com', as: 'suggestion', label: 'obog' },
-    { name: 'Amy Reed', email: 'amy@example.com', as: 'suggestion', label: 'retired' },
+    { name: 'Amy Reed', email: 'amy@example.com', gender: 'female', as: 'suggestion', label: 'retired' },
     { name: 'Otto Lane', email: 'otto@example.com', as: 'suggestion', label: 'ghost' },
-    { name: 'Bea Marsh', email: 'bea@example.com', as: 'suggestion', label: 'obog', bio: 'Left field, 2015 to 2019.' },
+    {
+      name: 'Bea Marsh',
+      email: 'bea@example.com',
+      gender: 'female',
+      as: 'suggestion',
+      label: 'obog',
+      bio: 'Left field, 2015 to 2019.',
+    },
   ],
   gifts: [
     {

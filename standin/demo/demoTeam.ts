@@ -7,7 +7,7 @@ import type { StoredFile } from '../kit/uploads.ts';
 import type { Row } from '../tables.ts';
 import { createCalendar, MINUTE } from './calendar.ts';
 import { addEvents } from './events.ts';
-import { addPeople, createIdLookup } from './people.ts';
+import { addPeople, createIdLookup, portraitUrl } from './people.ts';
 import type { NameAndText, TeamPlan } from './plan.ts';
 import { addPosts } from './posts.ts';
 
@@ -59,8 +59,8 @@ export const drawnPictures = ({ plan, teamId }: DemoTeam, seed: string, count = 
   });
 
 function addFollowers({ store, teamId, plan }: DemoTeam) {
-  for (const { as, label = null, ...person } of plan.followers) {
-    const avatar = `media:drawn/person-any-any-${person.email}.png`;
+  for (const { as, label = null, gender = 'male', ...person } of plan.followers) {
+    const avatar = portraitUrl(plan.language, gender, person.email);
     const follower = { ...person, username: person.email.split('@')[0], avatar, teamId };
     if (as) store.add('followerCandidates', { ...follower, kind: as, label });
     else store.add('followers', follower);

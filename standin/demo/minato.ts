@@ -299,12 +299,12 @@ export const minato: TeamPlan = {
     },
   ],
   followers: [
-    { name: '佐藤 和子', email: 'kazuko@example.com', bio: '由紀の母です。いつも応援しています。' },
+    { name: '佐藤 和子', email: 'kazuko@example.com', gender: 'female', bio: '由紀の母です。いつも応援しています。' },
     { name: '丘の上のパン屋', email: 'pan@example.com', bio: 'グラウンドの隣で、朝7時から営業しています。' },
     { name: '大野 隼', email: 'hayato@example.com', as: 'application', bio: '元チームメイトです。' },
-    { name: '西田 萌', email: 'moe@example.com', as: 'invitation', label: 'invitees' },
+    { name: '西田 萌', email: 'moe@example.com', gender: 'female', as: 'invitation', label: 'invitees' },
     { name: '川口 純', email: 'jun@example.com', as: 'suggestion', label: 'obog' },
-    { name: '野口 梓', email: 'azusa@example.com', as: 'suggestion', label: 'ghost' },
+    { name: '野口 梓', email: 'azusa@example.com', gender: 'female', as: 'suggestion', label: 'ghost' },
   ],
   gifts: [
     {

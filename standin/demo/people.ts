@@ -28,7 +28,7 @@ export function addUser(
   });
 }
 
-const portraitUrl = (language: string, gender: string, seed: string) =>
+export const portraitUrl = (language: string, gender: string, seed: string) =>
   `media:drawn/person-${gender}-${language === 'ja' ? 'ja' : 'any'}-${seed}.png`;
 
 /** Returns the members by name. A person who plays in several teams gets one account. */

@@ -88,6 +88,7 @@ export interface PostPlan {
 interface FollowerPlan {
   name: string;
   email: string;
+  gender?: 'female' | 'male';
   bio?: string;
   /** Makes the person a follower candidate of this kind instead of a follower. */
   as?: 'application' | 'invitation' | 'suggestion';

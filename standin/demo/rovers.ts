@@ -215,7 +215,7 @@ export const rovers: TeamPlan = {
       comments: [['Tom Archer', 'I can read this, Zoe.']],
     },
   ],
-  followers: [{ name: 'Rosa Baker', email: 'rosa@example.com' }],
+  followers: [{ name: 'Rosa Baker', email: 'rosa@example.com', gender: 'female' }],
   gifts: [],
   rooms: [
     {

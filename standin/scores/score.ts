@@ -9,6 +9,7 @@ import { notify } from '../notifications/notify.ts';
 import type { Row } from '../tables.ts';
 import { getSportFamily } from '../teams/sports.ts';
 import { getOrCreateScore } from './entries.ts';
+import { removeLineupEntry } from './lineups.ts';
 import { getLineupFields, toScoreRecord } from './record.ts';
 import { countPeriodsFromEntries, getScoreboard, toCorrections } from './scoreboard.ts';
 import { scoreTables } from './tables.ts';
@@ -129,7 +130,7 @@ export function scoreRoutes({ route }: Router) {
       .read(body)
       .map((row) => readFields({ teamMemberId: number }, row).teamMemberId);
     for (const { id, teamMemberId } of store.where('lineups', { eventId }))
-      if (!memberIds.includes(teamMemberId)) store.remove('lineups', { id });
+      if (!memberIds.includes(teamMemberId)) removeLineupEntry(store, eventId, id);
     for (const teamMemberId of new Set(memberIds))
       if (!store.find('lineups', { eventId, teamMemberId })) store.add('lineups', { teamId, eventId, teamMemberId });
     return getLineupFields(call, eventId).lineups;
@@ -137,7 +138,7 @@ export function scoreRoutes({ route }: Router) {
   route('DELETE', `${EVENT_PATH}/scores/:scoreId/lineups`, (call) => {
     const { eventId } = call.params;
     for (const row of list(json({})).read(call.body))
-      call.store.remove('lineups', { eventId, id: readFields({ id: number }, row).id });
+      removeLineupEntry(call.store, eventId, readFields({ id: number }, row).id);
     return getLineupFields(call, eventId).lineups;
   });
   route('POST', `${EVENT_PATH}/scores/:scoreId/notify`, (call) => {

@@ -2,6 +2,7 @@
 import { orNotFound } from '../kit/httpError.ts';
 import type { RequestContext } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
+import { removeLineupEntry } from '../scores/lineups.ts';
 import { percent } from '../scores/pairs.ts';
 import { getScoreSetting } from '../scores/settings.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
@@ -118,12 +119,9 @@ export const playerStatsResolvers = {
     }
     return getPlayerStatRows(store, gameId);
   },
-  /** Every member of the lineup has a row, so the player leaves the lineup. The game's entries stay. */
+  /** Every member of the lineup has a row, so the player leaves the lineup. */
   deletePlayerGeneralStats: ({ gameId, playerId }: { gameId: number; playerId: number }, { store }: RequestContext) => {
-    store.remove('playerStats', { eventId: gameId, playerId });
-    store.remove('goalies', { eventId: gameId, playerId });
-    store.remove('mvps', { eventId: gameId, playerId });
-    store.remove('lineups', { eventId: gameId, id: playerId });
+    removeLineupEntry(store, gameId, playerId);
     return getPlayerStatRows(store, gameId);
   },
   createGoaliePlayers: (

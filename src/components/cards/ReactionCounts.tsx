@@ -25,7 +25,14 @@ export function ReactionCounts({ items }: { items: readonly Count[] }) {
 }
 
 const useStyles = styles((colors) => ({
-  row: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: 10 },
-  count: { paddingVertical: 13, paddingHorizontal: 6, fontSize: 13, lineHeight: 18, color: colors.secondaryText },
+  row: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: 6, paddingHorizontal: 10 },
+  count: {
+    marginVertical: -6, // the touch targets of two lines overlap, so that the texts don't stand far apart
+    paddingVertical: 13,
+    paddingHorizontal: 6,
+    fontSize: 13,
+    lineHeight: 18,
+    color: colors.secondaryText,
+  },
   alignRight: { marginLeft: 'auto' },
 }));

@@ -9,7 +9,7 @@ import { type DisplayText, resolveText } from '../text/displayText';
 interface CommentInputProps {
   text: string;
   placeholder?: DisplayText;
-  /** Disables the send button. */
+  /** Disables the send button, which an empty or blank text does too. */
   disabled?: boolean;
   /** A button before the text, such as one that adds an attachment. */
   left?: ReactNode;
@@ -22,6 +22,7 @@ export function CommentInput(props: CommentInputProps) {
   const { text, placeholder = 'writeComment', disabled, left, onChange, onSend } = props;
   const s = useStyles();
   const colors = useTheme();
+  const canSend = !disabled && !!text.trim();
   return (
     <View style={[s.bar, !!left && s.withLeft]}>
       {left}
@@ -38,8 +39,8 @@ export function CommentInput(props: CommentInputProps) {
       <IconButton
         icon="send"
         name={t('label.send')}
-        color={text ? colors.subColor : colors.hintText}
-        disabled={disabled || !text}
+        color={canSend ? colors.subColor : colors.hintText}
+        disabled={!canSend}
         onPress={onSend}
       />
     </View>

@@ -32,7 +32,7 @@ export function DateInput({ mode, name, value, isEmpty, minuteInterval, disabled
     <View
       style={{
         minHeight: 44,
-        minWidth: mode === 'date' ? 128 : isFocused ? 120 : 76,
+        minWidth: mode === 'date' ? 128 : isFocused ? 120 : 64,
         justifyContent: 'center',
         alignItems: 'flex-end',
       }}

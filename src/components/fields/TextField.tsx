@@ -62,7 +62,13 @@ export function TextField({ value, onChange, placeholder, label, tall, digits, r
             placeholderTextColor={caption ? 'transparent' : colors.hintText}
             selectionColor={colors.mainColor}
             accessibilityLabel={input.accessibilityLabel ?? resolveText(label ?? placeholder)}
-            style={[s.input, label && s.right, tall && s.tall, caption && s.captioned, webInputStyle]}
+            style={[
+              s.input,
+              label && s.right,
+              tall && s.tall,
+              caption && (tall ? s.captionedTall : s.captioned),
+              webInputStyle,
+            ]}
           />
         </View>
         {input.secureTextEntry && (
@@ -82,7 +88,7 @@ const useStyles = styles((colors) => ({
   field: { flex: 1, minHeight: 59, marginVertical: -6 },
   input: {
     flex: 1,
-    minHeight: 34,
+    minHeight: 33,
     padding: 0,
     fontSize: 16,
     color: colors.primaryText,
@@ -90,6 +96,8 @@ const useStyles = styles((colors) => ({
   right: { textAlign: 'right' },
   tall: { minHeight: 128, paddingTop: 19, paddingBottom: 12, lineHeight: 22, textAlignVertical: 'top' },
   captioned: { paddingTop: 0 },
+  // Lower by the caption's height, so that the rows below stay in place when it appears.
+  captionedTall: { minHeight: 102, paddingTop: 0 },
   caption: { paddingTop: 8, paddingBottom: 2, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   focus: {
     position: 'absolute',

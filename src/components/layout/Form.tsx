@@ -65,7 +65,7 @@ export function Section({ title, note, menu, onHelp, children }: SectionProps) {
     <View style={s.section} {...movable}>
       {title && (
         <View style={s.head}>
-          <Text role="heading" style={s.title}>
+          <Text role="heading" style={[s.title, !onHelp && s.wholeLine]}>
             {resolveText(title)}
           </Text>
           {onHelp && (
@@ -97,7 +97,15 @@ const useStyles = styles((colors) => ({
   content: { paddingBottom: 48 },
   section: { marginTop: 16 },
   head: { flexDirection: 'row', alignItems: 'center', minHeight: 36, paddingLeft: 16 },
-  title: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.secondaryText },
+  title: {
+    flexShrink: 1,
+    paddingVertical: 6,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.secondaryText,
+  },
+  wholeLine: { paddingRight: 16 },
   rows: { overflow: 'hidden' }, // clips the first row's top border
   note: { fontSize: 12, lineHeight: 17, color: colors.secondaryText, marginHorizontal: 16, marginTop: 8 },
 }));

@@ -55,15 +55,28 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
     const title = isWide ? column.title : column.name || column.title;
     return { title, lines: isWide && column.isVertical ? toVertical(title) : [title] };
   });
-  const cells = titles.slice(0, isComplete ? undefined : COLUMNS_IN_SIGHT).map(({ title, lines }, at) => {
+  const allCells = titles.map(({ title, lines }, at) => {
     const texts = new Set(rows.map(({ values }) => values[at] ?? ''));
     const widths = [
       ...[...texts].map((text) => estimateWidth(text, VALUE_SIZE)),
       ...lines.map((line) => estimateWidth(line, TITLE_SIZE)),
     ];
     const width = Math.max(MIN_TEXT_WIDTH, ...widths) * fontScale + 2 * CELL_PADDING;
-    return { key: `${at} ${title}`, title, lines, style: [s.cell, isWide && { flexBasis: width, minWidth: width }] };
+    return {
+      key: `${at} ${title}`,
+      title,
+      lines,
+      width,
+      style: [s.cell, isWide && { flexBasis: width, minWidth: width }],
+    };
   });
+  const cells = isComplete ? allCells : allCells.slice(0, COLUMNS_IN_SIGHT);
+  const others = allCells.slice(cells.length);
+  const othersWidth = others.reduce((sum, { width }) => sum + width, 0);
+  /** Keeps the columns in place until the others have come. */
+  const filler = others.length > 0 && (
+    <View style={{ flexGrow: others.length, flexBasis: othersWidth, minWidth: othersWidth }} />
+  );
   // Names and figures are separate views, so only fixed heights keep them in line.
   const titleLines = isWide ? Math.max(...titles.map(({ lines }) => lines.length)) : TITLE_LINES;
   const headHeight = Math.max(ROW_HEIGHT, titleLines * TITLE_LINE_HEIGHT + HEAD_PADDING) * fontScale;
@@ -80,6 +93,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
             {lines.join('\n')}
           </Text>
         ))}
+        {filler}
       </View>
       {shownRows.map(({ id, values, onPress }, i) => (
         <TableRow key={id} index={i} height={height} onPress={onPress}>
@@ -93,6 +107,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
               {values[at]}
             </Text>
           ))}
+          {filler}
         </TableRow>
       ))}
     </View>

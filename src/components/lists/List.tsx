@@ -1,6 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import { type ReactElement, type ReactNode, useDeferredValue } from 'react';
-import { Platform, Text, View } from 'react-native';
+import { Platform, Text, View, type ViewProps } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { AddButton } from '../buttons/ActionButton';
@@ -113,6 +113,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
           key={search?.text ? 'found' : 'all'} // resets the scroll position when a search starts or ends
           getItemType={(entry) => ('group' in entry ? 'title' : entry.isFirst ? 'first' : 'row')}
           data={entries}
+          CellRendererComponent={Cell}
           keyExtractor={({ key }) => key}
           renderItem={({ item: entry }) =>
             'group' in entry ? (
@@ -152,6 +153,11 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
     </View>
   );
 }
+
+/** Keeps each row above the one before it, whose bottom edge its top border covers. The list mounts them in any order. */
+const Cell = ({ index, style, ...props }: ViewProps & { index: number }) => (
+  <View {...props} style={[style, { zIndex: index }]} />
+);
 
 const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): RowEntry<T>[] =>
   rows.map((item, index) => ({ key: `${group}${item.id}`, item, index, isFirst: !index }));

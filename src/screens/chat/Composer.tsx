@@ -12,7 +12,6 @@ export function Composer({ roomId, onSend }: { roomId: string; onSend: (content:
     <CommentInput
       text={text}
       placeholder="typeMessage"
-      disabled={!text.trim()}
       left={<CustomActions onSend={onSend} />}
       onChange={(next) => {
         setText(next);

@@ -38,7 +38,6 @@ export function FollowerProfile({ follower, query, children }: FollowerProfilePr
 
 const useStyles = styles((colors) => ({
   bio: {
-    minHeight: 68,
     marginTop: 16,
     padding: 16,
     fontSize: 14,

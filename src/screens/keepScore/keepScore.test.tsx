@@ -44,6 +44,11 @@ async function openTeam(sportId: number) {
       }
       await waitFor(() => expect(screen.queryByLabelText('Loading')).toBeNull());
     },
+    /** After the start has loaded it, so that only the wizard's own load is left. */
+    async clearScoreSetting() {
+      await waitFor(() => expect(app.getState().scoreSetting.loaded).toBe(true));
+      await act(async () => app.actions.clearScoreSetting());
+    },
     newGames: () => store.rows('events').filter(({ id }) => !seeded.includes(id)),
   };
 }
@@ -118,9 +123,9 @@ test.each([
 });
 
 test('a score setting that comes late still decides the number of steps', async () => {
-  const { actions, start, goTo, sees } = await openTeam(10);
+  const { clearScoreSetting, start, goTo, sees } = await openTeam(10);
+  await clearScoreSetting();
   const answer = standIn.holdNext(/GET .*scoreSettings/);
-  await act(async () => actions.clearScoreSetting());
   await start();
   await sees('Add Score (1/9)');
   await act(async () => answer());
@@ -190,8 +195,8 @@ test('going back and forth keeps every choice, also "none", and never makes a se
 });
 
 test('a failed load or save in a step can be tried again', async () => {
-  const { start, goTo, press, sees, actions, newGames } = await openTeam(RUGBY);
-  await act(async () => actions.clearScoreSetting());
+  const { clearScoreSetting, start, goTo, press, sees, newGames } = await openTeam(RUGBY);
+  await clearScoreSetting();
   standIn.failNext(/GET .*scoreSettings/, 'offline');
   await start();
   await press(/^retry$/i);

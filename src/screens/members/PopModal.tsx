@@ -43,5 +43,5 @@ export function PopModal({ isVisible, image, title, description, onClosed, ...bu
 }
 
 const useStyles = styles((colors) => ({
-  description: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.primaryText },
+  description: { marginBottom: 8, fontSize: 15, lineHeight: 22, textAlign: 'center', color: colors.primaryText },
 }));

@@ -37,7 +37,7 @@ export function Reply({ ticketId, text, setText }: ReplyProps) {
       <CommentInput
         text={text}
         placeholder="replyTicket"
-        disabled={isSaving || isBusy || !text.trim()}
+        disabled={isSaving || isBusy}
         left={
           isBusy || isSaving ? (
             <ActivityIndicator color={mainColor} style={s.square} />

@@ -1,4 +1,5 @@
 import { storage } from '@/api/storage';
+import { settled } from '../../../test/signedIn';
 import { configureStore } from '..';
 
 const { standIn } = globalThis;
@@ -12,7 +13,6 @@ async function signIn({ actions }: Store, email = 'ann@example.com', password = 
   actions.change('credentials', { email, password });
   await actions.postLogin();
 }
-const settled = () => new Promise((done) => setTimeout(done, 30));
 const asked = (call: RegExp) => standIn.calls.filter((one) => call.test(one)).length;
 
 test('a session is opened, found again at the next start, and closed', async () => {
@@ -105,7 +105,7 @@ test('who signs in again, after the server ended the session, gets their team lo
   await store.actions.fetchUpcomingEvents();
   expect(store.getState()).toMatchObject({ auth: { user: null }, upcomingEvents: { loaded: false } });
   await signIn(store);
-  await settled();
+  await settled(store);
   expect(store.getState()).toMatchObject({
     upcomingEvents: { loaded: true },
     event: { formData: { title: '' } },

@@ -3,6 +3,7 @@ import type { Failed, LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
+import { withLike } from '../shared/likes';
 import { currentTeamId } from '../shared/paths';
 import {
   type AlbumFileForm,
@@ -77,8 +78,7 @@ const albumFile = slice('albumFile', initial, {
   CANCEL_ENCODE: { loading: true },
   CANCEL_ENCODE_SUCCESS: { loading: false },
   CANCEL_ENCODE_FAIL: (s, { error }: Failed) => set(s, { loading: false, error }),
-  CHANGE_LIKE_STATE: (s, { count, liked }: { count: number; liked: boolean }) =>
-    patchFile(s, () => ({ liked, likesCount: count })),
+  CHANGE_LIKE_STATE: (s, like: { count: number; liked: boolean }) => patchFile(s, (file) => withLike(file, like)),
   CREATED_COMMENT: countComment(1),
   DELETED_COMMENT: countComment(-1),
   CLEAR_ALBUM_FILE_EVENT: (s, { eventId }: { eventId: number }) =>

@@ -37,7 +37,7 @@ const thread = commentThread<Comment, string>(comments, {
     (await request(DeleteFileCommentDocument, { id }, currentTeamId(s))).deleteFileComment,
 });
 
-export const fetchFileComments = (fileId: string) => thread.fetch(fileId);
+export const fetchFileComments = thread.fetch;
 export const fetchMoreFileComments = thread.fetchMore;
 /** `onSent` also runs after a retry. */
 export const createFileComment = (fileId: string, content: string, onSent?: () => void): WriteThunk<Comment> =>

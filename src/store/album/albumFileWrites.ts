@@ -1,10 +1,4 @@
-import {
-  CancelEncodingFileDocument,
-  DeleteFileDocument,
-  PublishFileDocument,
-  UnpublishFileDocument,
-  UpdateFileDocument,
-} from '@/api/graphql/operations';
+import { PublishFileDocument, UnpublishFileDocument, UpdateFileDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { ContentPublicLevel } from '@/api/records';
 import { t } from '@/i18n/t';
@@ -16,11 +10,12 @@ import { currentTeamId } from '../shared/paths';
 import { albumFileSlice as albumFile } from './albumFile';
 import { type OpenAlbumFile, requestFile, toAlbumFileForm, type UpdatedFields } from './albumFileForm';
 import { matchesFilter, needToRemoveFileFromList } from './fileCriteria';
-import { fileTypeOf, translateFileType } from './fileModel';
+import { type AlbumFileRecord, fileTypeOf, translateFileType } from './fileModel';
 import { albumNamespaces } from './namespaces';
+import { cancelEncodingFile, deleteFile } from './removeFile';
 
 const recordName = (id: string) => `files/${id}`;
-const failureText = (key: 'editFail' | 'deleteFail', file: OpenAlbumFile) => () =>
+const failureText = (key: 'editFail' | 'deleteFail', file: Pick<AlbumFileRecord, 'metadata'>) => () =>
   t(`albumFile.${key}`, { target: translateFileType(fileTypeOf(file)) });
 const logActivity = (id: string, result: string) =>
   void addUserActivity('albumFile', '', `AlbumFile-${id}`, ActionType.None, result);
@@ -85,7 +80,7 @@ export const deleteAlbumFile = (file: OpenAlbumFile): WriteThunk =>
     overwrites: () => recordName(file.id),
     begin: 'DELETE',
     need: currentTeamId,
-    send: async (s) => void (await request(DeleteFileDocument, { id: file.id }, currentTeamId(s))),
+    send: (s) => deleteFile(file.id, currentTeamId(s)),
     then(_, actions) {
       logActivity(file.id, 'DELETE');
       for (const namespace of albumNamespaces) actions.onDeletedForAlbumFiles(file.id, namespace);
@@ -119,14 +114,17 @@ const changeLevel = (file: OpenAlbumFile, level: ContentPublicLevel): WriteThunk
 export const publishAlbumFile = (file: OpenAlbumFile) => changeLevel(file, 'fan');
 export const unpublishAlbumFile = (file: OpenAlbumFile) => changeLevel(file, 'private');
 
-/** Stops the processing of an uploaded video. */
-export const cancelEncodingAlbumFile = (id: string, onSuccess?: () => unknown): WriteThunk =>
+/** Stops the processing of an uploaded file, which removes it. */
+export const cancelEncodingAlbumFile = (
+  file: Pick<AlbumFileRecord, 'id' | 'metadata'>,
+  onSuccess?: () => unknown,
+): WriteThunk =>
   write(albumFile, {
-    subject: () => id,
+    subject: () => file.id,
     input: () => [],
-    failureText: () => t('albumFile.deleteFail', { target: t('video') }),
+    failureText: failureText('deleteFail', file),
     begin: 'CANCEL_ENCODE',
     need: currentTeamId,
-    send: async (s) => void (await request(CancelEncodingFileDocument, { id }, currentTeamId(s))),
+    send: (s) => cancelEncodingFile(file.id, currentTeamId(s)),
     then: () => onSuccess?.(),
   });

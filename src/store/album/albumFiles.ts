@@ -6,6 +6,7 @@ import { type PageReply, pageParam, toPage } from '../kit/cursorList';
 import { read } from '../kit/read';
 import { cancelsRequests, set, slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
+import { withLike } from '../shared/likes';
 import { currentTeamId } from '../shared/paths';
 import type { AlbumFileRecord, InputFilter } from './fileModel';
 import type { AlbumNamespace } from './namespaces';
@@ -70,8 +71,8 @@ const albumFiles = slice('albumFiles', initial, {
     patchRow(s, id, () => ({ publishLevel: level })),
   DELETED: removeRow,
   CANCELED_ENCODE: removeRow,
-  CHANGE_LIKE_STATE: (s, { id, count, liked }: ById & { count: number; liked: boolean }) =>
-    patchRow(s, id, () => ({ liked, likesCount: count })),
+  CHANGE_LIKE_STATE: (s, like: ById & { count: number; liked: boolean }) =>
+    patchRow(s, like.id, (row) => withLike(row, like)),
   CREATED_COMMENT: (s, { id }: ById) => patchRow(s, id, (row) => ({ commentsCount: row.commentsCount + 1 })),
   DELETED_COMMENT: (s, { id }: ById) =>
     patchRow(s, id, (row) => ({ commentsCount: Math.max(0, row.commentsCount - 1) })),

@@ -1,14 +1,10 @@
-import {
-  CancelEncodingFileDocument,
-  CancelUploadingFilesDocument,
-  CreateFilesDocument,
-  type CreateFilesMutation,
-} from '@/api/graphql/operations';
+import { CancelUploadingFilesDocument, CreateFilesDocument, type CreateFilesMutation } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import type { ContentPublicLevel } from '@/api/records';
 import { set, slice } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { cancelEncodingFile } from './removeFile';
 
 /** A picked file, ready to be sent. */
 export interface LocalMediaFile {
@@ -87,17 +83,15 @@ export const cancelUploadAlbumFiles = (uploadId: string, teamId: number): WriteT
     send: async () => void (await request(CancelUploadingFilesDocument, { uploadId }, teamId)),
   });
 
-/**
- * Removes album files whose bytes never arrived, which would show as "Processing" for ever. It stops at the first
- * failure: what is left can be cancelled from the album.
- */
-export const discardUnsentAlbumFiles = (ids: readonly string[], teamId: number): WriteThunk =>
+/** Removes album files whose bytes never arrived, which would show as "Processing" for ever. */
+export const discardUnsentAlbumFiles = (ids: readonly string[], teamId: number, onSuccess: () => unknown): WriteThunk =>
   write(upload, {
     input: () => ids,
-    failureText: null,
+    failureText: 'label.unsentFilesLeft',
     begin: 'CANCEL_UPLOAD',
     async send() {
-      for (const id of ids) await request(CancelEncodingFileDocument, { id }, teamId);
+      for (const id of ids) await cancelEncodingFile(id, teamId);
       return undefined;
     },
+    then: onSuccess,
   });

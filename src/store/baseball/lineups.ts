@@ -109,6 +109,12 @@ function toEntry(row: LineupRow, side: LineupSide, gameId: number) {
   return side === 'us' ? { player, ...entry } : { opponentPlayer: player, ...entry };
 }
 
+const putLineup = (s: RootState, side: LineupSide, gameId: number, rows: LineupRow[], resetPlays = false) =>
+  put(
+    eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId),
+    rows.map((row) => toEntry(row, side, gameId)),
+  );
+
 /** Sends the edited lineup whole. `resetPlays`: the recorded plays don't fit it any more, and go. */
 export const updateBaseballLineups =
   (side: LineupSide, gameId: number, resetPlays = false): WriteThunk<BaseballLineup[]> =>
@@ -122,11 +128,7 @@ export const updateBaseballLineups =
         overwrites: () => `events/${gameId}/${lineupKeys[side]}`,
         begin: 'UPDATE',
         need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
-        send: (s) =>
-          put(
-            eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId),
-            selectLineup(s, side).data.map((row) => toEntry(row, side, gameId)),
-          ),
+        send: (s) => putLineup(s, side, gameId, selectLineup(s, side).data, resetPlays),
         then(_, actions, scoped, before) {
           const { data, backupData, subject } = selectLineup(getState(), side);
           // The saved rows have their ids. What was edited meanwhile stays.
@@ -150,22 +152,35 @@ export const saveBaseballLineup =
     return outcome;
   };
 
+/** Takes the designated hitter out of the saved lineup. It is read first, because others may have changed it. */
+const dropSavedDesignatedHitter = (side: LineupSide, gameId: number): WriteThunk<BaseballLineup[]> =>
+  write(slices[side], {
+    subject: () => gameId,
+    input: () => [],
+    failureText: 'notSaved.lineups',
+    record: () => `events/${gameId}/${lineupKeys[side]}`,
+    overwrites: () => `events/${gameId}/${lineupKeys[side]}`,
+    begin: 'UPDATE',
+    need: currentTeamId,
+    async send(s, readReply) {
+      const stored = await readReply<BaseballLineup[]>(get(eventPath(s, `/${lineupKeys[side]}`, gameId)));
+      const rows = toLineupRows(stored);
+      const changed = withoutDesignatedHitter(rows);
+      return changed === rows ? stored : putLineup(s, side, gameId, changed);
+    },
+    then: (_, actions) => void actions.reloadScore(gameId),
+  });
+
 /** After the game's settings have given up the designated hitter. A lineup that is still being set up is saved later. */
 export const dropDesignatedHitters =
   (gameId: number): Thunk =>
-  async (_, getState, actions) => {
+  async (dispatch, getState, actions) => {
     await Promise.all(
-      (['us', 'opponent'] as const).map(async (side) => {
-        const isLoaded = () =>
-          selectLineup(getState(), side).loaded && selectLineup(getState(), side).subject === gameId;
-        // The lineup is saved whole, so an old copy would undo what others have changed.
-        if (!isLoaded() || !hasUnsavedRows(selectLineup(getState(), side)))
-          await actions.fetchBaseballLineups(side, gameId);
+      (['us', 'opponent'] as const).map((side) => {
         const lineup = selectLineup(getState(), side);
-        const rows = withoutDesignatedHitter(lineup.data);
-        if (!isLoaded() || rows === lineup.data) return;
-        if (hasUnsavedRows(lineup)) actions.setBaseballLineups(side, rows);
-        else await actions.saveBaseballLineup(side, gameId, rows);
+        if (lineup.subject !== gameId || !hasUnsavedRows(lineup))
+          return dispatch(dropSavedDesignatedHitter(side, gameId));
+        return actions.setBaseballLineups(side, withoutDesignatedHitter(lineup.data));
       }),
     );
   };

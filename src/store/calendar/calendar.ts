@@ -10,7 +10,7 @@ import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { dayInAdjacentMonth } from '../shared/dayInAdjacentMonth';
-import { type LikeState, withLike } from '../shared/likes';
+import { type LikeState, withRowLike } from '../shared/likes';
 import { currentTeamId, teamPath } from '../shared/paths';
 import {
   type AgendaItem,
@@ -92,7 +92,7 @@ const calendar = slice('calendar', initial, {
   SET_MODE: (s, { mode }: { mode: CalendarState['eventsViewMode'] }) => set(s, { eventsViewMode: mode }),
   PREV_MONTH: (s) => set(s, { selectedDate: dayInAdjacentMonth(-1, s) }),
   NEXT_MONTH: (s) => set(s, { selectedDate: dayInAdjacentMonth(1, s) }),
-  CHANGE_CALENDAR_EVENT_LIKE_STATE: (s, { data }: { data: LikeState }) => set(s, { data: withLike(s.data, data) }),
+  CHANGE_CALENDAR_EVENT_LIKE_STATE: (s, { data }: { data: LikeState }) => set(s, { data: withRowLike(s.data, data) }),
   CLEAR: initial,
 });
 

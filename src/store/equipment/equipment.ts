@@ -110,11 +110,11 @@ export const createEquipment = (eventId = 0): WriteThunk =>
     need: currentTeamId,
     send: sendEquipment,
     /** After a lost reply it may have been created. */
-    async resend(s, readReply) {
+    async resend(s, readReply, info) {
       const stored = await readReply<EquipmentRecord[] | null>(get(teamPath(s, 'equipments')));
       const { name, description } = s.equipment.formData;
       const isSame = (row: EquipmentRecord) => row.name === name && row.description === description;
-      return findSentRecord(stored, s.equipments, isSame) ?? sendEquipment(s);
+      return findSentRecord(stored, s.equipments, info, isSame) ?? sendEquipment(s);
     },
     clearForm: (actions, dispatch) =>
       dispatch((_, getState) =>

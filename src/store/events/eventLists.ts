@@ -3,7 +3,7 @@ import type { EventRecord, EventType } from '@/api/records';
 import { get } from '@/api/rest';
 import { type OffsetList, offsetList, offsetReducers, pageQuery } from '../kit/offsetList';
 import type { RootState } from '../kit/types';
-import { type LikeState, withLike } from '../shared/likes';
+import { type LikeState, withRowLike } from '../shared/likes';
 import { currentTeamId, teamPath } from '../shared/paths';
 
 interface EventListState extends OffsetList<EventRecord & { selected?: boolean }> {
@@ -15,7 +15,10 @@ export const initialEventList = (): EventListState => ({ ...offsetList(), showFi
 
 export const eventListReducers = {
   ...offsetReducers<EventRecord, EventListState>(),
-  LIKE: (s: EventListState, { data }: { data: LikeState }): EventListState => ({ ...s, data: withLike(s.data, data) }),
+  LIKE: (s: EventListState, { data }: { data: LikeState }): EventListState => ({
+    ...s,
+    data: withRowLike(s.data, data),
+  }),
   CLEAR: initialEventList,
 };
 /** The action types that don't follow the usual pattern. */

@@ -2,8 +2,9 @@ import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import type { Failed } from '../kit/loads';
 import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
 import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
+import { withLike } from '../shared/likes';
 import { blankEvent, type EventForm } from './eventForm';
-import type { SentEvent } from './findSentEvent';
+import type { SentEvent } from './findSentEvents';
 
 /** The event that was opened last, the add or edit form, and which of their dialogs are open. */
 interface EventState {
@@ -92,12 +93,13 @@ export const event = slice('event', initial, {
   CREATE_SUCCESS: (s, a: { data: EventRecord; keepsOpenEvent?: boolean; keepsForm?: boolean }) => {
     const { data } = a;
     if (a.keepsOpenEvent && s.subject) return set(s, { loading: false });
-    const formData = a.keepsForm ? { ...s.formData, id: data.id } : s.formData;
-    return set(s, { ...done, data, formData, subject: data.id, updatedAt: Date.now() });
+    const form = a.keepsForm && { formData: { ...s.formData, id: data.id }, formOriginal: data };
+    return set(s, { ...done, ...form, data, subject: data.id, updatedAt: Date.now() });
   },
   CREATE_FAIL: storeError({ loading: false }),
   UPDATE: { loading: true, updating: true, updated: false, error: undefined },
-  UPDATE_SUCCESS: storeData({ ...done, updating: false, updated: true, formOriginal: undefined }),
+  UPDATE_SUCCESS: (s, { data }: { data: EventRecord }) =>
+    set(s, { ...done, updating: false, updated: true, updatedAt: Date.now(), data, formOriginal: data }),
   UPDATE_FAIL: storeError({ loading: false, updating: false }),
   DELETE_SUCCESS: (s) => set(s, { loading: false, updatedAt: Date.now() }),
   DELETE_FAIL: storeError({ loading: false }),
@@ -127,9 +129,7 @@ export const event = slice('event', initial, {
   HIDE_REMIND: { showingRemind: false },
   /** Without an id it is about the loaded event. */
   CHANGE_EVENT_LIKE_STATE: (s, { data }: { data: { id?: number; liked: boolean; count: number } }) =>
-    data.id === undefined || data.id === s.data.id
-      ? set(s, { data: { ...s.data, liked: data.liked, likesCount: data.count } })
-      : s,
+    data.id === undefined || data.id === s.data.id ? set(s, { data: withLike(s.data, data) }) : s,
   SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: true },
   NOT_SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: false },
   SET_SHOWED_PUBLISH_SETTING_POP: { isShowedPublishSettingPop: true },

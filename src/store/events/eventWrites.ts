@@ -4,6 +4,7 @@ import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/storeReview';
+import { shallowEqual } from '@/utils/shallowEqual';
 import { editRecord, hasFileChanges, withoutStoredFiles } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
@@ -12,7 +13,7 @@ import { type WriteThunk, write } from '../kit/write';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
 import { changedEvent, newEvent, newEventType, newGame, type PlayerFields, quietlyChangedEvent } from './eventForm';
 import { event } from './eventSlice';
-import { findSentEvent, toSentEvent } from './findSentEvent';
+import { findSentEvents, toSentEvent } from './findSentEvents';
 import { storedPublishLevel } from './publishLevel';
 
 function saveDefaultLevel({ currentTeam, auth }: RootState, level: ContentPublicLevel, actions: Actions) {
@@ -33,9 +34,11 @@ function reloadLists(actions: Actions) {
   actions.fetchPastEvents();
 }
 
-const formInput = ({ event, files, teamMembers, opponentMembers }: RootState) => [
+const formInput = ({ event, files, teamMembers, opponentMembers, eventRepetitionSettings }: RootState) => [
   event.formData,
   event.notifyTeam,
+  event.equipment,
+  eventRepetitionSettings.data,
   files.data,
   teamMembers.players,
   opponentMembers.players,
@@ -49,7 +52,7 @@ export const createEvent = (): WriteThunk<EventRecord> => (dispatch, getState) =
       need: currentTeamId,
       input: formInput,
       failureText: formFailureText,
-      with: { keepsOpenEvent: true, sentEvent: toSentEvent(getState()) },
+      with: { keepsOpenEvent: true, sentEvent: toSentEvent(getState(), formInput(getState())) },
       send: (s, readReply) => (s.event.sentEvents!.length > 1 ? postEventAgain(s, readReply) : postEvent(s)),
       resend: postEventAgain,
       clearForm: (actions) => {
@@ -79,13 +82,18 @@ export const createEvent = (): WriteThunk<EventRecord> => (dispatch, getState) =
   );
 const postEvent = (s: RootState) => post(teamPath(s, 'events'), multipart(...newEvent(s)));
 async function postEventAgain(s: RootState, readReply: ReadReply) {
-  const { formData, sentEvents = [] } = s.event;
-  const eventType = newEventType(formData);
-  const stored = await findSentEvent(s, readReply, eventType);
+  const { formData, equipment, sentEvents = [] } = s.event;
+  const [stored, ...repetitions] = await findSentEvents(s, readReply);
   if (!stored) return postEvent(s);
-  if (sentEvents.every(({ form, files }) => form === formData && files === s.files.data)) return stored;
+  if (sentEvents.every(({ input }) => shallowEqual(input, formInput(s)))) return stored;
   // The user has changed the form since that attempt.
-  const form = { ...s, event: { ...s.event, formData: { ...formData, eventType } } };
+  const eventType = newEventType(formData);
+  if (repetitions.length || s.eventRepetitionSettings.data.isRepetition || stored.eventType !== eventType) {
+    // An update can't change these. The first goes last, because the next attempt finds the others by it.
+    for (const { id } of [...repetitions, stored]) await readReply(del(eventPath(s, '', id)));
+    return postEvent(s);
+  }
+  const form = { ...s, event: { ...s.event, formData: { ...formData, eventType, equipment } } };
   return put(eventPath(s, '', stored.id), multipart(...changedEvent(withoutStoredFiles(form, stored))));
 }
 
@@ -104,7 +112,7 @@ export const createGame =
         input: formInput,
         failureText: 'createGameFail',
         overwrites: () => 'events/newGame', // an earlier attempt's "Retry" would make a second game
-        with: { keepsForm: true, sentEvent: toSentEvent(getState()) },
+        with: { keepsForm: true, sentEvent: toSentEvent(getState(), formInput(getState())) },
         // The form also misses the id of a game whose reply came while a link covered the wizard.
         send: (s, readReply) => (s.event.sentEvents!.length > 1 ? postGameAgain(s, readReply) : postGame(s)),
         resend: postGameAgain,
@@ -119,7 +127,7 @@ export const createGame =
     );
 const postGame = (s: RootState) => post(teamPath(s, 'events'), multipart(...newGame(s)));
 async function postGameAgain(s: RootState, readReply: ReadReply) {
-  const stored = await findSentEvent(s, readReply, 'game');
+  const [stored] = await findSentEvents(s, readReply);
   // The user may have changed the form since that attempt.
   return stored ? put(eventPath(s, '', stored.id), multipart(...changedEvent(s))) : postGame(s);
 }

@@ -268,10 +268,31 @@ describe('a new event', () => {
       standIn.failNext(/(POST|PUT) .*events/, fault);
       await actions.createEvent();
       actions.change('event.formData.title', 'Practice');
+      actions.change('event.equipment', false);
     }
     const outcome = await actions.createEvent();
     expect(outcome).toMatchObject({ ok: true, data: { title: 'Practice' } });
-    expect(standIn.store.rows('events').filter(({ id }) => id > lastId)).toMatchObject([{ title: 'Practice' }]);
+    expect(standIn.store.rows('events').filter(({ id }) => id > lastId)).toMatchObject([
+      { title: 'Practice', equipment: false },
+    ]);
+  });
+
+  test('is stored as often as it repeats, though that was changed after lost replies', async () => {
+    const { actions } = await signedIn();
+    const lastId = Math.max(...standIn.store.rows('events').map(({ id }) => id));
+    const save = (isReplyLost: boolean) => {
+      if (isReplyLost) standIn.failNext(/POST .*events/, 'replyLost');
+      return actions.createEvent();
+    };
+    actions.clearEventForm();
+    actions.change('event.formData.title', 'Practise');
+    await save(true);
+    actions.setEventRepetitionSettings('repetitionWeek', [], 1);
+    await save(true);
+    actions.change('event.formData.title', 'Practice');
+    await save(false);
+    const made = standIn.store.rows('events').filter(({ id }) => id > lastId);
+    expect(made.map(({ title }) => title)).toEqual(Array(5).fill('Practice'));
   });
 });
 
@@ -288,6 +309,24 @@ test.each([
   await loaded;
   actions.change('event.formData.title', 'Moved indoors');
   await actions.updateEvent(row.id);
+  expect(standIn.store.get('events', row.id)).toMatchObject({
+    title: 'Moved indoors',
+    content: 'The north gate is closed',
+  });
+});
+
+test('a form that stays open after its save keeps what others have changed when it is saved again', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  const row = getState().upcomingEvents.data[0]!;
+  actions.selectEvent(row);
+  actions.setEventFormData();
+  standIn.store.update('events', standIn.store.get('events', row.id)!, { content: 'The north gate is closed' });
+  for (const title of ['Moved', 'Moved indoors']) {
+    actions.change('event.formData.title', title);
+    await actions.updateEvent(row.id);
+    await settled(store);
+  }
   expect(standIn.store.get('events', row.id)).toMatchObject({
     title: 'Moved indoors',
     content: 'The north gate is closed',
@@ -333,12 +372,12 @@ test('a like shows in every list, and goes again when the server refuses it', as
   expect(getState().eventLikes.data.map(({ user }) => user.userName)).toContain('Ann Baker');
 });
 
-test('the likes of others still show when a write ends that is older than the user’s like', async () => {
+test('the likes of others still show when a load ends that is older than the user’s like', async () => {
   const store = await signedIn();
   const { actions, getState } = store;
   const [event] = getState().upcomingEvents.data as [EventRecord];
-  const release = standIn.holdNext(/createOpenEventComment/i);
-  const comment = actions.createOpenEventComment(event.id, 'See you');
+  const release = standIn.holdNext(/getOpenEventComments/i);
+  const olderLoad = actions.fetchOpenEventComments(event.id);
   await actions.likeEvent(event);
   const userId = standIn.store.find('users', { email: 'bob@example.com' })!.id;
   standIn.store.add('likes', { about: 'event', aboutId: event.id, userId });
@@ -346,7 +385,7 @@ test('the likes of others still show when a write ends that is older than the us
   const shown = new Set<number>();
   store.watch((_, after) => void shown.add(after.upcomingEvents.data[0]!.likesCount));
   release();
-  await comment;
+  await olderLoad;
   await settled(store);
   expect([...shown]).toEqual([event.likesCount + 2]);
 });

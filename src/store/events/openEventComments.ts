@@ -5,7 +5,7 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { type CursorList, pageParam, toPage } from '../kit/cursorList';
-import { slice } from '../kit/slice';
+import { slice, subjectOf } from '../kit/slice';
 import type { WriteThunk } from '../kit/write';
 import { type Comment, commentInput, withNumericUserId } from '../shared/comments';
 import { commentReducers, commentThread } from '../shared/commentThread';
@@ -72,6 +72,11 @@ const thread = commentThread<Comment, number>(comments, {
   },
   deleteComment: async (s, id) =>
     (await request(DeleteOpenEventCommentDocument, { id }, currentTeamId(s))).deleteOpenEventComment,
+  async onLoaded({ rows: [newest] }, _, dispatch, before) {
+    const eventId = subjectOf(before.openEventComments)!;
+    const isNew = await seen.hasUnread(eventId, newest);
+    dispatch(comments[isNew ? 'SHOW_LATEST_BATCH' : 'HIDE_LATEST_BATCH']({ forSubject: eventId }));
+  },
   onChanged(eventId, actions) {
     reloadEvents(actions);
     actions.reloadScore(eventId, true); // creates no score for a game that has none
@@ -79,11 +84,7 @@ const thread = commentThread<Comment, number>(comments, {
   },
 });
 
-export const fetchOpenEventComments = (eventId: number) =>
-  thread.fetch(eventId, async ({ rows: [newest] }, dispatch) => {
-    const isNew = await seen.hasUnread(eventId, newest);
-    dispatch(comments[isNew ? 'SHOW_LATEST_BATCH' : 'HIDE_LATEST_BATCH']({ forSubject: eventId }));
-  });
+export const fetchOpenEventComments = thread.fetch;
 export const fetchMoreOpenEventComments = thread.fetchMore;
 export const deleteOpenEventComment = thread.remove;
 export const createOpenEventComment = (eventId: number, content: string): WriteThunk<Comment> =>

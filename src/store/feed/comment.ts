@@ -97,9 +97,9 @@ const create = (parent: Parent, parentId: number): WriteThunk =>
     begin: 'CREATE',
     need: currentTeamId,
     send: (s) => sendComment(s, parent, parentId),
-    async resend(s, readReply) {
+    async resend(s, readReply, info) {
       const newest = await readReply<CommentRecord[]>(get(parent.path(s, '/comments?reverse=true', parentId)));
-      const isStored = findSentComment(s, s.comment.data.content, newest.map(mappingComment), parent.thread(s));
+      const isStored = findSentComment(s, s.comment.data.content, newest.map(mappingComment), parent.thread(s), info);
       return isStored ? undefined : sendComment(s, parent, parentId);
     },
     clearForm: (actions) => actions.clearComment(),

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import dayjs from 'dayjs';
 import { multipart } from '@/api/multipart';
 import type { PostRecord } from '@/api/records';
@@ -118,6 +119,23 @@ test('a vote shows at once, and can be withdrawn while it is still on its way', 
   expect(standIn.calls.filter((call) => /votes\/0$/.test(call))).toEqual([]);
   await actions.fetchPost(poll.id);
   expect(voters()).not.toContain('Ann Baker');
+});
+
+test('two equal comments are two, though the second needed a retry before the first showed', async () => {
+  const store = await signedIn();
+  const { actions } = store;
+  const { id } = await addPoll(store, 'Who brings water?');
+  await actions.fetchPostComments(id);
+  const showComments = standIn.holdNext(/GET .*comments/);
+  actions.change('comment.data.content', 'Me');
+  void actions.createPostComment(id);
+  await waitFor(() => expect(store.getState().comment.data.content).toBe(''));
+  actions.change('comment.data.content', 'Me');
+  standIn.failNext(/POST .*comments/, 'offline');
+  await actions.createPostComment(id);
+  await actions.createPostComment(id);
+  showComments();
+  expect(standIn.store.where('comments', { content: 'Me' })).toHaveLength(2);
 });
 
 describe('a comment', () => {

@@ -12,7 +12,7 @@ import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { cancelsRequests, set, slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type ResendInfo, type WriteThunk, write } from '../kit/write';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
 import { type ReloadedPost, withReaction, withReloadedPost } from './postChanges';
@@ -200,7 +200,7 @@ const notSaved = (s: RootState) => t('notSaved.post', { title: postName(s.post.f
 const sendPost = (s: RootState) => send(teamPath(s, 'posts'), multipart(...newPost(s)));
 
 /** The form's post, if the server has created it and only the reply was lost. */
-async function findSentPost(s: RootState, readReply: ReadReply) {
+async function findSentPost(s: RootState, readReply: ReadReply, info: ResendInfo) {
   const { title, content } = s.post.formData;
   const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
   // A deletion lowers `loaded`, and lets an older post move up into the newest page.
@@ -209,6 +209,7 @@ async function findSentPost(s: RootState, readReply: ReadReply) {
   return findSentRecord(
     newest,
     known,
+    info,
     (row) =>
       row.id > lastKnownId && row.userId.Int64 === s.auth.user?.id && row.title === title && row.content === content,
   );
@@ -221,7 +222,7 @@ export const createPost = (): WriteThunk<PostRecord> =>
     begin: 'CREATE',
     need: currentTeamId,
     send: sendPost,
-    resend: async (s, readReply) => (await findSentPost(s, readReply)) ?? sendPost(s),
+    resend: async (s, ...about) => (await findSentPost(s, ...about)) ?? sendPost(s),
     clearForm: (actions) => {
       clearForm(actions);
       actions.clearSchedule();

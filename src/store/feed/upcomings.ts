@@ -3,7 +3,7 @@ import { hint } from '../kit/hint';
 import { read } from '../kit/read';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { type LikeState, withLike } from '../shared/likes';
+import { type LikeState, withRowLike } from '../shared/likes';
 import { teamRequest } from '../shared/paths';
 
 /** The upcoming events on the home screen. */
@@ -44,7 +44,7 @@ const upcomings = slice(
     REFRESH_UPCOMING_EVENTS_FAIL: storeError({ refreshing: false, refreshed: false }),
     DELETE_UPCOMING_EVENT: (s, { id }: { id: number }) =>
       set(s, { loading: false, loaded: true, data: s.data.filter((row) => row.id !== id) }),
-    CHANGE_UPCOMINGS_LIKE_STATE: (s, { data }: { data: LikeState }) => set(s, { data: withLike(s.data, data) }),
+    CHANGE_UPCOMINGS_LIKE_STATE: (s, { data }: { data: LikeState }) => set(s, { data: withRowLike(s.data, data) }),
     SHOWN_REMINDER: { showReminder: true },
     HIDE_REMINDER: { showReminder: false },
     SET_SHOWN_REMINDER: { showReminder: false },

@@ -41,7 +41,7 @@ const thread = commentThread<Comment, string>(comments, {
   },
 });
 
-export const fetchGiftComments = (messageId: string) => thread.fetch(messageId);
+export const fetchGiftComments = thread.fetch;
 export const fetchMoreGiftComments = thread.fetchMore;
 export const deleteGiftComment = thread.remove;
 /** `onSent` runs once the server has the comment, also after a retry. */

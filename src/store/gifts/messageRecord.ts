@@ -44,4 +44,6 @@ export interface MessageLikeState {
   liked: boolean;
 }
 export const withMessageLike = (message: GiftMessage, { id, count, liked }: MessageLikeState): GiftMessage =>
-  message.id === id ? { ...message, liked, count: { ...message.count, likes: count } } : message;
+  message.id === id && message.liked !== liked
+    ? { ...message, liked, count: { ...message.count, likes: count } }
+    : message;

@@ -2,7 +2,7 @@ import { type Failed, loadReducers } from './loads';
 import { appendRows, type PagedList, withMoreError, withoutOtherRows, withRowsFilter } from './pagedList';
 import { read } from './read';
 import type { ActionCreator, AnySlice, Subject } from './slice';
-import type { RootState, Thunk } from './types';
+import type { Actions, Dispatch, RootState, Thunk } from './types';
 
 /** A GraphQL list that is loaded page by page, by cursor, newest first. */
 export interface CursorList<Row> extends PagedList<Row> {
@@ -70,12 +70,13 @@ const currentTeamId = (s: RootState) => s.currentTeam.id;
 
 /**
  * The loads of a cursor list: its first page, and the next one if there is any. If `getPage` takes an id, the rows are
- * about the record with that id, which becomes the slice's subject.
+ * about the record with that id, which becomes the slice's subject. `then` runs after the first page.
  */
 export function cursorActionCreators<Row, About extends [] | [id: Subject] = []>(
   slice: SliceOf<CursorActions<Row>>,
   select: (s: RootState) => CursorList<Row>,
   getPage: (s: RootState, after: PageInfo | undefined, ...about: About) => Promise<Page<Row>>,
+  then?: (page: Page<Row>, actions: Actions, dispatch: Dispatch, before: RootState) => unknown,
 ) {
   return {
     fetch: (...about: About): Thunk =>
@@ -84,6 +85,7 @@ export function cursorActionCreators<Row, About extends [] | [id: Subject] = []>
         begin: 'LOAD',
         need: currentTeamId,
         send: (s) => getPage(s, undefined, ...about),
+        then,
       }),
     fetchMore: (...about: About): Thunk =>
       read(slice, {

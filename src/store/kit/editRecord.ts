@@ -58,18 +58,29 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
     },
     send: (s: RootState, readReply: ReadReply): Promise<Reply> =>
       readsFirst ? edit.resend(s, readReply, { targets: edit.overwrites(s), mayBeStored: false }) : send(s),
-    async resend(s: RootState, readReply: ReadReply, { targets, mayBeStored }: ResendInfo) {
+    async resend(s: RootState, readReply: ReadReply, { targets, mayBeStored }: Omit<ResendInfo, 'isSaved'>) {
       const stored = await load(s, readReply);
       const isEdited = (field: string) => targets.includes(`${record(s)}/${field}`);
       const edited = pick(formOf(s), [...plainFields(s).filter(isEdited), ...Object.keys(customFields(s))]);
       const merged = withValueAt(s, path, { ...stored, ...edited }) as RootState;
       return send(mayBeStored ? withoutStoredFiles(merged, stored, original(s)) : merged, { stored, isEdited });
     },
-    /** A form that was opened again during the save holds the old values, and would show and send them. */
+    /**
+     * A form that stays open, or was opened again during the save, holds the old values of what it hasn't edited: those
+     * that were just saved, and those that others have changed. It would show and send them.
+     */
     syncForm(now: RootState, sent: RootState) {
-      if (formOf(now).id !== formOf(sent).id) return undefined;
-      const outdated = changedFields(sent).filter((field) => !differs(formOf(now), original(sent), field));
-      return outdated.length ? change(options.form, { ...formOf(now), ...pick(formOf(sent), outdated) }) : undefined;
+      const form = formOf(now);
+      if (form.id !== formOf(sent).id) return undefined;
+      const loaded = original(now);
+      const stored = {
+        ...(valueAt(loaded, ['id']) === form.id && loaded),
+        ...pick(formOf(sent), changedFields(sent)),
+      };
+      const outdated = plainFields(sent).filter(
+        (field) => field in stored && !differs(form, original(sent), field) && differs(form, stored, field),
+      );
+      return outdated.length ? change(options.form, { ...form, ...pick(stored, outdated) }) : undefined;
     },
   };
   return edit;

@@ -37,7 +37,7 @@ export const read =
     if (attempt.checkNeed(state)) return;
 
     const isWanted = attempt.requestToken(options.follows ?? attempt.ok ?? '', !options.follows);
-    const finish = attempt.track(isWanted, true);
+    const finish = attempt.track(isWanted);
     if (context.sendReadsAfter) {
       await context.sendReadsAfter;
       if (!isWanted()) return finish(true);

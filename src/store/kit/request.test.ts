@@ -194,14 +194,6 @@ describe('a write', () => {
     expect(shown()).toMatchObject({ ...idle, data: 'of record 2' });
   });
 
-  test('of something without a name names no name', async () => {
-    const { save, calls, failures } = setUp();
-    const outcome = save('', { failureText: () => 'The event “” was not saved.' });
-    calls[0]!.refuse('no');
-    await outcome;
-    expect(failures.map(({ text }) => text)).toEqual(['The event was not saved.']);
-  });
-
   test('is joined by a second tap, but not by other input', async () => {
     const { save, sent, calls } = setUp();
     const outcomes = [save('a'), save('a'), save('b')];

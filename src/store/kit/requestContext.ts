@@ -8,7 +8,6 @@ import type { Outcome } from './write';
 export interface PendingRequest {
   /** The root key of its slice. */
   key: string | undefined;
-  isRead: boolean;
   /** False once its reply would be dropped. */
   isWanted: () => boolean;
   /** Resolves once its reply is in the store, or was dropped. */
@@ -43,6 +42,8 @@ interface WriteHistory {
   unconfirmed: Set<string>;
   /** The failed writes that replace no value, such as creations. The server may have made them all the same. */
   failedWrites: Map<WriteIdentity, WriteIdentity>;
+  /** The kind and id of each record that a write is known to have saved. */
+  savedRecords: Set<string>;
 }
 
 interface Store {
@@ -75,7 +76,12 @@ export function createRequestContext({ catalogue, creators, dispatch, getState }
     lostWrites: createEmitter<[string]>(),
 
     historyOf(teamId: number | undefined) {
-      const history = histories.get(teamId) ?? { records: new Set(), unconfirmed: new Set(), failedWrites: new Map() };
+      const history = histories.get(teamId) ?? {
+        records: new Set(),
+        unconfirmed: new Set(),
+        failedWrites: new Map(),
+        savedRecords: new Set(),
+      };
       histories.set(teamId, history);
       return history;
     },

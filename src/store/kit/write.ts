@@ -30,6 +30,8 @@ export interface ResendInfo {
   targets: readonly string[];
   /** An attempt at the same has failed, and nothing else has changed the record since. */
   mayBeStored: boolean;
+  /** Whether the record of this id is known to come from an earlier write. The loaded lists may not have it yet. */
+  isSaved: (id: number | string) => boolean;
 }
 
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
@@ -107,9 +109,7 @@ export const write =
     if (failedTwin) history.failedWrites.delete(failedTwin);
 
     const { failureText } = options;
-    const namedText =
-      typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
-    const text = namedText?.replace(/ ?(“\s*”|「\s*」|«\s*»)/, ''); // the empty quotes of a record without a title
+    const text = typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
     const { session } = context;
     const isUntouched = first.requestToken('', false);
 
@@ -122,7 +122,11 @@ export const write =
         const targets = [...identity.targets, ...identity.doubtfulTargets];
         const hasFailed = isRetry || targets.some((target) => history.unconfirmed.has(target));
         const readsFirst = resend && (hasFailed || (record && history.records.has(record)));
-        const info = { targets, mayBeStored: hasFailed && !identity.isOvertaken };
+        const info = {
+          targets,
+          mayBeStored: hasFailed && !identity.isOvertaken,
+          isSaved: (id: number | string) => history.savedRecords.has(`${identity.kind}/${id}`),
+        };
         if (record) history.records.add(record);
         const result = await getReply<unknown>(
           context,
@@ -131,8 +135,10 @@ export const write =
           state,
         );
         for (const target of targets) history.unconfirmed[result.ok ? 'delete' : 'add'](target);
-        if (result.ok) history.failedWrites.delete(identity);
-        else if (options.resend && !options.overwrites && !queue) history.failedWrites.set(identity, identity);
+        if (result.ok) {
+          history.failedWrites.delete(identity);
+          history.savedRecords.add(`${identity.kind}/${(result.data as { id?: unknown } | undefined)?.id}`);
+        } else if (options.resend && !options.overwrites && !queue) history.failedWrites.set(identity, identity);
         return result;
       });
       context.pendingWrites.delete(identity);

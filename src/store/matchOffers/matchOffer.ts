@@ -12,12 +12,15 @@ import { isGone, requestOffer } from './requests';
 /** The open offer, and the form of a new or changed one. */
 interface MatchOffer extends LoadState<MatchOfferRecord | null> {
   formData: MatchOfferForm;
+  /** The new offer as each attempt has sent it. The server may have stored any of them. */
+  sentForms: readonly MatchOfferForm[];
 }
 const initial = (): MatchOffer => ({
   loaded: false,
   loading: false,
   data: null,
   formData: emptyMatchOfferForm,
+  sentForms: [],
 });
 
 export type SavedOffer = UpdateMatchOfferMutation['updateMatchOffer'];
@@ -37,7 +40,7 @@ const matchOffer = slice('matchOffer', initial, {
   LOAD_FAIL: (s, { error }: Failed) =>
     set(s, { loading: false, loaded: false, error, data: isGone(error) ? null : s.data }),
   SELECT: (s, { data }: { data: MatchOfferRecord }) => withRecord(s, data),
-  CREATE: {},
+  CREATE: (s) => set(s, { sentForms: [...s.sentForms, s.formData] }),
   CREATE_SUCCESS: (s, _: { data: SavedOffer }) => s, // another offer may be open
   CREATE_FAIL: {},
   UPDATE: {},
@@ -52,8 +55,8 @@ const matchOffer = slice('matchOffer', initial, {
     const change = Number(isAppliedApplication({ application })) - Number(isAppliedApplication(s.data));
     return set(s, { data: { ...s.data, application, appliedTeamsCount: s.data.appliedTeamsCount + change } });
   },
-  SET_FORMDATA: (s) => set(s, { formData: s.data ? toMatchOfferForm(s.data) : emptyMatchOfferForm }),
-  CLEAR_FORMDATA: { formData: emptyMatchOfferForm },
+  SET_FORMDATA: (s) => set(s, { formData: s.data ? toMatchOfferForm(s.data) : emptyMatchOfferForm, sentForms: [] }),
+  CLEAR_FORMDATA: { formData: emptyMatchOfferForm, sentForms: [] },
   CREATE_FROM_SCHEDULE: (s, { selectedDate }: { selectedDate: VotedDate }) => {
     const { allDay, startsAt, endsAt } = timesOfVotedDate(selectedDate);
     return set(s, { formData: { ...s.formData, allDay, eventStartsAt: startsAt, eventEndsAt: endsAt } });

@@ -44,7 +44,7 @@ const thread = commentThread<MatchOfferComment, string>(comments, {
   },
 });
 
-export const fetchMatchOfferComments = (matchOfferId: string) => thread.fetch(matchOfferId);
+export const fetchMatchOfferComments = thread.fetch;
 export const fetchMoreMatchOfferComments = thread.fetchMore;
 export const deleteMatchOfferComment = (matchOfferId: string, id: string) => thread.remove(matchOfferId, id);
 /** Reloads them without a spinner, if they are still the loaded ones: at least as many as are loaded already. */

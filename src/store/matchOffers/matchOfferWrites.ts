@@ -11,7 +11,7 @@ import { getFileName } from '@/utils/files';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ifSubject } from '../kit/ifSubject';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type ResendInfo, type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
 import { matchOfferSlice, type SavedOffer } from './matchOffer';
 import { type MatchOfferForm, newPhotos, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
@@ -82,11 +82,12 @@ export const createMatchOffer = (): WriteThunk<SavedOffer> =>
     write(matchOfferSlice, {
       input,
       failureText,
+      record: () => 'newMatchOffer', // so that an attempt with a corrected form reads first too
       begin: 'CREATE',
       need: currentTeamId,
       send: (s) => sendForm(s),
-      async resend(s) {
-        const stored = await findSentOffer(s);
+      async resend(s, _, info) {
+        const stored = await findSentOffer(s, info);
         return sendForm(s, stored, idsOf(stored?.attachFiles)); // nothing was uploaded for those files
       },
       clearForm: (actions) => actions.clearMatchOfferFormData(),
@@ -98,19 +99,20 @@ export const createMatchOffer = (): WriteThunk<SavedOffer> =>
   );
 
 /** The form's offer, if the server has created it and only the reply was lost. It is above those listed before. */
-async function findSentOffer(s: RootState) {
+async function findSentOffer(s: RootState, { isSaved }: ResendInfo) {
   const { rows } = await requestOwnOffers(s);
   const listedIds = idsOf(s.currentTeamMatchOffers.data);
   const firstListed = rows.findIndex(({ id }) => listedIds.includes(id));
-  const sentValues = comparableValues(s.matchOffer.formData);
+  const sentValues = s.matchOffer.sentForms.map(comparableValues);
   return rows
     .slice(0, firstListed < 0 ? rows.length : firstListed)
     .find(
       (row) =>
         row.user.id === s.auth.user?.id &&
         row.isOpen &&
+        !isSaved(row.id) &&
         !row.attachFiles.some(isUploadedFile) &&
-        comparableValues(toMatchOfferForm(row)) === sentValues,
+        sentValues.includes(comparableValues(toMatchOfferForm(row))),
     );
 }
 

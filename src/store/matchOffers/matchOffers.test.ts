@@ -28,6 +28,29 @@ test('an offer whose reply was lost is not made twice, and gets its photo', asyn
   expect(store.rows('matchOfferFiles').map(({ name, sent }) => [name, sent])).toEqual([['pitch.png', true]]);
 });
 
+test('an offer that is corrected after a lost reply is stored once, as corrected', async () => {
+  joinOffers();
+  const { actions } = await signedIn();
+  for (const title of ['Freindly', 'Friendly']) {
+    actions.change('matchOffer.formData', { title, maxTeams: 2 });
+    if (title === 'Freindly') standIn.failNext(/createMatchOffer/, 'replyLost');
+    await actions.createMatchOffer();
+  }
+  expect(store.rows('matchOffers').map(({ title }) => title)).toEqual(['Friendly']);
+});
+
+test('an offer that is made once more is a second one, though it needed a retry before the first was listed', async () => {
+  joinOffers();
+  const { actions } = await signedIn();
+  for (const fault of [undefined, 'offline'] as const) {
+    actions.change('matchOffer.formData', { title: 'Friendly', maxTeams: 2 });
+    if (fault) standIn.failNext(/createMatchOffer/, fault);
+    await actions.createMatchOffer();
+  }
+  await actions.createMatchOffer();
+  expect(store.rows('matchOffers')).toHaveLength(2);
+});
+
 test('the retry of a new offer leaves an older one of the same title alone', async () => {
   const { id: teamId } = joinOffers();
   const userId = store.find('users', { email: 'ann@example.com' })!.id;

@@ -39,7 +39,7 @@ const thread = commentThread<Comment, number>(comments, {
   },
 });
 
-export const fetchScoreComments = (eventId: number) => thread.fetch(eventId);
+export const fetchScoreComments = thread.fetch;
 export const fetchMoreScoreComments = thread.fetchMore;
 export const deleteScoreComment = thread.remove;
 export const createScoreComment = (eventId: number, content: string): WriteThunk<Comment> =>

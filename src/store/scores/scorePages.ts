@@ -1,6 +1,7 @@
 // What a season's scores and a tournament's have in common.
 import type { ScoreListItem, SeasonScoreGroup } from '@/api/records';
 import { appendRows } from '../kit/pagedList';
+import { withLike } from '../shared/likes';
 
 export const PAGE_SIZE = 10;
 
@@ -35,13 +36,17 @@ export function withPage<List extends ScorePages>(list: List, { data, offset }: 
 export const scorePagePath = (seasonId: number, tournamentId: number, offset: number) =>
   `seasons/${seasonId}/tournaments/${tournamentId}/scores/?q=&reverse=true&limit=${PAGE_SIZE}&offset=${offset}`;
 
-export const withGameFields = <List extends ScorePages>(list: List, gameId: number, fields: Partial<ScoreListItem>) =>
+export const withGameFields = <List extends ScorePages>(
+  list: List,
+  gameId: number,
+  fields: (score: ScoreListItem) => Partial<ScoreListItem>,
+) =>
   list.scores.some((score) => score.gameId === gameId)
-    ? { ...list, scores: list.scores.map((score) => (score.gameId === gameId ? { ...score, ...fields } : score)) }
+    ? { ...list, scores: list.scores.map((it) => (it.gameId === gameId ? { ...it, ...fields(it) } : it)) }
     : list;
 
 export interface LikeChange {
   data: { gameId: number; liked: boolean; count: number };
 }
 export const withLikeChange = <List extends ScorePages>(list: List, { data }: LikeChange) =>
-  withGameFields(list, data.gameId, { liked: data.liked, likesCount: data.count });
+  withGameFields(list, data.gameId, (score) => withLike(score, data));

@@ -1,7 +1,7 @@
 import type { BoxScores, LineupEntry, ScorePair, ScoreRecord } from '@/api/records';
 import { sportFamily } from '@/sports/families';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
-import type { LikeState } from '../shared/likes';
+import { type LikeState, withLike } from '../shared/likes';
 import { loadStats, type StatRows } from './boxScoreRows';
 
 /** A score as the store holds it: baseball's stat rows are prepared for their tables and editors. */
@@ -52,7 +52,7 @@ export const score = slice('score', initial, {
   /** The record goes, so that the game can't be opened with the deleted score. */
   DELETE_SUCCESS: initial,
   DELETE_FAIL: storeError({ loading: false }),
-  CHANGE_SCORE_LIKE_STATE: (s, { id, liked, count }: LikeState) =>
-    s.data?.gameId === id ? set(s, { data: { ...s.data, liked, likesCount: count } }) : s,
+  CHANGE_SCORE_LIKE_STATE: (s, like: LikeState) =>
+    s.data?.gameId === like.id ? set(s, { data: withLike(s.data, like) }) : s,
   CLEAR: initial,
 });

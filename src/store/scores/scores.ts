@@ -49,7 +49,7 @@ const scores = slice(
     CHANGE_REACTION_COUNT_STATE: (s, { data }: { data: ReactionCounts }) => {
       const { gameId, commentsCount, openCommentsCount, likesCount } = data;
       const counts = { commentsCount, openCommentsCount, likesCount };
-      return set(s, { data: s.data.map((season) => withGameFields(season, gameId, counts)) });
+      return set(s, { data: s.data.map((season) => withGameFields(season, gameId, () => counts)) });
     },
     CLEAR: initial,
   },

@@ -8,7 +8,6 @@ import {
   type PageInfo,
   type SliceOf,
 } from '../kit/cursorList';
-import { read } from '../kit/read';
 import { type Subject, subjectOf } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -55,6 +54,8 @@ interface ThreadRequests<Row, Id> {
   /** Requests the comments after the given page, or the newest. */
   getPage: (s: RootState, id: Id, after?: PageInfo, size?: number) => Promise<Page<Row>>;
   deleteComment: (s: RootState, commentId: string) => Promise<{ id: string }>;
+  /** Runs after the newest comments were loaded. */
+  onLoaded?: (page: Page<Row>, actions: Actions, dispatch: Dispatch, before: RootState) => unknown;
   /** Runs after a comment was written or deleted, to reload the counts on other screens. */
   onChanged?: (id: Id, actions: Actions, dispatch: Dispatch) => void;
 }
@@ -73,16 +74,14 @@ const PAGE_SIZE = 10;
 /** The requests of a slice with `commentReducers`. `id` names the record that the comments are about. */
 export const commentThread = <Row extends CommentRow, Id extends Subject>(
   slice: SliceOf<ThreadActions<Row>>,
-  { list, getPage, deleteComment, onChanged }: ThreadRequests<Row, Id>,
+  { list, getPage, deleteComment, onLoaded, onChanged }: ThreadRequests<Row, Id>,
 ) => {
-  const fetch = (id: Id, then?: (page: Page<Row>, dispatch: Dispatch) => unknown): Thunk =>
-    read(slice, {
-      subject: () => id,
-      begin: 'LOAD',
-      need: currentTeamId,
-      send: (s) => getPage(s, id),
-      then: (page, _, dispatch) => then?.(page, dispatch),
-    });
+  const { fetch, fetchMore } = cursorActionCreators<Row, [id: Id]>(
+    slice,
+    list,
+    (s, after, id) => getPage(s, id, after),
+    onLoaded,
+  );
   /** After a write: the reply to a load that was sent before it would undo it on the screen. */
   const reloadIfLoading =
     (id: Id): Thunk<unknown> =>
@@ -92,10 +91,8 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
     };
   return {
     getPage,
-
     fetch,
-
-    fetchMore: cursorActionCreators<Row, [id: Id]>(slice, list, (s, after, id) => getPage(s, id, after)).fetchMore,
+    fetchMore,
 
     create: (id: Id, { content, send, onSent, isDraft }: NewComment<Row>): WriteThunk<Row> =>
       write(slice, {
@@ -105,9 +102,9 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
         begin: 'CREATE',
         need: currentTeamId,
         send,
-        async resend(s) {
+        async resend(s, _, info) {
           const { rows } = await getPage(s, id);
-          return findSentComment(s, content, rows, list(s)) ?? send(s);
+          return findSentComment(s, content, rows, list(s), info) ?? send(s);
         },
         clearForm: (actions) => isDraft && actions.clearComment(),
         then(_, actions, dispatch) {

@@ -1,6 +1,7 @@
 import { GraphQLError } from '@/api/errors';
 import type { CommentRecord } from '@/api/records';
 import type { RootState } from '../kit/types';
+import type { ResendInfo } from '../kit/write';
 import { findSentRecord } from './findSentRecord';
 
 /** The comment tabs: members only, or open to followers too. */
@@ -64,7 +65,8 @@ export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'u
   content: string,
   newest: readonly Sent[],
   thread: { loaded: boolean; data: readonly { id: number | string }[] },
-) => findSentRecord(newest, thread, (row) => isOwnComment(s, row) && row.content.trim() === content.trim());
+  info: ResendInfo,
+) => findSentRecord(newest, thread, info, (row) => isOwnComment(s, row) && row.content.trim() === content.trim());
 
 /**
  * For the `resend` of a GraphQL comment's deletion. If only the first reply was lost, the server refuses the second

@@ -40,9 +40,7 @@ export const optimisticLike =
     const showStored = (scoped: Actions) => {
       const showIfLast = () => void (isLastTap() && show(stored.count, stored.liked, scoped));
       showIfLast();
-      const reloads = [...context.pendingRequests]
-        .filter(({ isRead }) => isRead)
-        .map(({ ended }) => ended.then(showIfLast));
+      const reloads = [...context.pendingRequests].map(({ ended }) => ended.then(showIfLast));
       void Promise.all(reloads).then(() => isLastTap() && pendingLikes.delete(record));
     };
     show(tap.count, liked, actions);

@@ -7,7 +7,7 @@ import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type ResendInfo, type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
@@ -73,11 +73,12 @@ export const fetchOpponentMember = (opponentId: number, id: number): Thunk =>
 async function findSentMember(
   s: RootState,
   readReply: ReadReply,
+  info: ResendInfo,
   opponentId: number | undefined,
   { name, number }: Pick<OpponentMemberRecord, 'name' | 'number'>,
 ) {
   const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
-  return findSentRecord(members, s.opponentMembers, (row) => row.name === name && row.number === number);
+  return findSentRecord(members, s.opponentMembers, info, (row) => row.name === name && row.number === number);
 }
 
 const sendMember = (s: RootState) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s)));
@@ -91,8 +92,9 @@ export const createOpponentMember = (fromGame = false): WriteThunk =>
     need: (s) =>
       currentTeamId(s) && (s.opponentMember.data.opponentId || !sportFamily(s.currentTeam).hasOpponentMembers),
     send: sendMember,
-    resend: async (s, readReply) =>
-      (await findSentMember(s, readReply, s.opponentMember.data.opponentId, s.opponentMember.data)) ?? sendMember(s),
+    resend: async (s, readReply, info) =>
+      (await findSentMember(s, readReply, info, s.opponentMember.data.opponentId, s.opponentMember.data)) ??
+      sendMember(s),
     clearForm: (actions) => {
       actions.clearFiles();
       actions.clearOpponentMember();
@@ -115,7 +117,7 @@ export function createBaseballOpponentMember(
     begin: 'CREATE',
     need: (s) => currentTeamId(s) && opponentId,
     send,
-    resend: async (s, readReply) => (await findSentMember(s, readReply, opponentId, { name, number })) ?? send(s),
+    resend: async (s, ...about) => (await findSentMember(s, ...about, opponentId, { name, number })) ?? send(s),
     then: (_, actions) => actions.fetchOpponentMembers(opponentId),
   });
 }

@@ -100,12 +100,13 @@ export function teamEntryActionCreators(
         need: currentTeamId,
         send,
         /** After a lost reply it may have been created. */
-        async resend(s, readReply) {
+        async resend(s, readReply, info) {
           const { name, description } = s[key].data;
           const stored = await readReply<Named[] | null>(get(teamPath(s, `${key}s`)));
           const sent = findSentRecord(
             stored,
             s[`${key}s`],
+            info,
             (row) => row.name === name && row.description === description,
           );
           return sent ? (sent as never) : send(s);

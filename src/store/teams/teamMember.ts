@@ -12,7 +12,7 @@ import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type ResendInfo, type WriteThunk, write } from '../kit/write';
 import { findSentRecord } from '../shared/findSentRecord';
 import { hasGeneralStats, refreshLoadedMember, userSubject } from '../shared/loadedMember';
 import { currentTeamId, teamPath } from '../shared/paths';
@@ -151,13 +151,17 @@ function reloadLists(actions: Actions) {
 const sendMember = (s: RootState) => post(teamPath(s, 'teamMembers'), multipart(formBody(s)));
 
 /** The form's member, if the server has registered them and only the reply was lost. */
-async function findSentMember(s: RootState, readReply: ReadReply): Promise<CreatedTeamMember | undefined> {
+async function findSentMember(
+  s: RootState,
+  readReply: ReadReply,
+  info: ResendInfo,
+): Promise<CreatedTeamMember | undefined> {
   const { userName, number, role } = s.teamMember.formData;
   const groups = await readReply<MemberGroups>(get(teamPath(s, 'teamMembersAndGuestsByTypes')));
   const { loaded, data } = s.teamMembers;
   const known = role === 'guest' ? s.guests : { loaded, data: Object.values(data).flat() };
   const isSame = (row: TeamMemberRecord) => row.userName === userName && row.number === number && row.role === role;
-  const sent = findSentRecord(Object.values(groups).flat(), known, isSame);
+  const sent = findSentRecord(Object.values(groups).flat(), known, info, isSame);
   return sent && { ...sent, name: userName, profileImage: sent.userProfileImage.String };
 }
 
@@ -169,7 +173,7 @@ export const createTeamMember = (): WriteThunk<TeamMemberRecord> =>
     begin: 'CREATE',
     need: currentTeamId,
     send: sendMember,
-    resend: async (s, readReply) => (await findSentMember(s, readReply)) ?? sendMember(s),
+    resend: async (s, ...about) => (await findSentMember(s, ...about)) ?? sendMember(s),
     clearForm: (actions) => actions.clearFiles(),
     then: (created, actions, dispatch, before) => {
       dispatch(refreshLoadedMember(before, created.id));

@@ -84,7 +84,10 @@ test('an unfinished upload can be cancelled by its uploader, and not by another 
   expect(await screen.findByRole('button', { name: 'Photo 1, Processing' })).toBeDisabled();
   await press('Photo 2, Processing');
   await press('Cancel Upload');
+  standIn.failNext(/cancelEncodingFile/, 'replyLost');
   await press('Yes');
+  await screen.findByText('Failed to delete photo');
+  await press('Retry');
   await waitFor(() => expect(screen.queryByRole('button', { name: /Photo 2/ })).toBeNull());
   expect(store.rows('albumFiles')).toHaveLength(1);
 });

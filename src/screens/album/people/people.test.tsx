@@ -13,8 +13,10 @@ test('a comment of up to 1,000 characters is sent and counted; after a lost repl
   await endVideo();
   await press('Comments: 0');
   await screen.findByText('There is no comment');
-  await fireEvent.changeText(input(), 'x'.repeat(1001));
-  expect(screen.getByRole('button', { name: 'Send' })).toBeDisabled();
+  for (const refused of ['  ', 'x'.repeat(1001)]) {
+    await fireEvent.changeText(input(), refused);
+    expect(screen.getByRole('button', { name: 'Send' })).toBeDisabled();
+  }
   await fireEvent.changeText(input(), 'x'.repeat(1000));
   await press('Send');
   await screen.findByText('x'.repeat(1000));

@@ -157,6 +157,19 @@ test.each([
   await hasEnded();
 });
 
+test('files given up leave the album; if that fails the user is told, and "Retry" finishes it after a lost reply', async () => {
+  putAnswers = [() => Promise.reject(new Error())];
+  const { press, upload } = await openUploader();
+  await upload(['a.jpg', 'c.jpg']);
+  await screen.findByText('Not uploaded (2): a.jpg, c.jpg');
+  standIn.failNext(/cancelEncodingFile/, 'replyLost');
+  await press('Dismiss');
+  await screen.findByText(/still show as “Processing”/);
+  await press('Retry');
+  await waitFor(async () => expect(await arrived()).toEqual([]));
+  expect(screen.queryByText(/still show as “Processing”/)).toBeNull();
+});
+
 test('files that can’t be read are named, and the others go on', async () => {
   jest.mocked(exportEntry).mockRejectedValueOnce(new Error()).mockResolvedValueOnce('data:gone');
   const { user, upload } = await openUploader();

@@ -179,7 +179,7 @@ async function sendFiles(
   const unsentIds = targets.filter(isUnsent).map(({ id }) => id);
   // Not at once, because the network is more likely to be back when the user answers.
   const discard = () =>
-    run.isSameUser() && actions.discardUnsentAlbumFiles(unsentIds, destination.teamId).then(run.refreshLists);
+    run.isSameUser() && actions.discardUnsentAlbumFiles(unsentIds, destination.teamId, run.refreshLists);
   const unsent = files.filter(isUnsent).map(({ entry }) => entry);
   offerRetry(store, unsent, destination, failure, discard);
 }

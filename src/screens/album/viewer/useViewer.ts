@@ -23,6 +23,7 @@ export function useViewer({ actions, navigator }: ScreenContext, file?: OpenAlbu
     right: file ? ['meatballsMenu'] : [],
     hidden: isFullScreen,
     onPressMenu: openActionSheet,
+    onPressBack: isFullScreen ? () => actions.setAppFullScreen(false) : undefined,
   });
   useMediaMode({ actions, navigator }, isFullScreen);
 

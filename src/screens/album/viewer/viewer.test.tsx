@@ -138,7 +138,7 @@ test('a linked video waits for a tap, a failed load offers a retry, and the view
   expect(await screen.findByRole('heading', { name: '2024-06-30' })).toBeOnTheScreen();
 });
 
-test('a video replays, pauses in the background, loads again after an error, and leaves full screen with its viewer', async () => {
+test('a video replays, pauses in the background, loads again after an error, and leaves full screen by going back', async () => {
   const [id] = seedFiles(video);
   const { back, getState, openFile, press } = await mountAlbum();
   const listen = jest.spyOn(AppState, 'addEventListener');
@@ -165,6 +165,7 @@ test('a video replays, pauses in the background, loads again after an error, and
   expect(getState().route.statusBarHidden).toBe(true);
   await back();
   expect([getState().route.statusBarHidden, getState().app.isFullScreen]).toEqual([false, false]);
+  await press('More actions');
 });
 
 test.each([

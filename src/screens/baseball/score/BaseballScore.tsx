@@ -129,7 +129,7 @@ function TeamRow({ name, picture, icon, runs, onPress }: TeamRowProps) {
 const useStyles = styles((colors) => ({
   page: { backgroundColor: colors.background },
   content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
-  chip: { alignItems: 'flex-end', padding: 8 },
+  chip: { flexDirection: 'row', justifyContent: 'flex-end', padding: 8 },
   card: { backgroundColor: colors.content },
   title: {
     paddingHorizontal: 16,

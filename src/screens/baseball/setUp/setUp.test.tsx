@@ -122,7 +122,8 @@ test.each([
   store.update('baseballLineups', player, { playerName: 'Jo' }); // by somebody else
   await app.open('baseballEditScoreSettings', { gameId: app.gameId });
   await app.user.press(await screen.findByRole('switch', { name: 'DH' }));
-  await app.press('SAVE', 'OK');
+  standIn.failNext(/GET .*baseballLineups/, 'offline');
+  await app.press('SAVE', 'OK', /^retry$/i);
   await arrives(app, 'feed');
   const lineup = store.where('baseballLineups', { eventId: app.gameId });
   expect(lineup.map(({ battingOrder, position }) => [battingOrder, position])).toEqual(expected);

@@ -8,6 +8,7 @@ import { positionsLabel } from '@/sports/baseball';
 import { isSoftball } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
 import type { StatRow, StatsType } from '@/store/scores/boxScoreRows';
+import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { CatchingSwitch } from './CatchingSwitch';
@@ -35,7 +36,7 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, on
   const { inputs } = getStatSet(type, isCatching);
   const inputCount = useDeferredValue(inputs.length, INPUTS_IN_FIRST_RENDER);
   return (
-    <Form>
+    <Form isFlush>
       <Section>
         <ItemRow
           title={row.playerName}
@@ -68,5 +69,5 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, on
 const useStyles = styles((colors) => ({
   battingOrder: { minWidth: 20, fontSize: 18, textAlign: 'center', color: colors.primaryText },
   segments: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: colors.content },
-  remove: { padding: 16, paddingRight: 88 },
+  remove: { padding: 16, paddingBottom: layoutMetrics.actionButtonPaddingBottom },
 }));

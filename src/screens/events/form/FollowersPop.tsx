@@ -27,5 +27,5 @@ export function FollowersPop({ actions, onSave }: { onSave: () => unknown } & Sc
 }
 
 const useStyles = styles((colors) => ({
-  text: { fontSize: 15, lineHeight: 22, color: colors.primaryText },
+  text: { marginBottom: 8, fontSize: 15, lineHeight: 22, textAlign: 'center', color: colors.primaryText },
 }));

@@ -1,4 +1,4 @@
-import { ScrollView } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
@@ -44,8 +44,10 @@ export const GeneralSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (
                 onPressScore={() => openFinalScore(context, score.gameId)}
               />
               <GameMvpPlayers navigator={context.navigator} />
-              <PeriodTabs count={score.scores.length} label={periodLabelOf(game)} />
-              <PeriodFigures game={game} navigator={context.navigator} />
+              <View style={s.figures}>
+                <PeriodTabs count={score.scores.length} label={periodLabelOf(game)} />
+                <PeriodFigures game={game} navigator={context.navigator} />
+              </View>
             </ScorePicture>
           </ScrollView>
           <SavingNotice />
@@ -99,4 +101,5 @@ function ScoreActions({ game: { score, scoreSetting }, ...context }: ScreenConte
 const useStyles = styles((colors) => ({
   page: { backgroundColor: colors.background },
   content: { paddingBottom: layoutMetrics.actionButtonPaddingBottom },
+  figures: { marginTop: 16 },
 }));

@@ -1,3 +1,4 @@
+import { View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
@@ -41,7 +42,9 @@ export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
             <SetScoreCard {...head} game={game} onPressFinalScore={isIndividual ? editFinalScore : undefined} />
           )}
           {!isIndividual && <GameMvpPlayers navigator={navigator} />}
-          <GameStats game={game} navigator={navigator} />
+          <View style={{ marginTop: 16 }}>
+            <GameStats game={game} navigator={navigator} />
+          </View>
         </ScorePicture>
       </ScrollPage>
       <SavingNotice />

@@ -70,7 +70,7 @@ export function SetScoreCard({ game, onPressFinalScore, isHiddenReactionBoard, r
 
 const useStyles = styles((colors) => ({
   card: { backgroundColor: colors.content },
-  chip: { alignItems: 'flex-end', paddingTop: 8, paddingHorizontal: 8 },
+  chip: { flexDirection: 'row', justifyContent: 'flex-end', paddingTop: 8, paddingHorizontal: 8 },
   sides: { gap: 16, paddingHorizontal: 16, paddingBottom: 16 },
   title: { fontSize: 20, lineHeight: 27, color: colors.primaryText },
   side: { flexDirection: 'row', alignItems: 'center', gap: 12 },

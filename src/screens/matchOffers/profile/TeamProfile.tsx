@@ -43,7 +43,13 @@ type TeamProps = ScreenProps & { team: PublicTeamProfile };
 function OtherTeam({ team, ...context }: TeamProps) {
   const offers = useTeamOffers(team.id);
   const empty = { title: 'teamProfile.emptyMatchOfferOtherTeamTitle' } as const;
-  return <ProfilePages team={team} context={context} pages={[{ title: offersTitle(offers), offers, empty }]} />;
+  return (
+    <ProfilePages
+      team={team}
+      context={context}
+      pages={[{ title: tabTitle('teamProfile.tab.offers', offers), offers, empty }]}
+    />
+  );
 }
 
 function OwnTeam({ team, ...context }: TeamProps) {
@@ -56,7 +62,7 @@ function OwnTeam({ team, ...context }: TeamProps) {
   };
   const pages = [
     {
-      title: offersTitle(offers),
+      title: tabTitle('teamProfile.tab.offers', offers),
       offers,
       empty: {
         title: 'teamProfile.emptyMatchOfferTitle',
@@ -66,9 +72,7 @@ function OwnTeam({ team, ...context }: TeamProps) {
       add,
     },
     {
-      title: applied.of.loaded
-        ? t('teamProfile.tab.applied', { count: applied.rows.length })
-        : t('matchmaking.matchOffer.appliedTeamsCount'),
+      title: tabTitle('teamProfile.tab.applied', applied),
       offers: applied,
       empty: {
         title: 'teamProfile.emptyAppliedMatchOfferTitle',
@@ -80,8 +84,9 @@ function OwnTeam({ team, ...context }: TeamProps) {
 }
 
 type Offers = ReturnType<typeof useTeamOffers>;
-const offersTitle = ({ of, rows }: Offers) =>
-  of.loaded ? t('teamProfile.tab.offers', { count: rows.length }) : t('matchmaking.offers');
+/** Without its "(3)" until the offers have loaded. */
+const tabTitle = (key: 'teamProfile.tab.offers' | 'teamProfile.tab.applied', { of, rows }: Offers) =>
+  of.loaded ? t(key, { count: rows.length }) : t(key, { count: 2 }).replace(/ \(2\)$/, '');
 
 interface OfferPage {
   title: string;

@@ -6,9 +6,10 @@ import type { AlbumFileRecord } from '@/store/album/fileModel';
 /** What can be done with an album file that is still being processed: ask support, or cancel the upload. */
 export function showEncodingFileActions(
   { actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>,
-  { id, metadata }: AlbumFileRecord,
+  file: AlbumFileRecord,
   onCancelEncodingSuccess: (id: string) => unknown,
 ) {
+  const { id, metadata } = file;
   const askSupport = () =>
     navigator.showModal(
       { name: 'inquiry', component: 'InquiryFormModalSheet' },
@@ -26,7 +27,7 @@ export function showEncodingFileActions(
   const cancelUpload = () =>
     confirm(
       t('albumFile.cancelUploadConfirm'),
-      () => actions.cancelEncodingAlbumFile(id, () => onCancelEncodingSuccess(id)),
+      () => actions.cancelEncodingAlbumFile(file, () => onCancelEncodingSuccess(id)),
       { yes: 'albumFile.cancelUploadYes', no: 'albumFile.cancelUploadNotYet', danger: true },
     );
   const type = metadata?.originType;

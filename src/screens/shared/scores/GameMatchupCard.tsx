@@ -95,7 +95,7 @@ export function Side({ name, onPress, children }: { name: string; onPress?: () =
 
 export const useMatchupStyles = styles((colors) => ({
   card: { backgroundColor: colors.content },
-  chip: { alignItems: 'flex-end', paddingTop: 8, paddingHorizontal: 8 },
+  chip: { flexDirection: 'row', justifyContent: 'flex-end', paddingTop: 8, paddingHorizontal: 8 },
   sides: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: 8, paddingTop: 4, paddingBottom: 16 },
   side: { flex: 3, alignItems: 'center', gap: 8 },
   score: { flex: 5, paddingTop: 8, minHeight: AVATAR_SIZE },

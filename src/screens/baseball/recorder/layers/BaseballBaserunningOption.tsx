@@ -102,7 +102,7 @@ const s = StyleSheet.create({
     flexDirection: 'row',
     paddingVertical: 6,
     borderRadius: 10,
-    backgroundColor: 'rgba(255, 255, 255, 0.25)',
+    backgroundColor: '#263238', // covers the runner where he has run to
   },
   answer: { width: BUTTON_WIDTH, alignItems: 'center' },
   pressed: { opacity: 0.6 },
