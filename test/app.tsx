@@ -20,7 +20,7 @@ interface Options {
 let lastHost: Awaited<ReturnType<typeof start>> | undefined;
 
 export async function mountApp({ as = 'ann@example.com', doubleTap = 0 }: Options = {}) {
-  Object.assign(appConstants, { DOUBLE_TAP_DELAY: doubleTap });
+  Object.assign(appConstants, { DOUBLE_TAP_DELAY: doubleTap, DRAWING_TIME: 0 });
   if (as) await post('login', { email: as, password: 'demo' });
   // The last test's app may still be loading, and slices count the requests of all stores together.
   lastHost?.store.actions.endSession();

@@ -11,4 +11,6 @@ export const appConstants = {
   MenuUpdate: { HUMBURGER_MENU_ICON: '2021-12-01 10:00:00' },
   /** Milliseconds during which a second tap on the same control is ignored. */
   DOUBLE_TAP_DELAY: 300,
+  /** Milliseconds in which also a slow phone has drawn the home screen. What it doesn't need is loaded after that. */
+  DRAWING_TIME: 100,
 } as const;

@@ -31,7 +31,7 @@ test('the profile is saved once, and without the photo that another form has lef
   await press('SAVE');
   expect(await screen.findByRole('alert')).toHaveTextContent('Enter your name.');
   await type('Name', 'Ann Bakerson');
-  standIn.slowNext(/PUT .*users/, 50);
+  standIn.slowNext(/PUT .*users/, 300);
   await press('SAVE');
   expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled();
   await screen.findByText('Profile successfully updated');

@@ -1,5 +1,6 @@
 import type { TeamRecord } from '@/api/records';
 import { storage } from '@/api/storage';
+import { appConstants } from '@/config/appConstants';
 import { setAnalyticsTeamId } from '@/platform/analytics';
 import { setTeamId } from '@/platform/reportCrash';
 import { isOtherSport } from '@/sports/sports';
@@ -55,8 +56,6 @@ export const setCurrentTeamIfNeeded =
 
 /** The longest that a slow feed holds back the other calls. */
 const FEED_HEAD_START_MS = 1000;
-/** Enough for a slow phone to draw the feed. */
-const RENDER_MS = 100;
 
 /** Loads all that the tabs and the side menu show. The feed's calls leave first, the others once it has rendered. */
 const loadCurrentTeam = (): Thunk => async (dispatch, getState, actions) => {
@@ -75,7 +74,7 @@ const loadCurrentTeam = (): Thunk => async (dispatch, getState, actions) => {
 
 /** Resolves when `loaded` has settled and its result has had time to appear, or after `limit` ms. */
 async function afterRender(loaded: Promise<unknown>, limit: number) {
-  if (await waitAtMost(loaded, limit)) await new Promise((resolve) => setTimeout(resolve, RENDER_MS));
+  if (await waitAtMost(loaded, limit)) await new Promise((resolve) => setTimeout(resolve, appConstants.DRAWING_TIME));
 }
 
 function loadTabsAndMenu(teamId: number, { currentTeam: team, installation, auth }: RootState, actions: Actions) {
