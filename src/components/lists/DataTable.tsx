@@ -55,7 +55,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
     const title = isWide ? column.title : column.name || column.title;
     return { title, lines: isWide && column.isVertical ? toVertical(title) : [title] };
   });
-  const allCells = titles.map(({ title, lines }, at) => {
+  const allCells = (hasFigures ? titles : []).map(({ title, lines }, at) => {
     const texts = new Set(rows.map(({ values }) => values[at] ?? ''));
     const widths = [
       ...[...texts].map((text) => estimateWidth(text, VALUE_SIZE)),
