@@ -87,7 +87,7 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
     const countMessages = () => JSON.stringify(standIn.chat.get('messages')).split('"createdAt"').length;
     const before = countMessages();
     const steps = [
-      /^Chat Rooms: \d/,
+      /^Chat Rooms/,
       /Carpool/,
       /Type a message/,
       /^Send$/,
