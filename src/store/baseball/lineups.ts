@@ -86,14 +86,18 @@ export const fetchBaseballLineups = (side: LineupSide, gameId: number): Thunk =>
 const reloadPlays = (actions: Actions, gameId: number) =>
   Promise.all([actions.fetchBaseballPlaysByGameId(gameId), actions.fetchScoreWithEvents(gameId)]);
 
+/** The options of a write that replaces the whole lineup. */
+const lineupRecord = (side: LineupSide, gameId: number) => {
+  const name = () => `events/${gameId}/${lineupKeys[side]}`;
+  return { subject: () => gameId, record: name, overwrites: name };
+};
+
 /** Makes the lineup of the team's previous game this game's. The server drops the plays that were recorded. */
 export const restoreBaseballLineups = (side: LineupSide, gameId: number): WriteThunk<BaseballLineup[]> =>
   write(slices[side], {
-    subject: () => gameId,
+    ...lineupRecord(side, gameId),
     input: () => [],
     failureText: 'notSaved.restoredLineup',
-    record: () => `events/${gameId}/${lineupKeys[side]}`,
-    overwrites: () => `events/${gameId}/${lineupKeys[side]}`,
     begin: 'UPDATE',
     need: currentTeamId,
     send: (s) =>
@@ -121,11 +125,9 @@ export const updateBaseballLineups =
   (dispatch, getState) =>
     dispatch(
       write(slices[side], {
-        subject: () => gameId,
+        ...lineupRecord(side, gameId),
         input: (s) => [selectLineup(s, side).data, resetPlays],
         failureText: 'notSaved.lineups',
-        record: () => `events/${gameId}/${lineupKeys[side]}`,
-        overwrites: () => `events/${gameId}/${lineupKeys[side]}`,
         begin: 'UPDATE',
         need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
         send: (s) => putLineup(s, side, gameId, selectLineup(s, side).data, resetPlays),
@@ -155,11 +157,9 @@ export const saveBaseballLineup =
 /** Takes the designated hitter out of the saved lineup. It is read first, because others may have changed it. */
 const dropSavedDesignatedHitter = (side: LineupSide, gameId: number): WriteThunk<BaseballLineup[]> =>
   write(slices[side], {
-    subject: () => gameId,
+    ...lineupRecord(side, gameId),
     input: () => [],
     failureText: 'notSaved.lineups',
-    record: () => `events/${gameId}/${lineupKeys[side]}`,
-    overwrites: () => `events/${gameId}/${lineupKeys[side]}`,
     begin: 'UPDATE',
     need: currentTeamId,
     async send(s, readReply) {

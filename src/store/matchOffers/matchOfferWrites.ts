@@ -1,4 +1,3 @@
-import { GraphQLError } from '@/api/errors';
 import {
   CreateMatchOfferDocument,
   DeleteMatchOfferDocument,
@@ -10,6 +9,7 @@ import { t } from '@/i18n/t';
 import { getFileName } from '@/utils/files';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { ifSubject } from '../kit/ifSubject';
+import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type ResendInfo, type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
@@ -191,8 +191,6 @@ export const updateMatchOfferStatus = (
     otherwise: reloadIfGone,
   });
 
-const isDeleted = (s: RootState, id: string) => requestOffer(s, id).then(() => false, isGone);
-
 export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 'title'>): WriteThunk =>
   write(matchOfferSlice, {
     subject: () => id,
@@ -201,15 +199,11 @@ export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 't
     overwrites: () => recordOf(id),
     begin: 'DELETE',
     need: currentTeamId,
-    async send(s) {
-      try {
-        await request(DeleteMatchOfferDocument, { matchOfferId: id }, currentTeamId(s));
-      } catch (error) {
-        // Refused, maybe because an attempt whose reply was lost, or another administrator, has deleted it.
-        if (!(error instanceof GraphQLError) || !(await isDeleted(s, id))) throw error;
-      }
-      return undefined;
-    },
+    // It may be refused because another administrator has deleted it.
+    send: (s) =>
+      ignoreRefusalIfGone(request(DeleteMatchOfferDocument, { matchOfferId: id }, currentTeamId(s)), () =>
+        requestOffer(s, id).then(() => false, isGone),
+      ),
     then(_, actions) {
       actions.deleteMatchOfferById(id);
       reloadOwnOffers(actions);

@@ -1,5 +1,5 @@
-import { GraphQLError } from '@/api/errors';
 import type { CommentRecord } from '@/api/records';
+import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { RootState } from '../kit/types';
 import type { ResendInfo } from '../kit/write';
 import { findSentRecord } from './findSentRecord';
@@ -68,16 +68,12 @@ export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'u
   info: ResendInfo,
 ) => findSentRecord(newest, thread, info, (row) => isOwnComment(s, row) && row.content.trim() === content.trim());
 
-/**
- * For the `resend` of a GraphQL comment's deletion. If only the first reply was lost, the server refuses the second
- * deletion and no longer lists the comment. `readThread` reads at least as many comments as were on show.
- */
-export const ignoreDeletedComment = (
+/** For the `resend` of a comment's deletion. `readThread` reads at least as many comments as were on show. */
+export async function ignoreDeletedComment(
   id: string,
   sent: Promise<{ id: string }>,
   readThread: () => Promise<{ rows: { id: number | string }[] }>,
-) =>
-  sent.catch(async (error: unknown) => {
-    if (!(error instanceof GraphQLError) || (await readThread()).rows.some((row) => row.id === id)) throw error;
-    return { id };
-  });
+) {
+  await ignoreRefusalIfGone(sent, async () => !(await readThread()).rows.some((row) => row.id === id));
+  return { id };
+}
