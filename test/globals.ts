@@ -15,3 +15,6 @@ globalThis.setTimeout = Object.assign(
   (...args: Parameters<typeof realSetTimeout>) => realSetTimeout(...args).unref(),
   realSetTimeout,
 );
+
+// React Native's own mock records every call, and the app makes tens of thousands in a test.
+performance.now = Date.now;
