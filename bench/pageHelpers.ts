@@ -17,7 +17,7 @@ interface ScreenProps {
 declare global {
   /** Whether the content is there and no spinner is. */
   var isShown: (content: Content) => boolean;
-  /** Resolves with the time of the frame after the first that shows the content. */
+  /** Resolves with the time when the content has been painted. */
   var whenPainted: (content: Content) => Promise<number>;
   /** A mounted screen's props, found in React's tree: the production build exposes them nowhere else. */
   var screenProps: () => ScreenProps;
@@ -28,6 +28,13 @@ declare global {
 
 export function installPageHelpers() {
   const nextFrame = () => new Promise(requestAnimationFrame);
+  /** A frame's callbacks run before it is laid out and painted, and a message that they send arrives after that. */
+  const nextPaint = () =>
+    new Promise((resolve) => {
+      const { port1, port2 } = new MessageChannel();
+      port1.onmessage = resolve;
+      requestAnimationFrame(() => port2.postMessage(null));
+    });
   // Reads inline styles only: asking for positions would force a layout in every frame.
   const findVisible = (selector: string) =>
     [...document.querySelectorAll(selector)].filter(
@@ -44,7 +51,7 @@ export function installPageHelpers() {
       await nextFrame();
       if (performance.now() > deadline) throw new Error(`Never shown: ${JSON.stringify(content)}`);
     }
-    await nextFrame();
+    await nextPaint();
     return performance.now();
   };
 

@@ -8,6 +8,7 @@ const RUNS = 5;
 const COLD_VISITS = 2;
 const VISITS = 4;
 const AIM_MS = 100;
+const FRAME_MS = 17;
 
 /** A game whose lineups have 25 players a side, all with positions and without stats. */
 function addLargeGame({ server: { standIn } }: Bench) {
@@ -89,9 +90,10 @@ export const stats: Figure = async (bench) => {
     const time = timeOf(step);
     return `${label}: ${ms(time)}, ${(time / plain).toFixed(2)} times a plain screen's ${ms(plain)} ${aim(time / plain, 2)}`;
   };
+  const tables = timeOf('tables');
   const typing = timeOf('typing');
   return [
-    compare('the tables', 'tables'),
+    `the tables: ${ms(tables)}, ${ms(tables - plain)} more than a plain screen ${aim(tables - plain, FRAME_MS)}`,
     compare('the editor', 'editor'),
     compare("the next player's page", 'nextPlayer'),
     `a typed digit: ${ms(typing)} ${aim(typing, AIM_MS)}`,

@@ -9,12 +9,17 @@ export interface TopBarState extends TopBarSetter {
   handlerOf: (name: keyof TopBarHandlers) => (() => unknown) | undefined;
 }
 
+/** What is off looks like what is left out. */
+const lookOf = (bar: TopBarOptions) => JSON.stringify(bar, (_, value) => value || undefined);
+
 export function createTopBarState(defaults: TopBarOptions): TopBarState {
   const overrides = new Map<{ readonly current: TopBarHandlers }, TopBarOptions>();
   const changes = createEmitter();
   let merged = defaults;
   const update = () => {
-    merged = Object.assign({}, defaults, ...overrides.values());
+    const next: TopBarOptions = Object.assign({}, defaults, ...overrides.values());
+    if (lookOf(next) === lookOf(merged)) return; // most screens only add handlers
+    merged = next;
     changes.emit();
   };
   return {

@@ -36,8 +36,8 @@ export function useOwnScore(
   gameId: number,
   firstScoreId?: number,
 ): OwnScore {
-  const [scoreId, setScoreId] = useState(firstScoreId);
   const loadedId = useStore(({ score }) => (score.data?.gameId === gameId ? score.data.id : 0));
+  const [scoreId, setScoreId] = useState(loadedId || firstScoreId);
   if (loadedId && loadedId !== scoreId) setScoreId(loadedId);
   const load = () => loadScore(context, gameId, scoreId);
   const isOwn = [
