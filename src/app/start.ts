@@ -23,7 +23,6 @@ export const start = (): Promise<Host> =>
 async function createApp(): Promise<Host> {
   // These load while the store is created.
   const needed = Promise.all([loadTranslations(deviceLanguage()), preloadScreen('Root')]);
-  void preloadScreen('Feed'); // most starts lead there
   const store = configureStore();
   await Promise.all([needed, store.actions.loadTheme()]);
   const host = createHost(store);
@@ -33,6 +32,7 @@ async function createApp(): Promise<Host> {
   followSession(host);
   startListeners(host);
   loadUser(store.actions);
+  void preloadScreen('Feed'); // most starts lead there, and the user's reply takes a while
   if (__DEV__) exposeForConsole(host);
   return host;
 }

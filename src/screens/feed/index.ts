@@ -1,3 +1,6 @@
+import { Feed } from './Feed';
+
 export const screens = {
-  Feed: () => import('./Feed').then((m) => m.Feed),
+  /** A part of the app's first script: most starts lead there, and its many small files would arrive one after another. */
+  Feed: async () => Feed,
 };
