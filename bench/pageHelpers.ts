@@ -30,9 +30,12 @@ export function installPageHelpers() {
   const nextFrame = () => new Promise(requestAnimationFrame);
   /** A frame's callbacks run before it is laid out and painted, and a message that they send arrives after that. */
   const nextPaint = () =>
-    new Promise((resolve) => {
+    new Promise<void>((resolve) => {
       const { port1, port2 } = new MessageChannel();
-      port1.onmessage = resolve;
+      port1.onmessage = () => {
+        port1.close();
+        resolve();
+      };
       requestAnimationFrame(() => port2.postMessage(null));
     });
   // Reads inline styles only: asking for positions would force a layout in every frame.

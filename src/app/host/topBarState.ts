@@ -9,7 +9,7 @@ export interface TopBarState extends TopBarSetter {
   handlerOf: (name: keyof TopBarHandlers) => (() => unknown) | undefined;
 }
 
-/** What is off looks like what is left out. */
+/** `false` and `''` draw the same bar as a missing option. */
 const lookOf = (bar: TopBarOptions) => JSON.stringify(bar, (_, value) => value || undefined);
 
 export function createTopBarState(defaults: TopBarOptions): TopBarState {
