@@ -1,6 +1,7 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
 import { tapPush } from '../../../test/pushAndLinkMocks';
+import { scrollList } from '../../../test/scrollList';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -142,10 +143,7 @@ test('the board is searched from further down; a like counts at once', async () 
     ['Lost: one glove', 'New caps: which colour?'].map(
       (title) => screen.queryByRole('button', { name: title }) !== null,
     );
-  const scrollTo = (y: number) =>
-    fireEvent.scroll(screen.getByRole('button', { name: 'Lost: one glove' }), {
-      nativeEvent: { contentOffset: { x: 0, y } },
-    });
+  const scrollTo = (y: number) => scrollList(screen.getByRole('button', { name: 'Lost: one glove' }), y);
   await scrollTo(99);
   expect(screen.queryByLabelText('Search')).toBeNull();
   await scrollTo(100);

@@ -1,6 +1,7 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../../test/app';
 import { markGuidesSeen } from '../../../../test/markGuidesSeen';
+import { scrollList } from '../../../../test/scrollList';
 
 const { standIn } = globalThis;
 const GAME = 'Rose Cup, second round: Harbor Hawks';
@@ -41,9 +42,7 @@ test('a deleted event leaves its page and the list', async () => {
 
 test('a list is searched, and all three show games alone', async () => {
   const { user, getState } = await openEvents();
-  let list = screen.getByRole('button', { name: GAME });
-  while (list.type !== 'RCTScrollView') list = list.parent!;
-  await fireEvent.scroll(list, { nativeEvent: { contentOffset: { y: 150 } } });
+  await scrollList(screen.getByRole('button', { name: GAME }), 150);
   await user.type(screen.getByLabelText('Search'), 'picnic');
   await waitFor(() => expect(screen.queryByText(GAME)).toBeNull());
   expect(screen.getByRole('button', { name: PICNIC })).toBeOnTheScreen();
