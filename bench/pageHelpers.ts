@@ -28,16 +28,6 @@ declare global {
 
 export function installPageHelpers() {
   const nextFrame = () => new Promise(requestAnimationFrame);
-  /** A frame's callbacks run before it is laid out and painted, and a message that they send arrives after that. */
-  const nextPaint = () =>
-    new Promise<void>((resolve) => {
-      const { port1, port2 } = new MessageChannel();
-      port1.onmessage = () => {
-        port1.close();
-        resolve();
-      };
-      requestAnimationFrame(() => port2.postMessage(null));
-    });
   // Reads inline styles only: asking for positions would force a layout in every frame.
   const findVisible = (selector: string) =>
     [...document.querySelectorAll(selector)].filter(
@@ -50,11 +40,12 @@ export function installPageHelpers() {
 
   globalThis.whenPainted = async (content) => {
     const deadline = performance.now() + 30_000;
-    while (!isShown(content)) {
+    do {
       await nextFrame();
       if (performance.now() > deadline) throw new Error(`Never shown: ${JSON.stringify(content)}`);
-    }
-    await nextPaint();
+    } while (!isShown(content));
+    // A frame's callbacks run before it is painted. This task comes right after that, ahead of the page's own.
+    await scheduler.postTask(() => {}, { priority: 'user-blocking' });
     return performance.now();
   };
 

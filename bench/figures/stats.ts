@@ -6,9 +6,10 @@ import { app } from '../sites.ts';
 const PLAYERS = 25;
 const RUNS = 5;
 const COLD_VISITS = 2;
-const VISITS = 4;
+const VISITS = 6;
 const AIM_MS = 100;
-const FRAME_MS = 17;
+/** What "as fast as a plain screen" allows for the machine's noise. */
+const SAME_SPEED = 1.1;
 
 /** A game whose lineups have 25 players a side, all with positions and without stats. */
 function addLargeGame({ server: { standIn } }: Bench) {
@@ -44,6 +45,7 @@ async function typeDigit({ page }: Phone, digit: number) {
 }
 
 const playerButton: Content = { selector: '[role=button]', text: 'Our player 1', mayBeBusy: true };
+const firstFigure: Content = { selector: '[aria-label^="AB: "]', mayBeBusy: true };
 const firstInput = 'input[aria-label=PA]';
 
 function timeStats(bench: Bench) {
@@ -60,14 +62,15 @@ function timeStats(bench: Bench) {
     const openers = {
       plain: () => push(phone, 'settings', app.settings),
       tables: () => push(phone, 'baseballAddStats', playerButton, { gameId }),
+      figures: () => push(phone, 'baseballAddStats', firstFigure, { gameId }),
       editor: openEditor,
     };
 
     await readHome(phone, app);
-    const times = { plain: [], tables: [], editor: [] } as Record<keyof typeof openers, number[]>;
-    // The first openings load and compile the code. The others take turns, so the machine's load meets all three.
+    const times = { plain: [], tables: [], figures: [], editor: [] } as Record<keyof typeof openers, number[]>;
+    // The first openings load and compile the code. The others take turns, so the machine's load meets them all.
     for (let visit = 0; visit < COLD_VISITS + VISITS; visit++) {
-      for (const name of ['plain', 'tables', 'editor'] as const) {
+      for (const name of ['plain', 'tables', 'figures', 'editor'] as const) {
         const time = await openers[name]();
         if (visit >= COLD_VISITS) times[name].push(time);
         await pop();
@@ -86,16 +89,16 @@ export const stats: Figure = async (bench) => {
   for (let run = 0; run < RUNS; run++) runs.push(await timeStats(bench));
   const timeOf = (step: keyof (typeof runs)[number]) => median(runs.flatMap((run) => run[step]));
   const plain = timeOf('plain');
-  const compare = (label: string, step: keyof (typeof runs)[number]) => {
+  const compare = (label: string, step: keyof (typeof runs)[number], limit = 2) => {
     const time = timeOf(step);
-    return `${label}: ${ms(time)}, ${(time / plain).toFixed(2)} times a plain screen's ${ms(plain)} ${aim(time / plain, 2)}`;
+    return `${label}: ${ms(time)}, ${(time / plain).toFixed(2)} times a plain screen's ${ms(plain)} ${aim(time / plain, limit)}`;
   };
-  const tables = timeOf('tables');
-  const typing = timeOf('typing');
+  const timeToAim = (step: keyof (typeof runs)[number]) => `${ms(timeOf(step))} ${aim(timeOf(step), AIM_MS)}`;
   return [
-    `the tables: ${ms(tables)}, ${ms(tables - plain)} more than a plain screen ${aim(tables - plain, FRAME_MS)}`,
+    compare('the tables', 'tables', SAME_SPEED),
+    `with all figures in sight: ${timeToAim('figures')}`,
     compare('the editor', 'editor'),
     compare("the next player's page", 'nextPlayer'),
-    `a typed digit: ${ms(typing)} ${aim(typing, AIM_MS)}`,
+    `a typed digit: ${timeToAim('typing')}`,
   ];
 };

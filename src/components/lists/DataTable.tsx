@@ -1,8 +1,8 @@
-import { type ReactNode, useDeferredValue } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { styles } from '@/theme/theme';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
-import { useHasSlidIn } from '../layout/useHasSlidIn';
+import { useHasPainted, useHasSlidIn } from '../layout/screenOpening';
 import { type DisplayText, resolveText } from '../text/displayText';
 
 export interface DataColumn {
@@ -21,8 +21,8 @@ interface DataRow {
   /** Short texts before and after the name, such as a batting order and a position. An empty prefix keeps its room. */
   prefix?: string;
   suffix?: string;
-  /** One for each column. */
-  values: readonly string[];
+  /** One for each column. They are worked out once the table's first frame has been drawn. */
+  values: () => readonly string[];
   onPress?: () => void;
 }
 
@@ -35,8 +35,6 @@ interface DataTableProps {
   footnote?: DisplayText;
 }
 
-/** The others, and all figures, follow a moment later. */
-const NAMES_IN_FIRST_RENDER = 4;
 /** About as many as a phone has room for. The others follow once the screen has slid in. */
 const ROWS_IN_SIGHT = 10;
 const COLUMNS_IN_SIGHT = 5;
@@ -49,14 +47,16 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
   const { fontScale } = useWindowDimensions();
   const isWide = columns.length > MAX_NAMED_COLUMNS;
   const isComplete = useHasSlidIn();
-  const hasFigures = useDeferredValue(true, false);
-  const shownRows = isComplete ? rows : rows.slice(0, hasFigures ? ROWS_IN_SIGHT : NAMES_IN_FIRST_RENDER);
+  const hasFigures = useHasPainted();
+  // A single name is enough for the first frame.
+  const shownRows = isComplete ? rows : rows.slice(0, hasFigures ? ROWS_IN_SIGHT : 1);
+  const values = hasFigures ? rows.map((row) => row.values()) : [];
   const titles = columns.map((column) => {
     const title = isWide ? column.title : column.name || column.title;
     return { title, lines: isWide && column.isVertical ? toVertical(title) : [title] };
   });
   const allCells = (hasFigures ? titles : []).map(({ title, lines }, at) => {
-    const texts = new Set(rows.map(({ values }) => values[at] ?? ''));
+    const texts = new Set(values.map((row) => row[at] ?? ''));
     const widths = [
       ...[...texts].map((text) => estimateWidth(text, VALUE_SIZE)),
       ...lines.map((line) => estimateWidth(line, TITLE_SIZE)),
@@ -95,16 +95,16 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
         ))}
         {filler}
       </View>
-      {shownRows.map(({ id, values, onPress }, i) => (
+      {shownRows.map(({ id, onPress }, i) => (
         <TableRow key={id} index={i} height={height} onPress={onPress}>
           {cells.map(({ key, title, style }, at) => (
             <Text
               key={key}
-              accessibilityLabel={`${title}: ${values[at] ?? ''}`}
+              accessibilityLabel={`${title}: ${values[i]?.[at] ?? ''}`}
               numberOfLines={1}
               style={[style, s.value]}
             >
-              {values[at]}
+              {values[i]?.[at]}
             </Text>
           ))}
           {filler}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
-import { useHasSlidIn } from '@/components/layout/useHasSlidIn';
+import { useHasPainted, useHasSlidIn } from '@/components/layout/screenOpening';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
@@ -45,6 +45,7 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
   const game = useOpenGame();
   const [isCatching, setCatching] = useState(false);
   const toggle = () => setCatching(!isCatching);
+  const hasPainted = useHasPainted();
   const shownSides = useHasSlidIn() ? sides : sides.slice(0, 1); // the second team's table is below the fold
   return (
     <>
@@ -64,16 +65,24 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
             return (
               <View key={side}>
                 <View style={s.team}>
-                  <GameSide game={game} isOpponent={side === 'opponent'} size={40} />
-                  {onPressEdit && first && (
-                    <IconButton
-                      icon="edit"
-                      name={`${t('edit')}: ${teamName}`}
-                      onPress={() => onPressEdit(shown, first.playerId)}
-                    />
-                  )}
-                  {onPressAdd && !first && (
-                    <IconButton icon="add" name={`${t('label.add')}: ${teamName}`} onPress={() => onPressAdd(shown)} />
+                  {hasPainted && (
+                    <>
+                      <GameSide game={game} isOpponent={side === 'opponent'} size={40} />
+                      {onPressEdit && first && (
+                        <IconButton
+                          icon="edit"
+                          name={`${t('edit')}: ${teamName}`}
+                          onPress={() => onPressEdit(shown, first.playerId)}
+                        />
+                      )}
+                      {onPressAdd && !first && (
+                        <IconButton
+                          icon="add"
+                          name={`${t('label.add')}: ${teamName}`}
+                          onPress={() => onPressAdd(shown)}
+                        />
+                      )}
+                    </>
                   )}
                 </View>
                 <StatsTable
@@ -101,5 +110,12 @@ const useStyles = styles((colors) => ({
     lineHeight: 20,
     color: colors.secondaryText,
   },
-  team: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16, paddingVertical: 12 },
+  team: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    minHeight: 68,
+  },
 }));
