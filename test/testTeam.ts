@@ -164,7 +164,7 @@ const plan: TeamPlan = {
       ],
     },
     {
-      day: '0 sun',
+      day: 'next sun',
       at: '10:00 3',
       title: 'League game: River Foxes',
       opponentName: 'River Foxes',

@@ -343,7 +343,7 @@ export const comets: TeamPlan = {
     },
     {
       ...league,
-      day: '0 sun',
+      day: 'next sun',
       at: '10:00 3',
       title: 'League game: River Foxes',
       opponentName: 'River Foxes',

@@ -201,7 +201,7 @@ export const minato: TeamPlan = {
     },
     {
       ...league,
-      day: '0 sat',
+      day: 'next sat',
       at: '10:00 2',
       title: 'リーグ戦 第3節 磯子マリナーズ',
       opponentName: '磯子マリナーズ',

@@ -4,8 +4,8 @@ import type { Row } from '../tables.ts';
 
 export const weekdays = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'] as const;
 export type Weekday = (typeof weekdays)[number];
-/** The offset from the current week, and the weekday: "-1 sat" is last week's Saturday. */
-export type Day = `${number} ${Weekday}`;
+/** The offset from the current week, and the weekday: "-1 sat" is last week's Saturday. "next sun" is never today. */
+export type Day = `${number | 'next'} ${Weekday}`;
 export type NameAndText = [name: string, words: string];
 
 export interface PersonPlan {

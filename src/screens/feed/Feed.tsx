@@ -1,7 +1,8 @@
-import { memo, useDeferredValue, useState } from 'react';
+import { memo, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { InViewProvider } from '@/components/layout/InViewProvider';
+import { useHasPainted } from '@/components/layout/screenOpening';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
@@ -103,13 +104,12 @@ function Page({ isNew, ...context }: ScreenContext & { isNew: boolean }) {
 
 const premium: WidgetRow = { key: 'ad', draw: () => <FeedAd place="homePremium" screen="feed" /> };
 
-const WIDGETS_IN_FIRST_RENDER = 3;
+const WIDGETS_IN_SIGHT = 3;
 
 /** The ad is inserted after the second visible widget. */
 function Widgets(context: ScreenContext) {
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
-  // The first ones fill the screen; the others follow in a background render.
-  const count = useDeferredValue(Number.POSITIVE_INFINITY, WIDGETS_IN_FIRST_RENDER);
+  const count = useHasPainted() ? undefined : WIDGETS_IN_SIGHT;
   return shown
     .toSpliced(2, 0, premium)
     .slice(0, count)

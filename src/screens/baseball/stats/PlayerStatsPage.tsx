@@ -1,8 +1,9 @@
-import { useDeferredValue, useState } from 'react';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Avatar } from '@/components/icons/Avatar';
 import { Form, Section } from '@/components/layout/Form';
+import { useHasPainted } from '@/components/layout/screenOpening';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { positionsLabel } from '@/sports/baseball';
 import { isSoftball } from '@/sports/sports';
@@ -24,7 +25,7 @@ interface PlayerStatsPageProps {
 }
 
 /** As many as a phone has room for. */
-const INPUTS_IN_FIRST_RENDER = 10;
+const INPUTS_IN_SIGHT = 10;
 
 /** One player's page of the stats editor. */
 export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, onPressRemove }: PlayerStatsPageProps) {
@@ -34,7 +35,7 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, on
   const [isCatching, setCatching] = useState(hasCatching && opensOnCatching);
   const toggle = () => setCatching(!isCatching);
   const { inputs } = getStatSet(type, isCatching);
-  const inputCount = useDeferredValue(inputs.length, INPUTS_IN_FIRST_RENDER);
+  const inputCount = useHasPainted() ? undefined : INPUTS_IN_SIGHT;
   return (
     <Form isFlush>
       <Section>

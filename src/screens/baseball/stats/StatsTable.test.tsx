@@ -35,6 +35,6 @@ test.each([
 ])('the titles of columns in %s', async (language, title, shown) => {
   await loadTranslations(language);
   await renderComponent(<StatsTable type="pitching" isCatching={false} rows={load('pitching', { TB: 25 })} />);
-  expect(screen.getByLabelText(title)).toHaveTextContent(shown);
+  expect(await screen.findByLabelText(title)).toHaveTextContent(shown);
   expect(screen.getByLabelText(`${title}: 25`)).toBeOnTheScreen();
 });

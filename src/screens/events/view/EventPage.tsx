@@ -1,10 +1,11 @@
 import dayjs from 'dayjs';
-import { type ComponentRef, useDeferredValue, useRef } from 'react';
+import { type ComponentRef, useRef } from 'react';
 import { ScrollView, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { CardActionButton } from '@/components/buttons/CardActionButton';
 import { Card } from '@/components/cards/Card';
 import { InformationBanner } from '@/components/feedback/InformationBanner';
+import { useHasPainted } from '@/components/layout/screenOpening';
 import { CardMedia } from '@/components/media/CardMedia';
 import { DocumentList } from '@/components/media/DocumentList';
 import { previewableFiles, useImageViewer } from '@/components/media/useImageViewer';
@@ -54,7 +55,7 @@ export function EventPage(context: ScreenContext) {
   const event = useStore((state) => state.event.data);
   const canUpload = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const { show, viewer } = useImageViewer();
-  const isWhole = useDeferredValue(true, false); // the sections below the fold are drawn in a second pass
+  const isWhole = useHasPainted(); // the sections below the fold are drawn in a second pass
   const addMedia = () =>
     navigator.showModal({ name: 'mediaUploader.galleryTitle', component: 'MediaUploader' }, { eventId: event.id });
 

@@ -1,7 +1,8 @@
-import { useDeferredValue, useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { alert } from '@/components/dialogs/dialogs';
 import { Hideable } from '@/components/layout/Hideable';
+import { useHasPainted } from '@/components/layout/screenOpening';
 import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
@@ -34,7 +35,7 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
   // Not read from the store again, because any score page that opens resets the store's period.
   const [period, setPeriod] = useState(() => getState().period || 1);
   const [pickerPlay, setPickerPlay] = useState<Play>();
-  const hasPicker = useDeferredValue(true, false);
+  const hasPicker = useHasPainted();
 
   // A play reloads the score alone. The lists and the players' stats catch up when the counter has closed.
   const close = useEffectEvent(() =>
