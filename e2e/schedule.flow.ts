@@ -43,13 +43,15 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
 
   await press(bob, 'Back');
   // The list is where it was when he left it.
-  const party = bob.getByRole('button', { name: /^\d.*Film night/ }).first();
-  const placeOf = async () => (await party.boundingBox())?.y;
+  const nextGame = bob.getByRole('button', { name: /^\d.*Rose Cup, second round/ });
+  const placeOf = async () => (await nextGame.boundingBox())?.y;
   await bob.mouse.move(195, 500);
   await bob.mouse.wheel(0, 300);
   await bob.getByRole('button', { name: 'Today' }).waitFor();
+  // Else the tap would scroll, if the card is cut off or below that button.
+  await nextGame.evaluate((card) => card.scrollIntoView({ block: 'center' }));
   const place = await placeOf();
-  await party.click();
+  await nextGame.click();
   await press(bob, 'Back');
   if ((await placeOf()) !== place) throw new Error(`The list moved from ${place} to ${await placeOf()}`);
   await press(bob, 'Today');

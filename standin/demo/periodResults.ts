@@ -157,7 +157,7 @@ export function addPeriodResult(store: Store, event: Row<'events'>, periods: Per
     ids: { teamId: event.teamId, eventId: event.id },
     opponentId: event.opponentId || -1,
     setting,
-    random: createRandom(event.title + event.startsAt.slice(11)),
+    random: createRandom(event.title + new Date(event.startsAt).toTimeString().slice(0, 5)), // the same in all time zones
     periods,
     players,
   };

@@ -22,7 +22,7 @@ interface DataRow {
   prefix?: string;
   suffix?: string;
   /** One for each column. They are worked out once the table's first frame has been drawn. */
-  values: () => readonly string[];
+  getValues: () => readonly string[];
   onPress?: () => void;
 }
 
@@ -50,7 +50,7 @@ export function DataTable({ nameTitle, columns, rows, footnote }: DataTableProps
   const hasFigures = useHasPainted();
   // A single name is enough for the first frame.
   const shownRows = isComplete ? rows : rows.slice(0, hasFigures ? ROWS_IN_SIGHT : 1);
-  const values = hasFigures ? rows.map((row) => row.values()) : [];
+  const values = hasFigures ? rows.map((row) => row.getValues()) : [];
   const titles = columns.map((column) => {
     const title = isWide ? column.title : column.name || column.title;
     return { title, lines: isWide && column.isVertical ? toVertical(title) : [title] };

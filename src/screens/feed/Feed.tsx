@@ -83,6 +83,7 @@ function Page({ isNew, ...context }: ScreenContext & { isNew: boolean }) {
     actions.refreshStats();
     actions.refreshAlbumFiles();
   });
+  const isWhole = useHasPainted();
   return (
     <InViewProvider>
       {(moved) => (
@@ -94,8 +95,8 @@ function Page({ isNew, ...context }: ScreenContext & { isNew: boolean }) {
           onScroll={moved}
           onContentSizeChange={moved}
         >
-          {isNew ? <NewTeamPrompt {...context} /> : <Widgets {...context} />}
-          <Recommendations {...context} />
+          {isNew ? <NewTeamPrompt {...context} /> : <Widgets isWhole={isWhole} {...context} />}
+          {isWhole && <Recommendations {...context} />}
         </ScrollView>
       )}
     </InViewProvider>
@@ -107,12 +108,11 @@ const premium: WidgetRow = { key: 'ad', draw: () => <FeedAd place="homePremium" 
 const WIDGETS_IN_SIGHT = 3;
 
 /** The ad is inserted after the second visible widget. */
-function Widgets(context: ScreenContext) {
+function Widgets({ isWhole, ...context }: ScreenContext & { isWhole: boolean }) {
   const shown = useStore((state) => widgets.filter(({ when }) => !when || when(state)));
-  const count = useHasPainted() ? undefined : WIDGETS_IN_SIGHT;
   return shown
     .toSpliced(2, 0, premium)
-    .slice(0, count)
+    .slice(0, isWhole ? undefined : WIDGETS_IN_SIGHT)
     .map((row) => <WidgetSlot key={row.key} draw={row.draw} {...context} />);
 }
 

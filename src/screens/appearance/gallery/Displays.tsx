@@ -30,7 +30,7 @@ export function Displays() {
             prefix: '1',
             name: 'Ann Baker',
             suffix: 'SS-P',
-            values: () => '3 1 .333 2 1 0 1.167'.split(' '),
+            getValues: () => '3 1 .333 2 1 0 1.167'.split(' '),
             onPress: press,
           },
           {
@@ -38,7 +38,7 @@ export function Displays() {
             prefix: '',
             name: '佐藤 由紀',
             suffix: 'C',
-            values: () => '1 0 .000 0 0 0 .000'.split(' '),
+            getValues: () => '1 0 .000 0 0 0 .000'.split(' '),
             onPress: press,
           },
         ]}

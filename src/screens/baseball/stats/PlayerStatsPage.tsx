@@ -35,7 +35,7 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, on
   const [isCatching, setCatching] = useState(hasCatching && opensOnCatching);
   const toggle = () => setCatching(!isCatching);
   const { inputs } = getStatSet(type, isCatching);
-  const inputCount = useHasPainted() ? undefined : INPUTS_IN_SIGHT;
+  const isWhole = useHasPainted();
   return (
     <Form isFlush>
       <Section>
@@ -55,14 +55,16 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, on
             <CatchingSwitch isCatching={isCatching} onToggle={toggle} />
           </View>
         )}
-        {inputs.slice(0, inputCount).map((stat) => {
+        {inputs.slice(0, isWhole ? undefined : INPUTS_IN_SIGHT).map((stat) => {
           const Input = stat === 'IP' || stat === 'INN' ? InningsInput : BaseballEditStatsTextInput;
           return <Input key={stat} type={type} index={row.index} stat={stat} readOnly={isBusy} />;
         })}
       </Section>
-      <View style={s.remove}>
-        <Button type="flat" danger text="removeMember" disabled={isBusy} onPress={onPressRemove} />
-      </View>
+      {isWhole && (
+        <View style={s.remove}>
+          <Button type="flat" danger text="removeMember" disabled={isBusy} onPress={onPressRemove} />
+        </View>
+      )}
     </Form>
   );
 }

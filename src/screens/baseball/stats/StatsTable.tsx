@@ -29,7 +29,7 @@ export function StatsTable({ type, isCatching, rows, onPressPlayer }: StatsTable
         name: row.playerName,
         prefix: hasBattingOrder ? getBattingOrder(row) : undefined,
         suffix: hasPositions ? positionsLabel(row.positions, isSoftballTeam) : undefined,
-        values: () => columns.map((stat) => formatStatOf(row, stat)),
+        getValues: () => columns.map((stat) => formatStatOf(row, stat)),
         onPress: onPressPlayer && (() => onPressPlayer(row.playerId)),
       }))}
     />

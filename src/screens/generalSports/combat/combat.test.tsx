@@ -343,7 +343,7 @@ test('an administrator edits the game, which keeps its players and bouts, and de
   await press('SAVE');
   await press('Save and Publish');
   await isOn('score');
-  await expectBouts('Sho Murata K D 1 Jun Oda', 'Ian Frost 2 Max Keller D', 'Dae Park M K 3 Ravi Nair K');
+  await expectBouts('Sho Murata D M 1 Jun Oda', 'Ian Frost 2 Max Keller M', 'Dae Park M M 3 Ravi Nair K');
   await menu('Delete Score');
   await press('Delete Event with the Score');
   await isOn('scores');

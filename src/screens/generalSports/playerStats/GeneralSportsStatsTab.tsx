@@ -74,7 +74,7 @@ function GeneralSportsStats({ rows, list, onPressEdit }: GeneralSportsStatsProps
       rows={playersOf(rows, list).map((row) => ({
         id: row.player.id,
         name: row.player.name,
-        values: () => shownOf(row).map(formatStat),
+        getValues: () => shownOf(row).map(formatStat),
         onPress: () => onPressEdit(row.player.id),
       }))}
       footnote={rows.some((row) => row[list].some(({ edited }) => edited)) ? 'editedLabel' : undefined}

@@ -66,7 +66,7 @@ function CareerTable({ columns, rows }: MemberStatsTable) {
       <DataTable
         nameTitle="season"
         columns={columns}
-        rows={rows.map(({ season, values }, id) => ({ id, name: season, values: () => values }))}
+        rows={rows.map(({ season, values }, id) => ({ id, name: season, getValues: () => values }))}
       />
     </View>
   );
@@ -83,7 +83,7 @@ function SeasonFigures({ columns, rows }: MemberStatsTable) {
       {columns.length <= MAX_NAMED_COLUMNS ? (
         <BigFigures figures={columns.map(({ name, title }, i) => ({ label: name ?? title, value: values[i] ?? '' }))} />
       ) : (
-        <DataTable columns={columns} rows={[{ id: 0, name: season, values: () => values }]} />
+        <DataTable columns={columns} rows={[{ id: 0, name: season, getValues: () => values }]} />
       )}
     </>
   );
