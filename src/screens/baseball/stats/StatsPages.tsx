@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { useHasPainted, useHasSlidIn } from '@/components/layout/screenOpening';
 import { TabPages } from '@/components/tabs/TabPages';
@@ -43,6 +43,7 @@ export const StatsPages = (props: StatsPagesProps) => (
 function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: StatsPagesProps & { type: StatsType }) {
   const s = useStyles();
   const game = useOpenGame();
+  const { fontScale } = useWindowDimensions();
   const [isCatching, setCatching] = useState(false);
   const toggle = () => setCatching(!isCatching);
   const hasPainted = useHasPainted();
@@ -64,7 +65,7 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
             const teamName = teamNameOf(game, side === 'opponent');
             return (
               <View key={side}>
-                <View style={s.team}>
+                <View style={[s.team, { minHeight: TEAM_HEIGHT * Math.max(1, fontScale) }]}>
                   {hasPainted && (
                     <>
                       <GameSide game={game} isOpponent={side === 'opponent'} size={40} />
@@ -99,6 +100,9 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
   );
 }
 
+/** Holds the place of a name of two lines, so that the table doesn't move when the team is drawn. */
+const TEAM_HEIGHT = 68;
+
 const useStyles = styles((colors) => ({
   segments: { paddingHorizontal: 16, paddingTop: 12 },
   content: { paddingBottom: 48 },
@@ -116,6 +120,5 @@ const useStyles = styles((colors) => ({
     gap: 8,
     paddingHorizontal: 16,
     paddingVertical: 12,
-    minHeight: 68,
   },
 }));
