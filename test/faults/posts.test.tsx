@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react-native';
 import { type FaultApp, testFaults, type Variant } from './faultTable';
 
 const { standIn } = globalThis;
@@ -21,6 +22,7 @@ const openPoll = ({ press }: FaultApp, variant: Variant) => press(new RegExp(que
 testFaults('a new post', {
   call: /POST .*\/posts$/,
   async prepare({ press, type }, variant) {
+    await screen.findByRole('heading', { name: 'Posts' }); // its "Add" is the last one
     await press('Add');
     await press(/^Post/);
     await type('Title', titles[variant]);

@@ -113,7 +113,7 @@ test('what failed to load says so, and comes at another try', async () => {
   standIn.refuseNext(/GET .*upcomingEvents/, 503); // the events tab's request
   standIn.refuseNext(/GET .*upcomingEvents/, 503);
   const app = await mountApp();
-  expect(await screen.findAllByRole('button', { name: 'Retry' })).toHaveLength(2);
+  await waitFor(() => expect(screen.getAllByRole('button', { name: 'Retry' })).toHaveLength(2));
   expect(screen.queryByText('No Post Yet')).toBeNull();
   await press(app, 'Retry');
   await press(app, 'Retry');

@@ -42,7 +42,7 @@ test('an administrator changes a member; what the server did not take is sent ag
   await press('Retry');
   await screen.findByText('123');
   expect(memberCalled('Bob Cole')).toMatchObject({ number: '123', position: 'Catcher' });
-  expect(screen.getByText('AVG')).toBeOnTheScreen();
+  expect(await screen.findByText('AVG')).toBeOnTheScreen();
 });
 
 test('whoever owns equipment stays; others leave, and may go on as followers', async () => {

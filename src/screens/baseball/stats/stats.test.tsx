@@ -136,9 +136,10 @@ test('removing one of two players of the same name saves what was typed for the 
   await press('OK');
   await isAt('score');
   expect(players.ours.map((player) => stored('batting', player)?.H)).toEqual([0, 1, undefined]);
+  await screen.findByRole('button', { name: /^2 Lee/ });
   expect(screen.queryByRole('button', { name: 'Lee C' })).toBeNull();
   await tab('Fielding');
-  expect(screen.getByRole('button', { name: 'Lee C' })).toBeOnTheScreen();
+  expect(await screen.findByRole('button', { name: 'Lee C' })).toBeOnTheScreen();
 });
 
 test('catchers have stats of their own, and a side without rows leads to its lineup', async () => {
@@ -149,6 +150,7 @@ test('catchers have stats of their own, and a side without rows leads to its lin
   await back();
   await tab('Fielding');
   await tab('Catching');
+  await screen.findByRole('button', { name: /^Lee/ });
   expect(screen.queryByRole('button', { name: /Kim/ })).toBeNull();
   await press(/^Edit: /);
   expect(await screen.findByLabelText('SBATT')).toBeOnTheScreen();
