@@ -1,7 +1,7 @@
 // Builds one team of the demo from its plan.
 import { createRoom } from '../chat/rooms.ts';
 import type { TargetType } from '../commentsAndLikes.ts';
-import { seededRandom } from '../kit/random.ts';
+import { createRandom } from '../kit/random.ts';
 import type { Backend } from '../kit/router.ts';
 import type { StoredFile } from '../kit/uploads.ts';
 import type { Row } from '../tables.ts';
@@ -40,15 +40,25 @@ export function addComments(
     store.add('comments', { teamId, about, aboutId, userId: userIdByName(name), content, createdAt });
   });
 }
+
+/**
+ * Draws the same numbers each time for a member and `thing`, which names something in the plan. Record ids would be a
+ * bad seed: they shift during the day, because a game has no results until it is over.
+ */
+export const randomFor = ({ name }: Row<'members'>, thing: string) => createRandom(`${name}: ${thing}`);
+
 export function addLikes(
   { store, teamId, members, admin }: DemoTeam,
   about: TargetType,
   aboutId: number,
+  thing: string,
   probability: number,
 ) {
-  for (const { id, userId } of members.values())
-    if (userId && id !== admin.id && seededRandom(id * 17 + aboutId) < probability)
+  for (const member of members.values()) {
+    const { id, userId } = member;
+    if (userId && id !== admin.id && randomFor(member, `like ${thing}`).chance(probability))
       store.add('likes', { teamId, about, aboutId, userId });
+  }
 }
 
 /** Pictures attached to a post or an event. Each `seed` gives other ones. */
@@ -97,7 +107,7 @@ function addGifts(demoTeam: DemoTeam) {
     });
     store.update('gifts', gift, { productsId: gift.id + 100_000 });
     addComments(demoTeam, 'gift', gift.id, createdAt, comments);
-    addLikes(demoTeam, 'gift', gift.id, 0.3);
+    addLikes(demoTeam, 'gift', gift.id, `gift ${i}`, 0.3);
   });
 }
 

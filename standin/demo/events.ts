@@ -1,11 +1,11 @@
 // A demo team's events, with their attendance, results and pictures.
-import { seededRandom } from '../kit/random.ts';
+import { createRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
 import { DAY, MINUTE } from './calendar.ts';
-import { addComments, addLikes, type DemoTeam, drawnPictures } from './demoTeam.ts';
+import { addComments, addLikes, type DemoTeam, drawnPictures, randomFor } from './demoTeam.ts';
 import { addResult } from './games.ts';
 import { addOpponents, createIdLookup } from './people.ts';
-import type { EventPlan } from './plan.ts';
+import type { Day, EventPlan } from './plan.ts';
 
 /** Adds places, opponents, seasons, tournaments and equipment. Returns functions that find their ids by name. */
 function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: DemoTeam) {
@@ -29,14 +29,15 @@ function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: DemoTeam) 
 }
 
 /** The further ahead an event is, the fewer members have answered. The administrator has answered no future event. */
-function addAttendances({ store, teamId, members, admin, now }: DemoTeam, event: Row<'events'>, eventIndex: number) {
-  const { id: eventId, startsAt, createdAt } = event;
-  const weeksAhead = Math.max(0, (Date.parse(startsAt) - now.getTime()) / (7 * DAY));
-  for (const { id, userId, role } of members.values()) {
-    const late = id === admin.id && weeksAhead > 0;
-    if (role === 'guest' || late || seededRandom(id * 31 + eventIndex * 7) > 0.93 / (1 + weeksAhead * 0.8)) continue;
-    const going = seededRandom(id + eventIndex * 13) < 0.78;
-    store.add('attendances', { teamId, eventId, teamMemberId: id, userId, going, createdAt });
+function addAttendances({ store, teamId, members, admin, now }: DemoTeam, event: Row<'events'>, day: Day) {
+  const { id: eventId, title, startsAt, createdAt } = event;
+  const weeksAhead = day.startsWith('next') ? 1 : Math.max(0, Number.parseInt(day, 10));
+  for (const member of members.values()) {
+    const { id, userId, role } = member;
+    const late = id === admin.id && Date.parse(startsAt) > now.getTime();
+    const random = randomFor(member, `attend ${day} ${title}`);
+    if (role === 'guest' || late || !random.chance(0.93 / (1 + weeksAhead * 0.8))) continue;
+    store.add('attendances', { teamId, eventId, teamMemberId: id, userId, going: random.chance(0.78), createdAt });
   }
 }
 
@@ -49,8 +50,8 @@ function addPlayers({ store, teamId, memberIdByName }: DemoTeam, event: Row<'eve
   }
 }
 
-function addPictures(demoTeam: DemoTeam, event: Row<'events'>, count: number) {
-  const { store, teamId, members, admin, plan } = demoTeam;
+function addPictures(demoTeam: DemoTeam, event: Row<'events'>, day: Day, count: number) {
+  const { store, teamId, members, plan } = demoTeam;
   const people = [...members.values()].filter(({ userId }) => userId);
   const clip = {
     url: 'media:drawn/clip.mp4',
@@ -59,10 +60,11 @@ function addPictures(demoTeam: DemoTeam, event: Row<'events'>, count: number) {
     duration: 4,
   };
   for (let i = 0; i < count; i++) {
+    const thing = `picture ${i} ${day} ${event.title}`;
     const at = new Date(Date.parse(event.startsAt) + (i + 1) * 17 * MINUTE).toISOString();
     const file = store.add('albumFiles', {
       teamId,
-      userId: people[(i * 5 + event.id) % people.length]?.userId ?? admin.userId,
+      userId: createRandom(thing).pick(people).userId,
       tags: i % 3 ? [] : [event.title.split(/[:：]/)[0]!],
       publishLevel: i % 2 ? 'private' : 'fan',
       url: `media:drawn/field-${plan.scene}-${event.id}-${i}.png`,
@@ -76,7 +78,7 @@ function addPictures(demoTeam: DemoTeam, event: Row<'events'>, count: number) {
       ...(i === 4 && plan.scene === 'baseball' && clip),
       ...(i === 0 && count >= 8 && { sentAt: null }), // an upload that never finished
     });
-    addLikes(demoTeam, 'file', file.id, 0.25);
+    addLikes(demoTeam, 'file', file.id, thing, 0.25);
   }
 }
 
@@ -97,7 +99,7 @@ export function addEvents(demoTeam: DemoTeam) {
     Array.from({ length: 19 }, (_, i): EventPlan => ({ ...event, day: `${i - 10} ${weekday}` })),
   );
   const planned = [...weekly, ...plan.events].sort((a, b) => (dateAt(a.day, a.at) < dateAt(b.day, b.at) ? -1 : 1));
-  for (const [i, { day, at = '', days = 1, result, ...event }] of planned.entries()) {
+  for (const { day, at = '', days = 1, result, ...event } of planned) {
     const [time, hours] = (at || '00:00').split(' ');
     const minutes = at ? Number(hours) * 60 : days * 24 * 60 - 1;
     const startsAt = dateAt(day, time);
@@ -121,12 +123,12 @@ export function addEvents(demoTeam: DemoTeam) {
       createdAt: new Date(createdAt).toISOString(),
     });
     addPlayers(demoTeam, row, event.players);
-    addAttendances(demoTeam, row, i);
+    addAttendances(demoTeam, row, day);
     addComments(demoTeam, 'event', row.id, row.createdAt, event.comments);
     if (!result || Date.parse(row.endsAt) > now.getTime()) continue;
     addResult(store, row, result, members);
-    addPictures(demoTeam, row, result.pictures ?? 0);
+    addPictures(demoTeam, row, day, result.pictures ?? 0);
     addComments(demoTeam, 'score', row.id, row.endsAt, result.comments);
-    addLikes(demoTeam, 'score', row.id, 0.5);
+    addLikes(demoTeam, 'score', row.id, `score ${day} ${event.title}`, 0.5);
   }
 }

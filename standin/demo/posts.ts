@@ -1,7 +1,6 @@
 // A demo team's feed: posts, polls with their votes, and attendance requests.
-import { seededRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
-import { addComments, addLikes, type DemoTeam, drawnPictures } from './demoTeam.ts';
+import { addComments, addLikes, type DemoTeam, drawnPictures, randomFor } from './demoTeam.ts';
 import type { PostPlan } from './plan.ts';
 
 function addChoices({ store, dateAt }: DemoTeam, postId: number, { choices = [], dates = [] }: PostPlan) {
@@ -19,13 +18,16 @@ function addVotes(
   { store, members, admin }: DemoTeam,
   post: Row<'posts'>,
   choices: Row<'choices'>[],
+  thing: string,
   probability: number,
 ) {
-  for (const { id, userId, role } of members.values()) {
-    if (!userId || role === 'guest' || id === admin.id || seededRandom(id * 19 + post.id) > probability) continue;
-    const favourite = choices[Math.floor(seededRandom(id + post.id) ** 1.4 * choices.length)];
+  for (const member of members.values()) {
+    const { id, userId, role } = member;
+    const random = randomFor(member, `vote ${thing}`);
+    if (!userId || role === 'guest' || id === admin.id || !random.chance(probability)) continue;
+    const favourite = choices[Math.floor(random.next() ** 1.4 * choices.length)];
     for (const choice of choices)
-      if (choice === favourite || (post.multipleChoice && seededRandom(choice.id + id) < 0.5))
+      if (choice === favourite || (post.multipleChoice && random.chance(0.5)))
         store.add('votes', { postId: post.id, choiceId: choice.id, userId });
   }
 }
@@ -48,9 +50,10 @@ export function addPosts(demoTeam: DemoTeam) {
       createdAt,
     });
     const { responseRate = 0.5 } = post;
+    const thing = `post ${post.day} ${post.at}`;
     const choices = addChoices(demoTeam, row.id, post);
-    if (choices.length) addVotes(demoTeam, row, choices, responseRate);
-    addLikes(demoTeam, 'post', row.id, responseRate);
+    if (choices.length) addVotes(demoTeam, row, choices, thing, responseRate);
+    addLikes(demoTeam, 'post', row.id, thing, responseRate);
     addComments(demoTeam, 'post', row.id, createdAt, post.comments);
   }
 }

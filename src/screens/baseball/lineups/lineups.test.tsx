@@ -176,7 +176,10 @@ test('the lineup of a saved game: only a change that its recorded plays depend o
 });
 
 test('substitutes are saved at once, and a retry doesn’t add them twice', async () => {
-  const { open, game, press, savedLineup } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
+  const { open, game, press, savedLineup } = await manageGame({
+    saved: [['Cy Diaz', 1, 1]],
+    prepare: ({ id: eventId }) => store.remove('attendances', { eventId }), // whoever is coming is listed first
+  });
   await open('addBaseballBenchMembers', { gameId: game.id });
   await press(/Dee Evans/);
   await press(/Eve Ford/);
