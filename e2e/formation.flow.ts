@@ -28,11 +28,6 @@ async function takePicture(page: Page, name: string) {
 export default async ({ open, standIn: { store } }: FlowContext) => {
   const { id: eventId, teamId } = store.find('events', { title: 'St. Johns Wanderers at home' })!;
   store.remove('formations', { eventId });
-  // Who played in the demo depends on the weekday.
-  for (const name of ['Mira Costa', 'Dan Ochoa']) {
-    const player = { teamId, eventId, teamMemberId: store.find('members', { teamId, name })!.id };
-    if (!store.find('lineups', player)) store.add('lineups', player);
-  }
   for (const table of ['likes', 'comments'] as const) store.remove(table, { teamId });
   async function openScore(email: string) {
     const page = await openWithoutWaits(open, email);

@@ -5,7 +5,7 @@ import { tap } from './tap.ts';
 const GAME = 'League game: River Foxes';
 
 /** A parent answers for the family, and everybody sees the same numbers. */
-export default async ({ open, standIn: { store } }: FlowContext) => {
+export default async ({ open }: FlowContext) => {
   const press = (page: Page, name: string | RegExp) => tap(page.getByRole('button', { name }).last());
   const openGame = async (page: Page) => {
     await page.getByRole('tab', { name: 'Events' }).click();
@@ -17,14 +17,6 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
       (await page.getByRole('button', { name: new RegExp(`^${name}: `) }).getAttribute('aria-label'))?.match(/\d+/),
     );
   const answer = (page: Page, name: string) => page.getByRole('checkbox', { name }).click();
-
-  // Who has answered in the demo depends on the weekday.
-  const { teamId, id: eventId } = store.rows('events').findLast(({ title }) => title === GAME)!;
-  for (const name of ['Theo Baker', 'Sam Baker']) {
-    const { id: teamMemberId, userId } = store.find('members', { teamId, name })!;
-    store.remove('attendances', { eventId, teamMemberId });
-    store.add('attendances', { teamId, eventId, teamMemberId, userId, going: true });
-  }
 
   const [ann, bob] = await Promise.all([open('ann@example.com'), open('bob@example.com')]);
   await Promise.all([openGame(ann), openGame(bob)]);

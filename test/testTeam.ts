@@ -258,8 +258,8 @@ const plan: TeamPlan = {
       responseRate: 0.6,
     },
     {
-      day: '0 mon',
-      at: '08:15',
+      day: '-1 sun',
+      at: '19:30',
       by: 'Lee Moore',
       title: 'Are you in for the next games?',
       content: 'I need nine by Thursday, better twelve.',

@@ -2,10 +2,11 @@
 import { boxScoreColumns, getBoxScores } from '../baseball/boxScore.ts';
 import type { Play } from '../baseball/situation.ts';
 import { nullId, nullString } from '../kit/nullable.ts';
-import { createRandom, type Random } from '../kit/random.ts';
+import type { Random } from '../kit/random.ts';
 import type { Store } from '../kit/store.ts';
 import { getScoreboard } from '../scores/scoreboard.ts';
 import type { Row } from '../tables.ts';
+import { randomForGame } from './draws.ts';
 import type { ResultPlan } from './plan.ts';
 
 type Event = Row<'events'>;
@@ -193,7 +194,7 @@ export function addBaseballResult(store: Store, event: Event, result: BaseballRe
   const { teamId, id: eventId, opponentId } = event;
   const { innings, boxScore, useDH = false } = result;
   const [own, opponent] = innings;
-  const random = createRandom(event.title + event.startsAt.slice(11));
+  const random = randomForGame(event);
   // A team that bats second and leads skips its last half inning, which the line score writes as x.
   const batsSecond = own.endsWith('x') || (!opponent.endsWith('x') && random.chance(0.5));
   store.add('baseballGameSettings', { teamId, eventId, half: !batsSecond, useDH });

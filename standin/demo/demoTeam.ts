@@ -1,11 +1,11 @@
 // Builds one team of the demo from its plan.
 import { createRoom } from '../chat/rooms.ts';
 import type { TargetType } from '../commentsAndLikes.ts';
-import { createRandom } from '../kit/random.ts';
 import type { Backend } from '../kit/router.ts';
 import type { StoredFile } from '../kit/uploads.ts';
 import type { Row } from '../tables.ts';
 import { createCalendar, MINUTE } from './calendar.ts';
+import { randomForMember } from './draws.ts';
 import { addEvents } from './events.ts';
 import { addPeople, createIdLookup, portraitUrl } from './people.ts';
 import type { NameAndText, TeamPlan } from './plan.ts';
@@ -41,12 +41,6 @@ export function addComments(
   });
 }
 
-/**
- * Draws the same numbers each time for a member and `thing`, which names something in the plan. Record ids would be a
- * bad seed: they shift during the day, because a game has no results until it is over.
- */
-export const randomFor = ({ name }: Row<'members'>, thing: string) => createRandom(`${name}: ${thing}`);
-
 export function addLikes(
   { store, teamId, members, admin }: DemoTeam,
   about: TargetType,
@@ -56,7 +50,7 @@ export function addLikes(
 ) {
   for (const member of members.values()) {
     const { id, userId } = member;
-    if (userId && id !== admin.id && randomFor(member, `like ${thing}`).chance(probability))
+    if (userId && id !== admin.id && randomForMember(member, `like ${thing}`).chance(probability))
       store.add('likes', { teamId, about, aboutId, userId });
   }
 }

@@ -2,7 +2,8 @@
 import { createRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
 import { DAY, MINUTE } from './calendar.ts';
-import { addComments, addLikes, type DemoTeam, drawnPictures, randomFor } from './demoTeam.ts';
+import { addComments, addLikes, type DemoTeam, drawnPictures } from './demoTeam.ts';
+import { randomForMember } from './draws.ts';
 import { addResult } from './games.ts';
 import { addOpponents, createIdLookup } from './people.ts';
 import type { Day, EventPlan } from './plan.ts';
@@ -28,16 +29,25 @@ function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: DemoTeam) 
   };
 }
 
-/** The further ahead an event is, the fewer members have answered. The administrator has answered no future event. */
-function addAttendances({ store, teamId, members, admin, now }: DemoTeam, event: Row<'events'>, day: Day) {
+/**
+ * The further ahead an event is, the fewer members have answered. Who comments on it is coming. The administrator has
+ * answered no future event.
+ */
+function addAttendances(
+  { store, teamId, members, admin, now }: DemoTeam,
+  event: Row<'events'>,
+  { day, comments = [] }: EventPlan,
+) {
   const { id: eventId, title, startsAt, createdAt } = event;
-  const weeksAhead = day.startsWith('next') ? 1 : Math.max(0, Number.parseInt(day, 10));
+  const weeksAhead = day.startsWith('next') ? 0.25 : Math.max(0, Number.parseInt(day, 10));
   for (const member of members.values()) {
     const { id, userId, role } = member;
     const late = id === admin.id && Date.parse(startsAt) > now.getTime();
-    const random = randomFor(member, `attend ${day} ${title}`);
-    if (role === 'guest' || late || !random.chance(0.93 / (1 + weeksAhead * 0.8))) continue;
-    store.add('attendances', { teamId, eventId, teamMemberId: id, userId, going: random.chance(0.78), createdAt });
+    const random = randomForMember(member, `attend ${day} ${title}`);
+    const comes = comments.some(([name]) => name === member.name);
+    if (role === 'guest' || late || !(comes || random.chance(0.93 / (1 + weeksAhead * 0.8)))) continue;
+    const going = comes || random.chance(0.78);
+    store.add('attendances', { teamId, eventId, teamMemberId: id, userId, going, createdAt });
   }
 }
 
@@ -123,7 +133,7 @@ export function addEvents(demoTeam: DemoTeam) {
       createdAt: new Date(createdAt).toISOString(),
     });
     addPlayers(demoTeam, row, event.players);
-    addAttendances(demoTeam, row, day);
+    addAttendances(demoTeam, row, { day, ...event });
     addComments(demoTeam, 'event', row.id, row.createdAt, event.comments);
     if (!result || Date.parse(row.endsAt) > now.getTime()) continue;
     addResult(store, row, result, members);

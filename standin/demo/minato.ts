@@ -289,8 +289,8 @@ export const minato: TeamPlan = {
       responseRate: 0.6,
     },
     {
-      day: '0 mon',
-      at: '08:00',
+      day: '-1 sun',
+      at: '19:30',
       by: '井上 浩二',
       title: '週末の試合の出欠をお願いします',
       content: '木曜までに9人そろえたいです。',

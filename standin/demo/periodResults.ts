@@ -1,11 +1,12 @@
 // Turns the points of a demo game's periods, sets or bouts into the entries that its sport keeps.
 import type { ScoreSetting } from '../../src/api/records/index.ts';
-import { createRandom, type Random } from '../kit/random.ts';
+import type { Random } from '../kit/random.ts';
 import type { Store } from '../kit/store.ts';
 import { countPeriodsWon } from '../scores/general.ts';
 import { getScoreSetting } from '../scores/settings.ts';
 import type { Row } from '../tables.ts';
 import { getSportFamily, isIndividualSport } from '../teams/sports.ts';
+import { randomForGame } from './draws.ts';
 
 type Period = [us: number, opponent: number];
 
@@ -157,7 +158,7 @@ export function addPeriodResult(store: Store, event: Row<'events'>, periods: Per
     ids: { teamId: event.teamId, eventId: event.id },
     opponentId: event.opponentId || -1,
     setting,
-    random: createRandom(event.title + new Date(event.startsAt).toTimeString().slice(0, 5)), // the same in all time zones
+    random: randomForGame(event),
     periods,
     players,
   };

@@ -1,6 +1,7 @@
 // A demo team's feed: posts, polls with their votes, and attendance requests.
 import type { Row } from '../tables.ts';
-import { addComments, addLikes, type DemoTeam, drawnPictures, randomFor } from './demoTeam.ts';
+import { addComments, addLikes, type DemoTeam, drawnPictures } from './demoTeam.ts';
+import { randomForMember } from './draws.ts';
 import type { PostPlan } from './plan.ts';
 
 function addChoices({ store, dateAt }: DemoTeam, postId: number, { choices = [], dates = [] }: PostPlan) {
@@ -23,7 +24,7 @@ function addVotes(
 ) {
   for (const member of members.values()) {
     const { id, userId, role } = member;
-    const random = randomFor(member, `vote ${thing}`);
+    const random = randomForMember(member, `vote ${thing}`);
     if (!userId || role === 'guest' || id === admin.id || !random.chance(probability)) continue;
     const favourite = choices[Math.floor(random.next() ** 1.4 * choices.length)];
     for (const choice of choices)
@@ -33,10 +34,9 @@ function addVotes(
 }
 
 export function addPosts(demoTeam: DemoTeam) {
-  const { store, teamId, plan, dateAt, now, userIdByName } = demoTeam;
+  const { store, teamId, plan, dateAt, userIdByName } = demoTeam;
   for (const post of plan.posts) {
     const createdAt = dateAt(post.day, post.at);
-    if (Date.parse(createdAt) > now.getTime()) continue; // dated later this week
     const upcomingEvents = store.where('events', { teamId }).filter(({ endsAt }) => endsAt > createdAt);
     const row = store.add('posts', {
       teamId,

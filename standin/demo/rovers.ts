@@ -173,7 +173,7 @@ export const rovers: TeamPlan = {
       title: 'Union 04 at home',
       opponentName: 'Union 04',
       place: 'Eastbank Pitch 1',
-      comments: [['Ravi Menon', 'I’m away that weekend. Paul, the left is yours.']],
+      comments: [['Ravi Menon', 'I’ll miss the warm-up. Paul, the left is yours until half-time.']],
     },
     {
       ...league,

@@ -44,6 +44,8 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
   const s = useStyles();
   const game = useOpenGame();
   const { fontScale } = useWindowDimensions();
+  // Holds the place of a name of two lines, so that the table doesn't move when the team is drawn.
+  const teamHeight = 2 * TEAM_PADDING + 2 * NAME_LINE_HEIGHT * Math.max(1, fontScale);
   const [isCatching, setCatching] = useState(false);
   const toggle = () => setCatching(!isCatching);
   const hasPainted = useHasPainted();
@@ -65,7 +67,7 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
             const teamName = teamNameOf(game, side === 'opponent');
             return (
               <View key={side}>
-                <View style={[s.team, { minHeight: TEAM_HEIGHT * Math.max(1, fontScale) }]}>
+                <View style={[s.team, { minHeight: teamHeight }]}>
                   {hasPainted && (
                     <>
                       <GameSide game={game} isOpponent={side === 'opponent'} size={40} />
@@ -100,8 +102,8 @@ function StatsPage({ stats, sides, onPressEdit, onPressAdd, hasGuide, type }: St
   );
 }
 
-/** Holds the place of a name of two lines, so that the table doesn't move when the team is drawn. */
-const TEAM_HEIGHT = 68;
+const TEAM_PADDING = 12;
+const NAME_LINE_HEIGHT = 22;
 
 const useStyles = styles((colors) => ({
   segments: { paddingHorizontal: 16, paddingTop: 12 },
@@ -114,11 +116,5 @@ const useStyles = styles((colors) => ({
     lineHeight: 20,
     color: colors.secondaryText,
   },
-  team: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-  },
+  team: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16, paddingVertical: TEAM_PADDING },
 }));
