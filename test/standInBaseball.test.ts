@@ -22,15 +22,10 @@ const toEntry = (text: string) => {
 
 test.each<[change: string, before: string[], after: string[], kept: (number | null)[]]>([
   ['nothing', ['A 1 1', 'B 2 2'], ['A 1 1', 'B 2 2'], [0, 1]],
-  ['a guest is renamed', ['A 1 1', 'B 2 2'], ['A 1 1', 'Tom#9 2 2'], [0, 1]],
-  ['all placeholders are renamed', ['A 1 0', 'B 2 0', 'C 3 0'], ['Tom 1 0', 'Ida 2 0', 'Max 3 0'], [0, 1, 2]],
   ['two guests change places in the order', ['A 1 1', 'B 2 2'], ['B 1 2', 'A 2 1'], [1, 0]],
   ['two guests swap positions', ['A 1 1', 'B 2 2'], ['A 1 2', 'B 2 1'], [0, 1]],
-  ['one is renamed, and moves', ['A 1 1', 'B 2 2', 'C 3 3'], ['B 1 2', 'C 2 3', 'Tom 3 1'], [1, 2, 0]],
-  ['two of the same name move', ['Kim 1 1', 'Kim 2 2', 'C 3 3'], ['C 1 3', 'Kim 2 1', 'Kim 3 2'], [2, 0, 1]],
-  ['one of the same name is renamed', ['Kim 1 1', 'Kim 2 2'], ['Tom 1 1', 'Kim 2 2'], [0, 1]],
   ['two of the same name, told apart by number', ['Kim#1 1 1', 'Kim#2 2 2'], ['Kim#2 1 1', 'Kim#1 2 2'], [1, 0]],
-  ['a guest leaves, another comes to the bench', ['A 1 1', 'B 2 2'], ['B 2 2', 'Tom 0 0'], [1, null]],
+  ['a guest takes the place of another', ['A 1 1', 'B 2 2'], ['Tom 1 1', 'B 2 2'], [null, 1]],
   ['a guest from the bench starts', ['A 1 1', 'B 0 0'], ['B 1 1', 'A 0 0'], [1, 0]],
   ['members go by their id', ['Kim@11 1 1', 'Kim@12 2 2'], ['Kim@12 1 1', 'Tom@11 2 2'], [1, 0]],
   ['a member takes a guest’s place', ['A 1 1', 'B 2 2'], ['Kim@11 1 1', 'B 2 2'], [null, 1]],
@@ -184,9 +179,8 @@ test('what a lineup, a restore and changed settings leave of a score', async () 
   );
   expect(await send('GET', '')).toMatchObject({ scoreUs: { Int64: 3 }, scoreOpponent: { Int64: 3 } });
 
-  const ours = (await send('GET', 'baseballLineups')) as object[];
-  const renamed = ours.map((entry, i) => (i ? entry : { ...entry, playerName: 'Tom' }));
-  await send('PUT', 'baseballLineups?resetPlays=true', renamed);
+  await send('PUT', `baseballLineups/${idOf('U1')}`, { playerName: 'Tom', number: '' });
+  await send('PUT', 'baseballLineups?resetPlays=true', (await send('GET', 'baseballLineups')) as object[]);
   expect(await score()).toMatchObject({ ...saved, winName: 'Tom' });
 
   // The game before it was against the same opponent.

@@ -150,6 +150,21 @@ export const givePosition = (rows: readonly LineupRow[], key: string, position: 
 export const clearPositions = (rows: readonly LineupRow[]) =>
   rows.map((row) => (row.position === PITCHER && !row.battingOrder ? row : { ...row, position: 0 }));
 
+/**
+ * For the server, which tells guests and placeholders apart by name and number: whoever shares both with another, or with
+ * one of the `saved` who was removed, gets a space after the name.
+ */
+export function withDistinctNames(rows: readonly LineupRow[], saved: readonly BaseballLineup[]): LineupRow[] {
+  const keyOf = ({ playerName, number }: BaseballLineup) => `${playerName}\n${number}`;
+  const taken = new Set(saved.filter(({ id }) => !rows.some((row) => row.id === id)).map(keyOf));
+  return rows.map((row) => {
+    let distinct = row;
+    while (!row.playerId && taken.has(keyOf(distinct))) distinct = { ...row, playerName: `${distinct.playerName} ` };
+    taken.add(keyOf(distinct));
+    return distinct;
+  });
+}
+
 /** The fielders' positions that nobody holds. */
 export const getMissingPositions = (rows: readonly LineupRow[]) =>
   [1, 2, 3, 4, 5, 6, 7, 8, 9].filter((position) => !rows.some((row) => row.position === position));

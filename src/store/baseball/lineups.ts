@@ -3,11 +3,19 @@ import type { BaseballLineup, BaseballLineupEntry, ChangedBaseballLineup } from 
 import { get, put } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
-import { type LineupRow, type NameAndNumber, toLineupRow, toLineupRows, withoutDesignatedHitter } from './lineupRows';
+import {
+  type LineupRow,
+  type NameAndNumber,
+  toLineupRow,
+  toLineupRows,
+  withDistinctNames,
+  withoutDesignatedHitter,
+} from './lineupRows';
 
 export type LineupSide = 'us' | 'opponent';
 
@@ -113,11 +121,38 @@ function toEntry(row: LineupRow, side: LineupSide, gameId: number) {
   return side === 'us' ? { player, ...entry } : { opponentPlayer: player, ...entry };
 }
 
-const putLineup = (s: RootState, side: LineupSide, gameId: number, rows: LineupRow[], resetPlays = false) =>
-  put(
-    eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId),
-    rows.map((row) => toEntry(row, side, gameId)),
+const putName = (s: RootState, gameId: number, entryId: number, { name, number }: NameAndNumber) =>
+  put(eventPath(s, `/baseballLineups/${entryId}`, gameId), { playerName: name, number });
+
+const loadLineup = (s: RootState, readReply: ReadReply, side: LineupSide, gameId: number) =>
+  readReply<BaseballLineup[]>(get(eventPath(s, `/${lineupKeys[side]}`, gameId)));
+
+/**
+ * Replaces the whole lineup. The server knows members by their id, but guests and placeholders only by name and number.
+ * So those with another name than in `saved` are renamed there first: else the stats of one could end up with another.
+ */
+async function putLineup(
+  s: RootState,
+  readReply: ReadReply,
+  side: LineupSide,
+  gameId: number,
+  { rows, saved, resetPlays = false }: { rows: LineupRow[]; saved: BaseballLineup[]; resetPlays?: boolean },
+) {
+  const sent = withDistinctNames(rows, saved);
+  const isRenamed = ({ id, playerId, playerName, number }: LineupRow) => {
+    const old = !playerId && saved.find((entry) => entry.id === id);
+    return old && (old.playerName !== playerName || old.number !== number);
+  };
+  await Promise.all(
+    sent
+      .filter(isRenamed)
+      .map(({ id, playerName, number }) => readReply(putName(s, gameId, id, { name: playerName, number }))),
   );
+  return put(
+    eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId),
+    sent.map((row) => toEntry(row, side, gameId)),
+  );
+}
 
 /** Sends the edited lineup whole. `resetPlays`: the recorded plays don't fit it any more, and go. */
 export const updateBaseballLineups =
@@ -130,7 +165,12 @@ export const updateBaseballLineups =
         failureText: 'notSaved.lineups',
         begin: 'UPDATE',
         need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
-        send: (s) => putLineup(s, side, gameId, selectLineup(s, side).data, resetPlays),
+        async send(s, readReply) {
+          const rows = selectLineup(s, side).data;
+          const hasSavedGuests = rows.some(({ id, playerId }) => id && !playerId);
+          const saved = hasSavedGuests ? await loadLineup(s, readReply, side, gameId) : [];
+          return putLineup(s, readReply, side, gameId, { rows, saved, resetPlays });
+        },
         then(_, actions, scoped, before) {
           const { data, backupData, subject } = selectLineup(getState(), side);
           // The saved rows have their ids. What was edited meanwhile stays.
@@ -163,10 +203,10 @@ const dropSavedDesignatedHitter = (side: LineupSide, gameId: number): WriteThunk
     begin: 'UPDATE',
     need: currentTeamId,
     async send(s, readReply) {
-      const stored = await readReply<BaseballLineup[]>(get(eventPath(s, `/${lineupKeys[side]}`, gameId)));
-      const rows = toLineupRows(stored);
-      const changed = withoutDesignatedHitter(rows);
-      return changed === rows ? stored : putLineup(s, side, gameId, changed);
+      const saved = await loadLineup(s, readReply, side, gameId);
+      const savedRows = toLineupRows(saved);
+      const rows = withoutDesignatedHitter(savedRows);
+      return rows === savedRows ? saved : putLineup(s, readReply, side, gameId, { rows, saved });
     },
     then: (_, actions) => void actions.reloadScore(gameId),
   });
@@ -198,7 +238,7 @@ export const updateBaseballSingleLineup = (
     overwrites: () => `events/${gameId}/baseballLineup/${entryId}`,
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && entryId,
-    send: (s) => put(eventPath(s, `/baseballLineups/${entryId}`, gameId), { playerName: name, number }),
+    send: (s) => putName(s, gameId, entryId, { name, number }),
     ok: 'RENAME',
     then(data, actions, dispatch) {
       if (data.opponentPlayer.Valid) dispatch(slices.opponent.RENAME({ data, forSubject: gameId }));

@@ -67,10 +67,10 @@ async function manageGame({ useDH = false, sportId = BASEBALL, saved = [], prepa
 const handles = () => screen.getAllByRole('button', { name: /^Move / });
 /** The players in the order in which they are listed. */
 const names = () => handles().map(({ props }) => props['aria-label'].slice('Move '.length));
-const moveUp = (name: string) =>
-  fireEvent(screen.getByRole('button', { name: `Move ${name}` }), 'accessibilityAction', {
-    nativeEvent: { actionName: 'up' },
-  });
+const runAction = (element: ReturnType<typeof screen.getByRole>, actionName: string) =>
+  fireEvent(element, 'accessibilityAction', { nativeEvent: { actionName } });
+const moveUp = (name: string) => runAction(screen.getByRole('button', { name: `Move ${name}` }), 'up');
+const remove = (name: RegExp) => runAction(screen.getByRole('button', { name }), 'action');
 
 test.each([
   ['baseball', BASEBALL, 'P', 1],
@@ -124,9 +124,7 @@ test('an opponent of placeholders and guests of the same name; a failed save kee
   await press(/^11.*Sam #6/);
   await type('Name', 'Kim');
   await press('OK');
-  await fireEvent(screen.getByRole('button', { name: /^12.*Sam #7/ }), 'accessibilityAction', {
-    nativeEvent: { actionName: 'action' },
-  });
+  await remove(/^12.*Sam #7/);
   expect(names().slice(-3)).toEqual(['PlayerI', 'Sam #5', 'Kim #6']);
 
   standIn.refuseNext(/PUT .*baseballOpponentLineups/);
@@ -173,6 +171,27 @@ test('the lineup of a saved game: only a change that its recorded plays depend o
   await press('OK');
   await waitFor(() => expect(savedLineup()[0]).toEqual(['Sam', 1, 2]));
   expect(countPlays()).toBe(0);
+});
+
+test('guests keep their own stats when they are renamed and change places, also two of the same name', async () => {
+  const guests = ['PlayerA', 'PlayerB', 'Kim', 'Kim', 'Max'];
+  const { open, game, press, type } = await manageGame({ saved: guests.map((name, i) => [name, i + 1, 0] as const) });
+  const getIds = () => store.where('baseballLineups', { eventId: game.id, ours: true }).map(({ id }) => id);
+  const [a, b, kim, otherKim] = getIds();
+  await open('baseballLineupsPositions', { gameId: game.id });
+  await remove(/^5.*Max/);
+  for (const [old, name] of [
+    [/^1.*PlayerA/, 'Lee'],
+    [/^2.*PlayerB/, 'Max'], // like the one who was removed
+  ] as const) {
+    await press(old);
+    await type('Name', name);
+    await press('OK');
+  }
+  await moveUp('Max');
+  await runAction(handles()[3]!, 'up'); // the other Kim
+  await press('SAVE');
+  await waitFor(() => expect(getIds()).toEqual([b, a, otherKim, kim]));
 });
 
 test('substitutes are saved at once, and a retry doesn’t add them twice', async () => {
