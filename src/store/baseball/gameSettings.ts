@@ -84,6 +84,7 @@ const save = (
       return reply;
     },
     then(_, actions, __, { baseballGameSettings: { data, formData } }) {
+      if (begin === 'UPDATE' && !restoreRuns) actions.discardScoreForm(gameId); // its runs are those of the other half
       void actions.reloadScore(gameId);
       actions.fetchScores();
       if (begin === 'UPDATE') actions.fetchBaseballPlaysByGameId(gameId);

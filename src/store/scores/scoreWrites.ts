@@ -262,12 +262,10 @@ export const deleteScore = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): W
     need: currentTeamId,
     send: (s) => del(eventPath(s, '/score', id)),
     resend: (s) => ignoreNotFound(del(eventPath(s, '/score', id))),
-    then(_, actions, _dispatch, { scoreForm: form }) {
-      if (form.data.gameId === id) {
-        // What was left there unsaved would show up in a new score of the game.
-        actions.clearScoreFormData();
-        actions.resetMvpFormData();
-      }
+    then(_, actions, _dispatch, { gameMvp }) {
+      // What was left there unsaved would show up in a new score of the game.
+      actions.discardScoreForm(id);
+      if (gameMvp.subject === id) actions.resetMvpFormData();
       actions.fetchScores();
       actions.reloadGame(id);
       actions.fetchRecentEndGames();

@@ -138,6 +138,33 @@ test('"Finish Scoring" asks before it drops changed runs', async () => {
   await sees(/Rose Cup|League game/);
 });
 
+test('an unsaved scoreboard outlasts a visit to another game’s, and goes when another team is to bat first', async () => {
+  const { open, back, user, gameId, press, pick, sees, getState } = await scoreGame();
+  const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== gameId)!;
+  await open('baseballScoreBoard', { gameId });
+  await press('TOP 1ST: One more');
+  await pick(/^Win/, /Cy Diaz/);
+  await press(/^MVP/);
+  await pick(/^MVP/, /Bob Cole/);
+  await back();
+  await open('editBaseballScoreBoard', { gameId: other.id });
+  await press('TOP 1ST: One more');
+  await back();
+  await open('baseballScoreBoard', { gameId });
+  await screen.findByLabelText('R 1 : 0');
+  await sees('Cy Diaz');
+  await sees('Bob Cole');
+
+  await back();
+  await open('baseballSetSelectHalf', { gameId, mode: 'BoxScore' });
+  await user.press(await screen.findByRole('radio', { name: /, Bottom$/ }));
+  await press('NEXT');
+  await press('OK');
+  await waitFor(() => expect(getState().route.names.at(-1)).toBe('baseballSetUpScoreLineups'));
+  await open('baseballScoreBoard', { gameId });
+  await screen.findByLabelText('R 0 : 0');
+});
+
 test('a final score without innings stays when only its winning pitcher is entered', async () => {
   const { open, gameId, ids, press, pick, saved } = await scoreGame({ score: { us: 2, opponent: 5 } });
   await open('editBaseballScoreBoard', { gameId });

@@ -33,7 +33,7 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
 
   async function leave() {
     await navigator.popToTop();
-    actions.clearScoreFormData();
+    actions.discardScoreForm(gameId);
     actions.resetMvpFormData();
   }
   const finishScoring = () =>

@@ -5,7 +5,7 @@ import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
-import type { MvpFormRow } from '@/store/scores/gameMvp';
+import { areMvpsEdited } from '@/store/scores/gameMvp';
 import { scoreEdits } from '@/store/scores/scoreForm';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { dropMissingPlayers } from './dropMissingPlayers';
@@ -30,31 +30,25 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
   return { half: savedHalf ?? !latter, placeholder: placeholder ?? halfPlaceholder };
 }
 
-const hasChosenMvps = ({ gameMvp }: RootState, gameId: number) =>
-  gameMvp.subject === gameId && gameMvp.formData.some(({ player }) => player.id);
-
 function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsEdits: boolean) {
   const isOwn = useOwnRecord('gameMvp', gameId, { load: () => actions.fetchGameMvps(gameId) });
   const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded ? gameMvp.data : undefined));
-  const [isFilled, setFilled] = useState(() => keepsEdits && hasChosenMvps(getState(), gameId));
+  const [isFilled, setFilled] = useState(false);
   useLayoutEffect(() => {
     if (!mvps || isFilled) return;
-    actions.setMvpFormData(mvps);
+    if (!keepsEdits || !areMvpsEdited(getState().gameMvp)) actions.setMvpFormData(mvps);
     setFilled(true);
-  }, [mvps, isFilled, actions]);
+  }, [mvps, isFilled, keepsEdits, actions, getState]);
 }
 
-const toEntries = (rows: readonly MvpFormRow[]) =>
-  JSON.stringify(rows.filter(({ player }) => player.id).map(({ player, note = '' }) => [player.id, note]));
-const areMvpsEdited = ({ gameMvp }: RootState) =>
-  gameMvp.loaded && toEntries(gameMvp.formData) !== toEntries(gameMvp.original);
+const hasEditedMvps = ({ gameMvp }: RootState) => gameMvp.loaded && areMvpsEdited(gameMvp);
 const areRunsEdited = ({ scoreForm: { data, original } }: RootState) => data.scores !== original.scores;
 const areResultPlayersEdited = ({ scoreForm }: RootState) =>
   Object.keys(scoreEdits(scoreForm).resultPlayers).length > 0;
 
 /** Something on the scoreboard hasn't been saved. */
 export const isScoreBoardEdited = (state: RootState) =>
-  areRunsEdited(state) || areResultPlayersEdited(state) || areMvpsEdited(state);
+  areRunsEdited(state) || areResultPlayersEdited(state) || hasEditedMvps(state);
 
 /**
  * Saves the credited players, the MVPs and, unless a game's plays count its runs, the innings. Innings that nobody has
@@ -66,6 +60,6 @@ export function saveScoreBoard({ actions, getState }: ScreenContext, gameId: num
   return sendTogether(() => [
     ...(sendsInnings ? [actions.updateBoxScores()] : []),
     actions.updateExtraScore(),
-    ...(areMvpsEdited(state) ? [actions.updateGameMvps(gameId)] : []),
+    ...(hasEditedMvps(state) ? [actions.updateGameMvps(gameId)] : []),
   ]);
 }

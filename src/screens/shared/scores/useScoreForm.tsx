@@ -25,16 +25,17 @@ export function useScoreForm(
 ): ReturnType<typeof useOwnScore> {
   const own = useOwnScore(context, gameId);
   const { score } = own;
-  const { change, setScoreFormData, syncScoreFormData } = context.actions;
+  const { change, reopenScoreForm, setScoreFormData, syncScoreFormData } = context.actions;
   const [recap] = useState(() => getWizardRecap(context, gameId));
   // The step before may have filled it from the same record.
   const [isFilled, setFilled] = useState(() => keepsEdits && !!score && context.getState().scoreForm.record === score);
   useLayoutEffect(() => {
     if (!score) return;
-    (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
+    const fillForm = keepsEdits ? reopenScoreForm : setScoreFormData;
+    (isFilled ? syncScoreFormData : fillForm)(score);
     if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     setFilled(true);
-  }, [score, isFilled, keepsEdits, recap, change, setScoreFormData, syncScoreFormData]);
+  }, [score, isFilled, keepsEdits, recap, change, reopenScoreForm, setScoreFormData, syncScoreFormData]);
   const isOwnForm = useStore(({ scoreForm }) => scoreForm.data.gameId === gameId);
   return !score || (isFilled && isOwnForm) ? own : { placeholder: <LoadingSpinner /> };
 }
