@@ -75,6 +75,7 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await click(ann, /Jay Kim/);
   await enter({ 'IP: Inning': 7, 'IP: Out Count': 2, R: 1, ER: 1 });
   await press(ann, 'NEXT');
+  await ann.mouse.click(350, 28); // the second tap of a double tap must not close the question
   await click(ann, 'Skip');
 
   for (const column of ['1. 0 : 2', '8. 1 : X', 'R 1 : 2']) await ann.getByLabel(column, { exact: true }).waitFor();

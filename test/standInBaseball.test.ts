@@ -74,6 +74,9 @@ test('a box score by hand: rows from the lineups, rates, innings in thirds, remo
     { player, PA: 6, AB: 4, H: 2, '2B': 1, HR: 1, BB: 1, SF: 1, 'AB/RISP': 3, 'H/RISP': 1 },
   ]);
   expect(batter).toMatchObject({ AVG: 0.5, OBP: 0.5, SLG: 1.5, OPS: 2, 'BA/RISP': 0.333 });
+  // Rounding OBP and SLG first would make it 2.334.
+  const [other] = await put('boxScoreBattings', [{ player, AB: 3, H: 2, HR: 1 }]);
+  expect(other).toMatchObject({ OBP: 0.667, SLG: 1.667, OPS: 2.333 });
   const [pitcher] = await put('boxScorePitchings', [{ player, IP: 5.2, BF: 24, H: 5, BB: 2, ER: 3, SH: 1 }]);
   expect(pitcher).toMatchObject({ IP: 5.2, ERA: 4.76, WHIP: 1.24, BAA: 0.238 });
   const [fielder] = await put('boxScoreFieldings', [{ player, INN: 9, TC: 5, PO: 2, A: 2, E: 1, SBATT: 4, CS: 1 }]);

@@ -25,35 +25,35 @@ export const boxScoreColumns: Record<BoxScoreCategory, string[]> = {
 /** Innings in baseball notation: 17 outs are 5.2, five innings and two outs. */
 export const outsToInnings = (outs: number) => Math.floor(outs / 3) + (outs % 3) / 10;
 export const inningsToOuts = (innings: number) => Math.floor(innings) * 3 + Math.round((innings % 1) * 10);
-const ratio = (part: number, whole: number) => (whole ? Math.round((part / whole) * 1000) / 1000 : 0);
+const round = (value: number, decimals = 3) => Math.round(value * 10 ** decimals) / 10 ** decimals;
+const ratio = (part: number, whole: number) => (whole ? part / whole : 0);
 
 /** Averages are fractions (.333) here; the season stats use percentages. */
 function getRates(category: BoxScoreCategory, stats: Stats, inningsPerGame: number): Stats {
   const stat = (name: string) => stats[name] ?? 0;
   if (category === 'batting') {
     const bases = stat('H') + stat('2B') + 2 * stat('3B') + 3 * stat('HR');
-    const AVG = ratio(stat('H'), stat('AB'));
     const OBP = ratio(stat('H') + stat('BB') + stat('HBP'), stat('AB') + stat('BB') + stat('HBP') + stat('SF'));
     const SLG = ratio(bases, stat('AB'));
     return {
-      AVG,
-      OBP,
-      SLG,
-      OPS: Math.round((OBP + SLG) * 1000) / 1000,
-      'BA/RISP': ratio(stat('H/RISP'), stat('AB/RISP')),
+      AVG: round(ratio(stat('H'), stat('AB'))),
+      OBP: round(OBP),
+      SLG: round(SLG),
+      OPS: round(OBP + SLG),
+      'BA/RISP': round(ratio(stat('H/RISP'), stat('AB/RISP'))),
     };
   }
   if (category === 'pitching') {
     const inningsPitched = inningsToOuts(stat('IP')) / 3;
     const AB = stat('BF') - stat('BB') - stat('HBP') - stat('SF') - stat('SH') - stat('CI');
     return {
-      ERA: Math.round(ratio(stat('ER') * inningsPerGame, inningsPitched) * 100) / 100,
-      WHIP: Math.round(ratio(stat('BB') + stat('H'), inningsPitched) * 100) / 100,
-      BAA: ratio(stat('H'), AB),
+      ERA: round(ratio(stat('ER') * inningsPerGame, inningsPitched), 2),
+      WHIP: round(ratio(stat('BB') + stat('H'), inningsPitched), 2),
+      BAA: round(ratio(stat('H'), AB)),
     };
   }
   const chances = stat('TC') || stat('PO') + stat('A') + stat('E');
-  return { FPCT: ratio(stat('PO') + stat('A'), chances), 'CS%': ratio(stat('CS'), stat('SBATT')) };
+  return { FPCT: round(ratio(stat('PO') + stat('A'), chances)), 'CS%': round(ratio(stat('CS'), stat('SBATT'))) };
 }
 
 /** Whether a player has a row of their own before anything is counted or entered for them. */

@@ -48,7 +48,7 @@ export function getBaseballRates(stats: Stats, inningsPerGame: number): Partial<
     AVG: toShare(stat('H'), stat('AB')),
     OBP,
     SLG,
-    OPS: OBP && SLG && { ...SLG, rate: Math.round((OBP.rate + SLG.rate) * 10) / 10 },
+    OPS: OBP && SLG && { ...SLG, rate: Math.round((OBP.count / OBP.total + SLG.count / SLG.total) * 1000) / 10 },
     BARISP: toShare(stat('H/RISP'), stat('AB/RISP')),
     SBPCT: toShare(stat('SB'), stat('SB') + stat('CS')),
     IP: { count: outs, total: outs, rate: outsToInnings(outs) },

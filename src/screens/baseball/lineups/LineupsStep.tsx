@@ -4,6 +4,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { PageHeader } from '@/components/layout/PageHeader';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import type { LineupSide } from '@/store/baseball/lineups';
 import type { SetUpStep } from '../setUp/steps';
 import { useSaveLineup } from '../setUp/useSaveLineup';
@@ -44,6 +45,7 @@ function LineupsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { sid
     <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
       <LineupList {...context} side={side} gameId={gameId} top={<PageHeader {...headers[side]} />} />
       {!isOurs && isBoxScore && rows.length > 0 && <Button type="flat" text="skip" onPress={skip} />}
+      <SavingNotice isSaving={isSaving} />
     </View>
   );
 }

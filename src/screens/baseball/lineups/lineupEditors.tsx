@@ -8,6 +8,7 @@ import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { hasChangedSavedEntries } from '@/store/baseball/lineupRows';
 import { hasUnsavedRows, type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
@@ -57,6 +58,7 @@ function LineupEditor({ gameId, sides, first, pages, ...context }: LineupEditorP
   return (
     <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
       <TabPages isLocked first={first} pages={pages} />
+      <SavingNotice isSaving={isSaving} />
     </View>
   );
 }

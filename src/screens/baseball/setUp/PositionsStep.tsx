@@ -6,6 +6,7 @@ import { PageHeader } from '@/components/layout/PageHeader';
 import { openBaseballRecorder } from '@/navigation/openers/openBaseballRecorder';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
+import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { getMissingPositions } from '@/store/baseball/lineupRows';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { SkipOrContinue } from '../SkipOrContinue';
@@ -54,6 +55,7 @@ function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { s
         onClose={() => setAsking(false)}
         onAnswer={(answer) => (answer === 'skip' ? openScoreBoard() : openOpponentLineups())}
       />
+      <SavingNotice isSaving={isSaving} />
     </View>
   );
 }
