@@ -5,6 +5,7 @@ import { button, click, openWithoutWaits, press, sees } from './pageActions.ts';
 
 /** Drags the middle of a player or glove by so many points, as a finger would. */
 async function drag(page: Page, name: string | RegExp, x: number, y: number) {
+  await page.waitForFunction(() => !document.querySelector('[aria-modal]')); // a box that fades out still takes touches
   const box = (await button(page, name).last().boundingBox())!;
   const from = { x: box.x + box.width / 2, y: box.y + 20 };
   await page.mouse.move(from.x, from.y);

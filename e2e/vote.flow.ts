@@ -3,6 +3,7 @@ import type { FlowContext } from './flowContext.ts';
 import { tap } from './tap.ts';
 
 const QUESTION = 'Which Sunday suits you?';
+const GAME = 'Game against the Foxes';
 const others = ['cy', 'dee', 'eve', 'fay', 'gus', 'hal', 'ida', 'jay', 'kit', 'lee', 'max'];
 
 /** A captain asks the team for a day; the day that most can make becomes a game. */
@@ -69,13 +70,14 @@ export default async ({ open, standIn, url }: FlowContext) => {
   await press(ann, 'OK');
   await press(ann, /^20.* 8$/);
   await press(ann, 'NEXT');
-  await type(ann, 'Title', 'Game against the Foxes');
+  await type(ann, 'Title', GAME);
   await toggle(ann, 'Game');
   await press(ann, 'SAVE');
   await press(ann, 'Save and Publish');
 
   await ann.getByRole('heading', { name: 'Select Event Date' }).waitFor();
 
-  await bob.reload();
-  await bob.getByText('Game against the Foxes').waitFor();
+  const game = standIn.store.find('events', { title: GAME })!;
+  await bob.goto(`${url}teams/${teamId}/events/${game.id}`);
+  await bob.getByRole('heading', { name: GAME }).waitFor();
 };
