@@ -93,6 +93,7 @@ export const catalogue = {
   baseballTiebreaker: form(all.baseballTiebreakerSlice),
   scoreEntry: form(all.scoreEntrySlice),
   scoreForm: form(all.scoreFormSlice),
+  unsavedForms: form(all.unsavedFormsSlice),
   styles: all.stylesSlice,
   coachmarks: all.coachmarksSlice,
   baseballSettings: form(all.baseballSettingsSlice),

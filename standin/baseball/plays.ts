@@ -129,7 +129,7 @@ function describeMove(
     .filter(([, what]) => what)
     .map(([playerId, what]) => {
       const player = getPlayer(playerId);
-      return 'playerName' in player ? `${player.playerName}: ${what}\n` : what;
+      return 'playerName' in player ? `${player.playerName.trim()}: ${what}\n` : what;
     })
     .join('');
 }

@@ -5,6 +5,7 @@ import type { SharedValue } from '@/platform/animated';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { createEmitter } from '@/utils/observable';
 import { SnackbarHost } from '../feedback/snackbar';
+import { useAcceptsTaps } from './useAcceptsTaps';
 import { usePresence } from './usePresence';
 
 interface OverlayProps {
@@ -33,6 +34,7 @@ export function Overlay(props: OverlayProps) {
 
 function OverlayContent({ open, name, onClose, onClosed, children }: OverlayProps) {
   const { isMounted, progress } = usePresence(open);
+  const acceptsTaps = useAcceptsTaps(open);
   const wasMounted = useRef(isMounted);
   useEffect(() => {
     if (open) Keyboard.dismiss();
@@ -46,7 +48,14 @@ function OverlayContent({ open, name, onClose, onClosed, children }: OverlayProp
   useEffect(() => closeRequests.subscribe(() => closeIfOpen()), []);
 
   if (!isMounted) return null;
-  const content = <GestureRoot style={styles.fill}>{children(progress)}</GestureRoot>;
+  const content = (
+    <GestureRoot style={styles.fill}>
+      {/* Flattened when it accepts taps, the view would hand its children to another one, and an input lose its focus. */}
+      <View collapsable={false} style={styles.fill} pointerEvents={acceptsTaps ? 'auto' : 'box-only'}>
+        {children(progress)}
+      </View>
+    </GestureRoot>
+  );
   // On iOS a Modal in the root view can't open over a presented screen.
   if (Platform.OS === 'ios')
     return (

@@ -143,11 +143,13 @@ async function putLineup(
     const old = !playerId && saved.find((entry) => entry.id === id);
     return old && (old.playerName !== playerName || old.number !== number);
   };
-  await Promise.all(
+  const renames = await Promise.allSettled(
     sent
       .filter(isRenamed)
       .map(({ id, playerName, number }) => readReply(putName(s, gameId, id, { name: playerName, number }))),
   );
+  // Only once all have ended: a late one could undo a later save.
+  for (const rename of renames) if (rename.status === 'rejected') throw rename.reason;
   return put(
     eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId),
     sent.map((row) => toEntry(row, side, gameId)),
@@ -166,9 +168,11 @@ export const updateBaseballLineups =
         begin: 'UPDATE',
         need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
         async send(s, readReply) {
-          const rows = selectLineup(s, side).data;
-          const hasSavedGuests = rows.some(({ id, playerId }) => id && !playerId);
-          const saved = hasSavedGuests ? await loadLineup(s, readReply, side, gameId) : [];
+          const { data: rows, backupData } = selectLineup(s, side);
+          const hasSavedGuests = backupData.some(({ playerId }) => !playerId);
+          const stored = hasSavedGuests ? await loadLineup(s, readReply, side, gameId) : [];
+          // Not those that a first attempt, whose reply was lost, has added: these are in `rows` without their ids.
+          const saved = stored.filter(({ id }) => backupData.some((row) => row.id === id));
           return putLineup(s, readReply, side, gameId, { rows, saved, resetPlays });
         },
         then(_, actions, scoped, before) {

@@ -26,7 +26,7 @@ export interface MvpFormRow {
   note?: string;
 }
 
-interface GameMvpState extends LoadState<GameMostValuablePlayer[]> {
+export interface GameMvpState extends LoadState<GameMostValuablePlayer[]> {
   subject?: number;
   /** The chosen players, and always an empty row after them. */
   formData: MvpFormRow[];
@@ -34,17 +34,14 @@ interface GameMvpState extends LoadState<GameMostValuablePlayer[]> {
   original: readonly MvpFormRow[];
   /** The row that the form and its picker edit. */
   selectedFormDataIndex?: number;
-  /** By their games' ids, forms that were left with unsaved edits before another game's MVPs were loaded. */
-  otherForms: Record<number, MvpForm>;
 }
-type MvpForm = Pick<GameMvpState, 'formData' | 'original'>;
 const emptyRow: MvpFormRow = { player: { id: 0, teamMemberId: 0, name: '', profileImage: '' } };
 const isFilled = ({ player }: MvpFormRow) => player.id !== 0;
 const toEntries = (rows: readonly MvpFormRow[]) =>
   JSON.stringify(rows.filter(isFilled).map(({ player, note = '' }) => [player.id, note]));
-export const areMvpsEdited = ({ formData, original }: MvpForm) => toEntries(formData) !== toEntries(original);
-const emptyForm: MvpForm = { formData: [emptyRow], original: [] };
-const initial = (): GameMvpState => ({ loaded: false, loading: false, data: [], ...emptyForm, otherForms: {} });
+export const areMvpsEdited = ({ formData, original }: GameMvpState) => toEntries(formData) !== toEntries(original);
+const emptyForm = { formData: [emptyRow], original: [] };
+const initial = (): GameMvpState => ({ loaded: false, loading: false, data: [], ...emptyForm });
 
 const begin = { loading: true, error: undefined };
 const done = { loading: false, loaded: true };
@@ -52,12 +49,7 @@ const failed = storeError<GameMvpState>({ loading: false });
 
 const gameMvp = slice('gameMvp', initial, {
   /** A reload of the same game leaves the form alone, because it may be open. */
-  LOAD(s, { subject = 0 }: { subject?: number }) {
-    if (subject === s.subject) return set(s, begin);
-    const { formData, original } = areMvpsEdited(s) ? s : emptyForm;
-    const otherForms = { ...s.otherForms, [s.subject ?? 0]: { formData, original } };
-    return set(s, { ...begin, ...(otherForms[subject] ?? emptyForm), otherForms });
-  },
+  LOAD: (s, { subject }: { subject?: number }) => set(s, { ...begin, ...(subject !== s.subject && emptyForm) }),
   LOAD_SUCCESS: storeData(done),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: begin,
@@ -98,6 +90,13 @@ export const clearMvpPlayer = () => gameMvp.CLEAR_MVP_PLAYER();
 export const setMvpFormData = (mvps: readonly MvpFormRow[], original = mvps) =>
   gameMvp.SET_FORM_DATA({ mvps, original });
 export const resetMvpFormData = () => gameMvp.RESET_FORM_DATA();
+/** Drops what has been chosen for this game. */
+export const discardMvpForm =
+  (gameId: number): Thunk<void> =>
+  (dispatch, getState, actions) => {
+    actions.change(`unsavedForms.${gameId}.gameMvp`, undefined);
+    if (getState().gameMvp.subject === gameId) dispatch(gameMvp.RESET_FORM_DATA());
+  };
 
 const readMvps = async (s: RootState, gameId: number) =>
   (await request(GetGameMostValuablePlayersDocument, { gameId }, currentTeamId(s))).getGameMostValuablePlayers;

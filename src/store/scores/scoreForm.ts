@@ -1,7 +1,7 @@
 import type { NullInt64, NullString, ScorePair } from '@/api/records';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
-import { cancelsRequests, set, slice } from '../kit/slice';
+import { set, slice } from '../kit/slice';
 import { withTypedStats } from './boxScoreRows';
 import type { LoadedScore } from './scoreSlice';
 
@@ -24,8 +24,6 @@ export interface ScoreForm {
   forcusingInning: number;
   forcusingSet: number;
   baseballResultPlayer: ResultPlayers;
-  /** By their games' ids, forms that were left with unsaved edits before another game's form was filled. */
-  unsavedForms: Record<number, ScoreForm>;
 }
 
 const zeroPair = (): ScorePair => [0, 0];
@@ -61,7 +59,6 @@ const formOf = (data: ScoreFormData): ScoreForm => ({
   forcusingInning: 1,
   forcusingSet: 1,
   baseballResultPlayer: resultPlayersOf(data),
-  unsavedForms: {},
 });
 const initial = () => formOf({ scores: [zeroPair(), zeroPair()], boxScores: [zeroPair(), zeroPair()] });
 
@@ -78,26 +75,31 @@ export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) 
   ) as Partial<ResultPlayers>,
 });
 
-const isEdited = (form: ScoreForm) => Object.values(scoreEdits(form)).some((edits) => Object.keys(edits).length > 0);
+export const isScoreEdited = (form: ScoreForm) =>
+  Object.values(scoreEdits(form)).some((edits) => Object.keys(edits).length > 0);
 
-/** The form that takes the place of `s`, which is kept if it holds something unsaved about another game. */
-function replaceForm(s: ScoreForm, next: ScoreForm): ScoreForm {
-  const { gameId } = s.data;
-  const isKept = gameId && gameId !== next.data.gameId && isEdited(s);
-  const unsavedForms = isKept ? { ...s.unsavedForms, [gameId]: { ...s, unsavedForms: {} } } : s.unsavedForms;
-  return { ...next, unsavedForms };
-}
-function withoutKeptForm(s: ScoreForm, gameId: number): ScoreForm {
-  const { [gameId]: _, ...unsavedForms } = s.unsavedForms;
-  return set(s, { unsavedForms });
+/** The stored periods with those that were edited in the form, because another scorer may have entered the others. */
+export function withEditedPeriods(
+  stored: readonly ScorePair[],
+  edited: readonly ScorePair[],
+  original: readonly ScorePair[],
+) {
+  const hasDeleted = edited.length < original.length;
+  const length = hasDeleted ? edited.length : Math.max(stored.length, edited.length);
+  return Array.from({ length }, (_, i): ScorePair => {
+    const [pair, storedPair] = [edited[i], stored[i]];
+    return pair && (pair !== original[i] || !storedPair) ? pair : storedPair!;
+  });
 }
 
 function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
   if (s.record === record) return s;
   const original = toFormData(record);
-  if (s.data.gameId !== record.gameId) return replaceForm(s, { ...formOf(original), record });
+  if (s.data.gameId !== record.gameId) return { ...formOf(original), record };
   const { fields, resultPlayers } = scoreEdits(s);
   const data = { ...original, ...fields };
+  for (const list of ['scores', 'boxScores'] as const)
+    if (fields[list]) data[list] = withEditedPeriods(original[list], fields[list], s.original[list]);
   data.stats = original.stats && withTypedStats(original.stats, s.data.stats, s.original.stats);
   const baseballResultPlayer = { ...resultPlayersOf(original), ...resultPlayers };
   return set(s, { record, data, original, baseballResultPlayer });
@@ -131,13 +133,8 @@ const setPoints =
   };
 
 export const scoreForm = slice('scoreForm', initial, {
-  SET_FORMDATA: (s, { record }: { record: LoadedScore }) =>
-    replaceForm(withoutKeptForm(s, record.gameId), { ...formOf(toFormData(record)), record }),
+  SET_FORMDATA: (_, { record }: { record: LoadedScore }) => ({ ...formOf(toFormData(record)), record }),
   SYNC_FORMDATA: (s, { record }: { record: LoadedScore }) => withNewerRecord(s, record),
-  REOPEN_FORM: (s, { record }: { record: LoadedScore }) => {
-    const unsaved = s.data.gameId === record.gameId ? undefined : s.unsavedForms[record.gameId];
-    return withNewerRecord(unsaved ? replaceForm(withoutKeptForm(s, record.gameId), unsaved) : s, record);
-  },
   /** The server has these values now, so they no longer count as edits. */
   MARK_SAVED: (s, { gameId, saved }: { gameId?: number; saved: Partial<ScoreFormData> }) =>
     s.data.gameId === gameId ? set(s, { original: { ...s.original, ...saved } }) : s,
@@ -165,9 +162,5 @@ export const scoreForm = slice('scoreForm', initial, {
     const rest = boxScores.length > 2 ? boxScores.filter((_, i) => i !== s.forcusingSet) : boxScores;
     return set(withData(s, { boxScores: rest }), { forcusingSet: Math.max(s.forcusingSet - 1, 1) });
   },
-  CLEAR: cancelsRequests((s: ScoreForm) => replaceForm(s, initial())),
-  DISCARD: (s, { gameId }: { gameId: number }) => {
-    const others = withoutKeptForm(s, gameId);
-    return s.data.gameId === gameId ? { ...initial(), unsavedForms: others.unsavedForms } : others;
-  },
+  CLEAR: initial,
 });

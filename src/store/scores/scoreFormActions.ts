@@ -1,16 +1,20 @@
+import type { Thunk } from '../kit/types';
 import { scoreForm } from './scoreForm';
 import type { LoadedScore } from './scoreSlice';
 
 export { scoreForm as scoreFormSlice };
 export const clearScoreFormData = () => scoreForm.CLEAR();
 /** Drops what has been edited for this game. */
-export const discardScoreForm = (gameId: number) => scoreForm.DISCARD({ gameId });
+export const discardScoreForm =
+  (gameId: number): Thunk<void> =>
+  (dispatch, getState, actions) => {
+    actions.change(`unsavedForms.${gameId}.scoreForm`, undefined);
+    if (getState().scoreForm.data.gameId === gameId) dispatch(scoreForm.CLEAR());
+  };
 /** Fills the whole form from a record: totals, extra time, shoot-out, recap, periods, stat rows and result players. */
 export const setScoreFormData = (record: LoadedScore) => scoreForm.SET_FORMDATA({ record });
 /** Like `setScoreFormData`, but what has been edited for the same game stays. */
 export const syncScoreFormData = (record: LoadedScore) => scoreForm.SYNC_FORMDATA({ record });
-/** Like `syncScoreFormData`, also for what was left unsaved before another game's form was filled. */
-export const reopenScoreForm = (record: LoadedScore) => scoreForm.REOPEN_FORM({ record });
 
 export const baseballCountUpTopHalf = () => scoreForm.COUNT_UP_FIRST_HALF();
 export const baseballCountDownTopHalf = () => scoreForm.COUNT_DOWN_FIRST_HALF();

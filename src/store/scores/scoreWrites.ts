@@ -18,7 +18,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { hasTypedStats, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
-import { type ResultPlayerSlot, type ScoreForm, scoreEdits, scoreForm } from './scoreForm';
+import { type ResultPlayerSlot, type ScoreForm, scoreEdits, scoreForm, withEditedPeriods } from './scoreForm';
 import { score } from './scoreSlice';
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
@@ -33,15 +33,6 @@ const formTarget = (s: RootState, field: string) => `${formWrite.record(s)}/${fi
 const periodList = (s: RootState) => sportFamily(s.currentTeam).periodLists[0] ?? 'scores';
 
 const toPeriodsBody = (periods: readonly ScorePair[]) => periods.map((pair) => pair.map(commonParseInt));
-
-/** The stored periods with those that were edited in the form, because another scorer may have entered the others. */
-function withEditedPeriods(stored: readonly ScorePair[], edited: readonly ScorePair[], original: readonly ScorePair[]) {
-  if (edited.length < original.length) return edited; // some were deleted
-  return Array.from({ length: Math.max(stored.length, edited.length) }, (_, i): ScorePair => {
-    const [pair, storedPair] = [edited[i], stored[i]];
-    return pair && (pair !== original[i] || !storedPair) ? pair : storedPair!;
-  });
-}
 
 /** Saves the form's points of each period, inning or set. The server works out the totals. */
 export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
@@ -262,10 +253,10 @@ export const deleteScore = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): W
     need: currentTeamId,
     send: (s) => del(eventPath(s, '/score', id)),
     resend: (s) => ignoreNotFound(del(eventPath(s, '/score', id))),
-    then(_, actions, _dispatch, { gameMvp }) {
+    then(_, actions) {
       // What was left there unsaved would show up in a new score of the game.
       actions.discardScoreForm(id);
-      if (gameMvp.subject === id) actions.resetMvpFormData();
+      actions.discardMvpForm(id);
       actions.fetchScores();
       actions.reloadGame(id);
       actions.fetchRecentEndGames();

@@ -23,7 +23,7 @@ export const NameSheet = ({ title, isOpen, onClose, ...form }: NameSheetProps) =
 );
 
 function NameForm({ player, onClose, onSubmit }: Omit<NameSheetProps, 'title' | 'isOpen'>) {
-  const [name, setName] = useState(player?.name ?? '');
+  const [name, setName] = useState(player?.name.trim() ?? '');
   const [number, setNumber] = useState(player?.number ?? '');
   const hasName = !!name.trim();
   function submit() {

@@ -34,7 +34,7 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
   async function leave() {
     await navigator.popToTop();
     actions.discardScoreForm(gameId);
-    actions.resetMvpFormData();
+    actions.discardMvpForm(gameId);
   }
   const finishScoring = () =>
     isScoreBoardEdited(getState()) ? confirm(t('label.leaveScoreboard'), leave, { danger: true }) : leave();

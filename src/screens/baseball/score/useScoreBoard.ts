@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
+import { useUnsavedForm } from '@/screens/shared/scores/useUnsavedForm';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
@@ -34,11 +35,16 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
   const isOwn = useOwnRecord('gameMvp', gameId, { load: () => actions.fetchGameMvps(gameId) });
   const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded ? gameMvp.data : undefined));
   const [isFilled, setFilled] = useState(false);
+  useUnsavedForm('gameMvp', gameId, keepsEdits);
   useLayoutEffect(() => {
     if (!mvps || isFilled) return;
-    if (!keepsEdits || !areMvpsEdited(getState().gameMvp)) actions.setMvpFormData(mvps);
     setFilled(true);
-  }, [mvps, isFilled, keepsEdits, actions, getState]);
+    const { gameMvp, unsavedForms } = getState();
+    if (keepsEdits && areMvpsEdited(gameMvp)) return;
+    const unsaved = keepsEdits && unsavedForms[gameId]?.gameMvp;
+    if (unsaved) actions.change('gameMvp', { ...gameMvp, formData: unsaved.formData, original: unsaved.original });
+    else actions.setMvpFormData(mvps);
+  }, [gameId, mvps, isFilled, keepsEdits, actions, getState]);
 }
 
 const hasEditedMvps = ({ gameMvp }: RootState) => gameMvp.loaded && areMvpsEdited(gameMvp);

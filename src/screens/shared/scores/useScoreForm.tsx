@@ -4,6 +4,7 @@ import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import { useOwnScore } from './useOwnScore';
+import { useUnsavedForm } from './useUnsavedForm';
 
 /** A recap that was typed in the wizard is only in the score form until a later step saves it. */
 function getWizardRecap({ getState, navigator }: ScreenContext, gameId: number) {
@@ -25,17 +26,21 @@ export function useScoreForm(
 ): ReturnType<typeof useOwnScore> {
   const own = useOwnScore(context, gameId);
   const { score } = own;
-  const { change, reopenScoreForm, setScoreFormData, syncScoreFormData } = context.actions;
+  const { getState } = context;
+  const { change, setScoreFormData, syncScoreFormData } = context.actions;
   const [recap] = useState(() => getWizardRecap(context, gameId));
   // The step before may have filled it from the same record.
-  const [isFilled, setFilled] = useState(() => keepsEdits && !!score && context.getState().scoreForm.record === score);
+  const [isFilled, setFilled] = useState(() => keepsEdits && !!score && getState().scoreForm.record === score);
+  useUnsavedForm('scoreForm', gameId, keepsEdits);
   useLayoutEffect(() => {
     if (!score) return;
-    const fillForm = keepsEdits ? reopenScoreForm : setScoreFormData;
-    (isFilled ? syncScoreFormData : fillForm)(score);
+    const { scoreForm, unsavedForms } = getState();
+    const unsaved = unsavedForms[gameId]?.scoreForm;
+    if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
+    (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
     if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
     setFilled(true);
-  }, [score, isFilled, keepsEdits, recap, change, reopenScoreForm, setScoreFormData, syncScoreFormData]);
+  }, [gameId, score, isFilled, keepsEdits, recap, getState, change, setScoreFormData, syncScoreFormData]);
   const isOwnForm = useStore(({ scoreForm }) => scoreForm.data.gameId === gameId);
   return !score || (isFilled && isOwnForm) ? own : { placeholder: <LoadingSpinner /> };
 }

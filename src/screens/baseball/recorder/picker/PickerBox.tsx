@@ -1,10 +1,10 @@
-import { type ReactNode, useContext, useEffect, useState } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { ActivityIndicator, Pressable, ScrollView, Text, useWindowDimensions, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Backdrop } from '@/components/dialogs/Backdrop';
 import { Overlay } from '@/components/dialogs/Overlay';
+import { useAcceptsTaps } from '@/components/dialogs/useAcceptsTaps';
 import { Icon } from '@/components/icons/Icon';
-import { appConstants } from '@/config/appConstants';
 import { type TextKey, t } from '@/i18n/t';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles, useTheme } from '@/theme/theme';
@@ -40,16 +40,6 @@ export function PickerBox({ isOpen, title, onClose, onClosed, ...rest }: PickerB
       )}
     </Overlay>
   );
-}
-
-/** False just after the rows have changed, so that the second tap of a double tap doesn't land on what has come there. */
-function useAcceptsTaps(title: string) {
-  const [readTitle, setReadTitle] = useState<string>();
-  useEffect(() => {
-    const timer = setTimeout(setReadTitle, appConstants.DOUBLE_TAP_DELAY, title);
-    return () => clearTimeout(timer);
-  }, [title]);
-  return readTitle === title || !appConstants.DOUBLE_TAP_DELAY;
 }
 
 type BoxProps = Omit<PickerBoxProps, 'isOpen' | 'onClose' | 'onClosed'> & { progress: SharedValue<number> };
