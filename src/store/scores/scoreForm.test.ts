@@ -62,6 +62,32 @@ test.each<[string, number, 'scores' | 'boxScores', (actions: Actions) => unknown
   expect(record[list]).toEqual(pairs());
 });
 
+test('an edited inning stays when the score is loaded again, and what others have entered meanwhile comes', () => {
+  const { actions, record, form } = formOf({
+    sportId: BASEBALL,
+    scores: [
+      [1, 0],
+      [1, 0],
+      [0, 0],
+    ],
+  });
+  actions.baseballCountUpTopHalf();
+  actions.syncScoreFormData({
+    ...record,
+    scores: [
+      [8, 3],
+      [8, 0],
+      [0, 2],
+      [0, 1],
+    ],
+  });
+  expect(form().data.scores.slice(1)).toEqual([
+    [2, 0],
+    [0, 2],
+    [0, 1],
+  ]);
+});
+
 const row = (playerId: number, fields: object) => ({ playerId, positions: [], teamId: { Valid: true }, ...fields });
 const batter = (playerId: number, battingOrder: number, isOurs = true) =>
   row(playerId, { battingOrder, teamId: { Valid: isOurs }, H: 0 }) as unknown as BoxScoreBatting;

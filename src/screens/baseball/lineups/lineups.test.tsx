@@ -1,4 +1,5 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { addGuest } from '@/store/baseball/lineupRows';
 import type { Row } from '../../../../standin/tables';
 import { mountApp } from '../../../../test/app';
 import { measureViews } from '../../../../test/measureViews';
@@ -192,6 +193,22 @@ test('guests keep their own stats when they are renamed and change places, also 
   await runAction(handles()[3]!, 'up'); // the other Kim
   await press('SAVE');
   await waitFor(() => expect(getIds()).toEqual([b, a, otherKim, kim]));
+});
+
+test('a new guest whose save got no reply is the same player after a retry', async () => {
+  const { press, game, getState, actions } = await manageGame({ saved: [['Max', 1, 1]] });
+  const getIds = () => store.where('baseballLineups', { eventId: game.id }).map(({ id }) => id);
+  await act(async () => actions.fetchBaseballLineups('us', game.id));
+  const rules = { useDH: false, isSoftball: false };
+  standIn.failNext(/PUT .*baseballLineups/, 'replyLost');
+  await act(async () => {
+    const rows = addGuest(getState().baseballLineups.data, { name: 'Kim', number: '' }, rules);
+    await actions.saveBaseballLineup('us', game.id, rows);
+  });
+  const ids = getIds();
+  await press('Retry');
+  await waitFor(() => expect(getState().baseballLineups.backupData).toHaveLength(2));
+  expect(getIds()).toEqual(ids);
 });
 
 test('substitutes are saved at once, and a retry doesn’t add them twice', async () => {
