@@ -41,6 +41,7 @@ export function addComments(
   });
 }
 
+/** `thing` tells the plan's things apart, as ids do in the store. */
 export function addLikes(
   { store, teamId, members, admin }: DemoTeam,
   about: TargetType,
