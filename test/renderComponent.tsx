@@ -1,13 +1,11 @@
 import { render } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { DialogHost } from '@/components/dialogs/dialogs';
-import { appConstants } from '@/config/appConstants';
 import { configureStore } from '@/store';
 import { StoreContext } from '@/store/kit/hooks';
 
 /** Renders a single component, with a store and the host of the dialogs that it may open. */
 export async function renderComponent(element: ReactNode) {
-  Object.assign(appConstants, { DOUBLE_TAP_DELAY: 0 }); // tests press faster than people
   const store = configureStore();
   await render(
     <StoreContext value={store}>

@@ -50,10 +50,8 @@ function OverlayContent({ open, name, onClose, onClosed, children }: OverlayProp
   if (!isMounted) return null;
   const content = (
     <GestureRoot style={styles.fill}>
-      {/* Flattened when it accepts taps, the view would hand its children to another one, and an input lose its focus. */}
-      <View collapsable={false} style={styles.fill} pointerEvents={acceptsTaps ? 'auto' : 'box-only'}>
-        {children(progress)}
-      </View>
+      {children(progress)}
+      {!acceptsTaps && <View collapsable={false} style={StyleSheet.absoluteFill} />}
     </GestureRoot>
   );
   // On iOS a Modal in the root view can't open over a presented screen.

@@ -37,9 +37,6 @@ export interface GameMvpState extends LoadState<GameMostValuablePlayer[]> {
 }
 const emptyRow: MvpFormRow = { player: { id: 0, teamMemberId: 0, name: '', profileImage: '' } };
 const isFilled = ({ player }: MvpFormRow) => player.id !== 0;
-const toEntries = (rows: readonly MvpFormRow[]) =>
-  JSON.stringify(rows.filter(isFilled).map(({ player, note = '' }) => [player.id, note]));
-export const areMvpsEdited = ({ formData, original }: GameMvpState) => toEntries(formData) !== toEntries(original);
 const emptyForm = { formData: [emptyRow], original: [] };
 const initial = (): GameMvpState => ({ loaded: false, loading: false, data: [], ...emptyForm });
 
@@ -122,6 +119,7 @@ const mvpWrite = (gameId: number) => ({
   subject: () => gameId,
   need: currentTeamId,
   then(_: unknown, actions: Actions, dispatch: Dispatch) {
+    actions.change(`unsavedForms.${gameId}.gameMvp`, undefined);
     dispatch(reloadMvps(gameId));
     actions.setStatsOutdated();
   },

@@ -75,9 +75,6 @@ export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) 
   ) as Partial<ResultPlayers>,
 });
 
-export const isScoreEdited = (form: ScoreForm) =>
-  Object.values(scoreEdits(form)).some((edits) => Object.keys(edits).length > 0);
-
 /** The stored periods with those that were edited in the form, because another scorer may have entered the others. */
 export function withEditedPeriods(
   stored: readonly ScorePair[],
@@ -88,7 +85,8 @@ export function withEditedPeriods(
   const length = hasDeleted ? edited.length : Math.max(stored.length, edited.length);
   return Array.from({ length }, (_, i): ScorePair => {
     const [pair, storedPair] = [edited[i], stored[i]];
-    return pair && (pair !== original[i] || !storedPair) ? pair : storedPair!;
+    const isEdited = pair !== original[i] && (original[i] || pair?.some(Boolean)); // a new period begins empty
+    return pair && (isEdited || !storedPair) ? pair : storedPair!;
   });
 }
 

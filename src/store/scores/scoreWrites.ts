@@ -14,7 +14,7 @@ import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
-import type { RootState, Thunk } from '../kit/types';
+import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
 import { hasTypedStats, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
@@ -29,6 +29,17 @@ const formWrite = {
   record: (s: RootState) => `events/${formGameId(s)}/score`,
 };
 const formTarget = (s: RootState, field: string) => `${formWrite.record(s)}/${field}`;
+
+/** The server has these values now, so they are no longer unsaved. */
+function markSaved(
+  actions: Actions,
+  dispatch: Dispatch,
+  gameId: number | undefined,
+  saved: Partial<ScoreForm['data']>,
+) {
+  dispatch(scoreForm.MARK_SAVED({ gameId, saved }));
+  actions.change(`unsavedForms.${gameId}.scoreForm`, undefined);
+}
 
 const periodList = (s: RootState) => sportFamily(s.currentTeam).periodLists[0] ?? 'scores';
 
@@ -54,7 +65,7 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
     then(_, actions, dispatch, s) {
       const { gameId, scores, boxScores } = s.scoreForm.data;
-      dispatch(scoreForm.MARK_SAVED({ gameId, saved: { scores, boxScores } }));
+      markSaved(actions, dispatch, gameId, { scores, boxScores });
       return actions.fetchScoreWithEvents(formGameId(s));
     },
   });
@@ -118,7 +129,7 @@ export function updateExtraScore(recapPushNotification = false): WriteThunk<Scor
     resend: async (s, readReply, { targets }) =>
       send(s, await readEdited(s, readReply, (field) => targets.includes(formTarget(s, field)))),
     then(_, actions, dispatch, s) {
-      dispatch(scoreForm.MARK_SAVED({ gameId: formGameId(s), saved: editedTotals(s.scoreForm) as object }));
+      markSaved(actions, dispatch, formGameId(s), editedTotals(s.scoreForm) as object);
       actions.fetchScoreWithEvents(formGameId(s));
     },
   });
@@ -177,7 +188,7 @@ const saveStats =
           const { score: stored, scoreForm: form } = getState();
           const savedRows = Object.fromEntries(types.map((type) => [type, sent.stats?.[type]]));
           const saved = { stats: { ...(form.original.stats ?? loadStats()), ...savedRows } };
-          scoped(scoreForm.MARK_SAVED({ gameId: sent.gameId, saved }));
+          markSaved(actions, scoped, sent.gameId, saved);
           if (stored.data && stored.subject === sent.gameId) actions.syncScoreFormData(stored.data);
           actions.setStatsOutdated();
         },

@@ -14,8 +14,9 @@ import { incrementCreatedScoreAction } from '../scoreReview';
 import { formResult } from './formTotals';
 import { Innings } from './Innings';
 import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
+import { isScoreBoardEdited } from './scoreBoardEdits';
 import { useSaveWithHalf } from './useSaveWithHalf';
-import { formKeys, isScoreBoardEdited, saveScoreBoard, useScoreBoard } from './useScoreBoard';
+import { formKeys, saveScoreBoard, useScoreBoard } from './useScoreBoard';
 
 /** The last step of a new game's set-up. Its NEXT saves and goes on to the players' stats. */
 export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {

@@ -2,15 +2,12 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
-import { useUnsavedForm } from '@/screens/shared/scores/useUnsavedForm';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
-import type { RootState } from '@/store/kit/types';
-import { areMvpsEdited } from '@/store/scores/gameMvp';
-import { scoreEdits } from '@/store/scores/scoreForm';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { dropMissingPlayers } from './dropMissingPlayers';
 import { hasResultOnly } from './formTotals';
+import { areMvpsEdited, areRunsEdited, useUnsavedForm } from './scoreBoardEdits';
 import { useSavedHalf } from './useSaveWithHalf';
 
 export const formKeys = ['scoreForm', 'gameMvp'] as const;
@@ -21,6 +18,7 @@ export const formKeys = ['scoreForm', 'gameMvp'] as const;
  */
 export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdits = false } = {}) {
   const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits });
+  useUnsavedForm('scoreForm', gameId, keepsEdits && !placeholder);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(context, gameId);
   const latter = useStore(({ score }) => !!score.data?.latter);
   useMvpForm(context, gameId, keepsEdits);
@@ -35,26 +33,17 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
   const isOwn = useOwnRecord('gameMvp', gameId, { load: () => actions.fetchGameMvps(gameId) });
   const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded ? gameMvp.data : undefined));
   const [isFilled, setFilled] = useState(false);
-  useUnsavedForm('gameMvp', gameId, keepsEdits);
+  useUnsavedForm('gameMvp', gameId, keepsEdits && isFilled);
   useLayoutEffect(() => {
     if (!mvps || isFilled) return;
     setFilled(true);
+    if (keepsEdits && areMvpsEdited(getState())) return;
     const { gameMvp, unsavedForms } = getState();
-    if (keepsEdits && areMvpsEdited(gameMvp)) return;
     const unsaved = keepsEdits && unsavedForms[gameId]?.gameMvp;
     if (unsaved) actions.change('gameMvp', { ...gameMvp, formData: unsaved.formData, original: unsaved.original });
     else actions.setMvpFormData(mvps);
   }, [gameId, mvps, isFilled, keepsEdits, actions, getState]);
 }
-
-const hasEditedMvps = ({ gameMvp }: RootState) => gameMvp.loaded && areMvpsEdited(gameMvp);
-const areRunsEdited = ({ scoreForm: { data, original } }: RootState) => data.scores !== original.scores;
-const areResultPlayersEdited = ({ scoreForm }: RootState) =>
-  Object.keys(scoreEdits(scoreForm).resultPlayers).length > 0;
-
-/** Something on the scoreboard hasn't been saved. */
-export const isScoreBoardEdited = (state: RootState) =>
-  areRunsEdited(state) || areResultPlayersEdited(state) || hasEditedMvps(state);
 
 /**
  * Saves the credited players, the MVPs and, unless a game's plays count its runs, the innings. Innings that nobody has
@@ -66,6 +55,6 @@ export function saveScoreBoard({ actions, getState }: ScreenContext, gameId: num
   return sendTogether(() => [
     ...(sendsInnings ? [actions.updateBoxScores()] : []),
     actions.updateExtraScore(),
-    ...(hasEditedMvps(state) ? [actions.updateGameMvps(gameId)] : []),
+    ...(areMvpsEdited(state) ? [actions.updateGameMvps(gameId)] : []),
   ]);
 }

@@ -67,7 +67,6 @@ test('"Keep Detailed Score" asks, saves nothing, and leads from the feed to the 
   const { press, type, navigator, getState, games, bodiesOf } = await openBoard(300);
   await type(US, '7');
   await press('Keep Detailed Score');
-  await act(() => new Promise((done) => setTimeout(done, 300))); // the question takes no taps at first
   await press('OK');
   await screen.findByText('Matchup');
   expect(navigator.getCurrentRoutes().map(({ name }) => name)).toEqual(['scores', 'score']);

@@ -131,7 +131,6 @@ describe('the final score sheet', () => {
     await press('Keep Score');
     await type(US, '2');
     await press('Keep Detailed Score');
-    await act(() => new Promise((done) => setTimeout(done, 300))); // the question takes no taps at first
     await press('OK');
     await screen.findByText('Next Set');
     expect(navigator.getCurrentRoutes().map(({ name }) => name)).toEqual(['feed', 'score', 'editSetScore']);

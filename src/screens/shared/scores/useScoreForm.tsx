@@ -4,7 +4,6 @@ import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
 import { useOwnScore } from './useOwnScore';
-import { useUnsavedForm } from './useUnsavedForm';
 
 /** A recap that was typed in the wizard is only in the score form until a later step saves it. */
 function getWizardRecap({ getState, navigator }: ScreenContext, gameId: number) {
@@ -31,7 +30,6 @@ export function useScoreForm(
   const [recap] = useState(() => getWizardRecap(context, gameId));
   // The step before may have filled it from the same record.
   const [isFilled, setFilled] = useState(() => keepsEdits && !!score && getState().scoreForm.record === score);
-  useUnsavedForm('scoreForm', gameId, keepsEdits);
   useLayoutEffect(() => {
     if (!score) return;
     const { scoreForm, unsavedForms } = getState();
