@@ -34,6 +34,7 @@ export function useScoreForm(
     if (!score) return;
     const { scoreForm, unsavedForms } = getState();
     const unsaved = unsavedForms[gameId]?.scoreForm;
+    // Another game's form has taken its place since.
     if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
     (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
     if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
