@@ -1,5 +1,6 @@
 import { type ComponentRef, useRef, useState } from 'react';
 import { Pressable, type PressableInstance, Text, useWindowDimensions, View } from 'react-native';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { readableIconColor, readableTextColor } from '@/theme/contrast';
@@ -40,12 +41,17 @@ export function ActionButton({ ref, name = 'label.add', icon = 'add', disabled, 
   const [isOpen, setOpen] = useState(false);
   const [top, setTop] = useState(0); // the button's window position, where the menu is anchored
   const chosen = useRef<ActionItem>(undefined);
-  const open = () =>
+  const cancelledAt = useRef(0);
+  const open = () => {
+    // The second tap on the menu's "Close", which lies over this button.
+    if (Date.now() - cancelledAt.current < appConstants.DOUBLE_TAP_DELAY) return;
     button.current?.measureInWindow((_x, y) => {
       setTop(y);
       setOpen(true);
     });
+  };
   const close = (item?: ActionItem) => {
+    if (!item) cancelledAt.current = Date.now();
     chosen.current = item;
     setOpen(false);
   };

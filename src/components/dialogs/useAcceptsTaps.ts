@@ -6,7 +6,10 @@ export function useAcceptsTaps(content: string | boolean) {
   const [settled, setSettled] = useState<typeof content>();
   useEffect(() => {
     const timer = setTimeout(setSettled, appConstants.DOUBLE_TAP_DELAY, content);
-    return () => clearTimeout(timer);
+    return () => {
+      clearTimeout(timer);
+      setSettled(undefined);
+    };
   }, [content]);
   return settled === content || !appConstants.DOUBLE_TAP_DELAY;
 }

@@ -63,29 +63,13 @@ test.each<[string, number, 'scores' | 'boxScores', (actions: Actions) => unknown
 });
 
 test('an edited inning stays when the score is loaded again, and what others have entered meanwhile comes', () => {
-  const { actions, record, form } = formOf({
-    sportId: BASEBALL,
-    scores: [
-      [1, 0],
-      [1, 0],
-      [0, 0],
-    ],
-  });
+  const toScores = (text: string) => text.split(' ').map((pair) => pair.split('-').map(Number) as [number, number]);
+  const { actions, record, form } = formOf({ sportId: BASEBALL, scores: toScores('1-0 1-0 0-0') });
   actions.baseballCountUpTopHalf();
-  actions.syncScoreFormData({
-    ...record,
-    scores: [
-      [8, 3],
-      [8, 0],
-      [0, 2],
-      [0, 1],
-    ],
-  });
-  expect(form().data.scores.slice(1)).toEqual([
-    [2, 0],
-    [0, 2],
-    [0, 1],
-  ]);
+  actions.syncScoreFormData({ ...record, scores: toScores('8-3 8-0 0-2 0-1') });
+  expect(form().data.scores.slice(1)).toEqual(toScores('2-0 0-2 0-1'));
+  actions.syncScoreFormData({ ...record, scores: toScores('2-3 2-0 0-2 0-1') });
+  expect(form().data.scores).toBe(form().original.scores); // it has been saved
 });
 
 const row = (playerId: number, fields: object) => ({ playerId, positions: [], teamId: { Valid: true }, ...fields });

@@ -96,8 +96,12 @@ function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
   if (s.data.gameId !== record.gameId) return { ...formOf(original), record };
   const { fields, resultPlayers } = scoreEdits(s);
   const data = { ...original, ...fields };
-  for (const list of ['scores', 'boxScores'] as const)
-    if (fields[list]) data[list] = withEditedPeriods(original[list], fields[list], s.original[list]);
+  for (const list of ['scores', 'boxScores'] as const) {
+    if (!fields[list]) continue;
+    const periods = withEditedPeriods(original[list], fields[list], s.original[list]);
+    const isSaved = periods.slice(1).join() === original[list].slice(1).join(); // the first pair is the total
+    data[list] = isSaved ? original[list] : periods;
+  }
   data.stats = original.stats && withTypedStats(original.stats, s.data.stats, s.original.stats);
   const baseballResultPlayer = { ...resultPlayersOf(original), ...resultPlayers };
   return set(s, { record, data, original, baseballResultPlayer });
