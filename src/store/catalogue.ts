@@ -93,7 +93,7 @@ export const catalogue = {
   baseballTiebreaker: form(all.baseballTiebreakerSlice),
   scoreEntry: form(all.scoreEntrySlice),
   scoreForm: form(all.scoreFormSlice),
-  unsavedForms: form(all.unsavedFormsSlice),
+  unsavedScoreBoards: form(all.unsavedScoreBoardsSlice),
   styles: all.stylesSlice,
   coachmarks: all.coachmarksSlice,
   baseballSettings: form(all.baseballSettingsSlice),

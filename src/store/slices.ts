@@ -110,7 +110,7 @@ export * from './scores/scoreSetting';
 export * from './scores/scores';
 export * from './scores/scoreWrites';
 export * from './scores/tournamentScores';
-export * from './scores/unsavedForms';
+export * from './scores/unsavedScoreBoards';
 export * from './shell/app';
 export * from './shell/badges';
 export * from './shell/drawer';

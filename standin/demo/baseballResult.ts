@@ -6,8 +6,8 @@ import type { Random } from '../kit/random.ts';
 import type { Store } from '../kit/store.ts';
 import { getScoreboard } from '../scores/scoreboard.ts';
 import type { Row } from '../tables.ts';
-import { randomForGame } from './draws.ts';
 import type { ResultPlan } from './plan.ts';
+import { randomForGame } from './randomFor.ts';
 
 type Event = Row<'events'>;
 type Member = Row<'members'>;

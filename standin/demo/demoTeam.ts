@@ -5,11 +5,11 @@ import type { Backend } from '../kit/router.ts';
 import type { StoredFile } from '../kit/uploads.ts';
 import type { Row } from '../tables.ts';
 import { createCalendar, MINUTE } from './calendar.ts';
-import { randomForMember } from './draws.ts';
 import { addEvents } from './events.ts';
 import { addPeople, createIdLookup, portraitUrl } from './people.ts';
 import type { NameAndText, TeamPlan } from './plan.ts';
 import { addPosts } from './posts.ts';
+import { randomForMember } from './randomFor.ts';
 
 export type SeedContext = Pick<Backend, 'store' | 'chat'>;
 

@@ -3,10 +3,10 @@ import { createRandom } from '../kit/random.ts';
 import type { Row } from '../tables.ts';
 import { DAY, MINUTE } from './calendar.ts';
 import { addComments, addLikes, type DemoTeam, drawnPictures } from './demoTeam.ts';
-import { randomForMember } from './draws.ts';
 import { addResult } from './games.ts';
 import { addOpponents, createIdLookup } from './people.ts';
 import type { Day, EventPlan } from './plan.ts';
+import { randomForMember } from './randomFor.ts';
 
 /** Adds places, opponents, seasons, tournaments and equipment. Returns functions that find their ids by name. */
 function addTeamInfo({ store, teamId, plan, dateAt, memberIdByName }: DemoTeam) {

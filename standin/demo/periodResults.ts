@@ -6,7 +6,7 @@ import { countPeriodsWon } from '../scores/general.ts';
 import { getScoreSetting } from '../scores/settings.ts';
 import type { Row } from '../tables.ts';
 import { getSportFamily, isIndividualSport } from '../teams/sports.ts';
-import { randomForGame } from './draws.ts';
+import { randomForGame } from './randomFor.ts';
 
 type Period = [us: number, opponent: number];
 

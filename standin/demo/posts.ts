@@ -1,8 +1,8 @@
 // A demo team's feed: posts, polls with their votes, and attendance requests.
 import type { Row } from '../tables.ts';
 import { addComments, addLikes, type DemoTeam, drawnPictures } from './demoTeam.ts';
-import { randomForMember } from './draws.ts';
 import type { PostPlan } from './plan.ts';
+import { randomForMember } from './randomFor.ts';
 
 function addChoices({ store, dateAt }: DemoTeam, postId: number, { choices = [], dates = [] }: PostPlan) {
   return [

@@ -76,7 +76,7 @@ const gameMvp = slice('gameMvp', initial, {
     return set(s, { formData: [...others, emptyRow], selectedFormDataIndex: others.length });
   },
   SET_FORM_DATA: (s, { mvps, original }: { mvps: readonly MvpFormRow[]; original: readonly MvpFormRow[] }) =>
-    set(s, { formData: [...mvps.map(({ player, note }) => ({ player, note })), emptyRow], original }),
+    set(s, { formData: [...mvps.filter(isFilled).map(({ player, note }) => ({ player, note })), emptyRow], original }),
   RESET_FORM_DATA: emptyForm,
 });
 
@@ -91,7 +91,7 @@ export const resetMvpFormData = () => gameMvp.RESET_FORM_DATA();
 export const discardMvpForm =
   (gameId: number): Thunk<void> =>
   (dispatch, getState, actions) => {
-    actions.change(`unsavedForms.${gameId}.gameMvp`, undefined);
+    actions.change(`unsavedScoreBoards.${gameId}.gameMvp`, undefined);
     if (getState().gameMvp.subject === gameId) dispatch(gameMvp.RESET_FORM_DATA());
   };
 
@@ -119,7 +119,7 @@ const mvpWrite = (gameId: number) => ({
   subject: () => gameId,
   need: currentTeamId,
   then(_: unknown, actions: Actions, dispatch: Dispatch) {
-    actions.change(`unsavedForms.${gameId}.gameMvp`, undefined);
+    actions.change(`unsavedScoreBoards.${gameId}.gameMvp`, undefined);
     dispatch(reloadMvps(gameId));
     actions.setStatsOutdated();
   },

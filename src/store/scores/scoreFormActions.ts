@@ -8,7 +8,7 @@ export const clearScoreFormData = () => scoreForm.CLEAR();
 export const discardScoreForm =
   (gameId: number): Thunk<void> =>
   (dispatch, getState, actions) => {
-    actions.change(`unsavedForms.${gameId}.scoreForm`, undefined);
+    actions.change(`unsavedScoreBoards.${gameId}.scoreForm`, undefined);
     if (getState().scoreForm.data.gameId === gameId) dispatch(scoreForm.CLEAR());
   };
 /** Fills the whole form from a record: totals, extra time, shoot-out, recap, periods, stat rows and result players. */

@@ -38,7 +38,7 @@ function markSaved(
   saved: Partial<ScoreForm['data']>,
 ) {
   dispatch(scoreForm.MARK_SAVED({ gameId, saved }));
-  actions.change(`unsavedForms.${gameId}.scoreForm`, undefined);
+  actions.change(`unsavedScoreBoards.${gameId}.scoreForm`, undefined);
 }
 
 const periodList = (s: RootState) => sportFamily(s.currentTeam).periodLists[0] ?? 'scores';

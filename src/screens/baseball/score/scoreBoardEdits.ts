@@ -26,7 +26,7 @@ const forms = {
 };
 
 /**
- * Keeps in `unsavedForms` what a form holds unsaved when its screen closes, because another game's may take its place.
+ * Keeps in `unsavedScoreBoards` what a form holds unsaved when its screen closes, because another game's may take its place.
  * `isKept` must be false until the form is filled.
  */
 export function useUnsavedForm(key: keyof typeof forms, gameId: number, isKept: boolean) {
@@ -44,7 +44,7 @@ export function useUnsavedForm(key: keyof typeof forms, gameId: number, isKept: 
     subscribeKey(key, read);
     return () => {
       unsubscribeKey(key, read);
-      actions.change(`unsavedForms.${gameId}.${key}`, form);
+      actions.change(`unsavedScoreBoards.${gameId}.${key}`, form);
     };
   }, [actions, getState, subscribeKey, unsubscribeKey, key, gameId, isKept]);
 }

@@ -38,10 +38,8 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
     if (!mvps || isFilled) return;
     setFilled(true);
     if (keepsEdits && areMvpsEdited(getState())) return;
-    const { gameMvp, unsavedForms } = getState();
-    const unsaved = keepsEdits && unsavedForms[gameId]?.gameMvp;
-    if (unsaved) actions.change('gameMvp', { ...gameMvp, formData: unsaved.formData, original: unsaved.original });
-    else actions.setMvpFormData(mvps);
+    const unsaved = keepsEdits ? getState().unsavedScoreBoards[gameId]?.gameMvp : undefined;
+    actions.setMvpFormData(unsaved?.formData ?? mvps, unsaved?.original);
   }, [gameId, mvps, isFilled, keepsEdits, actions, getState]);
 }
 

@@ -32,8 +32,8 @@ export function useScoreForm(
   const [isFilled, setFilled] = useState(() => keepsEdits && !!score && getState().scoreForm.record === score);
   useLayoutEffect(() => {
     if (!score) return;
-    const { scoreForm, unsavedForms } = getState();
-    const unsaved = unsavedForms[gameId]?.scoreForm;
+    const { scoreForm, unsavedScoreBoards } = getState();
+    const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
     // Another game's form has taken its place since.
     if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
     (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
