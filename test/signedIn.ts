@@ -1,10 +1,18 @@
 import { storage } from '@/api/storage';
 import { type AppStore, configureStore } from '@/store';
+import { shownRecords } from '@/store/shownRecords';
 
 /** A store as after start-up: signed in, with the team and the tabs' data loaded. */
 export async function signedIn(email = 'ann@example.com') {
   storage.clearCache();
   const store = configureStore();
+  // As if every list were in view, so that it follows what is written.
+  for (const key of Object.keys(shownRecords))
+    store.subscribeKey(
+      key,
+      () => {},
+      () => true,
+    );
   globalThis.standIn.signIn(email);
   await store.actions.fetchMeIfNeeded();
   await settled(store);
@@ -12,9 +20,7 @@ export async function signedIn(email = 'ann@example.com') {
 }
 
 /** Waits until nothing is being loaded any more. */
-export async function settled({ getState }: AppStore) {
-  const isBusy = (slice: unknown) =>
-    ['loading', 'refreshing', 'refresh'].some((flag) => (slice as Record<string, unknown> | undefined)?.[flag]);
+export async function settled({ requests }: AppStore) {
   do await new Promise((done) => setTimeout(done, 5));
-  while (Object.values(getState()).some(isBusy));
+  while (requests.pendingRequests.size);
 }

@@ -39,6 +39,17 @@ export function getErrorMessage(error: unknown): string {
 export const getFieldErrors = (error: unknown): FieldError[] =>
   ([error].flat() as (FieldError | undefined)[]).filter((it): it is FieldError => Array.isArray(it?.fieldNames));
 
+/** The server has no such record, or no longer. */
+export const isGone = (error: unknown) => (error as Partial<ApiError> | undefined)?.code === 404;
+
+const PASSING_CODES = [408, 425, 429];
+/** Whether the same may succeed later: the server wasn't reached, or had trouble of its own. What it refuses stays refused. */
+export function isPassing(error: unknown): boolean {
+  const code = (error as Partial<ApiError> | undefined)?.code ?? 0;
+  const isRefused = code >= 400 && code < 500 && !PASSING_CODES.includes(code);
+  return !isRefused && !(error instanceof GraphQLError) && !getFieldErrors(error).length;
+}
+
 /** True when the server refused the input itself, so that sending the same again can't help. */
 export const isInputRefused = (error: unknown) =>
   getFieldErrors(error).length > 0 || (error as Partial<ApiError> | undefined)?.code === 422;

@@ -1,6 +1,10 @@
 import { formFilePart } from '@/platform/files';
 import { type FormFile, getFileName, getFileType } from '@/utils/files';
 
+const sentFiles = new WeakSet<FormFile>();
+/** Whether an earlier request has carried this very file, with or without success. Its name can't tell. */
+export const wasSent = (file: FormFile) => sentFiles.has(file);
+
 /**
  * Builds a multipart body: every value as a string, a list as one field per element, a `FormFile` with its content.
  * An undefined value is left out; inside a list it becomes '', so that parallel lists keep their indexes.
@@ -18,7 +22,9 @@ export async function multipart(...groups: object[]): Promise<FormData> {
 }
 
 /** A picked file's content, with its name and MIME type. */
-const filePart = (file: FormFile): Promise<Blob> =>
-  formFilePart(file.uri, getFileName(file), file.type || getFileType(file.fileName || file.uri));
+function filePart(file: FormFile): Promise<Blob> {
+  sentFiles.add(file);
+  return formFilePart(file.uri, getFileName(file), file.type || getFileType(file.fileName || file.uri));
+}
 
 const isFile = (value: unknown): value is FormFile => typeof value === 'object' && value !== null && 'uri' in value;

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { ScreenLoaderContext } from '@/navigation/Embedded';
 import { FocusContext, type FocusHandlers } from '@/navigation/focus';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { TopBarContext } from '@/navigation/useTopBar';
 import { VisibilityContext } from '@/store/kit/hooks';
+import { CoverableForm } from './CoverableForm';
 import type { HostState } from './host/createHost';
 import { createFormHost } from './host/formHost';
 import { useHost } from './host/HostContext';
@@ -40,9 +40,9 @@ export function ScreenHost({ screen }: { screen: ScreenInstance }) {
         <FocusContext value={onFocusChange}>
           <ScreenLoaderContext value={screenLoader}>
             <FormHostContext value={formHost}>
-              <View style={{ flex: 1 }} pointerEvents="box-none">
+              <CoverableForm cover={screen.cover}>
                 <LoadedScreen {...{ component, route, navigator, actions, getState }} />
-              </View>
+              </CoverableForm>
             </FormHostContext>
           </ScreenLoaderContext>
         </FocusContext>

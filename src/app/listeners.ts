@@ -14,6 +14,9 @@ import { stageOf } from './session';
 import { startChat } from './startChat';
 import { startPush } from './startPush';
 
+/** After this time in the background, others may have changed what is on the screen. */
+const STALE_AFTER_MS = 60_000;
+
 /**
  * Listens for links, pushes and the app's state, and returns a function to stop. Android can replace the activity while
  * the JavaScript lives on, and the app that was unmounted must not take the events of the one that follows it.
@@ -24,7 +27,10 @@ export function listenToSystem(host: Host) {
   const stopLinks = onLink((url) => parseLink(url) && actions.setInitialURL(url));
   const stopPush = startPush(host);
   const stopChat = startChat(host);
+  let leftAt = Date.now();
   const appState = AppState.addEventListener('change', async (state) => {
+    if (state === 'background') leftAt = Date.now();
+    else if (state === 'active' && Date.now() - leftAt > STALE_AFTER_MS) host.store.freshness.markAll();
     // Tries again when the user comes back, for example from the status page or the phone's settings.
     const isStuck = ['offline', 'maintenance'].includes(stageOf(getState()));
     if (state === 'active' && isStuck) void actions.fetchMeIfNeeded();

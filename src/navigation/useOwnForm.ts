@@ -6,8 +6,16 @@ type FormKey = keyof RootState | `${keyof RootState}.${string}`;
 /** Where a form keeps what was typed and picked. The root key of the first holds the form's `error`. */
 export type FormKeys = readonly [FormKey, ...FormKey[]];
 
+/** Why a form can't be used: its record or its save is under way, or the record hasn't loaded. */
+export type FormCover = 'loading' | 'saving' | { error: unknown; retry: () => unknown };
+
 /** What the navigation host does for the form on one screen. */
 export interface FormHost {
+  /** The screen was opened again with what its form held, so it mustn't be filled anew. */
+  isRestored: boolean;
+  /** Covers the screen, so that nothing is typed that would be lost. Undefined uncovers it. */
+  setCover: (cover: FormCover | undefined) => void;
+  isCovered: () => boolean;
   ownKeys: (keys: FormKeys) => void;
   isOpen: () => boolean;
   isInView: () => boolean;
@@ -17,8 +25,11 @@ export interface FormHost {
   showError: (keys: FormKeys, error: unknown) => void;
   /** Runs `run` at once if the screen is in view, else when it comes back into view. Never, if it is closed. */
   whenInView: (run: () => unknown) => void;
-  /** Runs `open`, which shows a form that shares some of this one's keys. They are put back when that closes. */
-  openOver: (open: () => unknown) => void;
+  /**
+   * Runs `open`, which shows a form that shares some of this one's keys, or of those beneath. They, or `only` these of
+   * them, are put back when that closes.
+   */
+  openOver: (open: () => unknown, only?: FormKeys) => void;
   /** Closes the screens that cover this one. */
   comeBack: () => void;
   /** Closes the screen, with its modal if it is the modal's first. */

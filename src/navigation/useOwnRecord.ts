@@ -19,9 +19,13 @@ interface Loaders {
  * Returns false while the slice holds another record: the page then shows a spinner, not that record.
  */
 export function useOwnRecord(key: keyof RootState, id: Subject | undefined, { load, refresh }: Loaders): boolean {
-  const { getState } = useAppStore();
+  const { freshness, getState } = useAppStore();
   const isOwn = (state: RootState) => id === undefined || subjectOf(state[key]) === id;
-  useOnFocus(() => (isOwn(getState()) ? refresh?.() : load()));
+  useOnFocus(() => {
+    if (!isOwn(getState())) return load();
+    freshness.notePage(key, { teamId: getState().currentTeam.id, subject: id, again: load });
+    return refresh?.();
+  });
   // A snackbar's "Edit" can open another record's sheet over this page.
   useOnOverlaysClosed(() => isOwn(getState()) || load());
   // A late reply, such as that of a deletion, can clear the slice under the page. It would show a spinner for ever.

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { getErrorMessage, isInputRefused } from '@/api/errors';
+import { getErrorMessage, isInputRefused, isPassing } from '@/api/errors';
 import { showFailure } from '@/components/feedback/showFailure';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { TextKey } from '@/i18n/t';
@@ -20,26 +20,27 @@ export interface SaveOptions<Data> {
 }
 
 /**
- * Saves a form. A failure is reported with "Retry". If the server refused the input and the form has closed, it is
- * reported with "Edit", which opens the filled form again with the errors at their fields.
+ * Saves a form, which is covered meanwhile unless it has closed. A failure is reported with "Retry". If the server has
+ * refused the input and the form has closed, it is reported with "Edit", which opens the filled form again with the
+ * errors at their fields.
  */
 export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onSaved }: SaveOptions<Data>) {
   const form = useOwnForm(keys);
   const [isSaving, setSaving] = useState(false);
-  const isBusy = useRef(false);
   const lastFailure = useRef<WriteFailure>(undefined);
   // "Retry" over the open form saves what it holds by then.
   const saveAgain = useRef(() => {});
 
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
     lastFailure.current = failure;
-    if (!isInputRefused(failure.error)) {
+    if (isPassing(failure.error)) {
       showFailure(failure, {
         text: 'retry',
         run: () => (form.isInView() ? saveAgain.current() : awaitOutcome(failure.retry())),
       });
     } else if (form.isInView()) {
-      form.showError(keys, failure.error); // the slice hasn't stored it if a link has turned it to another record since
+      // The slice hasn't stored the error if a link has turned it to another record since.
+      if (isInputRefused(failure.error)) form.showError(keys, failure.error);
       failure.onClose(showSnackbar(failure.text, { detail: getErrorMessage(failure.error), onHide: failure.close }));
     } else {
       // A form that a link has covered shows the errors when the user comes back to it.
@@ -59,7 +60,7 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
   /** Keeps the form busy until the write has its outcome, and closes it after a success. */
   async function awaitOutcome(saving: Promise<Outcome<unknown>>) {
     const setBusy = (value: boolean) => {
-      isBusy.current = value;
+      form.setCover(value ? 'saving' : undefined);
       setSaving(value);
     };
     setBusy(true);
@@ -75,7 +76,7 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
   }
 
   async function save() {
-    if (isBusy.current || !form.isOpen()) return;
+    if (form.isCovered() || !form.isOpen()) return;
     lastFailure.current?.close();
     const reopen = form.rememberScreen(keys);
     const saving = awaitOutcome(withFailureHandler((failure) => report(failure, reopen), send));

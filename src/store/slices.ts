@@ -78,7 +78,6 @@ export * from './matchOffers/matchOfferApplications';
 export * from './matchOffers/matchOfferComments';
 export * from './matchOffers/matchOffers';
 export * from './matchOffers/matchOfferWrites';
-export * from './matchOffers/teamProfile';
 export * from './notifications/installation';
 export * from './notifications/notificationSetting';
 export * from './notifications/notifications';

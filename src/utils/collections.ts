@@ -1,9 +1,10 @@
 /** Groups and their items keep the order of the list. */
-export function groupBy<T, K extends keyof T>(list: readonly T[], key: K): Record<string, T[]> {
+export function groupBy<T>(list: readonly T[], keyOf: (item: T) => string): Record<string, T[]> {
   const groups: Record<string, T[]> = {};
   for (const item of list) {
-    groups[String(item[key])] ??= [];
-    groups[String(item[key])]?.push(item);
+    const key = keyOf(item);
+    groups[key] ??= [];
+    groups[key].push(item);
   }
   return groups;
 }

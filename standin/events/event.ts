@@ -7,6 +7,7 @@ import { nullId, nullInt, nullString } from '../kit/nullable.ts';
 import { applyListQuery, resource } from '../kit/resource.ts';
 import type { RequestContext, RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
+import { toZonedTime } from '../kit/timeZone.ts';
 import { readFiles, type StoredFile } from '../kit/uploads.ts';
 import { notify } from '../notifications/notify.ts';
 import { removeScore } from '../scores/score.ts';
@@ -46,6 +47,8 @@ export function toEventRecord(event: Event, context: RequestContext): EventRecor
     row ? map(row) : undefined;
   return {
     ...ownFields,
+    startsAt: toZonedTime(event.startsAt, team?.timeZone),
+    endsAt: toZonedTime(event.endsAt, team?.timeZone),
     teamName: team?.name ?? '',
     teamSportId: team?.sportId ?? 1,
     teamLogo: nullString(team?.logo),

@@ -1,12 +1,10 @@
-import { act } from '@testing-library/react-native';
 import { testFaults } from './faultTable';
 
 const { store } = globalThis.standIn;
 
 testFaults('a new password', {
   call: /PUT .*changePassword/,
-  async prepare({ actions, open, press, type }) {
-    await act(async () => actions.setUserFormData());
+  async prepare({ open, press, type }) {
     await open('accountSettings');
     await press('Change Password');
     await type('New Password', 'a new secret');

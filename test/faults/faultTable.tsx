@@ -181,7 +181,8 @@ export function testFaults(name: string, row: WriteRow) {
         const [state, count] = [app.getState(), standIn.calls.length];
         await release();
         expect(standIn.calls.slice(count).filter((one) => one.includes(`/teams/${owls.id}`))).toEqual([]);
-        expect({ ...app.getState(), myTeams: state.myTeams }).toEqual(state);
+        const { myTeams, recentActiveTeams } = state; // the user's, so they may be loaded again
+        expect({ ...app.getState(), myTeams, recentActiveTeams }).toEqual(state);
         expect(stored(0)).toBe(1);
       },
     );

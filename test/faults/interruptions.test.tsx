@@ -145,6 +145,8 @@ test('a failure that waits for "Retry" is named on the sign-in page after a 401'
 test('a refused form that was opened from another form comes back without it', async () => {
   const { app } = await saveEdit(() => standIn.failNext(PUT, 'offline'));
   await app.press(/^Reminder Settings/);
+  await app.press(/^Notification/);
+  await app.press('2 hours before');
   standIn.refuseNext(/PUT .*reminderSettings/, 422);
   await app.press('SAVE');
   await untilQuiet();

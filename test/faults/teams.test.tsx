@@ -1,5 +1,3 @@
-import { act } from '@testing-library/react-native';
-import type { TeamRecord } from '@/api/records';
 import { testFaults } from './faultTable';
 
 const { store } = globalThis.standIn;
@@ -7,8 +5,7 @@ const name = 'Park Comets';
 
 testFaults('the team’s profile', {
   call: /PUT .*teams\/\d+$/,
-  async prepare({ actions, getState, openModal, type }) {
-    await act(async () => void actions.selectTeam(getState().currentTeam as TeamRecord));
+  async prepare({ openModal, type }) {
     await openModal('editTeamProfile');
     await type('Name', name);
     return 'SAVE';

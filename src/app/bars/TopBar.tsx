@@ -8,6 +8,7 @@ import { type TextKey, t } from '@/i18n/t';
 import type { BarButton, BarIcon, TopBarHandlers } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
+import { useObservable } from '@/utils/observable';
 import { useHost } from '../host/HostContext';
 import type { ScreenInstance } from '../host/screenInstance';
 import { AnimatedTeamLogo } from './AnimatedTeamLogo';
@@ -34,6 +35,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const host = useHost();
   const { navigationText } = useTheme();
   const bar = useSyncExternalStore(screen.bar.watch, screen.bar.get);
+  const isCovered = !!useObservable(screen.cover);
   const team = useStore(({ currentTeam }) => currentTeam.name);
   const { top } = useSafeAreaInsets();
   if (bar.hidden) return null;
@@ -43,7 +45,14 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   );
   const button = (it: BarButton) => {
     if (typeof it === 'object')
-      return <TextButton key={it.text} {...it} onPress={() => host.press('onPressAction', screen)} />;
+      return (
+        <TextButton
+          key={it.text}
+          {...it}
+          disabled={it.disabled || isCovered}
+          onPress={() => host.press('onPressAction', screen)}
+        />
+      );
     if (it === 'drawer') return <AnimatedTeamLogo key={it} />;
     if (it === 'teamLogo') return <LogoButton key={it} onPress={() => host.press('onPressAction', screen)} />;
     if (it === 'todos' || it === 'notifications' || it === 'chatRooms') return <RightButton key={it} route={it} />;

@@ -10,6 +10,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ProgressToast } from '@/components/feedback/ProgressToast';
+import { StayingMessages } from '@/components/feedback/snackbar';
 import type { ComponentName } from '@/navigation/screenParams';
 import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
@@ -116,6 +117,7 @@ function StackedScreen({ route: { key } }: NativeStackScreenProps<AnyRoutes>) {
       <TopBar screen={screen} hasBack={!isFirst} />
       {screensWithUploadToast.has(screen.component) && <ProgressToast />}
       <ScreenHost screen={screen} />
+      {!isCovered && <StayingMessages />}
       <BottomInset screen={screen} />
       {Platform.OS === 'ios' && <SwipeBackLock screen={screen} />}
     </View>

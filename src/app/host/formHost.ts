@@ -30,12 +30,15 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
   }
 
   return {
+    isRestored: !!screen.isRestored,
+    setCover: screen.cover.set,
+    isCovered: () => !!screen.cover.get(),
     ownKeys: (keys) => host.forms.ownKeys(screen, keys),
     isOpen,
     isInView,
     keepSaved: () => host.forms.keepSaved(screen),
     showError: (keys, error) => restoreWithError([], keys, getState(), error),
-    openOver: (open) => host.forms.interrupt(() => void open()),
+    openOver: (open, only) => host.forms.interrupt(() => void open(), only),
     comeBack: () => host.popTo(screen.key),
     close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
 

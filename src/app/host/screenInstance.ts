@@ -1,6 +1,8 @@
 import { translateDynamic } from '@/i18n/t';
 import { type Route, type RouteTarget, routeOf } from '@/navigation/routes';
 import type { ComponentName } from '@/navigation/screenParams';
+import type { FormCover } from '@/navigation/useOwnForm';
+import { createObservable } from '@/utils/observable';
 import { type ScreenOptions, screenOptions } from '../screenOptions';
 import type { StackEntry } from './layers';
 import { createTopBarState, type TopBarState } from './topBarState';
@@ -11,6 +13,10 @@ export interface ScreenInstance extends StackEntry {
   readonly route: Route;
   readonly options: ScreenOptions;
   readonly bar: TopBarState;
+  /** Lies over the screen while its form can't be used. */
+  readonly cover: ReturnType<typeof createObservable<FormCover | undefined>>;
+  /** It was opened again with what its form held. */
+  readonly isRestored?: boolean;
 }
 
 let count = 0;
@@ -33,10 +39,12 @@ export const createOverlay = (component: ComponentName, params?: unknown): Scree
 export const recreateScreen = (screen: ScreenInstance): ScreenInstance => ({
   ...screen,
   ...newInstance(screen.route),
+  isRestored: true,
   bar: createTopBarState({ ...screen.options, title: translateDynamic(screen.options.title ?? screen.route.name) }),
 });
 
 const newInstance = (route: Route) => {
   count += 1;
-  return { key: `${route.component}#${count}`, component: route.component, route };
+  const cover = createObservable<FormCover | undefined>(undefined);
+  return { key: `${route.component}#${count}`, component: route.component, route, cover };
 };

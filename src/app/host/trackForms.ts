@@ -19,6 +19,8 @@ interface Interruption {
   screens: readonly ScreenInstance[];
   state: RootState;
   savedKeys: string[];
+  /** Only these keys are put back. */
+  only?: readonly string[];
   /** The sheets that it opened. They don't hide the screen beneath, which comes back when they close. */
   overlays: readonly ScreenInstance[];
 }
@@ -27,15 +29,19 @@ interface Interruption {
  * Forms keep their input in the store, one place for each kind of record. This knows which open screen owns which
  * keys, so that input neither leaks into the next form nor is overwritten by what a link opens.
  */
-export function trackForms({ actions, dispatch, getState }: AppStore, navigation: HostStateSource) {
+export function trackForms({ actions, dispatch, freshness, getState }: AppStore, navigation: HostStateSource) {
   const keysByScreen = new WeakMap<ScreenInstance, FormKeys>();
   const keysOf = (screens: readonly ScreenInstance[]) => screens.flatMap((screen) => keysByScreen.get(screen) ?? []);
   let interruptions: Interruption[] = [];
 
-  /** Puts these keys and paths back as they are in `earlier`. */
+  /** Puts these keys and paths back as they are in `earlier`, and with a form the record that it was filled from. */
   function restore(paths: readonly string[], earlier: RootState) {
     let state: unknown = getState();
-    for (const path of paths.map(segments)) state = withValueAt(state, path, valueAt(earlier, path));
+    const originals = paths
+      .filter((path) => path.endsWith('.formData'))
+      .map((path) => path.replace(/formData$/, 'formOriginal'))
+      .filter((path) => valueAt(state, segments(path)) || valueAt(earlier, segments(path)));
+    for (const path of [...paths, ...originals].map(segments)) state = withValueAt(state, path, valueAt(earlier, path));
     dispatch(restoreState(state as RootState));
   }
 
@@ -46,7 +52,16 @@ export function trackForms({ actions, dispatch, getState }: AppStore, navigation
     return slice?.loading && !slice.loaded && subjectOf(slice) === subjectOf(valueAt(getState(), [key]));
   }
 
+  // A list in which an open form has ticked rows is loaded again only once the form has closed. A form over a record
+  // (it has a `formOriginal`) takes newer values over itself.
+  freshness.heldKeys = () => {
+    const { layers, overlays } = navigation.get();
+    const state = getState() as unknown as Record<string, unknown>;
+    return keysOf([...allScreens(layers), ...overlays]).filter((key) => !('formOriginal' in Object(state[key])));
+  };
+
   navigation.watch((before, after) => {
+    freshness.check();
     const open = allScreens(after.layers);
     const hadFiles = keysOf([...allScreens(before.layers), ...before.overlays]).includes('files');
     if (hadFiles && !keysOf([...open, ...after.overlays]).includes('files')) actions.clearFiles();
@@ -57,9 +72,9 @@ export function trackForms({ actions, dispatch, getState }: AppStore, navigation
     );
     interruptions = interruptions.filter((it) => !ended.includes(it) && it.screens.some((one) => open.includes(one)));
     // The oldest wins, since the later ones were taken while the form was covered.
-    for (const { screens, state, savedKeys } of ended.reverse()) {
+    for (const { screens, state, savedKeys, only } of ended.reverse()) {
       const formKeys = keysOf(screens.filter((screen) => open.includes(screen))).filter(
-        (key) => !savedKeys.includes(key) && !wasLoading(key, state),
+        (key) => !savedKeys.includes(key) && !wasLoading(key, state) && (only?.includes(key) ?? true),
       );
       restore(formKeys, state);
     }
@@ -75,13 +90,13 @@ export function trackForms({ actions, dispatch, getState }: AppStore, navigation
     keysOf: (screen: ScreenInstance): readonly string[] => keysByScreen.get(screen) ?? [],
 
     /** Runs `open`, which shows something unrelated over the open screens. Their forms are restored on the way back. */
-    interrupt(open: () => void) {
+    interrupt(open: () => void, only?: readonly string[]) {
       const screens = pathOf(navigation.get().layers);
       const state = getState();
       open();
       const { layers, overlays } = navigation.get();
       if (topOf(layers) !== screens.at(-1) || overlays.length)
-        interruptions.push({ screens, overlays, state, savedKeys: [] });
+        interruptions.push({ screens, overlays, state, savedKeys: [], only });
     },
   };
 }

@@ -2,7 +2,7 @@ import { useLayoutEffect, useState } from 'react';
 import type { Visibility } from '@/store/kit/hooks';
 import { createEmitter } from '@/utils/observable';
 import type { Host } from './createHost';
-import { coveredScreens } from './layers';
+import { coveredScreens, topOf } from './layers';
 import type { ScreenInstance } from './screenInstance';
 
 /** Whether that screen is visible. Its `useStore` hooks pause while it isn't. */
@@ -23,6 +23,7 @@ function createVisibility(host: Host, screen: ScreenInstance) {
   const visibility: Visibility = {
     isHidden: () => isHidden,
     onVisible: reappearances.subscribe,
+    isInView: () => topOf(host.get().layers) === screen || host.get().overlays.includes(screen),
   };
   return { visibility, update };
 }

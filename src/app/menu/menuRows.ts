@@ -73,7 +73,7 @@ const team: SideMenuRow[] = [
     text: 'teamSettings',
     icon: 'team_settings',
     isFor: admin,
-    load: (actions) => void actions.fetchMyTeams(),
+    load: (actions) => void actions.refreshMyTeams(),
     open: 'teamSettings',
   },
   {
@@ -91,7 +91,7 @@ const team: SideMenuRow[] = [
     isFor: inTeam,
     count: ({ currentTeam }) => currentTeam.followersCount ?? 0,
     load(actions) {
-      void actions.fetchMyTeams();
+      void actions.refreshMyTeams();
       void actions.fetchFollowers();
     },
     open: 'followers',
@@ -171,7 +171,7 @@ const settings: SideMenuRow[] = [
     text: 'settings',
     icon: 'settings',
     isFor: inTeam,
-    load: (actions) => void actions.fetchMyTeams(),
+    load: (actions) => void actions.refreshMyTeams(),
     open: 'settings',
   },
   {

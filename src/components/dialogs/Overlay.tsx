@@ -4,7 +4,7 @@ import { FullWindowOverlay } from 'react-native-screens';
 import type { SharedValue } from '@/platform/animated';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { createEmitter } from '@/utils/observable';
-import { SnackbarHost } from '../feedback/snackbar';
+import { OverlaySnackbarHost } from '../feedback/snackbar';
 import { useAcceptsTaps } from './useAcceptsTaps';
 import { usePresence } from './usePresence';
 
@@ -60,14 +60,14 @@ function OverlayContent({ open, name, onClose, onClosed, children }: OverlayProp
       <FullWindowOverlay>
         <View style={styles.fill} accessibilityLabel={name} onAccessibilityEscape={onClose}>
           {content}
-          {open && <SnackbarHost isInOverlay />}
+          {open && <OverlaySnackbarHost />}
         </View>
       </FullWindowOverlay>
     );
   return (
     <Modal transparent statusBarTranslucent navigationBarTranslucent onRequestClose={onClose} aria-label={name}>
       {content}
-      {open && <SnackbarHost isInOverlay />}
+      {open && <OverlaySnackbarHost />}
     </Modal>
   );
 }

@@ -32,6 +32,7 @@ interface SnackbarOptions {
 interface SnackbarMessage extends SnackbarOptions {
   id: string;
   text: string;
+  order: number;
 }
 
 const SHORT_MS = 3500;
@@ -40,13 +41,15 @@ const LONG_MS = 10000;
 const MAX_VISIBLE = 3;
 
 const messages = createObservable<readonly SnackbarMessage[]>([]);
+let messageCount = 0;
 
 /**
  * Shows a short message at the lower edge: the key of a text, or a server's message. A plain message replaces the last
  * plain one; one that has an action or stays is never replaced or merged. Returns a function that hides it.
  */
 export function showSnackbar(text: TextKey | (string & {}), options: SnackbarOptions = {}) {
-  const message = { ...options, id: shortId(), text: translateDynamic(text, text) };
+  messageCount += 1;
+  const message = { ...options, id: shortId(), order: messageCount, text: translateDynamic(text, text) };
   if (isPlain(message)) messages.get().filter(isPlain).forEach(dismiss);
   messages.set([...messages.get(), message]);
   if (!message.stays) setTimeout(dismiss, message.duration ?? (message.action ? LONG_MS : SHORT_MS), message);
@@ -72,38 +75,69 @@ function dismiss(message: SnackbarMessage) {
   if (remove(message)) message.onHide?.();
 }
 
-/** The ids of the mounted hosts. Only the last one, which is on top, renders. */
-const hosts = createObservable<readonly string[]>([]);
+/** The open overlays, which are separate windows, and how many messages there had been when each opened. */
+const overlays = createObservable<readonly { id: string; openedAt: number }[]>([]);
 
-/**
- * Renders the snackbars. The app has one host, and so has each overlay, since it is a separate window. In an overlay
- * they appear at the top, so as not to cover a sheet's rows.
- */
-export function SnackbarHost({ isInOverlay = false }) {
+/** The messages that belong into this place: an overlay shows those that have come since it opened. */
+function useMessages(place: 'page' | 'window' | { overlay: string }) {
+  const all = useObservable(messages);
+  const top = useObservable(overlays).at(-1);
+  const isInOverlay = ({ order }: SnackbarMessage) => !!top && order > top.openedAt;
+  if (typeof place === 'object') return top?.id === place.overlay ? all.filter(isInOverlay) : [];
+  return all.filter((message) => !isInOverlay(message) && !!message.stays === (place === 'page'));
+}
+
+/** Renders the messages that stay, between a page and what is below it, so that they cover no button. */
+export function StayingMessages() {
   const s = useStyles();
-  const id = useId();
-  const { top, bottom } = useSafeAreaInsets();
-  const visible = useObservable(messages).slice(-MAX_VISIBLE);
-  const isOnTop = useObservable(hosts).at(-1) === id;
-  useEffect(() => {
-    hosts.set(isInOverlay ? [...hosts.get(), id] : [id, ...hosts.get()]);
-    return () => hosts.set(hosts.get().filter((it) => it !== id));
-  }, [id, isInOverlay]);
-  if (!visible.length || !isOnTop) return null;
+  const shown = useMessages('page').slice(-MAX_VISIBLE);
+  return shown.length ? (
+    <View style={s.staying}>
+      {shown.map((message) => (
+        <Snackbar key={message.id} message={message} />
+      ))}
+    </View>
+  ) : null;
+}
 
-  const edge = isInOverlay
-    ? ({ justifyContent: 'flex-start', paddingTop: top + layoutMetrics.marginSizeL } as const)
-    : { paddingBottom: bottom + layoutMetrics.marginSizeL + ABOVE_ADD_BUTTON };
+/** Renders the messages with a time limit, at the lower edge of the window. */
+export function SnackbarHost() {
+  const s = useStyles();
+  const { bottom } = useSafeAreaInsets();
+  const shown = useMessages('window').slice(-MAX_VISIBLE);
+  if (!shown.length) return null;
   const stack = (
-    <View pointerEvents="box-none" style={[s.container, edge]}>
-      {visible.map((message) => (
+    <View
+      pointerEvents="box-none"
+      style={[s.container, { paddingBottom: bottom + layoutMetrics.marginSizeL + ABOVE_ADD_BUTTON }]}
+    >
+      {shown.map((message) => (
         <Snackbar key={message.id} message={message} />
       ))}
     </View>
   );
-  if (Platform.OS !== 'ios' || isInOverlay) return stack;
+  if (Platform.OS !== 'ios') return stack;
   // As a modal, which is the default, it would lock VoiceOver out of the page.
   return <FullWindowOverlay unstable_accessibilityContainerViewIsModal={false}>{stack}</FullWindowOverlay>;
+}
+
+/** Renders the messages that come while an overlay is open, at its top, so as not to cover a sheet's rows. */
+export function OverlaySnackbarHost() {
+  const s = useStyles();
+  const id = useId();
+  const { top } = useSafeAreaInsets();
+  const shown = useMessages({ overlay: id }).slice(-MAX_VISIBLE);
+  useEffect(() => {
+    overlays.set([...overlays.get(), { id, openedAt: messageCount }]);
+    return () => overlays.set(overlays.get().filter((it) => it.id !== id));
+  }, [id]);
+  return shown.length ? (
+    <View pointerEvents="box-none" style={[s.container, s.atTop, { paddingTop: top + layoutMetrics.marginSizeL }]}>
+      {shown.map((message) => (
+        <Snackbar key={message.id} message={message} />
+      ))}
+    </View>
+  ) : null;
 }
 
 /** Clears the tab bar and the floating action button. */
@@ -149,7 +183,7 @@ const appear = {
   animationDuration: '150ms',
 } as const;
 
-const useStyles = styles(() => ({
+const useStyles = styles((colors) => ({
   container: {
     position: 'absolute',
     top: 0,
@@ -160,6 +194,8 @@ const useStyles = styles(() => ({
     gap: 8,
     zIndex: 1,
   },
+  atTop: { justifyContent: 'flex-start' },
+  staying: { gap: 8, paddingVertical: 8, backgroundColor: colors.background },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -14,10 +14,11 @@ interface RadioButtonProps<V extends string> {
 /** A radio group, for options that need more than a one-line label. */
 export function RadioButton<V extends string>({ items, defaultValue, onChange }: RadioButtonProps<V>) {
   const { mainColor, hintText } = useTheme();
-  const [chosen, setChosen] = useState(defaultValue ?? items[0]?.value);
+  const [picked, setPicked] = useState<V>();
+  const chosen = picked ?? defaultValue ?? items[0]?.value;
   const choose = (value: V) => {
     if (value === chosen) return;
-    setChosen(value);
+    setPicked(value);
     onChange(value);
   };
   return (

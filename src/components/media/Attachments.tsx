@@ -1,7 +1,9 @@
+import { useEffect } from 'react';
 import { Text } from 'react-native';
 import type { NullString } from '@/api/records';
 import { t } from '@/i18n/t';
 import { useAppStore, useStore } from '@/store/kit/hooks';
+import type { Actions } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
 import { getFileType } from '@/utils/files';
 import { IconButton } from '../buttons/IconButton';
@@ -12,16 +14,21 @@ import { FastImage } from './FastImage';
 import { pickAttachments, pickPhotos, pickSquarePhoto } from './pickFiles';
 
 interface AttachmentsProps {
+  /** The files of the record that the form edits. A newer list replaces them. */
+  stored?: Parameters<Actions['readFiles']>[0];
   /** Takes photos only, and no more once there are this many. */
   maxPhotos?: number;
 }
 
 /** The open form's attachments and a row to add more. Demo teams can't add any. */
-export function Attachments({ maxPhotos }: AttachmentsProps) {
+export function Attachments({ stored, maxPhotos }: AttachmentsProps) {
   const { actions } = useAppStore();
   const files = useStore((state) => state.files.data);
   const isDemo = useStore(({ currentTeam }) => currentTeam.teamType === 'demo');
   const pick = maxPhotos ? pickPhotos : pickAttachments;
+  useEffect(() => {
+    if (stored) actions.readFiles(stored);
+  }, [actions, stored]);
   return (
     <>
       {!isDemo && (

@@ -19,21 +19,12 @@ interface WelcomeSlideProps {
   cancelHandler: () => unknown;
   /** Defaults to `cancelHandler`. */
   doneHandler?: () => unknown;
-  /** Shows a spinner in the button while `doneHandler` is at work. */
-  busy?: boolean;
 }
 
 const FOOTER_HEIGHT = 144;
 
 /** A paged introduction to a feature. */
-export function WelcomeSlide({
-  screen,
-  slidePages,
-  doneButtonText,
-  cancelHandler,
-  doneHandler,
-  busy,
-}: WelcomeSlideProps) {
+export function WelcomeSlide({ screen, slidePages, doneButtonText, cancelHandler, doneHandler }: WelcomeSlideProps) {
   const s = useStyles();
   const { iconBackground, content, tutorial } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
@@ -71,7 +62,6 @@ export function WelcomeSlide({
         <PageDots count={slidePages.length} index={page} />
         <Button
           text={isLast ? (doneButtonText ?? 'welcomeSlide.done') : 'welcomeSlide.next'}
-          busy={busy}
           onPress={isLast ? finish : () => setPage(page + 1)}
         />
       </LinearGradient>

@@ -1,32 +1,16 @@
 import type { EventRecord } from '@/api/records';
-import { isIndividual } from '@/sports/team';
-import { ActiveForm } from '@/store/shared/activeForm';
+import { currentEventId } from '@/store/shared/paths';
 import type { ScreenContext } from '../screen';
 
-export function editEvent(context: ScreenContext, event: EventRecord) {
-  const { actions, getState, navigator } = context;
-  copyToForm(context, event);
-  actions.change('activeForm', ActiveForm.Event);
-  actions.clearFiles();
-  actions.readFiles(event.files);
-  if (isIndividual(getState().currentTeam)) {
-    actions.setSelectedPlayers([]);
-    actions.setSelectedOpponentPlayers([]);
-    actions.fetchPlayers();
-    actions.fetchOpponentPlayers();
-    actions.fetchTeamMembers();
-    actions.fetchOpponentMembers();
-  }
-  return navigator.showModal('editEvent', { eventId: event.id });
-}
+export const editEvent = ({ navigator }: Pick<ScreenContext, 'navigator'>, { id }: Pick<EventRecord, 'id'>) =>
+  navigator.showModal('editEvent', { eventId: id });
 
 /** A score has the publish level of its game; `of` only chooses the sheet's texts. */
-export function editPrivacy(context: ScreenContext, event: EventRecord, of: 'Event' | 'Score' = 'Event') {
-  copyToForm(context, event);
-  void context.navigator.showBottomModal(`Edit${of}PublishStatusModal`);
-}
-
-export function copyToForm({ actions, getState }: ScreenContext, event: EventRecord) {
-  if (getState().event.data !== event) actions.selectEvent(event);
-  actions.setEventFormData();
+export function editPrivacy(
+  { actions, getState, navigator }: ScreenContext,
+  event: EventRecord,
+  of: 'Event' | 'Score' = 'Event',
+) {
+  if (currentEventId(getState()) !== event.id) actions.selectEvent(event); // a sheet has no room for a spinner
+  return navigator.showBottomModal(`Edit${of}PublishStatusModal`, { eventId: event.id });
 }

@@ -3,23 +3,19 @@ import type { EventRecord } from '@/api/records';
 import type { Actions, RootState } from '@/store/kit/types';
 import type { ScreenContext } from '../screen';
 
-interface Origin {
-  /** What led to the event, for the activity records. */
-  from: string;
-  /** The event's index in the list that showed it. */
-  index?: number;
-}
-
-/** Opens an event's page. Given a list's record, the page shows that at once; given an id, it loads first. */
+/**
+ * Opens an event's page. Given a list's record, the page shows that at once; given an id, it loads first. `from`: what led
+ * to the event, for the activity records.
+ */
 export function openEvent(
   { actions, getState, navigator }: ScreenContext,
   event: EventRecord | number,
-  origin: Origin,
+  { from }: { from: string },
 ) {
   const isId = typeof event === 'number';
   if (isId) loadEvent(actions, event, getState());
-  else showEvent(actions, event, getState(), origin.index);
-  return navigator.push('event', { eventId: isId ? event : event.id, from: origin.from });
+  else showEvent(actions, event, getState());
+  return navigator.push('event', { eventId: isId ? event : event.id, from });
 }
 
 /** Loads everything on an event's page. Resolves when the event itself has loaded. */
@@ -32,10 +28,10 @@ export function loadEvent(actions: Actions, id: number, state: RootState) {
   return loaded;
 }
 
-function showEvent(actions: Actions, event: EventRecord, state: RootState, index?: number) {
+function showEvent(actions: Actions, event: EventRecord, state: RootState) {
   const { id, opponent, endsAt } = event;
   actions.getShownEventCoachMarks(event);
-  actions.selectEvent(event, index);
+  actions.selectEvent(event);
   actions.selectEventDayWeather(id);
   actions.fetchEventHourWeather(id);
   if (opponent && dayjs().isBefore(endsAt)) actions.fetchOpponentRecentMatchScore(opponent.id);

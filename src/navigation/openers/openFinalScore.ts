@@ -1,16 +1,12 @@
 import { sportFamily } from '@/sports/families';
-import { currentEventId } from '@/store/shared/paths';
 import type { ScreenContext } from '../screen';
 import { openScore } from './openScore';
 
 /** Opens the form for a game's result alone. A sport without one opens the score screen. */
 export function openFinalScore(context: ScreenContext, gameId: number) {
-  const { actions, getState, navigator } = context;
+  const { getState, navigator } = context;
   const component = sportFamily(getState().currentTeam).finalScoreSheet;
   if (!component) return openScore(context, { gameId });
-  if (currentEventId(getState()) !== gameId) actions.fetchEvent(gameId);
-  actions.clearGameFinalScore();
-  actions.fetchGameFinalScore(gameId);
   const name = component === 'EditFinalScore' ? 'finalScore' : `edit${component.slice('Edit'.length)}`;
   return navigator.showModal({ name, component }, { gameId });
 }

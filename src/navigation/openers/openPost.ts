@@ -1,17 +1,15 @@
 import type { PostRecord } from '@/api/records';
+import { subjectOf } from '@/store/kit/slice';
 import type { ScreenContext } from '../screen';
 
-/** Opens a post's page with the record that a list shows; `index` is its place there. */
-export function openPost({ actions, navigator }: ScreenContext, post: PostRecord, index?: number) {
-  actions.selectPost(post, index);
-  actions.clearPostEvents();
-  actions.fetchPostEvents(post.id);
+/** Opens a post's page, which first shows the copy that a list has. */
+export function openPost({ actions, navigator }: ScreenContext, post: PostRecord) {
+  actions.selectPost(post);
   actions.clearChoice();
   return navigator.push('post', { postId: post.id });
 }
 
 /** Puts a list's post into the post slice, unless it is there already. */
 export function selectPostIfNeeded({ actions, getState }: ScreenContext, post: PostRecord) {
-  const { loaded, data } = getState().post;
-  if (!loaded || data !== post) actions.selectPost(post);
+  if (subjectOf(getState().post) !== post.id) actions.selectPost(post);
 }

@@ -38,7 +38,7 @@ export async function loadScore(
     return family.hasScoreSetting && (!loaded || canFetchScoreWithoutCreateNew({ sportId: 0, ...currentTeam }, data));
   };
   const withoutCreateNew = mayChoose();
-  await actions.fetchScore(gameId, undefined, withoutCreateNew);
+  await actions.fetchScore(gameId, withoutCreateNew);
   // A setting that had failed is loaded again with the score, and may say that there is nothing to choose.
   const { data: score } = getState().score;
   if (withoutCreateNew && !mayChoose() && score?.gameId === gameId && !score.id) await actions.fetchScore(gameId);

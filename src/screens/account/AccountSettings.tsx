@@ -7,23 +7,19 @@ import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { ProfileRows } from './ProfileRows';
-import { useSaveProfile } from './useSaveProfile';
+import { useProfileForm } from './useProfileForm';
 
 /** The user's profile form, and the links to their other account settings. */
 export const AccountSettings: Screen = (screen) => {
   const { actions, getState, navigator } = screen;
-  const isBusy = useStore(({ auth }) => !!auth.deleting || !auth.formData);
-  const { save, isSaving } = useSaveProfile(screen);
+  const save = useProfileForm(screen);
   const isEdited = useStore(({ auth }) => auth.underEditing);
   const theme = useStore(({ styles }) => styles.currentTheme);
   const form = useStore(({ auth }) => auth.formData);
   const files = useStore((state) => state.files);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the form counts too
   useEffect(() => void actions.checkUserEdited(files), [actions, form, files]);
-  useTopBar({
-    right: isEdited ? [{ text: 'saveNavButton', disabled: isSaving }] : [],
-    onPressAction: save,
-  });
+  useTopBar({ right: isEdited ? [{ text: 'saveNavButton' }] : [], onPressAction: save });
 
   const editEmail = () => {
     actions.omit('auth', 'error');
@@ -36,7 +32,7 @@ export const AccountSettings: Screen = (screen) => {
     void navigator.push('changePassword');
   };
   return (
-    <Form busy={isBusy}>
+    <Form>
       <Section>
         <ProfileRows />
       </Section>

@@ -4,13 +4,11 @@ import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useStore } from '@/store/kit/hooks';
 import { passwordInput } from './credentialInputs';
-import { leaveSettings } from './useSaveProfile';
+import { leaveSettings } from './useProfileForm';
 
 export const ChangePassword: Screen = (screen) => {
   const { actions, getState } = screen;
-  const isBusy = useStore(({ auth }) => !!(auth.loading || auth.updating));
   const { save } = useSave({
     keys: ['auth.user.password'],
     send: actions.changePassword,
@@ -26,7 +24,7 @@ export const ChangePassword: Screen = (screen) => {
     [actions, getState],
   );
   return (
-    <Form busy={isBusy}>
+    <Form>
       <Section>
         <TextRow model="auth.user.password" placeholder="newPassword" {...passwordInput} autoComplete="new-password" />
       </Section>

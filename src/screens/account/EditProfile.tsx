@@ -1,17 +1,14 @@
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useStore } from '@/store/kit/hooks';
 import { ProfileRows } from './ProfileRows';
-import { useSaveProfile } from './useSaveProfile';
+import { useProfileForm } from './useProfileForm';
 
 /** The user's profile form on its own. */
 export const EditProfile: Screen = (screen) => {
-  const isBusy = useStore(({ auth }) => !!(auth.loading || auth.updating) || !auth.formData);
-  const { save } = useSaveProfile(screen);
-  useTopBar({ onPressAction: save });
+  useTopBar({ onPressAction: useProfileForm(screen) });
   return (
-    <Form busy={isBusy}>
+    <Form>
       <Section>
         <ProfileRows />
       </Section>

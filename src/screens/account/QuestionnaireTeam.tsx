@@ -5,6 +5,7 @@ import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useTeamForm } from '@/screens/shared/teamInfo/useTeamForm';
 import { isExistRequiredTeamInfo } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import { QuestionnaireTitle } from './QuestionnaireTitle';
@@ -13,16 +14,14 @@ import { QuestionnaireTitle } from './QuestionnaireTitle';
 export const QuestionnaireTeam: Screen = ({ actions, navigator, route }) => {
   const isComplete = useStore(({ team }) => isExistRequiredTeamInfo(team.data));
   const teamName = useStore(({ team }) => team.data.name);
-  const { save, isSaving } = useSave({
+  useTeamForm();
+  const { save } = useSave({
     keys: ['team'],
     send: () => actions.updateTeam('coupon'),
     closes: 'never',
-    async onSaved() {
-      await actions.fetchTeam();
-      void navigator.popToRoute('coupon');
-    },
+    onSaved: () => navigator.popToRoute('coupon'),
   });
-  useTopBar({ right: isComplete ? [{ text: 'sendNavButton', disabled: isSaving }] : [], onPressAction: save });
+  useTopBar({ right: isComplete ? [{ text: 'sendNavButton' }] : [], onPressAction: save });
   return (
     <Form>
       {route.name === 'questionnaireSecond' && <ProgressBar denominator={2} molecule={2} />}

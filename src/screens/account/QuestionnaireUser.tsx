@@ -1,6 +1,7 @@
 import { ProgressBar } from '@/components/feedback/ProgressBar';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { isExistRequiredTeamInfo } from '@/sports/team';
@@ -12,14 +13,15 @@ import { QuestionnaireTitle } from './QuestionnaireTitle';
 export const QuestionnaireUser: Screen = ({ actions, navigator, route }) => {
   const isComplete = useStore(({ auth }) => !!(auth.formData?.birthday && auth.formData.gender));
   const isLast = useStore(({ currentTeam }) => isExistRequiredTeamInfo(currentTeam));
-  const { save, isSaving } = useSave({
+  useRecordForm('auth', undefined, { fill: actions.setUserFormData, load: actions.fetchMeOnly });
+  const { save } = useSave({
     keys: ['auth.formData'],
     send: actions.updateUser,
     closes: 'never',
     onSaved: () => (isLast ? navigator.pop() : navigator.push('questionnaireTeam')),
   });
   useTopBar({
-    right: isComplete ? [{ text: isLast ? 'sendNavButton' : 'nextNavButton', disabled: isSaving }] : [],
+    right: isComplete ? [{ text: isLast ? 'sendNavButton' : 'nextNavButton' }] : [],
     onPressAction: save,
   });
   return (

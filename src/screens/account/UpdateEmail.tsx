@@ -6,14 +6,12 @@ import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useStore } from '@/store/kit/hooks';
 import { emailInput } from './credentialInputs';
-import { leaveSettings } from './useSaveProfile';
+import { leaveSettings } from './useProfileForm';
 
 /** Changes the e-mail address. The new one takes effect once the link in the confirmation mail is followed. */
 export const UpdateEmail: Screen = (screen) => {
   const { actions, getState } = screen;
-  const isBusy = useStore(({ auth }) => !!(auth.loading || auth.updating));
   const { save } = useSave({
     keys: ['auth.formData.email'],
     send: actions.updateUserEmail,
@@ -24,13 +22,13 @@ export const UpdateEmail: Screen = (screen) => {
   // An abandoned address must not be sent with the next change of the profile.
   useEffect(
     () => () => {
-      const { formData, user } = getState().auth;
-      if (formData && user) actions.change('auth.formData.email', user.email);
+      const { formOriginal } = getState().auth;
+      if (formOriginal) actions.change('auth.formData.email', formOriginal.email);
     },
     [actions, getState],
   );
   return (
-    <Form busy={isBusy}>
+    <Form>
       <Section>
         <TextRow model="auth.formData.email" placeholder="email" {...emailInput} />
       </Section>

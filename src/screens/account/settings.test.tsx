@@ -106,13 +106,8 @@ test('an account is deleted after two questions, and the app begins anew', async
 test('for a coupon the user and the team tell what is still missing', async () => {
   store.update('users', ann(), { gender: '' });
   store.update('teams', store.rows('teams')[0]!, { ageGroup: '' });
-  const { actions, getState, press, open } = await openSettings();
+  const { getState, press, open } = await openSettings();
   await open('coupon');
-  await act(() => {
-    actions.setUserFormData();
-    actions.clearTeam();
-    actions.selectTeam(getState().myTeams.data[0]!);
-  });
   await open('questionnaireUser');
   expect(screen.queryByRole('button', { name: 'NEXT' })).toBeNull();
   await press(/^Gender/);

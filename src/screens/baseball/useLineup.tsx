@@ -6,9 +6,10 @@ import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { isSoftball } from '@/sports/sports';
 import type { LineupRow, LineupRules } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
-import { only, useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
 
-type LoadedKey = 'event' | 'baseballGameSettings' | 'baseballTiebreaker' | (typeof lineupKeys)[LineupSide];
+type LoadedKey = 'event' | 'baseballGameSettings' | (typeof lineupKeys)[LineupSide];
 
 /**
  * Loads a slice's record of this game. Returns the spinner or error view to show until it is there. `refresh` runs when
@@ -27,23 +28,35 @@ export function useGameRecord(
   return <LoadingSpinner />;
 }
 
-interface OwnLineup {
+export interface OwnLineup {
+  side: LineupSide;
   rows: LineupRow[];
   rules: LineupRules;
   /** Shown until the lineup and the game's settings have loaded. */
   placeholder?: ReactElement;
 }
 
-/** One team's lineup as it is being edited. Rows that a previous screen has left unsaved are still there. */
-export function useLineup({ actions }: Pick<ScreenContext, 'actions'>, side: LineupSide, gameId: number): OwnLineup {
+/**
+ * One team's lineup as it is being edited. Rows that a previous screen has left unsaved are still there. With `isForm` it
+ * takes over what others have saved since it was loaded.
+ */
+export function useLineup(
+  { actions }: Pick<ScreenContext, 'actions'>,
+  side: LineupSide,
+  gameId: number,
+  { isForm = false } = {},
+): OwnLineup {
+  const { dispatch } = useAppStore();
+  const load = () => actions.fetchBaseballLineups(side, gameId);
+  const refresh = isForm ? () => dispatch(reload(load)) : undefined;
   const placeholders = [
     useGameRecord('baseballGameSettings', gameId, () => actions.fetchBaseballGameSettings(gameId)),
-    useGameRecord(lineupKeys[side], gameId, () => actions.fetchBaseballLineups(side, gameId)),
+    useGameRecord(lineupKeys[side], gameId, load, refresh),
   ];
   const rows = useStore((state) => selectLineup(state, side).data);
   const rules = useStore(({ baseballGameSettings, currentTeam }) => ({
     useDH: baseballGameSettings.data.useDH,
     isSoftball: isSoftball(currentTeam.sportId ?? 0),
   }));
-  return { rows, rules, placeholder: placeholders.find((it) => !!it) };
+  return { side, rows, rules, placeholder: placeholders.find((it) => !!it) };
 }

@@ -26,10 +26,10 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
     ({ calendar }) => showSnackbar(getErrorMessage(calendar.error)),
   );
 
-  // Others may have changed the schedule, so it is reloaded when the user comes back.
+  // Others may have changed the schedule, or a part of it has failed to load while nobody was told.
   useOnFocus(() => {
-    const { loaded, updatedAt = 0 } = getState().calendar;
-    if (loaded && Date.now() - updatedAt > MAX_AGE_MS) actions.refreshEvents();
+    const { loaded, updatedAt = 0, error } = getState().calendar;
+    if (loaded && (error || Date.now() - updatedAt > MAX_AGE_MS)) actions.refreshEvents();
   });
 
   /** Loads the neighbouring months before the user gets to them. */
@@ -37,14 +37,7 @@ export function AgendaScreen({ actions, getState, navigator }: ScreenProps) {
     const { months } = getState().calendar;
     const wanted = monthsAround(day, 1, 1);
     if (months && !isBefore(wanted.from, months.from) && !isBefore(months.to, wanted.to)) return;
-    const isPast = isBefore(day, formatDay(new Date()));
-    if (isPast) {
-      actions.fetchMorePastEventsOrRefresh({ dateString: day });
-      actions.fetchMorePastCalendarMatchOffers({ dateString: day });
-    } else {
-      actions.fetchMoreUpcomingEventsOnScroll({ dateString: day });
-      actions.fetchMoreUpcomingCalendarMatchOffers({ dateString: day });
-    }
+    void actions.fetchMorePastEventsOrRefresh({ dateString: day });
   };
 
   if (loading) return <LoadingSpinner />;

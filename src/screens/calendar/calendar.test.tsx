@@ -4,6 +4,7 @@ import type { AgendaItem } from '@/store/calendar/days';
 import { mountApp } from '../../../test/app';
 import { markGuidesSeen } from '../../../test/markGuidesSeen';
 import { renderComponent } from '../../../test/renderComponent';
+import { addOffer, joinOffers } from '../../../test/seedOffers';
 import { AgendaCard } from './AgendaCard';
 
 const { standIn } = globalThis;
@@ -63,6 +64,15 @@ test('whoever comes back to the calendar after a while sees what others have cha
   await user.press(screen.getByRole('tab', { name: 'Events' }));
   await screen.findByRole('button', { name: /^18:00.*Surprise visit/ });
   clock.mockRestore();
+});
+
+test('match offers that failed to load with the app are there once the calendar is opened', async () => {
+  const own = { teamId: joinOffers().id, userId: standIn.store.find('users', { email: 'ann@example.com' })!.id };
+  const startsAt = today.add(18, 'hour').toISOString();
+  addOffer('Friendly wanted', {}, { ...own, eventStartsAt: startsAt, eventEndsAt: startsAt });
+  standIn.failNext(/getMatchOffersWithinPeriod/, 'offline');
+  await openCalendar();
+  expect(await screen.findAllByRole('button', { name: /Friendly wanted/ })).not.toHaveLength(0);
 });
 
 test('a month that can’t be loaded is told; without any there is a way to try again', async () => {

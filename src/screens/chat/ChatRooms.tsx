@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Text, View } from 'react-native';
-import type { ChatRoom, TeamRecord } from '@/api/records';
+import type { ChatRoom } from '@/api/records';
 import { confirm } from '@/components/dialogs/dialogs';
 import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
@@ -18,16 +18,12 @@ import { formatUpdatedDate } from '@/utils/dates';
 import { OfflineNotice } from './OfflineNotice';
 import { useIsSeen } from './useIsSeen';
 
-export const ChatRooms: Screen = ({ actions, navigator, getState }) => {
+export const ChatRooms: Screen = ({ actions, navigator }) => {
   const rooms = useChatRooms();
   const isManager = useStore(isRoomManager);
   useTopBar({
     right: useStore(isAdministrator) ? ['settings'] : [],
-    onPressSettings() {
-      actions.clearFiles();
-      actions.selectTeam(getState().currentTeam as TeamRecord);
-      void navigator.showModal('chatSettings');
-    },
+    onPressSettings: () => navigator.showModal('chatSettings'),
   });
 
   // Each room shows its own dot here, so the top bar's count starts over.

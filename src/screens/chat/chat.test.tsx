@@ -192,6 +192,30 @@ describe('rooms', () => {
     await waitFor(() => expect(JSON.stringify(chat.tree)).not.toContain('Carpool'));
   });
 
+  test('the last of several new names counts, also without a connection; an untouched name undoes no other', async () => {
+    addRoom('Carpool');
+    const { openRoom, choose, press } = await start();
+    await openRoom('Carpool');
+    const rename = async (from: string, to: string) => {
+      await choose('Edit Room');
+      await fireEvent.changeText(await screen.findByDisplayValue(from), to);
+      await press('SAVE');
+      await screen.findByRole('heading', { name: to });
+    };
+    const reconnect = standIn.dropSockets();
+    await rename('Carpool', 'Drivers');
+    await rename('Drivers', 'Riders');
+    await rename('Riders', 'Drivers');
+    reconnect();
+    await waitFor(() => expect(entry('bob', 'Carpool')!.name).toBe('Drivers'));
+
+    await choose('Edit Room');
+    await screen.findByDisplayValue('Drivers');
+    await act(async () => chat.put(`users/${idOf('ann')}/rooms/Carpool/name`, 'Bus'));
+    await press('SAVE');
+    await screen.findByRole('heading', { name: 'Bus' });
+  });
+
   test('where only administrators manage rooms, a member can just look and leave', async () => {
     store.update('teams', store.rows('teams')[0]!, { manageChatRoom: 'administrator' });
     addRoom('Carpool');

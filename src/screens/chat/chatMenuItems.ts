@@ -7,10 +7,6 @@ import type { RoomProps } from './roomScreen';
 
 export function chatMenuItems({ actions, navigator, getState, room }: RoomProps, closeRoom: () => void): MenuItem[] {
   const params = { roomId: room._id };
-  const edit = () => {
-    actions.change('chat.room.name', room.name);
-    void navigator.showModal('editChatRoom', params);
-  };
   const leave = () => {
     closeRoom();
     void actions.leaveChatRoom(room);
@@ -26,7 +22,7 @@ export function chatMenuItems({ actions, navigator, getState, room }: RoomProps,
       submitConfirmation: t('sendReportConfirmation'),
     });
   const managerItems: MenuItem[] = [
-    { label: 'editChatRoom', icon: 'edit', action: edit },
+    { label: 'editChatRoom', icon: 'edit', action: () => navigator.showModal('editChatRoom', params) },
     { label: 'selectChatMembers', icon: 'person-add', action: () => navigator.showModal('selectChatMembers', params) },
   ];
   return [

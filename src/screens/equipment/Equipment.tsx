@@ -12,23 +12,19 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { OwnerAvatar } from './EquipmentList';
-import { openEventId } from './openEventId';
 
 /** The page of one item of equipment. */
 export const Equipment: Screen<{ equipmentId: number }> = (props) => {
-  const { actions, getState, navigator, route } = props;
+  const { actions, navigator, route } = props;
   const id = route.equipmentId;
   const s = useStyles();
   const load = () => actions.fetchEquipment(id);
   const isOwn = useOwnRecord('equipment', id, { load });
   const { loading, updating, error, data: equipment } = useStore((state) => state.equipment);
   const { name, memberName, required, description } = equipment;
-  const edit = () => {
-    actions.setEquipmentFormData(getState().equipment.data);
-    void navigator.showModal('editEquipment', { equipmentId: id });
-  };
+  const edit = () => navigator.showModal('editEquipment', { equipmentId: id });
   const remove = () => {
-    actions.deleteEquipment({ id, name }, openEventId(props));
+    actions.deleteEquipment({ id, name });
     void navigator.pop();
   };
   const isReady = isOwn && equipment.id === id && !loading && !updating;

@@ -3,18 +3,22 @@ import { SwitchRow, TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { SelectRow } from '@/components/rows/Row';
 import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/write';
-import { openEventId } from './openEventId';
 
-export const AddEquipment: Screen = (props) => (
-  <EquipmentForm onSave={() => props.actions.createEquipment(openEventId(props))} {...props} />
-);
-export const EditEquipment: Screen<{ equipmentId: number }> = (props) => (
-  <EquipmentForm onSave={() => props.actions.updateEquipment(props.route.equipmentId, openEventId(props))} {...props} />
-);
+export const AddEquipment: Screen = (props) => <EquipmentForm onSave={props.actions.createEquipment} {...props} />;
+export const EditEquipment: Screen<{ equipmentId: number }> = (props) => {
+  const { actions, route } = props;
+  const id = route.equipmentId;
+  useRecordForm('equipment', id, {
+    fill: () => actions.setEquipmentFormData(id),
+    load: () => actions.fetchEquipment(id),
+  });
+  return <EquipmentForm onSave={() => actions.updateEquipment(id)} {...props} />;
+};
 
 function EquipmentForm({ onSave, actions, navigator }: ScreenProps & { onSave: () => Promise<Outcome<unknown>> }) {
   const { name, teamMemberId, memberName } = useStore((s) => s.equipment.formData);

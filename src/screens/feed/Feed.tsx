@@ -6,7 +6,6 @@ import { useHasPainted } from '@/components/layout/screenOpening';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { t } from '@/i18n/t';
 import { Embedded } from '@/navigation/Embedded';
-import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext, ScreenProps } from '@/navigation/screen';
 import { FeedAd } from '@/screens/shared/ads/FeedAd';
 import { useHomeTour } from '@/screens/shared/guides/tours';
@@ -72,8 +71,6 @@ function NotificationPrompt(screen: ScreenProps) {
 function Page({ isNew, ...context }: ScreenContext & { isNew: boolean }) {
   const s = useStyles();
   const { actions } = context;
-  // Live scoring changes the season's results with every play.
-  useOnFocus(() => context.getState().stats.isOutdated && actions.refreshStats());
   const refreshing = useStore(({ homePosts }) => homePosts.refreshing);
   const refreshControl = useRefreshControl(refreshing, () => {
     actions.refreshPosts();

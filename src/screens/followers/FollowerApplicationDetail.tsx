@@ -21,19 +21,8 @@ export const FollowerApplicationDetail: Screen<{ followerCandidate: FollowerCand
   const reply = query.data?.getFollowerApplication;
   return (
     <FollowerProfile follower={reply === undefined ? followerCandidate : reply && toApplicant(reply)} query={query}>
-      <Button
-        text="followerApplicationDetail.primaryButtonText"
-        busy={approval.isSaving}
-        disabled={refusal.isSaving}
-        onPress={approval.save}
-      />
-      <Button
-        type="secondary"
-        text="followerApplicationDetail.secondaryButtonText"
-        busy={refusal.isSaving}
-        disabled={approval.isSaving}
-        onPress={refusal.save}
-      />
+      <Button text="followerApplicationDetail.primaryButtonText" onPress={approval.save} />
+      <Button type="secondary" text="followerApplicationDetail.secondaryButtonText" onPress={refusal.save} />
     </FollowerProfile>
   );
 };

@@ -21,7 +21,7 @@ export const FollowerCandidates: Screen = ({ actions, navigator }) => {
   const invitationList = useQuery(FetchFollowerInvitationListDocument, {});
   const listState = useListState([applicationList, invitationList]);
   // The counts on the pages below come with the team's record.
-  useEffect(() => void actions.fetchMyTeams(), [actions]);
+  useEffect(() => void actions.refreshMyTeams(), [actions]);
 
   const applications = applicationList.data?.getFollowerApplications.map(toApplicant) ?? [];
   const invitations = invitationList.data?.getFollowerInvitations.map(toCandidate) ?? [];

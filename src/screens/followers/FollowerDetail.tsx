@@ -29,7 +29,7 @@ export const FollowerDetail: Screen<Params> = (props) => {
 function CurrentFollower({ id, actions, route }: ScreenProps<Params> & { id: string }) {
   const isAdmin = useStore(isAdministrator);
   const query = useQuery(FetchFollowerDetailDocument, { id });
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['follower'],
     send: () => actions.removeFollower(id),
     onSaved: route.handleChange,
@@ -42,7 +42,6 @@ function CurrentFollower({ id, actions, route }: ScreenProps<Params> & { id: str
           type="flat"
           danger
           text="followerDetail.primaryButtonText"
-          busy={isSaving}
           onPress={() => confirm(t('followerDetail.confirmation'), save, { danger: true })}
         />
       )}

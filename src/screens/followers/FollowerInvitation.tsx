@@ -27,19 +27,11 @@ export const FollowerInvitation: Screen<{ followerCandidate: FollowerCandidate }
       {invitation.updatedAt ? (
         <Text style={s.status}>{t('followerInvitation.status', { from: dayjs(invitation.updatedAt).fromNow() })}</Text>
       ) : null}
-      <Button
-        type="secondary"
-        text="followerInvitation.primaryButtonText"
-        busy={resend.isSaving}
-        disabled={cancel.isSaving}
-        onPress={resend.save}
-      />
+      <Button type="secondary" text="followerInvitation.primaryButtonText" onPress={resend.save} />
       <Button
         type="flat"
         danger
         text="followerInvitation.secondaryButtonText"
-        busy={cancel.isSaving}
-        disabled={resend.isSaving}
         onPress={() => confirm(t('followerInvitation.confirmation'), cancel.save, { danger: true })}
       />
     </FollowerProfile>

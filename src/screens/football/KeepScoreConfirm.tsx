@@ -29,7 +29,7 @@ export const KeepScoreConfirm: Screen = (props) => {
     if (saved?.gameId === gameId) actions.setScoreFormData(saved);
     if (getState().scoreForm.data.gameId === gameId) actions.change('scoreForm.data.recap', recap);
   });
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['scoreForm'],
     closes: 'never',
     send: () => actions.updateExtraScore(),
@@ -38,13 +38,13 @@ export const KeepScoreConfirm: Screen = (props) => {
       return next && navigator.push(next.route);
     },
   });
-  useTopBar({ right: [{ text: 'nextNavButton', disabled: isSaving || !game }], onPressAction: save });
+  useTopBar({ right: [{ text: 'nextNavButton', disabled: !game }], onPressAction: save });
   if (!game) return placeholder;
   return (
     <>
       <PageHeader title="keepScoreConfirmTitle" step={getProgress(route.name)} />
       <StaleScoreNotice />
-      <Form busy={isSaving}>
+      <Form>
         <FinalScoreCard {...props} game={game} />
         <ScoreBoard {...props} game={game} isHiddenReactionBoard />
         <EntrySections {...props} game={game} />

@@ -35,8 +35,8 @@ export const KeepScoreForFootball: Screen = (context) => {
 export const EditScoreForFootball: Screen<{ gameId: number }> = ({ route, ...context }) => {
   const { placeholder } = useScoreForm(context, route.gameId);
   const game = useOpenGame();
-  const { save, isSaving } = useSave({ keys: ['scoreForm'], send: () => context.actions.updateExtraScore() });
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
+  const { save } = useSave({ keys: ['scoreForm'], send: () => context.actions.updateExtraScore() });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !!placeholder }], onPressAction: save });
   if (placeholder || !game) return placeholder;
   return (
     <>

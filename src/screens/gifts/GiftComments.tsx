@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { CardHeader } from '@/components/cards/CardHeader';
 import { CommentInput } from '@/components/comments/CommentInput';
@@ -11,7 +10,9 @@ import { formatPostedTime, Time } from '@/components/text/Time';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { openAuthor } from '@/screens/shared/comments/commentActions';
-import { only, useStore } from '@/store/kit/hooks';
+import { useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
 import type { Comment } from '@/store/shared/comments';
 import { styles } from '@/theme/theme';
 
@@ -19,16 +20,22 @@ import { styles } from '@/theme/theme';
 export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId }, ...context }) => {
   const s = useStyles();
   const { actions } = context;
+  const { dispatch } = useAppStore();
   const { data: message, error: messageError } = useStore(({ giftMessage }) => only(giftMessage, 'data', 'error'));
   const comments = useStore(({ giftComments }) => giftComments);
-  const [text, setText] = useState('');
+  const { text, setText, send } = useCommentDraft((content, onSent) =>
+    actions.createGiftComment(messageId, content, onSent),
+  );
 
   const loadMessage = () => actions.fetchGiftMessage(messageId);
   const loadComments = () => actions.fetchGiftComments(messageId);
   const loadBoth = () => Promise.all([loadMessage(), loadComments()]);
   const loadMore = () => actions.fetchMoreGiftComments(messageId);
   const hasMessage = useOwnRecord('giftMessage', messageId, { load: loadMessage });
-  const hasComments = useOwnRecord('giftComments', messageId, { load: loadComments, refresh: loadComments });
+  const hasComments = useOwnRecord('giftComments', messageId, {
+    load: loadComments,
+    refresh: () => dispatch(reload(loadComments)),
+  });
 
   if (!hasMessage || !hasComments) return <LoadingSpinner />;
   if (!message)
@@ -38,9 +45,7 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
       <LoadingSpinner />
     );
 
-  const { data: rows, error, moreError, loading, creating, pageInfo } = comments;
-  // What the user has typed since sending stays.
-  const send = () => actions.createGiftComment(messageId, text, () => setText((now) => (now === text ? '' : now)));
+  const { data: rows, error, moreError, loading, pageInfo } = comments;
   return (
     <>
       <View style={s.message}>
@@ -64,13 +69,7 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
           onMore={pageInfo.hasNextPage ? loadMore : undefined}
           row={(comment) => <GiftCommentListItem messageId={messageId} comment={comment} {...context} />}
         >
-          <CommentInput
-            text={text}
-            placeholder="gift.comments.placeholder"
-            disabled={creating}
-            onChange={setText}
-            onSend={send}
-          />
+          <CommentInput text={text} placeholder="gift.comments.placeholder" onChange={setText} onSend={send} />
         </CommentThread>
       )}
     </>

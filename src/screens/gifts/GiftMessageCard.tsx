@@ -106,12 +106,17 @@ export function GiftMessageCard({ message, limited, handleClickContent, ...conte
 function AnswerButton({ message, actions, navigator }: { message: GiftMessage } & ScreenContext) {
   const s = useStyles();
   const isAdmin = useStore(isAdministrator);
+  const busy = useStore(({ giftMessage }) => giftMessage.updating);
   if (!isAdmin || !message.products) return null;
   const { status, approvalDeadline } = message.products;
   if (status === 'SENDED')
     return (
       <View style={s.answer}>
-        <Button text="gift.responseGiftBtn" onPress={() => navigator.showOverlay('GiftResponse', { message })} />
+        <Button
+          text="gift.responseGiftBtn"
+          busy={busy}
+          onPress={() => navigator.showOverlay('GiftResponse', { message })}
+        />
         {approvalDeadline ? (
           <Text style={s.deadline}>{t('gift.approveGiftDeadline', { date: formatDay(approvalDeadline, '/') })}</Text>
         ) : null}
@@ -121,7 +126,7 @@ function AnswerButton({ message, actions, navigator }: { message: GiftMessage } 
   return (
     isOnItsWay(status) && (
       <View style={s.answer}>
-        <Button text="gift.status.receivedGiftBtn" onPress={confirmReceipt} />
+        <Button text="gift.status.receivedGiftBtn" busy={busy} onPress={confirmReceipt} />
       </View>
     )
   );

@@ -1,22 +1,21 @@
-import type { ApiError } from '@/api/errors';
+import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Form } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
-import { only, useStore } from '@/store/kit/hooks';
+import { only, useAppStore, useStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
 import { GiftMessageCard } from './GiftMessageCard';
 
 export const GiftMessageDetail: Screen<{ messageId: string }> = ({ route, ...context }) => {
-  const { data, loading, updating, error } = useStore((s) =>
-    only(s.giftMessage, 'data', 'loading', 'updating', 'error'),
-  );
+  const { dispatch } = useAppStore();
+  const { data, loading, error } = useStore((s) => only(s.giftMessage, 'data', 'loading', 'error'));
   const load = () => context.actions.fetchGiftMessage(route.messageId);
-  const isOwn = useOwnRecord('giftMessage', route.messageId, { load });
-  if (!isOwn || loading || updating) return <LoadingSpinner />;
-  const isGone = (error as Partial<ApiError> | undefined)?.code === 404;
-  if (!data || isGone) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
+  const isOwn = useOwnRecord('giftMessage', route.messageId, { load, refresh: () => dispatch(reload(load)) });
+  if (!isOwn || loading) return <LoadingSpinner />;
+  if (!data || isGone(error)) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
   return (
     <Form>
       {!!error && <LoadFailedNotice error={error} onRetry={load} />}

@@ -1,4 +1,3 @@
-import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { List } from '@/components/lists/List';
 import { useOnFocus } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
@@ -9,13 +8,10 @@ import { GiftMessageCard } from './GiftMessageCard';
 /** The messages that followers have sent to the team. */
 export const GiftMessages: Screen = ({ actions, navigator, getState }) => {
   const messages = useStore((s) => s.giftMessages);
-  const isAnswering = useStore((s) => s.giftMessage.updating);
   useOnFocus(() => {
     const { loaded, loading, error } = getState().giftMessages;
     if (!loaded && !loading && !error) void actions.fetchGiftMessages();
   });
-  if (isAnswering) return <LoadingSpinner />;
-
   function openDetail(message: GiftMessage) {
     actions.selectGiftMessage(message);
     void navigator.push('giftMessageDetail', { messageId: message.id });

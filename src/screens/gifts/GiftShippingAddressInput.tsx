@@ -22,7 +22,7 @@ export const GiftShippingAddressInput: Screen<{ message: GiftMessage }> = ({ act
   const isComplete = useStore(({ giftMessage }) =>
     isValueFullyObject(giftMessage.shippingAddressFormData, ['address2', 'country']),
   );
-  const { save, isSaving } = useSave({ keys: [FORM], send: () => actions.approveGiftMessage(route.message) });
+  const { save } = useSave({ keys: [FORM], send: () => actions.approveGiftMessage(route.message) });
   const confirmSave = () =>
     confirm(t('gift.shippingAdressInfo.attention'), save, {
       title: 'gift.shippingAdressInfo.confirm',
@@ -36,7 +36,7 @@ export const GiftShippingAddressInput: Screen<{ message: GiftMessage }> = ({ act
       danger: true,
     });
   useTopBar({
-    right: isComplete ? [{ text: 'saveNavButton', disabled: isSaving }] : [],
+    right: isComplete ? [{ text: 'saveNavButton' }] : [],
     onPressAction: confirmSave,
     onPressClose: confirmClose,
     onPressBack: confirmClose,

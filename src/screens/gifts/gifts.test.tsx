@@ -76,20 +76,24 @@ test('a refused address stays in the form; after a lost reply the retry doesn’
   addGift();
   const { press, fillAddress } = await openList();
   await fillAddress();
+  const save = async () => {
+    await press('SAVE');
+    await press('Ok');
+  };
   standIn.refuseNext(/acceptGift/, 200, { errors: [{ message: 'We don’t deliver there' }] });
-  await press('SAVE');
-  await press('Ok');
+  await save();
   await screen.findByText('We don’t deliver there');
   expect(screen.getByDisplayValue('1-2')).toBeOnTheScreen();
+  expect(button('Retry')).toBeNull();
   standIn.failNext(/acceptGift/, 'replyLost');
-  await press('Retry');
+  await save();
   await waitFor(() => expect(storedGift().status).toBe('ACCEPTED'));
   await press('Retry');
   await screen.findByRole('button', { name: 'Received the Gift' });
   expect(screen.queryByText(/was not sent/)).toBeNull();
 });
 
-test('a failed lookup says so, a late one is ignored, and a form that was left starts empty', async () => {
+test('a failed lookup says so, a late one leaves what was typed since, and a form that was left starts empty', async () => {
   addGift();
   const { press, type } = await openList();
   await press('Confirm the Gift Request');
@@ -104,6 +108,12 @@ test('a failed lookup says so, a late one is ignored, and a form that was left s
   await act(async () => release());
   await waitFor(() => expect(button('Search')).not.toBeBusy());
   expect(screen.getByLabelText('City')).toHaveDisplayValue('');
+  const answer = standIn.holdNext(/getAddressFromZipCode/);
+  await press('Search');
+  await type('State', 'Osaka');
+  await act(async () => answer());
+  await waitFor(() => expect(screen.getByLabelText('City')).not.toHaveDisplayValue(''));
+  expect(screen.getByLabelText('State')).toHaveDisplayValue('Osaka');
   await press('Close');
   await press('Continue');
   await press('Confirm the Gift Request');
@@ -122,6 +132,7 @@ test.each([
   await press('Reject');
   await screen.findByRole('button', { name: chip });
   expect(!!screen.queryByText('Your answer to the gift from walt was not sent.')).toBe(status === 'ACCEPTED');
+  expect(button('Retry')).toBeNull();
 });
 
 test('a member sees the products, but neither the address nor the buttons', async () => {

@@ -17,7 +17,7 @@ export const KeepScore: Screen = (context) => {
   const family = useStore(({ currentTeam }) => sportFamily(currentTeam));
   const isLoading = useStore((state) => !!state.score.loading);
   const goOn = () => pushNextStep(context, 'editor');
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['scoreForm'],
     send: () => actions.updateExtraScore(),
     closes: 'never',
@@ -37,7 +37,7 @@ export const KeepScore: Screen = (context) => {
   const step = getProgress(route.name);
   useTopBar(
     step
-      ? { right: [{ text: 'nextNavButton', disabled: !score || isLoading || isSaving }], onPressAction: next }
+      ? { right: [{ text: 'nextNavButton', disabled: !score || isLoading }], onPressAction: next }
       : { onPressClose: navigator.popToTop },
   );
 

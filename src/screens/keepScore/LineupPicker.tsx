@@ -1,5 +1,4 @@
 import { useLayoutEffect } from 'react';
-import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
@@ -10,47 +9,49 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { isTicked, type Tick, toggleTick } from '@/store/scores/ticks';
 import type { ChosenPlayer } from '@/store/teams/teamMembers';
+
+/** A member whom the user has ticked or unticked. */
+export type MemberTick = Tick<ChosenPlayer>;
 
 interface LineupPickerProps extends ScreenContext {
   score: LoadedScore;
   button: TextKey;
-  /** The ticked members. Undefined until the user changes something: the saved lineup is ticked then. */
-  ticked: readonly ChosenPlayer[] | undefined;
-  onChange: (ticked: ChosenPlayer[]) => void;
+  /** All others are ticked if they are in the saved lineup. */
+  ticks: readonly MemberTick[];
+  onChange: (ticks: MemberTick[]) => void;
   onSaved: () => unknown;
 }
 
 /** Ticks the members and guests who took part in a game, and saves them as its lineup. */
-export function LineupPicker({ score, button, ticked, onChange, onSaved, actions, getState }: LineupPickerProps) {
+export function LineupPicker({ score, button, ticks, onChange, onSaved, actions, getState }: LineupPickerProps) {
   const members = useStore(({ teamMembers }) => teamMembers);
   const load = () => void actions.fetchTeamMembersAndGuests();
   useLayoutEffect(() => void actions.fetchTeamMembersAndGuests(), [actions]);
   useOnFocus(() => getState().teamMembers.loaded || getState().teamMembers.loading || load());
 
-  const ids = ticked?.map(({ id }) => id) ?? (score.lineups ?? []).map(({ teamMemberId }) => teamMemberId);
-  const rows = Object.values(members.data).flat();
-  const toggle = (id: number) => onChange(rows.filter((row) => ids.includes(row.id) !== (row.id === id)));
-
-  const { save, isSaving } = useSave({
-    keys: ['teamMembers'],
+  const isSaved = (id: number) => !!score.lineups?.some(({ teamMemberId }) => teamMemberId === id);
+  const isIn = ({ id }: ChosenPlayer) => isTicked(ticks, id, isSaved(id));
+  const { save } = useSave({
+    keys: ['teamMembers.players'],
     closes: 'never',
-    send() {
-      actions.selectTeamMembers(ids);
-      return actions.updateLineups(score);
-    },
+    send: () => actions.updateLineups(score, ticks),
     onSaved,
   });
-  const canSave = members.loaded && !members.loading && rows.some(({ id }) => ids.includes(id));
-  useTopBar({ right: canSave ? [{ text: button, disabled: isSaving }] : [], onPressAction: save });
+  const canSave = members.loaded && !members.loading && Object.values(members.data).flat().some(isIn);
+  useTopBar({ right: canSave ? [{ text: button }] : [], onPressAction: save });
 
-  if (isSaving) return <LoadingSpinner />;
   return (
     <List
       of={members}
       groups={members.loaded ? toMemberGroups(members.data) : []}
       row={(member) => (
-        <PersonRow person={member} selected={ids.includes(member.id)} onPress={() => toggle(member.id)} />
+        <PersonRow
+          person={member}
+          selected={isIn(member)}
+          onPress={() => onChange(toggleTick<ChosenPlayer>(ticks, member, isSaved(member.id)))}
+        />
       )}
       empty={{ title: 'emptyMembersTitle' }}
       onRefresh={load}

@@ -13,7 +13,7 @@ export const KeepScoreWriteRecap: Screen = (context) => {
   const { actions, getState, route } = context;
   useSavedGame(context);
   const goOn = () => pushNextStep(context, 'recap');
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['scoreForm'],
     send: () => actions.updateExtraScore(),
     closes: 'never',
@@ -22,11 +22,11 @@ export const KeepScoreWriteRecap: Screen = (context) => {
   useNextButton(() => {
     Keyboard.dismiss();
     return getNextStep(getState(), 'recap')?.step === 'confirm' ? goOn() : save();
-  }, isSaving);
+  });
   return (
     <>
       <PageHeader title="writeRecap" step={getProgress(route.name)} />
-      <Form busy={isSaving}>
+      <Form>
         <Section>
           <TextRow tall model="scoreForm.data.recap" placeholder="keepScoreRecapPlaceHolder" />
         </Section>

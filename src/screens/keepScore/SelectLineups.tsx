@@ -5,9 +5,7 @@ import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { useStore } from '@/store/kit/hooks';
-import { currentEventId } from '@/store/shared/paths';
-import type { ChosenPlayer } from '@/store/teams/teamMembers';
-import { LineupPicker } from './LineupPicker';
+import { LineupPicker, type MemberTick } from './LineupPicker';
 import { pushNextStep } from './steps';
 import { useSavedGame } from './useSavedGame';
 
@@ -16,11 +14,6 @@ export const KeepScoreSelectLineups: Screen = (context) => {
   const { actions, route } = context;
   const { score, placeholder } = useSavedGame(context);
   const kept = useStore(({ teamMembers }) => teamMembers.players);
-  const [ticked, setTicked] = useState<readonly ChosenPlayer[] | undefined>(kept.length ? kept : undefined);
-  const change = (next?: ChosenPlayer[]) => {
-    setTicked(next);
-    actions.setSelectedPlayers(next ?? []);
-  };
   return (
     <>
       <PageHeader title="selectLineups" step={getProgress(route.name)} />
@@ -29,10 +22,10 @@ export const KeepScoreSelectLineups: Screen = (context) => {
           {...context}
           score={score}
           button="nextNavButton"
-          ticked={ticked}
-          onChange={change}
+          ticks={kept.map((member) => ({ selected: true, ...member }))}
+          onChange={actions.setSelectedPlayers}
           onSaved={() => {
-            change(undefined);
+            actions.setSelectedPlayers([]);
             return pushNextStep(context, 'lineups');
           }}
         />
@@ -44,6 +37,7 @@ export const KeepScoreSelectLineups: Screen = (context) => {
 };
 
 interface SelectLineupsParams {
+  gameId: number;
   /** Opened as a modal, which goes on to the play-by-play. */
   isModal?: boolean;
   /** With `isModal`: closes after saving instead. */
@@ -55,16 +49,15 @@ interface SelectLineupsParams {
 /** A stats editor that has opened the picker lists the old lineup, so it closes too. */
 const statsEditors = ['editIndividualStats', 'basketballEditIndividualStats'];
 
-/** Changes the lineup of the current game. */
+/** Changes the lineup of a game. */
 export const SelectLineups: Screen<SelectLineupsParams> = (context) => {
   const { navigator, route } = context;
-  const { isModal, isSaveButton, selectGoalieLineups } = route;
-  const [gameId] = useState(() => currentEventId(context.getState()));
+  const { gameId, isModal, isSaveButton, selectGoalieLineups } = route;
   const { score, placeholder } = useOwnScore(context, gameId);
-  const [ticked, setTicked] = useState<ChosenPlayer[]>();
+  const [ticks, setTicks] = useState<MemberTick[]>([]);
 
   function leave() {
-    setTicked(undefined);
+    setTicks([]);
     if (isModal && isSaveButton) return navigator.dismissModal();
     if (isModal) return navigator.push('playByPlay', { gameId, isModal });
     if (selectGoalieLineups) return navigator.push('selectGoalieLineups', { gameId });
@@ -75,9 +68,7 @@ export const SelectLineups: Screen<SelectLineupsParams> = (context) => {
     isModal && isSaveButton ? 'saveNavButton' : isModal || selectGoalieLineups ? 'nextNavButton' : 'doneNavButton';
 
   if (!score) return <WithoutButton>{placeholder}</WithoutButton>;
-  return (
-    <LineupPicker {...context} score={score} button={button} ticked={ticked} onChange={setTicked} onSaved={leave} />
-  );
+  return <LineupPicker {...context} score={score} button={button} ticks={ticks} onChange={setTicks} onSaved={leave} />;
 };
 
 function WithoutButton({ children }: { children: ReactNode }) {

@@ -33,14 +33,12 @@ export const KeepScoreSharingOption: Screen = (context) => {
       return navigator.push({ name: 'baseballScore', component: 'Score' }, { gameId });
     return isPlayByPlay(state) ? navigator.push('generalSportsModeSelectScore') : setComplete(true);
   }
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['event'],
     closes: 'never',
     send() {
       Keyboard.dismiss();
-      const { data, formData } = getState().event;
-      const { publishLevel, messageToFollowers } = formData;
-      return actions.updateEventPrivacy({ ...data, id: gameId }, { publishLevel, messageToFollowers });
+      return actions.updateEventPrivacy(gameId);
     },
     onSaved: finish,
   });
@@ -53,7 +51,7 @@ export const KeepScoreSharingOption: Screen = (context) => {
   return (
     <>
       <ProgressBar molecule={1} denominator={1} />
-      <Form busy={isSaving}>
+      <Form>
         <SharingSection
           navigator={navigator}
           onHelp={() => navigator.push({ name: 'scoreSharingOption', component: 'ScoreSharingOptionSpec' })}

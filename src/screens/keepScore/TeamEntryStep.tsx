@@ -8,6 +8,7 @@ import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerLi
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
+import { useNextButton } from './steps';
 
 /** The first row; for seasons, that of the tournament whose scores were opened last. */
 function getDefaultEntry(kind: TeamEntryKind, state: RootState): TeamEntry | undefined {
@@ -18,12 +19,13 @@ function getDefaultEntry(kind: TeamEntryKind, state: RootState): TeamEntry | und
 
 interface TeamEntryStepProps extends ScreenProps {
   kind: TeamEntryKind;
+  onNext: () => unknown;
   /** Shows a spinner in place of the list. */
   busy?: boolean;
 }
 
 /** Picks the game's location, opponent, season or tournament. A second tap deselects, except for the opponent. */
-export function TeamEntryStep({ kind, busy, route, ...context }: TeamEntryStepProps) {
+export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEntryStepProps) {
   const { actions, getState } = context;
   const key = teamEntryKeyOf(kind);
   const choose = (entry: TeamEntry | undefined) => actions.change(`event.formData.${key}`, entry);
@@ -39,8 +41,12 @@ export function TeamEntryStep({ kind, busy, route, ...context }: TeamEntryStepPr
     (state) => state[`${key}s`].loaded,
     (state) => {
       const { formData } = state.event;
-      const entry = !formData.id && !(key in formData) && !state[`${key}s`].query && getDefaultEntry(kind, state);
+      const { data, query } = state[`${key}s`];
+      if (formData.id || query) return;
+      const chosen = formData[key];
+      const entry = key in formData ? undefined : getDefaultEntry(kind, state);
       if (entry) choose(entry);
+      if (chosen && !data.some(({ id }) => id === chosen.id)) choose(undefined); // deleted in the meantime
     },
   );
   useTurnedTrue(
@@ -48,13 +54,17 @@ export function TeamEntryStep({ kind, busy, route, ...context }: TeamEntryStepPr
     (state) => choose(state[key].data as TeamEntry),
   );
 
-  const { chosenId, markedId } = useStore((state) => ({
+  const { isLoading, chosenId, markedId } = useStore((state) => ({
+    isLoading: !!state[`${key}s`].loading,
     chosenId: state.event.formData[key]?.id,
     markedId: state[`${key}s`].data.find(({ selected }) => selected)?.id,
   }));
   useEffect(() => {
     if (markedId !== chosenId) actions[kind === 'Location' ? 'selectedLocation' : (`select${kind}` as const)](chosenId);
   }, [actions, kind, chosenId, markedId]);
+
+  // Before the list has loaded, the user hasn't seen the default that they would agree to.
+  useNextButton(onNext, isLoading || busy || (kind === 'Opponent' && !chosenId));
 
   const pick = (entry: TeamEntry) =>
     choose(kind !== 'Opponent' && getState().event.formData[key]?.id === entry.id ? undefined : entry);

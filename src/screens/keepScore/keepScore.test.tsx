@@ -194,6 +194,20 @@ test('going back and forth keeps every choice, also "none", and never makes a se
   expect(newGames()).toMatchObject([{ title: 'vs Zebras', locationId: 0, seasonId: 0 }]);
 });
 
+test('a step waits for its list, whose first row it proposes', async () => {
+  const { start, goTo, press, sees, user, newGames } = await openTeam(RUGBY);
+  await start();
+  await goTo(3);
+  const release = standIn.holdNext(/GET .*seasons$/);
+  await press('NEXT');
+  await sees('Add Score (4/9)');
+  await user.press(screen.getByText('NEXT'));
+  await act(async () => release());
+  await sees('Add Score (4/9)');
+  await goTo(6);
+  expect(nameOf('seasons', newGames()[0]!.seasonId)).toBe('This season');
+});
+
 test('a failed load or save in a step can be tried again', async () => {
   const { clearScoreSetting, start, goTo, press, sees, newGames } = await openTeam(RUGBY);
   await clearScoreSetting();
@@ -301,8 +315,8 @@ test('a link to another game over the wizard leaves both games as they are', asy
   expect(store.get('events', other.id)).toEqual(other);
 });
 
-test("a tournament's list starts the wizard with that tournament and its season", async () => {
-  const { start, goTo, actions, newGames } = await openTeam(RUGBY);
+test("a tournament's list starts the wizard with that tournament and its season, unless it was deleted", async () => {
+  const { start, goTo, goHome, actions, newGames } = await openTeam(RUGBY);
   const { teamId } = store.rows('events')[0]!;
   const [season, cup] = [
     store.add('seasons', { teamId, name: 'Winter' }),
@@ -314,6 +328,12 @@ test("a tournament's list starts the wizard with that tournament and its season"
   await start(cup);
   await goTo(6);
   expect(newGames()).toMatchObject([{ seasonId: season.id, tournamentId: cup.id }]);
+
+  store.remove('tournaments', { id: cup.id });
+  await goHome();
+  await start(cup);
+  await goTo(6);
+  expect(newGames().at(-1)).toMatchObject({ tournamentId: 0 });
 });
 
 describe('individual sports', () => {
@@ -345,12 +365,46 @@ describe('individual sports', () => {
     expect(playersOf(newGames()[0]!.id)).toEqual(['Beth Okafor', 'Cara Lind', 'Lone Wolf']);
   });
 
+  test('going back and forth changes only what the user changes, however late the players are loaded', async () => {
+    const { start, goTo, press, back, newGames } = await openTeam(TENNIS);
+    const backTo = async (step: number) => {
+      while (!screen.queryByText(`Add Score (${step}/9)`)) await back();
+    };
+    await start();
+    await goTo(3);
+    await press(/^Alice Moreau/);
+    await goTo(4);
+    await press(/^Alex Reed/);
+    await goTo(7);
+    expect(newGames()).toMatchObject([{ title: 'vs Riverside Tennis Club' }]);
+    store.update('events', newGames()[0]!, { title: 'Club final' });
+    for (let i = 0; i < 2; i++) {
+      await backTo(6);
+      await goTo(7);
+    }
+    await backTo(6);
+    const release = standIn.holdNext(/GET .*\/players$/);
+    const releaseOpponents = standIn.holdNext(/GET .*\/opponentPlayers$/);
+    await press('NEXT');
+    await backTo(3);
+    await press(/^Alice Moreau/);
+    await press(/^Beth Okafor/);
+    await act(async () => {
+      release();
+      releaseOpponents();
+    });
+    await untilQuiet();
+    expect(isSelected(/^Beth Okafor/)).toBe(true);
+    await goTo(7);
+    expect(newGames()).toMatchObject([{ title: 'Club final' }]);
+    expect(playersOf(newGames()[0]!.id)).toEqual(['Beth Okafor', 'Alex Reed']);
+  });
+
   test("adding a player to a saved game keeps those it has, also when they can't be loaded at first", async () => {
-    const { press, actions, open } = await openTeam(TENNIS);
+    const { press, open } = await openTeam(TENNIS);
     const { id } = store.rows('events')[0]!;
-    await act(async () => actions.fetchEvent(id));
     standIn.failNext(/GET .*\/players/, 'offline');
-    await open('individualSportsAddPlayers');
+    await open('individualSportsAddPlayers', { gameId: id });
     await press(/^retry$/i);
     await press(/^Dora Weiss/);
     await press('NEXT');
@@ -369,7 +423,7 @@ test.each([
   const { id } = store.rows('events')[0]!;
   const before = lineupOf(id);
   await act(async () => app.actions.fetchEvent(id));
-  await (params && 'isModal' in params ? app.openModal : app.open)('selectLineups', params);
+  await (params && 'isModal' in params ? app.openModal : app.open)('selectLineups', { gameId: id, ...params });
   await app.press(/Sal Romero/);
   await app.press(/Huw Bevan/);
   await app.press(button);

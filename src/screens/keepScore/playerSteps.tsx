@@ -1,12 +1,11 @@
 // The players of an individual sport's game: two steps of the wizard, which also add players to a saved game.
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 import type { CreatedTeamMember, OpponentMemberRecord } from '@/api/records';
-import { ErrorView } from '@/components/feedback/ErrorView';
-import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { useOnFocus } from '@/navigation/focus';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { OpponentPlayerPicker, OwnPlayerPicker } from '@/screens/shared/teamInfo/PlayerPicker';
@@ -22,7 +21,6 @@ const sides = {
     members: 'teamMembers',
     member: 'teamMember',
     fetchMembers: 'fetchTeamMembers',
-    fetchPlayers: 'fetchPlayers',
     addPlayers: 'addGamePlayers',
     pickCreated: (actions: Actions, { teamMember }: RootState) =>
       actions.selectPlayerAfterCreated(teamMember.data as CreatedTeamMember),
@@ -34,7 +32,6 @@ const sides = {
     members: 'opponentMembers',
     member: 'opponentMember',
     fetchMembers: 'fetchOpponentMembers',
-    fetchPlayers: 'fetchOpponentPlayers',
     addPlayers: 'addGameOpponentPlayers',
     pickCreated: (actions: Actions, { opponentMember }: RootState) =>
       actions.selectOpponentPlayerAfterCreated(opponentMember.data as OpponentMemberRecord),
@@ -47,12 +44,11 @@ const AUTO_PICK_LIMIT = 2;
 
 interface PlayerListProps extends ScreenProps {
   side: Side;
-  busy?: boolean;
   onNext: () => unknown;
 }
 
 /** Loads and shows one side's members. NEXT appears once somebody is picked. */
-function PlayerList({ side, busy, onNext, route, ...context }: PlayerListProps) {
+function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
   const { actions, getState } = context;
   const { Picker, members } = side;
   const load = useEffectEvent(() => {
@@ -67,45 +63,41 @@ function PlayerList({ side, busy, onNext, route, ...context }: PlayerListProps) 
     (state) => state[members].players.length < AUTO_PICK_LIMIT && side.pickCreated(actions, state),
   );
   const hasPicks = useStore((state) => state[members].players.length > 0);
-  useTopBar({ right: hasPicks ? [{ text: 'nextNavButton', disabled: busy }] : [], onPressAction: onNext });
+  useTopBar({ right: hasPicks ? [{ text: 'nextNavButton' }] : [], onPressAction: onNext });
   return (
     <>
       <PageHeader title={side.title} step={getProgress(route.name)} />
-      {busy ? <LoadingSpinner /> : <Picker {...context} />}
+      <Picker {...context} />
     </>
   );
 }
 
-/** The picks replace the current game's players, so they begin as those. */
-function AddPlayers({ side, ...context }: ScreenProps & { side: Side }) {
-  const { actions, getState } = context;
-  const [gameId] = useState(() => getState().event.data.id);
-  const [status, setStatus] = useState<{ isLoaded?: boolean; error?: unknown }>({});
-  async function load() {
-    setStatus({});
-    await actions[side.fetchPlayers]();
-    const { loaded, error } = getState()[side.step];
-    setStatus({ isLoaded: loaded, error });
-  }
-  useOnFocus(() => status.isLoaded || load());
-  const { save, isSaving } = useSave({
-    keys: [`${side.members}.players`],
+/** The picks replace the game's players, so they begin as those. */
+function AddPlayers({ side, gameId, ...context }: ScreenProps & { side: Side; gameId: number }) {
+  const { actions } = context;
+  useRecordForm(side.step, gameId, { fill() {}, load: () => actions.pickGamePlayers(gameId) });
+  const { save } = useSave({
+    keys: [`${side.members}.players`, side.step],
     send: () => actions[side.addPlayers](gameId),
   });
-  if (!status.isLoaded && status.error)
-    return <ErrorView error={status.error} buttonText="retry" handleOnPress={load} />;
-  if (!status.isLoaded) return <LoadingSpinner />;
-  return <PlayerList {...context} side={side} busy={isSaving} onNext={save} />;
+  return <PlayerList {...context} side={side} onNext={save} />;
+}
+
+interface PlayersParams {
+  /** A saved game, to which players are added. Without it, the screen is a step of the wizard. */
+  gameId?: number;
 }
 
 const screenOf =
-  (side: Side): Screen =>
-  (context) =>
-    getProgress(context.route.name) ? (
-      <PlayerList {...context} side={side} onNext={() => pushNextStep(context, side.step)} />
+  (side: Side): Screen<PlayersParams> =>
+  (context) => {
+    const { gameId } = context.route;
+    return gameId ? (
+      <AddPlayers {...context} side={side} gameId={gameId} />
     ) : (
-      <AddPlayers {...context} side={side} />
+      <PlayerList {...context} side={side} onNext={() => pushNextStep(context, side.step)} />
     );
+  };
 
 export const KeepScoreSelectPlayers = screenOf(sides.own);
 export const KeepScoreSelectOpponentMembers = screenOf(sides.opponent);

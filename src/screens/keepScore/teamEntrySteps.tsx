@@ -1,30 +1,24 @@
 import { useEffect } from 'react';
 import type { Screen } from '@/navigation/screen';
-import { useStore } from '@/store/kit/hooks';
-import { pushNextStep, useNextButton } from './steps';
+import { pushNextStep } from './steps';
 import { TeamEntryStep } from './TeamEntryStep';
 import { useSaveGame } from './useSaveGame';
 
 export const KeepScoreSelectLocation: Screen = (context) => {
   const { actions } = context;
   useEffect(() => void actions.getShownWeatherGuide(), [actions]);
-  useNextButton(() => pushNextStep(context, 'location'));
-  return <TeamEntryStep kind="Location" {...context} />;
+  return <TeamEntryStep kind="Location" onNext={() => pushNextStep(context, 'location')} {...context} />;
 };
 
-export const KeepScoreSelectOpponent: Screen = (context) => {
-  const hasOpponent = useStore(({ event }) => !!event.formData.opponent);
-  useNextButton(() => pushNextStep(context, 'opponent'), !hasOpponent);
-  return <TeamEntryStep kind="Opponent" {...context} />;
-};
+export const KeepScoreSelectOpponent: Screen = (context) => (
+  <TeamEntryStep kind="Opponent" onNext={() => pushNextStep(context, 'opponent')} {...context} />
+);
 
-export const KeepScoreSelectSeason: Screen = (context) => {
-  useNextButton(() => pushNextStep(context, 'season'));
-  return <TeamEntryStep kind="Season" {...context} />;
-};
+export const KeepScoreSelectSeason: Screen = (context) => (
+  <TeamEntryStep kind="Season" onNext={() => pushNextStep(context, 'season')} {...context} />
+);
 
 export const KeepScoreSelectTournament: Screen = (context) => {
   const { save, isSaving } = useSaveGame(context);
-  useNextButton(save, isSaving);
-  return <TeamEntryStep kind="Tournament" busy={isSaving} {...context} />;
+  return <TeamEntryStep kind="Tournament" onNext={save} busy={isSaving} {...context} />;
 };

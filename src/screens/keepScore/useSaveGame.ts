@@ -7,10 +7,15 @@ import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { pushNextStep } from './steps';
 
-/** The server needs a title, so it names an opponent player who has no team. */
-function getOpponentName({ event, opponentMembers }: RootState) {
+/** The game is named after its opponent, and again when that has changed. A player without a team stands for one. */
+function titleOf({ event, opponentMembers, opponentPlayers }: RootState) {
+  const { id, title, opponent } = event.formData;
+  const saved = id ? event.formOriginal : undefined;
   const [player] = opponentMembers.players;
-  return event.formData.opponent?.name ?? (player?.opponentName || player?.name);
+  const isSame = opponent ? opponent.id === saved?.opponent?.id : player?.id === opponentPlayers.data[0]?.playerId;
+  if (saved && isSame) return saved.title;
+  const name = opponent?.name ?? (player?.opponentName || player?.name);
+  return name ? `${t('vs')} ${name}` : title;
 }
 
 /** Creates the wizard's game, or updates it if the user has come back, and goes on once the server has it. */
@@ -19,21 +24,23 @@ export function useSaveGame(context: ScreenContext) {
 
   async function send() {
     const state = getState();
-    const name = getOpponentName(state);
-    if (name) actions.change('event.formData.title', `${t('vs')} ${name}`);
-    actions.change('event.notifyTeam', false);
     const { id } = state.event.formData;
+    actions.change('event.formData.title', titleOf(state));
+    actions.change('event.notifyTeam', false);
     if (!id) return actions.createGame(isPlayByPlay(state));
     const outcome = await actions.updateEvent(id);
+    if (!outcome.ok) return outcome;
     // An update empties the picks, as for a form that closes. The other steps still show them.
-    if (outcome.ok) {
-      actions.setSelectedPlayers(state.teamMembers.players);
-      actions.setSelectedOpponentPlayers(state.opponentMembers.players);
-    }
+    const { teamMembers, opponentMembers } = getState();
+    if (!teamMembers.players.length) actions.setSelectedPlayers(state.teamMembers.players);
+    if (!opponentMembers.players.length) actions.setSelectedOpponentPlayers(state.opponentMembers.players);
+    // The next save compares the picks with the stored players.
+    if (isIndividual(state.currentTeam))
+      await Promise.all([actions.fetchPlayersByGameId(id), actions.fetchOpponentPlayersByGameId(id)]);
     return outcome;
   }
 
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['event'],
     send,
     closes: 'never',
@@ -43,14 +50,10 @@ export function useSaveGame(context: ScreenContext) {
         actions.selectEvent(game);
         actions.setEventFormData();
       }
-      if (isIndividual(getState().currentTeam)) {
-        void actions.fetchPlayers();
-        void actions.fetchOpponentPlayers();
-      }
       return pushNextStep(context, 'tournament');
     },
   });
   // The save may have begun before the user went back a step and came here again.
-  const isPending = useStore(({ event }) => event.updating || (event.loading && !event.formData.id));
-  return { save, isSaving: isSaving || isPending };
+  const isSaving = useStore(({ event }) => event.updating || (event.loading && !event.formData.id));
+  return { save, isSaving };
 }

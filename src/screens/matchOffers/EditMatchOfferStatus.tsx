@@ -41,7 +41,8 @@ export const EditMatchOfferStatus: Screen<{ offer: Pick<MatchOfferRecord, 'id' |
             <Button
               text="matchmaking.editOfferStatus.saveButton"
               onPress={() => {
-                void actions.updateMatchOfferStatus(offer, status === 'open');
+                const isOpen = status === 'open';
+                if (isOpen !== offer.isOpen) void actions.updateMatchOfferStatus(offer, isOpen);
                 close();
               }}
             />

@@ -4,12 +4,14 @@ import { PageHeader } from '@/components/layout/PageHeader';
 import type { Screen } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useTeamForm } from '@/screens/shared/teamInfo/useTeamForm';
 import { isExistRequiredTeamInfo } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 
-/** The first of two pages that a team fills in before it offers a match. The opener has put the team into the form. */
+/** The first of two pages that a team fills in before it offers a match. */
 export const FillRequiredTeamInfo: Screen = ({ navigator }) => {
   useOwnForm(['team', 'files']);
+  useTeamForm();
   const isFilled = useStore(({ team }) => isExistRequiredTeamInfo(team.data));
   useTopBar({
     right: isFilled ? [{ text: 'nextNavButton' }] : [],

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { isGone } from '@/api/errors';
 import { CommentInput } from '@/components/comments/CommentInput';
 import { CommentRow } from '@/components/comments/CommentRow';
 import { CommentThread } from '@/components/comments/CommentThread';
@@ -15,7 +16,6 @@ import { reportComment } from '@/screens/shared/comments/reportComment';
 import { useCommentDraft } from '@/screens/shared/comments/useCommentDraft';
 import { useStore } from '@/store/kit/hooks';
 import type { MatchOfferComment } from '@/store/matchOffers/offerModel';
-import { isGone } from '@/store/matchOffers/requests';
 import { OfferErrorView } from './shared/OfferErrorView';
 
 /** What teams ask about an offer, and the host's answers. */

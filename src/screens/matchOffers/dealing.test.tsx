@@ -28,13 +28,15 @@ function addOwnOffer() {
   return { matchOfferId: `${offer.id}`, application };
 }
 
-test('a team applies and withdraws', async () => {
+test('a team applies, after a lost reply too, and withdraws', async () => {
   joinOffers();
   const offer = addOffer('Friendly');
   const { open, press } = await openApp();
   await open('matchOfferDetail', { matchOfferId: `${offer.id}` });
+  standIn.failNext(/applyMatchOffer/, 'replyLost');
   await press('Apply');
   await press('OK');
+  await press('Retry');
   await screen.findByText('Your application has been successfully submitted.');
   await press('Close');
   await press('Already Applied');
@@ -59,6 +61,7 @@ test.each([
   await press('Apply');
   await press('OK');
   await screen.findAllByText(message);
+  expect(screen.queryByText('Retry')).toBeNull();
   const shown = () => screen.queryAllByText(/^(Apply|No Longer Available)$/).map(({ props }) => props.children);
   await waitFor(() => expect(shown()).toEqual(buttons));
 });
@@ -83,8 +86,10 @@ test('the host approves, chats, and takes the approval back', async () => {
   await open('matchOfferDetail', { matchOfferId });
   await press(/^Unconfirmed/);
   await press(/^Cup team/);
+  standIn.failNext(/approveMatchOfferApplication/, 'replyLost');
   await press('Approve Match');
   await press('OK');
+  await press('Retry');
   await screen.findByText('Opponent Matched!');
   await press('Chat with Opponent');
   await screen.findByLabelText('Type a message...');
@@ -95,6 +100,19 @@ test('the host approves, chats, and takes the approval back', async () => {
   await press('Cancel');
   await press('OK');
   await screen.findByText('There is no approved application');
+});
+
+test('the host learns that the team has withdrawn meanwhile', async () => {
+  const { matchOfferId, application } = addOwnOffer();
+  const { open, press } = await openApp();
+  await open('matchOfferApplicationDetail', { matchOfferId, applicationId: `${application.id}` });
+  await screen.findByText('Approve Match');
+  store.update('matchOfferApplications', application, { applyStatus: ApplyStatus.CANCELED_BY_APPLICANT });
+  await press('Approve Match');
+  await press('OK');
+  await screen.findByText('This application has changed in the meantime.');
+  await isGone('Approve Match');
+  expect(screen.queryByText('Retry')).toBeNull();
 });
 
 test('an approval whose chat room doesn’t come ends with a message', async () => {

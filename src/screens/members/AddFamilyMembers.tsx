@@ -25,13 +25,6 @@ export const AddFamilyMembers: Screen = ({ actions, navigator }) => {
     for (const [kind, rows] of Object.entries(members.data))
       if (rows.includes(member)) actions.selectTeamMemberWithoutMyFamily(rows.indexOf(member), kind as MemberSection);
   };
-  const addNew = () => {
-    actions.clearTeamMemberFormData();
-    actions.clearFiles();
-    actions.change('teamMember.formData.addAs', 'family');
-    actions.change('teamMember.formData.isMyFamily', true);
-    void navigator.showModal('addTeamMember');
-  };
   return (
     <List
       of={members}
@@ -39,7 +32,10 @@ export const AddFamilyMembers: Screen = ({ actions, navigator }) => {
       top={
         <>
           <View style={{ paddingTop: 24 }}>
-            <Button text="addMyFamilyMemberBtnTxt" onPress={addNew} />
+            <Button
+              text="addMyFamilyMemberBtnTxt"
+              onPress={() => navigator.showModal('addTeamMember', { addAs: 'family' })}
+            />
           </View>
           <Section title="addMyFamilyMembersFromExistingTeamMembers" />
         </>

@@ -1,36 +1,38 @@
-import { ErrorView } from '@/components/feedback/ErrorView';
 import { ChoiceRow, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { only, useStore } from '@/store/kit/hooks';
+import { useStore } from '@/store/kit/hooks';
 import { MemberFields } from './MemberFields';
 import { RemoveButtons } from './RemoveButtons';
 import { editorRowsOf } from './rights';
 
-/** Edits or removes the member with the route's `teamMemberId`. The opener has filled the form. */
+/** Edits or removes a member. */
 export const EditTeamMember: Screen<{ teamMemberId: number }> = (props) => {
   const { actions, route } = props;
   const id = route.teamMemberId;
   const { hasEmail, hasType, hasRole, hasFamily } = useStore(editorRowsOf);
-  const { data: member, updating, error } = useStore(({ teamMember }) => only(teamMember, 'data', 'updating', 'error'));
-  const isLoaded = member.id === id;
-  const isBusy = !isLoaded || !!updating;
-
+  const member = useStore(({ teamMember }) => teamMember.data);
+  useRecordForm('teamMember', id, {
+    fill() {
+      actions.clearFiles(); // a picture that another form has left
+      actions.setTeamMemberFormData(id);
+    },
+    load: () => actions.fetchTeamMember(id),
+  });
   const { save } = useSave({
     keys: ['teamMember', 'files'],
     send: () => actions.updateTeamMember(id),
     closes: 'atOnce',
   });
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isBusy }], onPressAction: save });
+  useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: save });
 
-  if (error && !isLoaded)
-    return <ErrorView error={error} buttonText="retry" handleOnPress={() => actions.fetchTeamMember(id)} />;
   const roles = member.role === 'guest' ? (['guest', 'member'] as const) : (['member', 'administrator'] as const);
   return (
-    <Form busy={isBusy}>
+    <Form>
       <MemberFields hasEmail={hasEmail} hasType={hasType} />
       <Section>
         {hasRole && (

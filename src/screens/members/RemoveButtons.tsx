@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Button } from '@/components/buttons/Button';
 import { t } from '@/i18n/t';
 import { FormerMember } from '@/img/scenes/members';
@@ -26,6 +26,7 @@ const promptTexts = {
 export function RemoveButtons({ member, ...screen }: ScreenContext & { member: Member }) {
   const { hasLeaving, hasRemoval } = useStore(editorRowsOf);
   // An owner of equipment can't be removed, so that list has to be there first.
+  useEffect(() => void screen.actions.fetchEquipments(), [screen.actions]);
   const isLoading = useStore(({ equipments }) => equipments.loading);
   const [kind, setKind] = useState<RemovalKind>('removed');
   const [isPromptOpen, setPromptOpen] = useState(false);

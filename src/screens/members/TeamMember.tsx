@@ -48,14 +48,7 @@ export const TeamMember: Screen<MemberId & { fromNewNotification?: boolean }> = 
   });
   useEffect(() => offerReview(), []);
 
-  const edit = () => {
-    if (!member.id) return;
-    actions.clearFiles();
-    // During a save the form keeps what was sent, since the loaded record is about to be replaced.
-    if (!updating || getState().teamMember.formData.id !== member.id) actions.setTeamMemberFormData();
-    void actions.fetchEquipments();
-    void navigator.showModal('editTeamMember', { teamMemberId: member.id });
-  };
+  const edit = () => member.id && navigator.showModal('editTeamMember', { teamMemberId: member.id });
   /** Profiles and family lists open each other, so the new list replaces the one that opened this profile. */
   const openFamily = () => {
     const isMine = isMe(getState());

@@ -59,20 +59,15 @@ function AnswerButtons({ application }: { application: RootState['teamMemberAppl
     send: () => actions.disapproveTeamMemberApplication(application),
     onSaved: () => showSnackbar(t('disapprovedApplication', { userName })),
   });
-  const isBusy = approval.isSaving || refusal.isSaving;
   return (
     <View style={{ gap: 16, paddingTop: 32 }}>
       <Button
         text="approve"
-        busy={approval.isSaving}
-        disabled={isBusy}
         onPress={() => confirm(t('approveApplicationConfirmation', { userName }), approval.save)}
       />
       <Button
         text="disapprove"
         type="secondary"
-        busy={refusal.isSaving}
-        disabled={isBusy}
         onPress={() => confirm(t('disapproveApplicationConfirmation', { userName }), refusal.save)}
       />
     </View>

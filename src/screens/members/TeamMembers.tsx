@@ -18,11 +18,7 @@ export const TeamMembers: Screen = (props) => {
   const me = groups.flatMap(({ rows }) => rows).find((member) => member.userId === userId);
   const others = groups.map(({ title, rows }) => ({ title, rows: rows.filter((member) => member.userId !== userId) }));
 
-  const add = () => {
-    actions.clearTeamMember();
-    actions.clearFiles();
-    void navigator.push('selectAddingTeamMembersMethods');
-  };
+  const add = () => void navigator.push('selectAddingTeamMembersMethods');
   const row = (member: TeamMemberRecord) => (
     <PersonRow
       person={member}

@@ -88,8 +88,9 @@ test.each(['a late reply', 'a link'])(
       await screen.findByText('dee@example.com');
       await press('Back');
     } else {
+      standIn.calls.length = 0;
       release();
-      await waitFor(() => expect(standIn.calls.join()).toMatch('guestMembers')); // a follow-up of the save
+      await waitFor(() => expect(standIn.calls.join()).toMatch('myteams')); // a follow-up of the save
     }
     await press('Remove Member from Your Team');
     await press('Delete Directly');
@@ -110,7 +111,7 @@ test('a profile shows its own member again after a link to another', async () =>
   await screen.findByText('cy@example.com');
 });
 
-test('an editor that is opened during a save waits for it, and does not undo it', async () => {
+test('an editor that is opened during a save takes over what was saved', async () => {
   const { press, user } = await openMembers();
   const replace = async (label: string, text: string) => user.paste(await screen.findByLabelText(label), text);
   await press(/Cy Diaz/);
@@ -119,9 +120,9 @@ test('an editor that is opened during a save waits for it, and does not undo it'
   const release = standIn.holdNext(/PUT .*teamMembers/);
   await press('SAVE');
   await press('Edit');
-  expect(await screen.findByRole('button', { name: 'SAVE' })).toBeDisabled();
-  release();
   await replace('Number', '44');
+  release();
+  await screen.findByDisplayValue('Umpire');
   await press('SAVE');
   await waitFor(() => expect(memberCalled('Cy Diaz')).toMatchObject({ position: 'Umpire', number: '44' }));
 });
@@ -276,6 +277,20 @@ test('what a member without an account is, is explained once', async () => {
   await press('SAVE');
   await press(/Zed/);
   expect(memberCalled('Zed')).toMatchObject({ userId: 0, role: 'member' });
+});
+
+test('a member whose registration lost its reply is not registered twice', async () => {
+  await storage.save('CREATE_TEAM_MEMBER_INTRODUCTION_VIEWED', 1);
+  const { open, user } = await mountApp();
+  const press = async (name: string) => user.press(await screen.findByRole('button', { name }));
+  await open('selectAddingTeamMembersMethods'); // from the menu, where no list of members has loaded
+  await press('Add Member without Invitation');
+  await user.type(await screen.findByLabelText('Nickname'), 'Zed');
+  standIn.failNext(/POST .*teamMembers$/, 'replyLost');
+  await press('SAVE');
+  await press('Retry');
+  await waitFor(() => expect(screen.queryByText(/“Zed” was not saved/)).toBeNull());
+  expect(store.where('members', { name: 'Zed' })).toHaveLength(1);
 });
 
 test('an administrator lets somebody in, who then sees the team', async () => {

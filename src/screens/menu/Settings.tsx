@@ -26,11 +26,6 @@ const Rows: Screen = ({ actions, navigator }) => {
   const isLeaving = useStore(({ auth }) => auth.loggingOut);
   if (team === undefined) return <LoadingSpinner />;
 
-  const openAccount = () => {
-    actions.setUserFormData();
-    actions.omit('auth', 'error');
-    return navigator.push('accountSettings');
-  };
   const refer = () => {
     void actions.fetchReferralProgram();
     return navigator.push('shareReferralCode');
@@ -48,7 +43,7 @@ const Rows: Screen = ({ actions, navigator }) => {
         </Section>
       )}
       <Section menu>
-        <LinkRow label="accountSettings" value={user} onPress={openAccount} />
+        <LinkRow label="accountSettings" value={user} onPress={() => navigator.push('accountSettings')} />
         <LinkRow label="teamSettings" value={team} onPress={() => navigator.push('teamSettings')} />
         <LinkRow
           label="teamNotifications"

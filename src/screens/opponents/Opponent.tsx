@@ -20,17 +20,16 @@ export const Opponent: Screen<{ opponentId: number }> = ({ actions, getState, na
   const context = { actions, getState, navigator };
   const load = () => actions.fetchOpponent(route.opponentId);
   const isOwn = useOwnRecord('opponent', route.opponentId, { load });
-  const { data, loaded, updating, error } = useStore((state) => state.opponent);
+  const { record: opponent, loaded, error } = useStore((state) => state.opponent);
   const hasResults = useStore(({ currentTeam: team }) => !!sportFamily(team).scoreCard && !isIndividual(team));
-  // An editor that opened during a save would have its input replaced by the reply.
-  const isShown = isOwn && loaded && !updating && !data.deletedAt;
-  useTopBar({ right: isShown ? undefined : [], onPressMenu: () => openMenu(menuItems(context, data)) });
+  const isShown = isOwn && loaded && !opponent.deletedAt;
+  useTopBar({ right: isShown ? undefined : [], onPressMenu: () => openMenu(menuItems(context, opponent)) });
 
   if (isShown) {
     const Body = hasResults ? OpponentWithScores : OpponentWithoutScores;
-    return <Body opponent={data} {...context} />;
+    return <Body opponent={opponent} {...context} />;
   }
-  if (isOwn && data.deletedAt) return <ErrorView error={errors(404)} />;
+  if (isOwn && opponent.deletedAt) return <ErrorView error={errors(404)} />;
   if (isOwn && error) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
   return <LoadingSpinner />;
 };

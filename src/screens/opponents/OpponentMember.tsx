@@ -18,31 +18,27 @@ export const OpponentMember: Screen<{ opponentId: number; opponentMemberId: numb
   const id = route.opponentMemberId;
   const load = () => actions.fetchOpponentMember(route.opponentId, id);
   const isOwn = useOwnRecord('opponentMember', id, { load });
-  const { data, loading, loaded, updating, error } = useStore((state) => state.opponentMember);
-  if (!isOwn || loading || updating) return <LoadingSpinner />;
+  const { record, loading, loaded, error } = useStore((state) => state.opponentMember);
+  if (!isOwn || loading) return <LoadingSpinner />;
   if (!loaded) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
 
-  const opponentId = data.opponentId || route.opponentId; // an edit can move the player to another opponent
-  const edit = () => {
-    actions.clearSeletedOpponents();
-    void navigator.showModal('editOpponentMember', { member: { ...data, id, opponentId } });
-  };
+  const opponentId = record.opponentId || route.opponentId; // an edit can move the player to another opponent
   const remove = () => {
-    void actions.deleteOpponentMember(opponentId, id);
+    void actions.deleteOpponentMember(id);
     void navigator.pop();
   };
   return (
     <ScrollView style={{ flex: 1, backgroundColor: background }}>
       <InfoCard
         profile={{
-          imgURL: data.profileImage,
-          primaryText: data.name,
-          secondaryText: data.position,
-          number: data.number,
+          imgURL: record.profileImage,
+          primaryText: record.name,
+          secondaryText: record.position,
+          number: record.number,
         }}
-        attributes={data.opponentName ? [{ icon: 'people', color: commonIcon, text: data.opponentName }] : []}
-        content={data.bio}
-        onPressEdit={edit}
+        attributes={record.opponentName ? [{ icon: 'people', color: commonIcon, text: record.opponentName }] : []}
+        content={record.bio}
+        onPressEdit={() => navigator.showModal('editOpponentMember', { opponentId, opponentMemberId: id })}
         onPressDelete={remove}
         deleteConfirmation={t('deleteOpponentMemberConfirmation')}
       />

@@ -6,14 +6,14 @@ import { isIndividual } from '@/sports/team';
 export function addOpponentMember({ actions, navigator }: ScreenContext, { id, name }: OpponentRecord) {
   actions.clearFiles();
   actions.clearOpponentMember();
-  actions.clearSeletedOpponents();
   actions.change('opponentMember.data.opponentId', id);
   actions.change('opponentMember.data.opponentName', name);
   void navigator.showModal('addOpponentMember', { fromOpponent: true });
 }
 
-export function editOpponent({ getState, navigator }: ScreenContext, entry: OpponentRecord) {
-  void navigator.showModal(isIndividual(getState().currentTeam) ? 'editOpponentTeam' : 'editOpponent', { entry });
+export function editOpponent({ getState, navigator }: ScreenContext, { id }: OpponentRecord) {
+  const route = isIndividual(getState().currentTeam) ? 'editOpponentTeam' : 'editOpponent';
+  void navigator.showModal(route, { entryId: id });
 }
 
 export function deleteOpponent({ actions, navigator }: ScreenContext, { id }: OpponentRecord) {

@@ -91,6 +91,26 @@ test('a member is added, changed and deleted; input that was given up is forgott
   expect(screen.queryByText('Al Zed')).toBeNull();
 });
 
+test('a member whom somebody else has moved to another opponent meanwhile can be changed and deleted all the same', async () => {
+  const foxes = store.find('opponents', { name: 'River Foxes' })!;
+  const { press, type } = await openOpponents();
+  await press(/Harbor Hawks/);
+  await press('Members', 'tab');
+  await press(/Cole Reyes/);
+  await press('Edit');
+  await type('Position', 'Catcher');
+  store.update('opponentMembers', store.find('opponentMembers', { name: 'Cole Reyes' })!, { opponentId: foxes.id });
+  await press('SAVE');
+  await screen.findByText('River Foxes');
+  expect(store.find('opponentMembers', { name: 'Cole Reyes' })).toMatchObject({
+    position: 'Catcher',
+    opponentId: foxes.id,
+  });
+  await press('Delete');
+  await press('OK');
+  await waitFor(() => expect(store.find('opponentMembers', { name: 'Cole Reyes' })).toBeUndefined());
+});
+
 test('the menu renames and deletes an opponent, whose page is then gone', async () => {
   const { id } = hawks();
   const { press, type, choose, open } = await openOpponents({ sportId: 3 });

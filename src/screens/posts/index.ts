@@ -16,5 +16,7 @@ export const screens = {
   EditPoll: () => import('./forms/EditPoll').then((m) => m.EditPoll),
   EditChoice: () => import('./forms/EditChoice').then((m) => m.EditChoice),
   SelectSchedule: () => import('./forms/SelectSchedule').then((m) => m.SelectSchedule),
+  SelectScheduleToAdd: () => import('./forms/SelectSchedule').then((m) => m.SelectScheduleToAdd),
+  SelectScheduleToEdit: () => import('./forms/SelectSchedule').then((m) => m.SelectScheduleToEdit),
   SelectEventDate: () => import('./forms/SelectEventDate').then((m) => m.SelectEventDate),
 };

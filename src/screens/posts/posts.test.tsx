@@ -108,6 +108,83 @@ test('an editor saves its own post after a link has opened another over it', asy
   expect(store.get('posts', other)!.title).toBe('Who comes?');
 });
 
+test('of two edits that failed, "Retry" on the older one leaves the newer', async () => {
+  await write('ann', { title: 'Meet at six', postType: 'post' });
+  const { press, type, isGone } = await openBoard();
+  for (const title of ['Meet at seven', 'Meet at eight']) {
+    await press('More actions', 0);
+    await press('Edit');
+    await type('Title', title);
+    standIn.failNext(/PUT .*posts/, 'offline');
+    await press('SAVE');
+    await isGone('Edit Post');
+    await screen.findByText(`The post “${title}” was not saved.`);
+  }
+  await press('Retry', 0);
+  await waitFor(() => expect(postCalled('Meet at seven')).toBeDefined());
+  await press('Retry');
+  await waitFor(() => expect(postCalled('Meet at eight')).toBeDefined());
+});
+
+test('an editor that is opened again during a slow edit goes on from what was saved', async () => {
+  const id = await write('ann', { title: 'Meet at six', postType: 'post' });
+  const { press, type, isGone } = await openBoard();
+  await press('Meet at six');
+  await press('More actions');
+  await press('Edit');
+  await type('Title', 'Meet at seven');
+  const answer = standIn.holdNext(/PUT .*posts/);
+  await press('SAVE');
+  await isGone('Edit Post');
+  await press('More actions');
+  await press('Edit');
+  await type('Content', 'Bring water');
+  answer();
+  await screen.findByDisplayValue('Meet at seven');
+  await press('SAVE');
+  await isGone('Edit Post');
+  await screen.findByRole('heading', { name: 'Meet at seven' });
+  await waitFor(() => expect(store.get('posts', id)).toMatchObject({ title: 'Meet at seven', content: 'Bring water' }));
+});
+
+test('a vote far down the board, or one that fails half-way, leaves the board and the numbers right', async () => {
+  const poll = { postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'] };
+  const id = await write('bob', { title: 'Socks?', ...poll });
+  for (let i = 0; i < 12; i++) await write('bob', { title: `News ${i}` });
+  const { actions, getState, press, user } = await openBoard();
+  await act(() => actions.fetchMorePosts());
+  const count = getState().posts.data.length;
+  await press('Socks?');
+  const choose = async (name: string) => user.press(await screen.findByRole('checkbox', { name }));
+  await choose('Navy');
+  await screen.findAllByRole('button', { name: 'Voters: 1' });
+  standIn.failNext(/POST .*votes/, 'offline');
+  await choose('Gold');
+  await screen.findByText('Your vote in “Socks?” was not saved.');
+  await screen.findAllByRole('button', { name: 'Voters: 0' });
+  await press('Retry');
+  await screen.findAllByRole('button', { name: 'Voters: 1' });
+  expect(store.where('votes', { postId: id })).toHaveLength(1);
+  await press('Back');
+  await screen.findByRole('button', { name: 'Socks?' });
+  expect(getState().posts.data).toHaveLength(count);
+});
+
+test('closing a poll changes nothing else, and says so if it fails', async () => {
+  const id = await write('ann', { title: 'Socks?', postType: 'poll', choiceType: 'text', choices: ['Navy', 'Gold'] });
+  const { press, answer } = await openBoard();
+  await press('Socks?');
+  store.update('posts', store.get('posts', id)!, { title: 'New socks?' });
+  standIn.failNext(/PUT .*posts/, 'offline');
+  await press('CLOSE');
+  await answer('OK');
+  await screen.findByText('The poll “Socks?” was not closed.');
+  await press('Retry');
+  await screen.findByText('Poll closed');
+  expect(store.get('posts', id)).toMatchObject({ title: 'New socks?', pollEndsAt: expect.any(String) });
+  await screen.findByRole('heading', { name: 'New socks?' });
+});
+
 test('a call for attendance has its events; they are the ones that are saved', async () => {
   const { press, type, isGone } = await openBoard();
   await press('Add');
@@ -126,10 +203,8 @@ test('a call for attendance has its events; they are the ones that are saved', a
   await press('Who comes?');
   expect(events()).toEqual(['League game: River Foxes', 'Rose Cup, second round: Harbor Hawks']);
 
-  standIn.refuseNext(/GET .*\/events$/, 503);
   await press('More actions');
   await press('Edit');
-  await press('Retry');
   await press(/^Remove: League game/);
   await press('SAVE');
   await isGone('Ask for Attendance');

@@ -1,7 +1,6 @@
-import { useState } from 'react';
-import { isInputRefused } from '@/api/errors';
 import type { ContentPublicLevel } from '@/api/records';
 import type { Screen } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { EditPublishStatusModal } from '@/screens/shared/publishing/EditPublishStatusModal';
 import { PublishStatusModal } from '@/screens/shared/publishing/PublishStatusModal';
@@ -23,32 +22,31 @@ const sheetOf =
     );
   };
 
-/** Changes the level and the message to followers of the event that was loaded when the sheet opened. */
+/** Changes the level and the message to followers of the event `route.eventId`. */
 const editorOf =
-  (of: SharedContent): Screen =>
-  ({ actions, getState, navigator }) => {
-    const [{ data: stored, formData, error }] = useState(getState().event);
-    // The snackbar's "Edit" opens the sheet again with the input that the server refused.
-    const initial = isInputRefused(error) && formData.id === stored.id ? formData : stored;
+  (of: SharedContent): Screen<{ eventId: number }> =>
+  ({ actions, navigator, route }) => {
+    const { eventId } = route;
+    useRecordForm('event', eventId, {
+      fill: () => actions.setEventFormData(eventId),
+      load: () => actions.fetchEvent(eventId),
+    });
     const { save } = useSave({
       keys: ['event'],
       closes: 'never', // the sheet closes itself
-      send() {
-        const { publishLevel, messageToFollowers } = getState().event.formData;
-        return actions.updateEventPrivacy(stored, { publishLevel, messageToFollowers });
-      },
+      send: () => actions.updateEventPrivacy(eventId),
     });
+    const { publishLevel, messageToFollowers } = useStore(({ event }) => event.formData);
     return (
       <EditPublishStatusModal
         title={`editPublishStatusModal.${of}.title`}
         about={sharingOptions(of)}
-        level={initial.publishLevel}
-        message={initial.messageToFollowers ?? ''}
+        level={publishLevel}
+        message={messageToFollowers}
         messageModel="event.formData.messageToFollowers"
         onChange={(level) => actions.change('event.formData.publishLevel', level)}
-        onSave={(publishLevel, messageToFollowers) => {
-          actions.change('event.formData', { ...stored, publishLevel, messageToFollowers });
-          actions.change('event.notifyTeam', false);
+        onSave={(_level, message) => {
+          actions.change('event.formData.messageToFollowers', message);
           return save();
         }}
         onClosed={navigator.dismissOverlay}
@@ -61,12 +59,10 @@ export const ScorePublishStatusModal = sheetOf('score');
 export const EditEventPublishStatusModal = editorOf('event');
 export const EditScorePublishStatusModal = editorOf('score');
 
-/** Chooses the level for a form that is open. Unless `isEditFormData` is set, the loaded event is copied into it first. */
-export const EditEventPublishStatusSimpleModal: Screen = ({ actions, getState, navigator }) => {
+/** Chooses the level for a form that is open. */
+export const EditEventPublishStatusSimpleModal: Screen = ({ actions, navigator }) => {
   const level = useStore(({ event }) => event.formData.publishLevel);
   const choose = (next: ContentPublicLevel) => {
-    const { data, isEditFormData } = getState().event;
-    if (data.id > 0 && !isEditFormData) actions.change('event.formData', data);
     actions.change('event.notifyTeam', false);
     actions.change('event.formData.publishLevel', next);
   };

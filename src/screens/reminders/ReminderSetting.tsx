@@ -1,53 +1,47 @@
 import { Pressable, Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
-import { ErrorView } from '@/components/feedback/ErrorView';
 import { Icon } from '@/components/icons/Icon';
 import { Form, Note, Section } from '@/components/layout/Form';
 import { Label, Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { animateNext } from '@/platform/animateNext';
+import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
-import type { RootState } from '@/store/kit/types';
 import { isJPTeam } from '@/store/shared/selectors';
 import { styles, useTheme } from '@/theme/theme';
 import { reminderText } from '@/utils/reminders';
 import { type ReminderKind, reminderKinds } from './reminderKinds';
 
-/** `updatedAt` is missing until a load has succeeded; with it, `error` is that of a save. */
-const loadErrorOf = (state: RootState) =>
-  [state.eventReminderSetting, state.equipmentReminderSetting].find((it) => it.error && !it.updatedAt)?.error;
+const keys = ['eventReminderSetting', 'equipmentReminderSetting'] as const;
 
 /** The team's reminder settings. */
 export const ReminderSetting: Screen = (context) => {
   const { actions } = context;
   const s = useStyles();
-  const isBusy = useStore((state) => !!state.eventReminderSetting.loading || !!state.equipmentReminderSetting.loading);
   const hasWeather = useStore(isJPTeam);
-  const loadError = useStore(loadErrorOf);
-  const send = async () => {
-    const outcomes = await Promise.all([
-      actions.updateEquipmentReminderSettings(),
-      actions.updateEventReminderSettings(),
-    ]);
-    return outcomes.find(({ ok }) => !ok) ?? outcomes[0];
-  };
+  useRecordForm(keys, undefined, {
+    fill() {
+      actions.setEventReminderFormData();
+      actions.setEquipmentReminderFormData();
+    },
+    load() {
+      void actions.fetchEventReminderSettings();
+      void actions.fetchEquipmentReminderSettings();
+    },
+  });
   const { save } = useSave({
-    keys: ['eventReminderSetting.formData', 'equipmentReminderSetting.formData'],
-    send,
+    keys,
+    send: () => sendTogether(() => [actions.updateEventReminderSettings(), actions.updateEquipmentReminderSettings()]),
     closes: 'atOnce',
   });
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isBusy || !!loadError }], onPressAction: save });
-  const reload = () => {
-    void actions.fetchEquipmentReminderSettings();
-    void actions.fetchEventReminderSettings();
-  };
-  if (loadError) return <ErrorView error={loadError} buttonText="retry" handleOnPress={reload} />;
+  useTopBar({ onPressAction: save });
   return (
-    <Form busy={isBusy}>
+    <Form>
       <View style={s.about}>
         <Text style={s.text}>{t('teamReminderSettingsBody')}</Text>
         <Note>{t('teamReminderSettingsBodySub')}</Note>

@@ -1,6 +1,8 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { mountApp } from '../../../test/app';
 
+const { standIn } = globalThis;
+
 test('a team is reminded at the times that were chosen, and not at one that wasn’t', async () => {
   const { actions, open, user, getState } = await mountApp();
   const press = async (name: string | RegExp) => user.press((await screen.findAllByRole('button', { name })).at(0)!);
@@ -25,29 +27,52 @@ test('a team is reminded at the times that were chosen, and not at one that wasn
   await press('Add Notification');
   await press('SAVE');
   const { id: teamId } = getState().currentTeam;
-  const kept = () => globalThis.standIn.store.where('reminders', { teamId, type: 'event' });
+  const kept = () => standIn.store.where('reminders', { teamId, type: 'event' });
   await waitFor(() => expect(kept()).toMatchObject([{ interval: 2 }, { interval: 72 }]));
 });
 
-test('reminders that could not be loaded can’t be saved over the server’s, and can be loaded again', async () => {
-  globalThis.standIn.failNext(/GET .*reminderSettings/, 'offline');
-  const { open, user } = await mountApp();
+test('what another coach has set stays, whether the page has shown it or not', async () => {
+  const { open, user, getState } = await mountApp();
+  const { id: teamId } = getState().currentTeam;
+  const { store } = standIn;
+  store.remove('reminders', {});
+  store.add('reminders', { teamId, type: 'equipment', interval: 24 });
   await open('reminderSetting');
-  expect(await screen.findByRole('button', { name: 'SAVE' })).toBeDisabled();
-  await user.press(await screen.findByRole('button', { name: 'Retry' }));
+  await screen.findByText('1 day before');
+  await user.press(screen.getAllByRole('button', { name: /^Notification/ })[0]!);
+  await user.press(await screen.findByRole('button', { name: '2 hours before' }));
+  store.add('reminders', { teamId, type: 'event', interval: 168 });
+  await user.press(await screen.findByRole('button', { name: 'SAVE' }));
+  const kept = () => store.rows('reminders').map(({ type, interval }) => `${type} ${interval}`);
+  await waitFor(() => expect(kept().sort()).toEqual(['equipment 24', 'event 168', 'event 2']));
+  expect(standIn.calls.filter((call) => /PUT .*reminderSettings/.test(call))).toHaveLength(1);
+});
+
+test('reminders that can’t be loaded are told, and can’t be saved before they are there', async () => {
+  standIn.failNext(/GET .*reminderSettings/, 'offline');
+  const { open, user } = await mountApp();
+  standIn.failNext(/GET .*reminderSettings/, 'offline');
+  standIn.failNext(/GET .*reminderSettings/, 'offline');
+  await open('reminderSetting');
+  await screen.findByText('Network request failed');
+  expect(screen.getByRole('button', { name: 'SAVE' })).toBeDisabled();
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
   await waitFor(() => expect(screen.getByRole('button', { name: 'SAVE' })).toBeEnabled());
 });
 
-test('a double tap on SAVE presses nothing beneath it, and each kind that fails has its own Retry', async () => {
-  const { standIn } = globalThis;
-  const { open, user, getState } = await mountApp({ doubleTap: 60_000 });
+test('a double tap on SAVE presses nothing beneath it, and both kinds are sent again by one "Retry"', async () => {
+  const { actions, open, user, getState } = await mountApp({ doubleTap: 60_000 });
   await open('reminderSetting');
+  await act(async () => {
+    actions.changeEventReminderSetting(0, 5);
+    actions.changeEquipmentReminderSetting(0, 5);
+  });
   standIn.failNext(/PUT .*reminderSettings/, 'offline');
   standIn.failNext(/PUT .*reminderSettings/, 'offline');
   await user.press(await screen.findByRole('button', { name: 'SAVE' }));
   await user.press(await screen.findByRole('button', { name: /^Chat Rooms/ }));
   expect(getState().route.names).toEqual(['feed']);
-  await screen.findByText('The event reminders were not saved.');
-  await screen.findByText('The equipment reminders were not saved.');
-  expect(screen.getAllByRole('button', { name: 'Retry' })).toHaveLength(2);
+  await screen.findByText('The event reminders were not saved. The equipment reminders were not saved.');
+  await user.press(screen.getByRole('button', { name: 'Retry' }));
+  await waitFor(() => expect(standIn.store.where('reminders', { interval: 5 })).toHaveLength(2));
 });

@@ -23,8 +23,8 @@ export const FinalScoreSheet: Screen<{ gameId: number }> = (props) => {
   const { navigator, route } = props;
   const family = useStore(({ currentTeam }) => sportFamily(currentTeam));
   const { finalScore, placeholder, form, leave, logTap } = useFinalScore(props);
-  const { save, isSaving } = useSave(form);
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !finalScore }], onPressAction: save });
+  const { save } = useSave(form);
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !finalScore }], onPressAction: save });
   if (placeholder) return placeholder;
 
   const { event, data, formData } = finalScore;

@@ -35,7 +35,7 @@ export const GameMvpPlayerDetail: Screen<{ gameId: number; mvpId: number }> = ({
     onPressMenu: () =>
       mvp &&
       openMenu([
-        { label: 'editMvp', icon: 'edit', action: () => openMvpForm(context, route.gameId, mvp) },
+        { label: 'editMvp', icon: 'edit', action: () => openMvpForm(context, route.gameId, mvp.id) },
         { label: 'deleteMvp', icon: 'delete', danger: true, action: () => askToDelete(mvp) },
       ]),
   });

@@ -25,7 +25,7 @@ export function Lineups({ score, ...context }: ScorePageProps) {
   const marked = memberGroups.flatMap(({ rows }) => rows).filter(({ id }) => markedIds.includes(id));
   const toggle = (id: number) =>
     setMarkedIds((ids) => (ids.includes(id) ? ids.filter((it) => it !== id) : [...ids, id]));
-  const add = () => context.navigator.push('selectLineups');
+  const add = () => context.navigator.push('selectLineups', { gameId: score.gameId });
   const addItems = [
     { title: 'addMvp', letter: 'M', color: 1, run: () => openMvpForm(context, score.gameId) },
     { title: 'selectLineups', letter: 'L', color: 2, run: add },

@@ -66,7 +66,7 @@ export const NetSportsSelectMember: Screen<SelectMemberParams> = ({ route, ...co
         />
       )}
       empty={side.empty}
-      onAdd={() => context.navigator.push(side.addRoute)}
+      onAdd={() => context.navigator.push(side.addRoute, { gameId })}
       onRefresh={load}
     />
   );

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
@@ -55,6 +56,7 @@ function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: 
   const reloadError = useStore(
     (s) => [s.score, s.playerGeneralStats].find((it) => it.subject === gameId && !it.loaded && !it.loading)?.error,
   );
+  const load = () => loadScore(props, gameId, score?.id);
   // Kept here, because the pages unmount while the store holds another game's score.
   const [shownId, setShownId] = useState(props.route.needShowScoreReportTab ? 'recap' : 'matchup');
   if (!score)
@@ -64,9 +66,10 @@ function ScoreOfGame({ gameId, ...props }: ScreenProps<ScoreParams> & { gameId: 
         {placeholder}
       </>
     );
+  if (isGone(reloadError)) return <ErrorView error={reloadError} buttonText="retry" handleOnPress={load} />;
   return (
     <>
-      {!!reloadError && <LoadFailedNotice error={reloadError} onRetry={() => loadScore(props, gameId, score.id)} />}
+      {!!reloadError && <LoadFailedNotice error={reloadError} onRetry={load} />}
       <ScorePages {...props} score={score} shownId={shownId} onShow={setShownId} />
     </>
   );

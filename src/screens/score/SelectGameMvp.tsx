@@ -6,7 +6,8 @@ import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
 import { SelectRow } from '@/components/rows/Row';
-import type { Screen } from '@/navigation/screen';
+import type { Screen, ScreenProps } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
@@ -17,22 +18,41 @@ import type { RootState } from '@/store/kit/types';
 const editedIndex = ({ gameMvp }: RootState) => gameMvp.selectedFormDataIndex ?? 0;
 const editedRow = (s: RootState) => s.gameMvp.formData[editedIndex(s)];
 
-/** The form of one MVP: who, and why. */
-export const SelectGameMvp: Screen<{ gameId: number }> = ({ actions, navigator, route }) => {
-  const { gameId } = route;
+interface MvpParams {
+  gameId: number;
+  /** Missing for a new one. */
+  mvpId?: number;
+}
+
+/** The form of one MVP. */
+export const SelectGameMvp: Screen<MvpParams> = (props) =>
+  props.route.name === 'baseballSelectGameMvp' ? <ScoreboardMvp {...props} /> : <SingleMvp {...props} />;
+
+/** One of the rows that the baseball scoreboard saves together. */
+function ScoreboardMvp({ navigator, route }: ScreenProps<MvpParams>) {
+  useTopBar({ onPressAction: navigator.dismissModal });
+  return <MvpFields gameId={route.gameId} navigator={navigator} isForAllMvps />;
+}
+
+function SingleMvp({ actions, navigator, route }: ScreenProps<MvpParams>) {
+  const { gameId, mvpId } = route;
+  useRecordForm('gameMvp', gameId, {
+    fill: () => actions.fillMvpForm(gameId, mvpId),
+    load: () => actions.fetchGameMvps(gameId),
+  });
+  const isChosen = useStore((s) => !!editedRow(s)?.player.id);
+  const { save } = useSave({
+    keys: ['gameMvp'],
+    send: () => (mvpId ? actions.updateGameMvp(gameId) : actions.createGameMvp(gameId)),
+  });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !isChosen }], onPressAction: save });
+  return <MvpFields gameId={gameId} navigator={navigator} />;
+}
+
+/** Who, and why. */
+function MvpFields({ gameId, navigator, isForAllMvps }: PlayerParams & Pick<ScreenProps, 'navigator'>) {
   const index = useStore(editedIndex);
   const row = useStore(editedRow);
-  const { save, isSaving } = useSave({
-    keys: ['gameMvp'],
-    send: () => (row?.id ? actions.updateGameMvp(gameId) : actions.createGameMvp(gameId)),
-  });
-  // The baseball scoreboard saves the whole form itself, in place of the MVPs that the game has.
-  const isForAllMvps = route.name === 'baseballSelectGameMvp';
-  useTopBar(
-    isForAllMvps
-      ? { onPressAction: navigator.dismissModal }
-      : { right: [{ text: 'saveNavButton', disabled: isSaving || !row?.player.id }], onPressAction: save },
-  );
   const pick = () =>
     navigator.push({ name: 'selectGameMvpPlayer', component: 'SelectGameMvpPlayer' }, { gameId, isForAllMvps });
   return (
@@ -43,7 +63,7 @@ export const SelectGameMvp: Screen<{ gameId: number }> = ({ actions, navigator, 
       </Section>
     </Form>
   );
-};
+}
 
 /** The members who are in another row of the form, or MVPs already that it doesn't replace. */
 function takenMemberIds(s: RootState, isForAllMvps: boolean) {
@@ -53,8 +73,13 @@ function takenMemberIds(s: RootState, isForAllMvps: boolean) {
   return [...formData.filter((row) => row !== edited), ...kept].map(({ player }) => player.teamMemberId);
 }
 
+interface PlayerParams {
+  gameId: number;
+  isForAllMvps?: boolean;
+}
+
 /** Picks the edited row's player from the game's lineup. On a scoreboard, a second tap takes the choice back. */
-export const SelectGameMvpPlayer: Screen<{ gameId: number; isForAllMvps?: boolean }> = ({ route, ...context }) => {
+export const SelectGameMvpPlayer: Screen<PlayerParams> = ({ route, ...context }) => {
   const { score, placeholder } = useOwnScore(context, route.gameId);
   const taken = useStore((s) => takenMemberIds(s, !!route.isForAllMvps));
   const chosenId = useStore((s) => editedRow(s)?.player.id);
@@ -70,7 +95,9 @@ export const SelectGameMvpPlayer: Screen<{ gameId: number; isForAllMvps?: boolea
     void context.navigator.pop();
   };
   if (!groups.some(({ rows }) => rows.length))
-    return <Empty {...emptyLineupsTexts} onPress={() => context.navigator.push('selectLineups')} />;
+    return (
+      <Empty {...emptyLineupsTexts} onPress={() => context.navigator.push('selectLineups', { gameId: route.gameId })} />
+    );
   return (
     <List
       of={{ loaded: true }}

@@ -133,7 +133,7 @@ test.each([
 });
 
 test('a like changes only its own game, and is taken back when it fails; a comment is counted', async () => {
-  const { gameId, otherId, actions, getState, user, press, navigator } = await openGame(RUGBY);
+  const { gameId, otherId, actions, getState, user, press, back, navigator } = await openGame(RUGBY);
   const shown = () => getState().score.data!;
   await waitFor(() => expect(shown()).toBeDefined());
   const { likesCount, commentsCount } = shown();
@@ -146,5 +146,6 @@ test('a like changes only its own game, and is taken back when it fails; a comme
   await user.type(await screen.findByLabelText(/Write a comment/i), 'What a game');
   await press('Send');
   expect(await screen.findByText('What a game')).toBeVisible();
+  await back();
   await waitFor(() => expect(shown().commentsCount).toBe(commentsCount + 1));
 });

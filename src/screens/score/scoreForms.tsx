@@ -11,11 +11,11 @@ const formOf =
   (field: ReactNode, recapPushNotification: boolean): Screen<{ gameId: number }> =>
   ({ route, ...context }) => {
     const { placeholder } = useScoreForm(context, route.gameId);
-    const { save, isSaving } = useSave({
+    const { save } = useSave({
       keys: ['scoreForm'],
       send: () => context.actions.updateExtraScore(recapPushNotification),
     });
-    useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
+    useTopBar({ right: [{ text: 'saveNavButton', disabled: !!placeholder }], onPressAction: save });
     return (
       placeholder ?? (
         <Form>

@@ -38,15 +38,11 @@ const sportItems: Partial<Record<SportFamilyName, Items>> = {
       action: () => navigator.push('baseballOpponentLineupsPositions', { gameId }),
     },
   ],
-  combat: ({ actions, getState, navigator }, { gameId }) => [
+  combat: ({ navigator }, { gameId }) => [
     {
       label: 'baseballEditScoreSettings',
       icon: 'settings',
-      action() {
-        actions.setGameSettingsFormData(getState().gameSettings.data); // drops edits that were never saved
-        actions.fetchGameSettings(gameId);
-        return navigator.showModal('editGeneralCombatSportsGameSettings', { gameId });
-      },
+      action: () => navigator.showModal('editGeneralCombatSportsGameSettings', { gameId }),
     },
   ],
 };
@@ -54,7 +50,7 @@ const sportItems: Partial<Record<SportFamilyName, Items>> = {
 /** The score screen's menu. Every member may delete the score; only who may edit the game can delete that too. */
 export const scoreMenuItems: Items = (context, score) => {
   const { actions, getState, navigator } = context;
-  const { data: event, selectingIndex } = getState().event;
+  const { data: event } = getState().event;
   const canEdit = canEditEvent(getState(), event);
   const ifCanEdit = (item: MenuItem) => (canEdit ? [item] : []);
   const deleteScore = () => {
@@ -62,7 +58,7 @@ export const scoreMenuItems: Items = (context, score) => {
     return navigator.pop();
   };
   const deleteEvent = () => {
-    actions.deleteEvent(event, selectingIndex);
+    actions.deleteEvent(event);
     return navigator.popToTop();
   };
   const choices = [

@@ -6,7 +6,6 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { CustomDivider } from '@/components/layout/CustomDivider';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
-import { useOnFocus } from '@/navigation/focus';
 import { startKeepScore } from '@/navigation/openers/startKeepScore';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useStore } from '@/store/kit/hooks';
@@ -37,12 +36,6 @@ export const SelectToKeepScore: Screen = ({ actions, getState, navigator }) => {
 function Seasons(context: ScreenContext) {
   const { fetchGamesWithoutScores, refreshGamesWithoutScores } = context.actions;
   const { data, loading, loaded, refreshing, error } = useStore((state) => state.gamesWithoutScores);
-  // Saving a score reloads the seasons. Its game no longer belongs here then.
-  useOnFocus(() => {
-    const { gamesWithoutScores: games, scores } = context.getState();
-    const isOutdated = scores.loading || (scores.updatedAt ?? 0) > (games.updatedAt ?? 0);
-    if ((isOutdated || !games.loaded) && !games.loading) void fetchGamesWithoutScores();
-  });
   if (error) return <ErrorView error={error} buttonText="retry" handleOnPress={fetchGamesWithoutScores} />;
   if (loading || !loaded) return <LoadingSpinner />;
   if (!data.length) return <Empty {...emptyGamesTexts} refreshing={refreshing} onRefresh={refreshGamesWithoutScores} />;

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import type { SeasonScoreGroup } from '@/api/records';
 import { PointAddButton } from '@/components/buttons/PointAddButton';
@@ -24,13 +23,6 @@ export const TournamentScores: Screen<Params> = ({ actions, getState, navigator,
   const load = () => actions.fetchTournamentScores(seasonId, tournament);
   const isOwn = useOwnRecord('tournamentScores', `${seasonId}/${tournament.id}`, { load });
   const list = useStore((state) => state.tournamentScores);
-
-  // Every change of a game, its score or its comments reloads the seasons, and this list follows them.
-  const seasonsUpdatedAt = useStore(({ scores }) => scores.updatedAt ?? 0);
-  useEffect(() => {
-    const { loaded, loading, updatedAt = 0 } = getState().tournamentScores;
-    if (loaded && !loading && updatedAt < seasonsUpdatedAt) void actions.refreshTournamentScores();
-  }, [actions, getState, seasonsUpdatedAt]);
 
   if (!isOwn) return <LoadingSpinner />;
   return (

@@ -81,8 +81,8 @@ test('a tournament’s list follows a change of its games', async () => {
   await press(/^Eastside League$/);
   await screen.findByRole('heading', { name: 'Eastside League' });
   await screen.findByText('Hill Bears');
-  store.remove('events', { title: 'League game: Hill Bears' });
-  await act(async () => actions.fetchScores());
+  const { id } = store.find('events', { title: 'League game: Hill Bears' })!;
+  await act(async () => actions.deleteScore({ id, title: '' }));
   await waitFor(() => expect(screen.queryByText('Hill Bears')).toBeNull());
   await screen.findByText('River Foxes');
 });

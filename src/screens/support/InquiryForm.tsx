@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { t, translateDynamic } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { appName } from '@/platform/device';
@@ -15,9 +15,8 @@ interface InquiryFormParams {
 }
 
 /** A new ticket from the ticket history or, under the route "report", one about a post, a comment or an error. */
-export const InquiryForm: Screen<InquiryFormParams> = ({ actions, navigator, route }) => {
+export const InquiryForm: Screen<InquiryFormParams> = ({ actions, route }) => {
   const { category, subject, options, isReport, disableSubjectField } = route;
-  const [isFromHistory] = useState(() => navigator.getCurrentRoutes().some(({ name }) => name === 'myTickets'));
   useEffect(() => () => void actions.clearZendeskTicket(), [actions]);
   return (
     <TicketComposer
@@ -30,7 +29,6 @@ export const InquiryForm: Screen<InquiryFormParams> = ({ actions, navigator, rou
       }
       confirmation={route.name === 'report' ? t('sendReportConfirmation') : undefined}
       toTicket={(typed, content) => ({ subject: subject || typed.trim() || t('inquiry'), content, category, options })}
-      onSent={isFromHistory ? actions.fetchZendeskTickets : undefined}
     />
   );
 };

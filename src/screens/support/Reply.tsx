@@ -23,7 +23,7 @@ export function Reply({ ticketId, text, setText }: ReplyProps) {
   const { mainColor } = useTheme();
   const { actions } = useAppStore();
   const { files, isBusy, add, remove } = useAttachments();
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['zendeskTicket.ticketParam'],
     closes: 'never',
     send: () => actions.replyZendeskTicket({ id: ticketId, content: text, attachFiles: files }),
@@ -37,9 +37,9 @@ export function Reply({ ticketId, text, setText }: ReplyProps) {
       <CommentInput
         text={text}
         placeholder="replyTicket"
-        disabled={isSaving || isBusy}
+        disabled={isBusy}
         left={
-          isBusy || isSaving ? (
+          isBusy ? (
             <ActivityIndicator color={mainColor} style={s.square} />
           ) : (
             <IconButton icon="attach-file" name={t('attachFile')} onPress={add} />
@@ -55,7 +55,6 @@ export function Reply({ ticketId, text, setText }: ReplyProps) {
               key={file.token}
               role="button"
               aria-label={`${t('label.remove')}: ${file.fileName}`}
-              disabled={isSaving}
               onPress={() => remove(file)}
             >
               <FastImage uri={file.localPath} style={s.square} />

@@ -30,12 +30,11 @@ interface TicketComposerProps {
   /** The question to ask before sending. */
   confirmation?: string;
   toTicket: (subject: string, body: string) => Pick<TicketRequest, 'subject' | 'content' | 'category' | 'options'>;
-  onSent?: () => unknown;
 }
 
 /** The page on which a ticket is written. It closes once the help desk has the ticket, and otherwise keeps it all. */
 export function TicketComposer(props: TicketComposerProps) {
-  const { type, subjectPlaceholder, placeholder, confirmation, toTicket, onSent } = props;
+  const { type, subjectPlaceholder, placeholder, confirmation, toTicket } = props;
   const s = useStyles();
   const colors = useTheme();
   const { actions, getState } = useAppStore();
@@ -45,7 +44,6 @@ export function TicketComposer(props: TicketComposerProps) {
   const [email, setEmail] = useState('');
   const [subject, setSubject] = useState('');
   const [body, setBody] = useState('');
-  const [isSending, setSending] = useState(false);
   const attachments = useAttachments();
 
   function reportFailure(failure: WriteFailure) {
@@ -55,7 +53,7 @@ export function TicketComposer(props: TicketComposerProps) {
     actions.clearZendeskTicketError();
   }
   async function submit() {
-    setSending(true);
+    page.setCover('saving');
     const request = {
       ...toTicket(subject, body),
       ...describeSender(getState(), email.trim()),
@@ -63,14 +61,14 @@ export function TicketComposer(props: TicketComposerProps) {
       attachFiles: attachments.files,
     };
     const { ok } = await withFailureHandler(reportFailure, () => actions.createZendeskTicket(request));
-    if (!ok) return setSending(false);
-    onSent?.();
+    page.setCover(undefined);
+    if (!ok) return;
     alert(t(`${type}SuccessMessage`), t(`${type}SuccessTitle`), () => page.isOpen() && page.close());
   }
 
   const isComplete = !!(type === 'addSports' ? subject : body).trim() && (!needsEmail || matchEmailRegex(email.trim()));
   useTopBar({
-    right: isComplete ? [{ text: 'sendNavButton', disabled: isSending || attachments.isBusy }] : [],
+    right: isComplete ? [{ text: 'sendNavButton', disabled: attachments.isBusy }] : [],
     onPressAction: () => (confirmation ? confirm(confirmation, submit) : submit()),
   });
 
@@ -103,20 +101,14 @@ export function TicketComposer(props: TicketComposerProps) {
             style={[s.body, webInputStyle]}
           />
         </Row>
-        <ActionRow
-          label="attachFile"
-          icon="attach-file"
-          loading={attachments.isBusy}
-          disabled={isSending}
-          onPress={attachments.add}
-        />
+        <ActionRow label="attachFile" icon="attach-file" loading={attachments.isBusy} onPress={attachments.add} />
         {attachments.files?.map((file) => (
           <AttachedFile
             key={file.token}
             uri={file.localPath}
             name={file.fileName}
             type="image"
-            onRemove={() => !isSending && attachments.remove(file)}
+            onRemove={() => attachments.remove(file)}
           />
         ))}
       </Section>

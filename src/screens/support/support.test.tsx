@@ -132,7 +132,7 @@ test('a failed reply keeps its text and the conversation; once sent, its ticket 
 
   const answer = standIn.holdNext(/PUT .*tickets/);
   await press('Retry');
-  await press('Send');
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Send' })).toBeNull());
   answer();
   await screen.findByText('Any news?');
   expect(screen.queryByDisplayValue('Any news?')).toBeNull();
@@ -157,8 +157,9 @@ test('a slow reply takes its own pictures along, and leaves those picked for ano
   await press('Two');
   await attach('b.png');
   await screen.findByRole('button', { name: 'Remove: b.png' });
+  expect(screen.queryByRole('button', { name: 'Remove: a.png' })).toBeNull();
   answer();
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'Remove: a.png' })).toBeNull());
+  await waitFor(() => expect(store.where('ticketComments', { body: 'Look' })[0]?.files).toHaveLength(1));
   expect(screen.getByRole('button', { name: 'Remove: b.png' })).toBeOnTheScreen();
 });
 

@@ -24,49 +24,42 @@ interface LocationParams {
 /** A location's page, with its map. Only the current team's own locations can be edited. */
 export const Location: Screen<LocationParams> = ({ actions, navigator, route }) => {
   const s = useStyles();
-  const data = useStore(({ location }) => location.data);
-  const isOwn = useStore(({ currentTeam }) => data.teamId === currentTeam.id);
-  const { entryId, record } = route;
-  const { id = 0, name, address, website, description, country, latitude, longitude } = data;
+  const place = useStore(({ location }) => location.record);
+  const isOwn = useStore(({ currentTeam }) => place.teamId === currentTeam.id);
+  const { entryId: id, record } = route;
+  const { name, address, website, description, country, latitude, longitude } = place;
 
-  const edit = () => {
-    actions.change('location.recommendedPlacesList', false);
-    actions.change('location.recommendedPlaces', []);
-    return navigator.showModal('editLocation', { entry: { ...data, id } });
-  };
   const remove = () => {
     void actions.deleteLocation(id);
     void navigator.pop();
   };
   const findParking = () => {
     void addUserActivity(route.name, 'settings/location/ParkingCard', `Location-${id}`, ActionType.Tap);
-    return openPage(parkingLink(appConfig.parkingSite, data));
+    return openPage(parkingLink(appConfig.parkingSite, place));
   };
   return (
-    <TeamEntryPage
-      kind="Location"
-      id={entryId}
-      actions={actions}
-      load={record && (() => actions.selectLocation(record))}
-    >
+    <TeamEntryPage kind="Location" id={id} actions={actions} load={record && (() => actions.selectLocation(record))}>
       <ScrollView style={s.page}>
-        {formatCoordinates(data) && (
+        {formatCoordinates(place) && (
           <PlaceMap
             latitude={latitude!.Float64}
             longitude={longitude!.Float64}
             name={name}
             address={address}
-            onPress={() => openMap(data)}
+            onPress={() => openMap(place)}
           />
         )}
         <InfoCard
           title={name}
           attributes={[
-            ...(address?.trim() ? [{ icon: 'place', text: address, onPress: () => openMap(data) } as const] : []),
+            ...(address?.trim() ? [{ icon: 'place', text: address, onPress: () => openMap(place) } as const] : []),
             ...(website?.trim() ? [{ icon: 'public', text: website } as const] : []),
           ]}
           content={description}
-          {...(isOwn && { onPressEdit: edit, onPressDelete: remove })}
+          {...(isOwn && {
+            onPressEdit: () => navigator.showModal('editLocation', { entryId: id }),
+            onPressDelete: remove,
+          })}
           deleteConfirmation={t('deleteLocationConfirmation')}
         />
         {country === 'Japan' && <ParkingCard name={name} onPress={findParking} />}

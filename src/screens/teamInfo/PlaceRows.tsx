@@ -27,13 +27,15 @@ export function PlaceRows({ actions, onLoadingChange }: PlaceRowsProps) {
     timer.current = setTimeout(() => void actions.fetchRecommendedPlaces(), SUGGEST_DELAY_MS);
   };
   const choose = async (place: PlaceSuggestion) => {
+    clearTimeout(timer.current);
     actions.selectPlace(place);
     actions.change('location.recommendedPlacesList', false);
+    onLoadingChange(!!place.placeId);
     if (!place.placeId) return;
-    onLoadingChange(true);
     await actions.fetchPlaceDetails(place.placeId);
+    const { placeId, latitude } = getState().location.data;
+    if (placeId?.String !== place.placeId) return; // another place or address has been entered since
     onLoadingChange(false);
-    const { latitude } = getState().location.data;
     if (!latitude?.Valid) showSnackbar('label.noPlaceDetails');
   };
   /** A typed address no longer matches the chosen place's coordinates. */
@@ -41,6 +43,7 @@ export function PlaceRows({ actions, onLoadingChange }: PlaceRowsProps) {
     actions.change('location.data.latitude', { Valid: false, Float64: 0 });
     actions.change('location.data.longitude', { Valid: false, Float64: 0 });
     actions.change('location.data.placeId', { Valid: false, String: '' });
+    onLoadingChange(false);
   };
   return (
     <Section>

@@ -14,7 +14,7 @@ const detailsOf =
   ({ actions, navigator, route }) => {
     const { background } = useTheme();
     const id = route.entryId;
-    const data = useStore((state) => state[teamEntryKeyOf(kind) as 'season' | 'tournament'].data);
+    const record = useStore((state) => state[teamEntryKeyOf(kind) as 'season' | 'tournament'].record);
     const remove = () => {
       void actions[`delete${kind}`](id);
       void navigator.pop();
@@ -23,10 +23,10 @@ const detailsOf =
       <TeamEntryPage kind={kind} id={id} actions={actions}>
         <ScrollView style={{ flex: 1, backgroundColor: background }}>
           <InfoCard
-            title={data.name}
-            attributes={'startsAt' in data ? [{ icon: 'event', text: formatSeasonDate(data) }] : []}
-            content={data.description}
-            onPressEdit={() => navigator.showModal(`edit${kind}`, { entry: { ...data, id } })}
+            title={record.name}
+            attributes={'startsAt' in record ? [{ icon: 'event', text: formatSeasonDate(record) }] : []}
+            content={record.description}
+            onPressEdit={() => navigator.showModal(`edit${kind}`, { entryId: id })}
             onPressDelete={remove}
             deleteConfirmation={t(`delete${kind}Confirmation`)}
           />

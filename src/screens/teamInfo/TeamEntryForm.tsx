@@ -1,11 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { DateRangeRows, FieldErrors, TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
-import { subjectOf } from '@/store/kit/slice';
+import { type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
 import type { Actions, RootState } from '@/store/kit/types';
 import { PlaceRows } from './PlaceRows';
 
@@ -13,54 +13,37 @@ const addOf =
   (kind: TeamEntryKind): Screen =>
   ({ actions }) => {
     const key = teamEntryKeyOf(kind);
-    const saving = useSave({ keys: [key], send: actions[`create${kind}`], savedText: `${key}Created` });
-    return <TeamEntryForm kind={kind} actions={actions} {...saving} />;
+    const { save } = useSave({ keys: [key], send: actions[`create${kind}`], savedText: `${key}Created` });
+    return <TeamEntryForm kind={kind} actions={actions} save={save} />;
   };
 
-/** The route's `entry` is the record as it is saved. */
 const editOf =
-  (kind: TeamEntryKind): Screen<{ entry: TeamEntry }> =>
-  ({ actions, getState, route }) => {
+  (kind: TeamEntryKind): Screen<{ entryId: number }> =>
+  ({ actions, route }) => {
     const key = teamEntryKeyOf(kind);
-    const { entry } = route;
-    const isSaved = useRef(false);
-    const saving = useSave({
-      keys: [key],
-      send: () => actions[`update${kind}`](entry),
-      savedText: `${key}Updated`,
-      onSaved() {
-        isSaved.current = true;
-      },
+    const id = route.entryId;
+    useRecordForm(key, id, {
+      fill: () => actions[`set${kind}FormData`](id),
+      load: () => actions[`fetch${kind}`](id),
     });
-    // The form edits the record that the page below shows, so unsaved input is taken back when the form closes.
-    useEffect(() => {
-      actions.change(`${key}.updated`, false);
-      return () => {
-        const state = getState()[key];
-        if (isSaved.current || subjectOf(state) !== entry.id) return;
-        // A retry of an earlier save has changed the record since the form opened.
-        if (state.updated) void actions[`fetch${kind}`](entry.id);
-        else actions.change(`${key}.data`, entry as never);
-      };
-    }, [actions, getState, key, entry]);
-    return <TeamEntryForm kind={kind} actions={actions} {...saving} />;
+    const { save } = useSave({ keys: [key], send: () => actions[`update${kind}`](id), savedText: `${key}Updated` });
+    return <TeamEntryForm kind={kind} actions={actions} save={save} />;
   };
 
 interface TeamEntryFormProps {
   kind: TeamEntryKind;
   actions: Actions;
   save: () => unknown;
-  isSaving: boolean;
 }
 
-function TeamEntryForm({ kind, actions, save, isSaving }: TeamEntryFormProps) {
+function TeamEntryForm({ kind, actions, save }: TeamEntryFormProps) {
   const key = teamEntryKeyOf(kind);
   const [isLoadingPlace, setLoadingPlace] = useState(false);
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || isLoadingPlace }], onPressAction: save });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: isLoadingPlace }], onPressAction: save });
   const [name, description] = [`${key}.data.name`, `${key}.data.description`] as const;
   const errors = (state: RootState) => state[key].error;
   return (
-    <Form busy={isSaving}>
+    <Form>
       {kind === 'Location' ? (
         <PlaceRows actions={actions} onLoadingChange={setLoadingPlace} />
       ) : (

@@ -25,11 +25,8 @@ export function TeamEntryPage({
 }: TeamEntryPageProps) {
   const key = teamEntryKeyOf(kind);
   const isOwn = useOwnRecord(key, id, { load });
-  const { loading, loaded, updating, error } = useStore((state) =>
-    only(state[key], 'loading', 'loaded', 'updating', 'error'),
-  );
-  // An editor that opened during a save would have its input replaced by the reply.
-  if (!isOwn || loading || updating) return <LoadingSpinner />;
+  const { loading, loaded, error } = useStore((state) => only(state[key], 'loading', 'loaded', 'error'));
+  if (!isOwn || loading) return <LoadingSpinner />;
   if (!loaded && error) return <ErrorView error={error} buttonText="retry" handleOnPress={load} />;
   return children;
 }

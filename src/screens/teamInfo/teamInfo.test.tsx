@@ -1,5 +1,8 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { openNewEvent } from '@/navigation/openers/openNewEvent';
 import { mountApp } from '../../../test/app';
+import { untilQuiet } from '../../../test/faults/faultTable';
+import { markGuidesSeen } from '../../../test/markGuidesSeen';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -84,11 +87,14 @@ test('a new place is found by its name, and the event takes place there; a secon
   await waitFor(() => expect(getState().event.formData.location).toBeUndefined());
 });
 
-test('a game of an individual sport takes two opponents, who can be added on the way', async () => {
+test('a game of an individual sport takes two opponents, who can be added on the way; its attachments stay', async () => {
   store.update('teams', store.find('teams', { name: 'Alder Park Comets' })!, { sportId: 2000 });
-  const { press, type, actions, getState, open: push } = await open();
-  await act(async () => actions.fetchOpponentMembers());
-  await push({ name: 'selectOpponentPlayers', component: 'SelectOpponentPlayers' });
+  const app = await open();
+  const { press, type, actions, getState, back } = app;
+  await act(async () => openNewEvent(app, () => actions.change('event.formData.isGame', true)));
+  await screen.findByLabelText('Title');
+  await act(async () => actions.readFile({ path: 'file:///rules.jpg', filename: 'rules.jpg', mime: 'image/jpeg' }));
+  await press(/^Opponent/);
   await press('Add');
   await type('Nickname', 'Aaron Quill');
   await press('SAVE');
@@ -97,6 +103,8 @@ test('a game of an individual sport takes two opponents, who can be added on the
   const names = ['Aaron Quill', others[0]!.name, others[1]!.name];
   for (const name of names) await press(new RegExp(`^${name}`));
   expect(getState().opponentMembers.players.map(({ name }) => name)).toEqual(names.slice(0, 2));
+  await back();
+  await screen.findByText(/rules.jpg/);
 });
 
 test('a tournament that is opened again while it is being deleted says that it is gone', async () => {
@@ -112,4 +120,77 @@ test('a tournament that is opened again while it is being deleted says that it i
   await press(name);
   release();
   await screen.findByText('The requested resource is not available.');
+});
+
+test('what is typed while a chosen place’s details load is kept; its list of suggestions stays closed', async () => {
+  const { press, type, actions, open: push } = await open();
+  await act(async () => actions.fetchLocations());
+  await push({ name: 'locations', component: 'Locations' });
+  await press('Add');
+  const suggest = async (name: string) => {
+    await type('Name', name);
+    await screen.findByText(/Willow Creek Drive/);
+  };
+  await suggest('Willow');
+  const release = standIn.holdNext(/placeDetails/);
+  const releaseSuggestions = standIn.holdNext(/places$/);
+  standIn.calls.length = 0;
+  await type('Name', 'Willow C');
+  await waitFor(() => expect(standIn.calls).toHaveLength(1));
+  await press(/^Willow Creek Stadium/);
+  await type('Website', 'https://mine.example');
+  await act(async () => {
+    release();
+    releaseSuggestions();
+  });
+  await screen.findByDisplayValue(/\+1 503/);
+  await untilQuiet();
+  expect(screen.queryByRole('button', { name: /^Willow Creek Stadium/ })).toBeNull();
+  expect(screen.getByLabelText('Website')).toHaveDisplayValue('https://mine.example');
+
+  await suggest('Willow');
+  const releaseAgain = standIn.holdNext(/placeDetails/);
+  await press(/^Willow Creek Stadium/);
+  await type('Address', 'Back gate');
+  await act(async () => releaseAgain());
+  await untilQuiet();
+  await press('SAVE');
+  await screen.findByText('Location successfully created');
+  expect(store.find('locations', { address: 'Back gate' })).toMatchObject({
+    website: 'https://mine.example',
+    placeId: '',
+  });
+});
+
+test('the scores tab shows the new names of a season and a tournament, and nothing that was deleted', async () => {
+  const game = store.find('events', { title: 'League game: Hill Bears' })!;
+  store.add('scores', { teamId: game.teamId, eventId: game.id, us: 5, opponent: 3 });
+  const cup = store.find('tournaments', { id: game.tournamentId })!;
+  const { press, type, goHome, user, open: push } = await open();
+  const showScores = async () => {
+    await goHome();
+    await user.press(screen.getByRole('tab', { name: 'Scores' }));
+  };
+  await markGuidesSeen();
+  await showScores();
+  await screen.findAllByText(cup.name);
+  await screen.findByText(/This season/);
+  await push({ name: 'season', component: 'Season' }, { entryId: game.seasonId });
+  await press('Edit');
+  await type('Name', 'Autumn round');
+  await press('SAVE');
+  await push({ name: 'tournament', component: 'Tournament' }, { entryId: cup.id });
+  await press('Edit');
+  await type('Name', 'Tulip Cup');
+  await press('SAVE');
+  await screen.findByRole('heading', { name: 'Tulip Cup' });
+  await showScores();
+  await screen.findAllByText('Tulip Cup');
+  await screen.findByText(/Autumn round/);
+
+  await push({ name: 'tournament', component: 'Tournament' }, { entryId: cup.id });
+  await press('Delete');
+  await press('OK');
+  await showScores();
+  await waitFor(() => expect(screen.queryAllByText('Tulip Cup')).toEqual([]));
 });

@@ -12,12 +12,11 @@ import { SocialAccountRow } from './SocialAccountRow';
 
 /** Creates a team on one page, without the steps that a new user gets. */
 export const AddTeam: Screen = ({ actions, navigator }) => {
-  const { save, isSaving } = useSave({ keys: ['team', 'referral'], send: actions.createTeam });
-  const isBusy = useStore(({ team }) => team.loading || !!team.creating) || isSaving;
+  const { save } = useSave({ keys: ['team', 'referral'], send: actions.createTeam });
   const hasName = useStore(({ team }) => !!team.data.name);
   const isPublic = useStore(({ team }) => team.data.teamType === 'public');
   useTopBar({
-    right: hasName && !isBusy ? [{ text: 'saveNavButton' }] : [],
+    right: hasName ? [{ text: 'saveNavButton' }] : [],
     onPressAction() {
       void save();
       actions.filteringSport(''); // clears the sport search
@@ -25,7 +24,7 @@ export const AddTeam: Screen = ({ actions, navigator }) => {
   });
 
   return (
-    <Form busy={isBusy}>
+    <Form>
       <Section>
         <TextRow model="team.data.name" placeholder="name" />
         <ChosenSport actions={actions} navigator={navigator} />

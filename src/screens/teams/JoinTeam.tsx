@@ -13,11 +13,10 @@ import { styles } from '@/theme/theme';
 /** A team from the search, with a button to join it. */
 export const JoinTeam: Screen = ({ actions, navigator }) => {
   const s = useStyles();
-  const isLoading = useStore(({ team }) => team.loading);
   const team = useStore((state) => state.team.data);
   const isMine = useStore(({ myTeams }) => myTeams.data.some(({ id }) => id === team.id));
   const isDemo = team.teamType === 'demo';
-  const { save: joinDemo, isSaving: isJoining } = useSave({
+  const { save: joinDemo } = useSave({
     keys: ['team'],
     send: () => actions.joinDemoTeam(team),
     closes: 'never',
@@ -33,7 +32,7 @@ export const JoinTeam: Screen = ({ actions, navigator }) => {
   const ask = () =>
     isDemo ? confirm(t('joinDemoTeamConfirmation'), joinDemo) : confirm(t('joinTeamConfirmation'), apply);
   return (
-    <Form busy={isLoading}>
+    <Form>
       <View style={s.head}>
         <TeamLogo logo={team.logo} name={team.name} size={80} />
         <Text role="heading" style={s.name}>
@@ -48,7 +47,7 @@ export const JoinTeam: Screen = ({ actions, navigator }) => {
       </Section>
       {!isMine && (
         <View style={s.join}>
-          <Button text={isDemo ? 'joinDemoTeam' : 'join'} busy={isJoining} onPress={ask} />
+          <Button text={isDemo ? 'joinDemoTeam' : 'join'} onPress={ask} />
         </View>
       )}
     </Form>

@@ -74,7 +74,6 @@ test('the profile is saved once something has changed; a new logo takes the plac
   const app = await mountApp();
   const { press } = app.user;
   const team = app.getState().currentTeam as TeamRecord;
-  app.actions.selectTeam(team);
   await app.openModal('editTeamProfile');
   await screen.findByLabelText('Name');
   const save = () => screen.queryByRole('button', { name: 'SAVE' });

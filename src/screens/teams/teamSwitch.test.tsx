@@ -49,7 +49,6 @@ test('what loads at a team switch never shows in the next team, and its forms cl
   standIn.slowNext(/GET .*teamMembersByTypes/, 80);
   await act(async () => void actions.fetchTeamMembers());
   await open('teamMembers');
-  actions.selectTeam(getState().currentTeam as never);
   await openModal('editTeamProfile');
   await screen.findByLabelText('Name');
   await switchTo(owls);

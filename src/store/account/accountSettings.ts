@@ -21,12 +21,12 @@ export const updateUser = (): WriteThunk<User> =>
   write(auth, {
     input: (s) => [s.auth.formData, s.files.data],
     failureText: 'notSaved.profile',
+    changes: ['user', 'member'], // members without a name of their own go by the user's
     begin: 'UPDATE',
     need: hasForm,
     ...editRecord({
       record: () => 'profile',
       form: 'auth.formData',
-      original: (s) => s.auth.user ?? undefined,
       hasOtherChanges: hasFileChanges,
       load: (_, readReply) => readReply<User>(get('users/me')),
       send: (s) => {

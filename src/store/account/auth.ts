@@ -9,7 +9,7 @@ export { appleLogin, fblogin, postLogin, resetPassword, signup, twitterLogin } f
 export { auth as authSlice };
 
 export const toggleAuthScene = (scene: AuthState['scene']) => auth.TOGGLE_SCENE({ scene });
-/** Call before opening the account form. Also drops files that another form left behind. */
+/** Fills the account form. Also drops files that another form left behind. */
 export const setUserFormData = (): Thunk<void> => (dispatch, _, actions) => {
   actions.clearFiles();
   dispatch(auth.SET_FORMDATA());

@@ -10,6 +10,7 @@ import type {
   User,
 } from '@/api/records';
 import type { FormFile } from '@/utils/files';
+import { refillForm } from '../kit/recordForm';
 import { set, slice, storeError } from '../kit/slice';
 
 /** The step that the sign-in screen shows. Without one it shows its start page. */
@@ -27,6 +28,8 @@ export interface AuthState {
   /** The chat client's sign-in token. */
   token: string | null;
   formData: User | null;
+  /** What that was filled from. */
+  formOriginal?: User;
   underEditing: boolean;
   error?: FieldError[] | Partial<ApiError>;
   loggingIn?: boolean;
@@ -51,13 +54,19 @@ const signedIn = (s: AuthState, { data }: { data: User }) =>
   set(s, { loggingIn: false, loaded: true, user: data, facebook: undefined, twitter: undefined, apple: undefined });
 const signInFailed = storeError<AuthState>({ loggingIn: false, loaded: false, user: null });
 const withoutPassword = (user: SignedInUser | null) => user && { ...user, password: undefined };
+/** With a newer copy of the user. Their open forms keep what was typed. */
+const withUser = (s: AuthState, user: User) =>
+  set(s, {
+    user: s.user?.password === undefined ? user : { ...user, password: s.user.password },
+    ...(s.formData && refillForm({ formData: s.formData, formOriginal: s.formOriginal }, user)),
+  });
 const updatedFields = () => ({ updating: false, updated: true, updatedAt: Date.now() });
 
 export const hasAccount = (user: User | UnknownUser): user is User => user.id !== 0;
 
 export const auth = slice('auth', initial, {
   LOAD: { loading: true, error: undefined },
-  LOAD_SUCCESS: (s, { data }: { data: User }) => set(s, { loading: false, loaded: true, user: data }),
+  LOAD_SUCCESS: (s, { data }: { data: User }) => set(withUser(s, data), { loading: false, loaded: true }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   LOGIN: { loggingIn: true, loaded: false, error: undefined },
   LOGIN_SUCCESS: (s, { data }: { data: User | UnknownUser }) =>
@@ -74,7 +83,7 @@ export const auth = slice('auth', initial, {
   CREATE_FAIL: signInFailed,
   CONFIRM_EMAIL_SUCCESS: { loggingIn: false, loaded: false },
   UPDATE: { updating: true, updated: false, error: undefined },
-  UPDATE_SUCCESS: (s, { data }: { data: User }) => set(s, { ...updatedFields(), user: data }),
+  UPDATE_SUCCESS: (s, { data }: { data: User }) => set(withUser(s, data), updatedFields()),
   UPDATE_EMAIL_SUCCESS: (s, { data }: { data: MessageBody }) => set(s, { ...updatedFields(), message: data.message }),
   CHANGE_PASSWORD_SUCCESS: (s) => set(s, { ...updatedFields(), user: withoutPassword(s.user) }),
   UPDATE_FAIL: storeError({ updating: false, updated: false }),
@@ -91,13 +100,13 @@ export const auth = slice('auth', initial, {
   LOAD_CUSTOM_TOKEN_FAIL: {},
   SET_FORMDATA: (s) => {
     const user = withoutPassword(s.user);
-    return set(s, { user, formData: user, underEditing: false });
+    return set(s, { user, formData: user, formOriginal: user ?? undefined, underEditing: false, error: undefined });
   },
   CHECK_EDITED: (s, { files }: { files: { data: FormFile[] } }) => set(s, { underEditing: isEdited(s, files) }),
 });
 
-function isEdited({ user, formData }: AuthState, files: { data: FormFile[] }) {
-  if (!user || !formData) return false;
+function isEdited({ formOriginal, formData }: AuthState, files: { data: FormFile[] }) {
+  if (!formOriginal || !formData) return false;
   const fields = ['name', 'email', 'birthday', 'gender'] as const;
-  return files.data.some(({ id }) => !id) || fields.some((field) => user[field] !== formData[field]);
+  return files.data.some(({ id }) => !id) || fields.some((field) => formOriginal[field] !== formData[field]);
 }

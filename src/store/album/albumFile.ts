@@ -1,18 +1,19 @@
-import type { ContentPublicLevel } from '@/api/records';
 import type { Failed, LoadState } from '../kit/loads';
 import { read } from '../kit/read';
+import { fillForm, refillForm } from '../kit/recordForm';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { withLike } from '../shared/likes';
 import { currentTeamId } from '../shared/paths';
 import {
   type AlbumFileForm,
+  emptyAlbumFileForm,
   type OpenAlbumFile,
-  requestFile,
   toAlbumFileForm,
   type UpdatedFields,
 } from './albumFileForm';
 import type { AlbumFileRecord } from './fileModel';
+import { requestFile } from './requests';
 
 /** The file that a viewer shows, and its edit form. */
 interface AlbumFileState extends LoadState<OpenAlbumFile | undefined> {
@@ -23,6 +24,7 @@ interface AlbumFileState extends LoadState<OpenAlbumFile | undefined> {
   publishChanging: boolean;
   publishChanged: boolean;
   formData: AlbumFileForm;
+  formOriginal?: AlbumFileForm;
 }
 const initial = (): AlbumFileState => ({
   loading: false,
@@ -34,7 +36,7 @@ const initial = (): AlbumFileState => ({
   publishChanging: false,
   publishChanged: false,
   data: undefined,
-  formData: { removeEvent: false },
+  formData: emptyAlbumFileForm,
 });
 
 const patchFile = (s: AlbumFileState, fields: (file: OpenAlbumFile) => Partial<OpenAlbumFile>) =>
@@ -44,36 +46,38 @@ const countComment = (step: number) => (s: AlbumFileState) =>
   patchFile(s, ({ commentsCount }) => ({ commentsCount: Math.max(0, commentsCount + step) }));
 
 const changingLevel = { publishChanging: true, publishChanged: false, error: undefined };
-const levelChanged = (publishLevel: ContentPublicLevel) => (s: AlbumFileState) =>
-  patchFile(set(s, { publishChanging: false, publishChanged: true }), () => ({ publishLevel }));
+// What holds the file takes over its new values from the data of these writes.
+const levelChanged = (s: AlbumFileState, _: { data: Pick<AlbumFileRecord, 'id' | 'publishLevel'> }) =>
+  set(s, { publishChanging: false, publishChanged: true });
 
 const albumFile = slice('albumFile', initial, {
   LOAD: { loading: true, loaded: false, error: undefined },
-  LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
+  LOAD_SUCCESS: (s, { data }: { data: OpenAlbumFile }) =>
+    set(s, {
+      loading: false,
+      loaded: true,
+      updatedAt: Date.now(),
+      data,
+      ...refillForm(s, toAlbumFileForm(data)),
+    }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   SELECT_ALBUM_FILE: storeData({ loading: false, loaded: true }),
   UPDATE_ALBUM_FILEDATA: (s, { rows }: { rows: AlbumFileRecord[] }) =>
     set(s, { data: rows.find(({ id }) => id === s.data?.id) ?? s.data }),
-  SET_FORM: (s, { input }: { input: AlbumFileForm }) => set(s, { formData: input }),
-  CLEAR_FORM: { formData: initial().formData },
+  SET_FORM: (s, { id }: { id: string }) =>
+    set(s, fillForm(s.data?.id === id ? toAlbumFileForm(s.data) : { ...emptyAlbumFileForm, id })),
+  CLEAR_FORM: { formData: emptyAlbumFileForm, formOriginal: undefined },
   UPDATE: { updating: true, updated: false, error: undefined },
-  UPDATE_SUCCESS: (s, { data: { title, description, tags, publishLevel, eventMetadata } }: { data: UpdatedFields }) =>
-    patchFile(set(s, { updating: false, updated: true }), () => ({
-      title,
-      description,
-      tags,
-      publishLevel,
-      eventMetadata,
-    })),
+  UPDATE_SUCCESS: (s, _: { data: UpdatedFields }) => set(s, { updating: false, updated: true }),
   UPDATE_FAIL: storeError({ updating: false }),
   DELETE: { deleting: true, deleted: false },
   DELETE_SUCCESS: { deleting: false, deleted: true },
   DELETE_FAIL: storeError({ deleting: false }),
   PUBLISH: changingLevel,
-  PUBLISH_SUCCESS: levelChanged('fan'),
+  PUBLISH_SUCCESS: levelChanged,
   PUBLISH_FAIL: storeError({ publishChanging: false }),
   UNPUBLISH: changingLevel,
-  UNPUBLISH_SUCCESS: levelChanged('private'),
+  UNPUBLISH_SUCCESS: levelChanged,
   UNPUBLISH_FAIL: storeError({ publishChanging: false }),
   CANCEL_ENCODE: { loading: true },
   CANCEL_ENCODE_SUCCESS: { loading: false },
@@ -81,8 +85,6 @@ const albumFile = slice('albumFile', initial, {
   CHANGE_LIKE_STATE: (s, like: { count: number; liked: boolean }) => patchFile(s, (file) => withLike(file, like)),
   CREATED_COMMENT: countComment(1),
   DELETED_COMMENT: countComment(-1),
-  CLEAR_ALBUM_FILE_EVENT: (s, { eventId }: { eventId: number }) =>
-    s.data?.eventMetadata?.id === eventId ? patchFile(s, () => ({ eventMetadata: null })) : s,
 });
 
 export { albumFile as albumFileSlice };
@@ -92,10 +94,9 @@ export const fetchAlbumFile = (id: string): Thunk =>
 export const selectAlbumFile = (data: OpenAlbumFile) => albumFile.SELECT_ALBUM_FILE({ data, subject: data.id });
 /** The open file takes its fresh row, if it is among these. */
 export const updateAlbumFileData = (rows: AlbumFileRecord[]) => albumFile.UPDATE_ALBUM_FILEDATA({ rows });
-export const setAlbumFileForm = (file: OpenAlbumFile) => albumFile.SET_FORM({ input: toAlbumFileForm(file) });
+/** Fills the edit form with the file of this id, as far as it is loaded. */
+export const setAlbumFileForm = (id: string) => albumFile.SET_FORM({ id });
 export const clearAlbumFileForm = () => albumFile.CLEAR_FORM();
-/** Unlinks the open file from an event that was deleted. */
-export const dissociateAlbumFileEvent = (eventId: number) => albumFile.CLEAR_ALBUM_FILE_EVENT({ eventId });
 
 export const changeAlbumFileLikeState = (id: string, count: number, liked: boolean) =>
   albumFile.CHANGE_LIKE_STATE({ forSubject: id, count, liked });

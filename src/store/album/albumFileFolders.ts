@@ -41,7 +41,13 @@ const fetchPage = async (s: RootState, kind: FolderKind, after?: Folders['pageIn
   toPage(await queries[kind]({ pageParam: pageParam(after, PAGE_SIZE) }, currentTeamId(s)), (folder) => folder);
 
 export const fetchAlbumFileFolders = (kind: FolderKind): Thunk =>
-  read(folders, { begin: 'LOAD', with: { namespace: kind }, need: currentTeamId, send: (s) => fetchPage(s, kind) });
+  read(folders, {
+    begin: 'LOAD',
+    with: { namespace: kind },
+    need: currentTeamId,
+    send: (s) => fetchPage(s, kind),
+    sendAgain: (s) => fetchPage(s, kind, { atLeast: s[folderKinds[kind].key].data.length }),
+  });
 export const refreshAlbumFileFolders = (kind: FolderKind): Thunk =>
   read(folders, { begin: 'REFRESH', with: { namespace: kind }, need: currentTeamId, send: (s) => fetchPage(s, kind) });
 export const fetchMoreAlbumFileFolders = (kind: FolderKind): Thunk =>
@@ -51,6 +57,7 @@ export const fetchMoreAlbumFileFolders = (kind: FolderKind): Thunk =>
     with: { namespace: kind },
     need: currentTeamId,
     send: (s) => fetchPage(s, kind, s[folderKinds[kind].key].pageInfo),
+    follows: 'LOAD_SUCCESS',
   });
 
 export const fetchAllAlbumFileFolders = (): Thunk => (dispatch) =>

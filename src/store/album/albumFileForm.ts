@@ -1,9 +1,7 @@
 // The record and the edit form of the `albumFile` slice.
-import { FetchFileDetailDocument, type FetchFileDetailQuery } from '@/api/graphql/operations';
-import { request } from '@/api/graphql/request';
+import type { FetchFileDetailQuery } from '@/api/graphql/operations';
 import type { ContentPublicLevel } from '@/api/records';
 import type { RootState } from '../kit/types';
-import { currentTeamId } from '../shared/paths';
 import type { AlbumFileEventMetadata, AlbumFileRecord } from './fileModel';
 
 type FileDetail = FetchFileDetailQuery['getFile'];
@@ -11,7 +9,10 @@ type FileDetail = FetchFileDetailQuery['getFile'];
 export interface OpenAlbumFile extends Omit<FileDetail, 'eventMetadata'> {
   eventMetadata: (NonNullable<FileDetail['eventMetadata']> & Partial<AlbumFileEventMetadata>) | null;
 }
-export type UpdatedFields = Pick<AlbumFileRecord, 'title' | 'description' | 'tags' | 'publishLevel' | 'eventMetadata'>;
+export type UpdatedFields = Pick<
+  AlbumFileRecord,
+  'id' | 'title' | 'description' | 'tags' | 'publishLevel' | 'eventMetadata'
+>;
 
 export interface AlbumFileForm {
   id?: string;
@@ -22,11 +23,12 @@ export interface AlbumFileForm {
   eventId?: number;
   removeEvent: boolean;
 }
+export const emptyAlbumFileForm: AlbumFileForm = { removeEvent: false };
 
 export const publishLevelOf = ({ publishLevel }: { publishLevel: string }): ContentPublicLevel =>
   publishLevel === 'fan' ? 'fan' : 'private';
 
-export const toAlbumFileForm = (file: OpenAlbumFile): AlbumFileForm => ({
+export const toAlbumFileForm = (file: OpenAlbumFile) => ({
   id: file.id,
   title: file.title,
   description: file.description,
@@ -39,6 +41,3 @@ export const toAlbumFileForm = (file: OpenAlbumFile): AlbumFileForm => ({
 /** The open file, if it is the one with this id. */
 export const selectOpenFile = ({ albumFile: { loaded, data } }: RootState, id: string) =>
   loaded && data?.id === id ? data : undefined;
-
-export const requestFile = async (s: RootState, id: string): Promise<OpenAlbumFile> =>
-  (await request(FetchFileDetailDocument, { id }, currentTeamId(s))).getFile;

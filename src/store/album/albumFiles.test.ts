@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { addAlbumFiles } from '../../../test/album';
+import { settled, signedIn } from '../../../test/signedIn';
 import { configureStore } from '..';
 
 const { standIn } = globalThis;
@@ -28,36 +29,37 @@ test('a late page of the whole album never lands in a folder, which leaves the a
   expect(getState().albumFiles).toMatchObject({ data: [{ title: 'Photo 4' }], allAlbumFilesCount: 30 });
 });
 
-test('the files of a deleted event lose their link, in the album and in the open file', async () => {
+test('the files of a deleted event lose their link', async () => {
   const [one, other] = standIn.store.rows('events');
   addAlbumFiles(2, (i) => ({ eventId: (i ? other : one)!.id }));
-  const { actions, getState } = await start();
-  await Promise.all([actions.fetchAlbumFiles(), actions.fetchEventAlbumFiles({ eventId: one!.id })]);
-  actions.selectAlbumFile(getState().albumFiles.data[0]!);
-  actions.dissociateAlbumFilesAndEvent(one!.id);
-  const { albumFiles, albumFile, eventAlbumFiles } = getState();
+  const app = await signedIn();
+  await app.actions.deleteEvent(one!);
+  await settled(app);
+  const { albumFiles } = app.getState();
   expect(albumFiles.data.map((file) => file.eventMetadata?.id)).toEqual([undefined, other!.id]);
-  expect([albumFile.data?.eventMetadata, eventAlbumFiles.data]).toEqual([null, []]);
 });
 
 test('the album’s cover, its size and its folders follow a file that is deleted or unlinked', async () => {
   const event = standIn.store.rows('events').find((it) => it.locationId)!;
   addAlbumFiles(2, (i) => ({ eventId: event.id, url: `media:drawn/field-hall-${i + 1}.png` }));
-  const { actions, getState } = await start();
-  await Promise.all([actions.fetchAlbumFiles(), actions.fetchAllAlbumFileFolders()]);
+  const app = await signedIn();
+  const { actions, getState } = app;
   const [first, second] = getState().albumFiles.data;
   const folderSizes = () => getState().locationAlbumFileFolders.data.map(({ filesCount }) => filesCount);
   expect(folderSizes()).toEqual([2]);
 
   await actions.deleteAlbumFile(first!);
+  await settled(app);
   const { allAlbumFilesCount: count, allAlbumFilesThumbnail: cover } = getState().albumFiles;
   expect([count, cover]).toEqual([1, second!.thumbnail!.url]);
-  await waitFor(() => expect(folderSizes()).toEqual([1]));
+  expect(folderSizes()).toEqual([1]);
 
-  actions.setAlbumFileForm(second!);
+  actions.selectAlbumFile(second!);
+  actions.setAlbumFileForm(second!.id);
   actions.change('albumFile.formData.removeEvent', true);
   await actions.updateAlbumFile(second!);
-  await waitFor(() => expect(folderSizes()).toEqual([]));
+  await settled(app);
+  expect(folderSizes()).toEqual([]);
 });
 
 test('a like outlasts a reload that was sent before it', async () => {

@@ -39,7 +39,7 @@ export const getFileTags = ({ tags, eventMetadata }: TaggedFile): FileTag[] => [
 ];
 
 /** Whether a list with this filter holds the file. */
-export function matchesFilter(file: TaggedFile, { tag, event }: InputFilter) {
+function matchesFilter(file: TaggedFile, { tag, event }: InputFilter) {
   if (tag && !file.tags.includes(tag)) return false;
   const values: EventFilter = { eventId: file.eventMetadata?.id };
   const known = [values, ...getFileTags(file).map(({ filter }) => filter.event)];

@@ -1,7 +1,7 @@
 import type { FetchFilesQuery, FetchFilesQueryVariables } from '@/api/graphql/operations';
 import { t } from '@/i18n/t';
 
-/** A photo or video of the album. In the lists, `sortAt` holds the day as it is shown: "2026/04/05 (Sun)". */
+/** A photo or video of the album. */
 export type AlbumFileRecord = FetchFilesQuery['getFiles']['edges'][number]['node'];
 export type AlbumFileEventMetadata = NonNullable<AlbumFileRecord['eventMetadata']>;
 /** Empty for all files of the team. */
@@ -9,6 +9,9 @@ export type InputFilter = FetchFilesQueryVariables['filter'];
 
 export const FileType = { Image: 'image', Video: 'video' } as const;
 export type FileType = (typeof FileType)[keyof typeof FileType];
+
+/** The date by which the album is sorted. */
+export const dateOfFile = ({ sortAt, createdAt }: Pick<AlbumFileRecord, 'sortAt' | 'createdAt'>) => sortAt || createdAt;
 
 /** A file of unknown kind counts as a video. */
 export const getAlbumFileType = (originType?: string | null): FileType =>

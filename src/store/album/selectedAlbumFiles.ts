@@ -1,12 +1,14 @@
-import { errors } from '@/api/errors';
+import { errors, isGone } from '@/api/errors';
 import { UpdateFilesDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { appendRows } from '../kit/pagedList';
+import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
 import { type AlbumFileRecord, SELECTABLE_ALBUM_FILES_LIMIT } from './fileModel';
+import { requestFile, requestFiles } from './requests';
 
 type Files = { data: AlbumFileRecord[] };
 /** How many files were sent to be linked, and how many of them the server has linked. */
@@ -41,24 +43,18 @@ export const selectAlbumFiles = (data: AlbumFileRecord[]) => selection.SELECT({ 
 export const deselectAlbumFiles = (data: AlbumFileRecord[]) => selection.DESELECT({ data });
 export const clearUpdateAlbumFiles = () => selection.CLEAR();
 
-async function linkSelection(s: RootState): Promise<LinkCounts> {
-  const input = s.selectedAlbumFiles.data.map((selected) => {
-    // The other fields are sent back too, so they come from the list's row, which follows edits.
-    const { id, title, description, tags, publishLevel } =
-      s.albumFiles.data.find((row) => row.id === selected.id) ?? selected;
-    return {
-      id,
-      title,
-      description,
-      tags,
-      publishLevel,
-      eventId: s.searchEvents.selectedEvent?.id,
-      removeEvent: false,
-    };
-  });
-  const { updateFiles } = await request(UpdateFilesDocument, { input }, currentTeamId(s));
-  if (!updateFiles.length) throw errors(500);
-  return { sent: input.length, linked: updateFiles.length };
+/** The selected files as they are stored by now, without those that somebody else has deleted. */
+async function readSelection(s: RootState, readReply: ReadReply) {
+  const { rows } = await readReply(requestFiles(s, {}, { atLeast: s.albumFiles.data.length }));
+  const readAgain = (id: string) =>
+    readReply(requestFile(s, id)).catch((error: unknown) => {
+      if (!isGone(error)) throw error;
+    });
+  // Others may have added so many that some aren't among the first any more.
+  const files = await Promise.all(
+    s.selectedAlbumFiles.data.map(({ id }) => rows.find((row) => row.id === id) ?? readAgain(id)),
+  );
+  return files.filter((file) => !!file);
 }
 
 /** Links the selected files to the event that is chosen in the event search. */
@@ -66,11 +62,27 @@ export const updateAlbumFiles = (): WriteThunk =>
   write(selection, {
     when: (s) => s.searchEvents.selectedEvent && s.selectedAlbumFiles.data.length,
     input: (s) => [s.selectedAlbumFiles.data, s.searchEvents.selectedEvent?.id],
-    overwrites: (s) => s.selectedAlbumFiles.data.map(({ id }) => `albumFiles/${id}/event`),
+    overwrites: (s) => s.selectedAlbumFiles.data.map(({ id }) => `files/${id}/eventId`),
     failureText: 'albumFile.linkToEvent.failure',
+    changes: 'albumFile',
     begin: 'UPDATE',
     need: currentTeamId,
-    send: linkSelection,
+    async send(s, readReply) {
+      const eventId = s.searchEvents.selectedEvent?.id;
+      // The server takes whole records.
+      const input = (await readSelection(s, readReply)).map(({ id, title, description, tags, publishLevel }) => ({
+        id,
+        title,
+        description,
+        tags,
+        publishLevel,
+        eventId,
+        removeEvent: false,
+      }));
+      if (!input.length) throw errors(404);
+      const { updateFiles } = await request(UpdateFilesDocument, { input }, currentTeamId(s));
+      if (!updateFiles.length) throw errors(500);
+      return { sent: s.selectedAlbumFiles.data.length, linked: updateFiles.length };
+    },
     clearForm: (actions) => actions.clearUpdateAlbumFiles(),
-    then: (_, actions) => actions.refreshAlbum(),
   });

@@ -160,6 +160,19 @@ test('a tiebreaker can be started again once the plays before it were changed', 
   expect(getState().baseballTiebreaker.data.inning).toBe(0);
 });
 
+test('a tiebreaker keeps what another scorer has set', async () => {
+  const { actions, plays } = await startRecording();
+  const gameId = plays().subject!;
+  await actions.createBaseballEndHalfInning();
+  await actions.createBaseballEndHalfInning();
+  await actions.fetchBaseballTiebreaker(gameId);
+  actions.setBaseballTiebreakerFormData(gameId);
+  standIn.store.add('tiebreakers', { eventId: gameId, inning: 2, out: 1, secondBase: true });
+  actions.change('baseballTiebreaker.formData.strike', 2);
+  await actions.startBaseballTiebreaker(gameId);
+  expect(plays().lastPlay.next).toMatchObject({ out: 1, strike: 2 });
+});
+
 test('counted pitches are still there after a look at another game', async () => {
   const { actions, plays, pitch, count } = await startRecording();
   const gameId = plays().subject!;

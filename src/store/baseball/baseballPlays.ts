@@ -5,7 +5,6 @@ import { t } from '@/i18n/t';
 import { hint } from '../kit/hint';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
-import type { ReadReply } from '../kit/request';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
@@ -224,19 +223,17 @@ function changeLastPlay({ failureText, body, send, isStored, then }: LastPlayCha
     queue: (s) => `events/${gameOf(s)}/lastPlay`, // a retry waits for a newer play that is under way
     failureText,
     overwrites: (s) => `events/${gameOf(s)}/lastPlay`,
+    changes: 'score',
     begin: 'CREATE',
     need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
-    send: request,
-    async resend(s, readReply: ReadReply) {
+    async send(s, readReply, { mayBeStored }) {
+      if (!mayBeStored) return request(s);
       const stored = await readReply<BaseballLastPlay>(get(eventPath(s, '/lastPlay', gameOf(s))));
-      if (stored.current.id === s.baseballPlays.lastPlay.current.id) return readReply<BaseballLastPlay>(request(s));
+      if (stored.current.id === s.baseballPlays.lastPlay.current.id) return request(s);
       if (isStored(stored, s)) return stored;
       throw { code: 409, message: t('notSaved.outdatedPlay') };
     },
-    then(_, actions, __, before) {
-      actions.setStatsOutdated();
-      then?.(actions, before);
-    },
+    then: (_, actions, __, before) => then?.(actions, before),
     otherwise: (_, actions) => void actions.reloadLastPlay(),
   });
 }

@@ -1,8 +1,10 @@
-import type { ApiError } from '@/api/errors';
+import { isGone } from '@/api/errors';
 import type { BaseballGameSettings } from '@/api/records';
 import { get, post, put } from '@/api/rest';
+import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
+import { fillForm, refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
@@ -14,6 +16,7 @@ interface GameSettings extends LoadState<BaseballGameSettings> {
   /** The game's event. */
   subject?: number;
   formData: BaseballGameSettings;
+  formOriginal?: BaseballGameSettings;
   /** False for a game that has no settings yet: `data` holds the defaults. */
   isStored: boolean;
   creating?: boolean;
@@ -22,75 +25,82 @@ interface GameSettings extends LoadState<BaseballGameSettings> {
 const defaults: BaseballGameSettings = { half: true, extraInnings: false, useDH: false };
 const initial = (): GameSettings => ({ loaded: false, data: defaults, formData: defaults, isStored: false });
 
-const stored = { creating: false, updating: false, loaded: true, isStored: true };
+const saved = (s: GameSettings, { data }: { data: BaseballGameSettings }) =>
+  set(s, { creating: false, updating: false, loaded: true, isStored: true, data, ...refillForm(s, data) });
 const settings = slice('baseballGameSettings', initial, {
-  LOAD: { loading: true, error: undefined },
-  LOAD_SUCCESS: (s, { data }: { data: BaseballGameSettings | null }) =>
-    set(s, {
-      loading: false,
-      loaded: true,
-      updatedAt: Date.now(),
-      data: data ?? defaults,
-      formData: data ?? defaults,
-      isStored: !!data,
-    }),
+  LOAD: (s, { subject }: { subject?: number }) =>
+    set(s, { loading: true, error: undefined, ...(subject !== s.subject && { formOriginal: undefined }) }),
+  LOAD_SUCCESS: (s, { data: stored }: { data: BaseballGameSettings | null }) => {
+    const data = stored ?? defaults;
+    return set(s, { loading: false, loaded: true, data, isStored: !!stored, ...refillForm(s, data) });
+  },
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
+  SET_FORM_DATA: (s) => set(s, { ...fillForm(s.data), error: undefined }),
   CREATE: { creating: true, error: undefined },
-  CREATE_SUCCESS: (s, { data }: { data: BaseballGameSettings }) => set(s, { ...stored, data }),
+  CREATE_SUCCESS: saved,
   CREATE_FAIL: storeError({ creating: false }),
   UPDATE: { updating: true, error: undefined },
-  UPDATE_SUCCESS: (s, { data }: { data: BaseballGameSettings }) => set(s, { ...stored, data }),
+  UPDATE_SUCCESS: saved,
   UPDATE_FAIL: storeError({ updating: false }),
   CLEAR: initial,
 });
 
 export { settings as baseballGameSettingsSlice };
 export const clearBaseballGameSettings = () => settings.CLEAR();
+/** Fills the form with this game's settings, as far as they are loaded. */
+export const setBaseballGameSettingsFormData = (gameId: number) => settings.SET_FORM_DATA({ subject: gameId });
 
 const path = (s: RootState, gameId: number) => eventPath(s, '/baseballGameSettings', gameId);
+
+const readSettings = (s: RootState, readReply: ReadReply, gameId: number) =>
+  readReply<BaseballGameSettings>(get(path(s, gameId))).catch((error: unknown) => {
+    if (isGone(error)) return null;
+    throw error;
+  });
 
 export const fetchBaseballGameSettings = (gameId: number): Thunk =>
   read(settings, {
     subject: () => gameId,
     begin: 'LOAD',
     need: currentTeamId,
-    send: (s, readReply) =>
-      readReply<BaseballGameSettings>(get(path(s, gameId))).catch((error: ApiError) => {
-        if (error.code === 404) return null;
-        throw error;
-      }),
+    send: (s, readReply) => readSettings(s, readReply, gameId),
   });
 
 export type RestoreRuns = (state: RootState, readReply: ReadReply) => Promise<Response>;
 
-/** Sends the edited settings. The server drops the plays and runs that a change of them makes wrong. */
-const save = (
-  gameId: number,
-  begin: 'CREATE' | 'UPDATE',
-  restoreRuns?: RestoreRuns,
-): WriteThunk<BaseballGameSettings> =>
-  write(settings, {
+/** Saves the form. The server drops the plays and runs that a change of the settings makes wrong. */
+function save(gameId: number, begin: 'CREATE' | 'UPDATE', restoreRuns?: RestoreRuns): WriteThunk<BaseballGameSettings> {
+  let isReset = false;
+  const edit = editRecord({
+    record: () => `events/${gameId}/score`, // the server may reset it
+    form: 'baseballGameSettings.formData',
+    load: async (s, readReply) => (await readSettings(s, readReply, gameId)) ?? defaults,
+    send(s, { stored }) {
+      const { formData } = s.baseballGameSettings;
+      isReset = stored.half !== formData.half || stored.useDH !== formData.useDH;
+      return (stored === defaults ? post : put)(path(s, gameId), formData);
+    },
+  });
+  return write(settings, {
+    ...edit,
     subject: () => gameId,
     input: (s) => [s.baseballGameSettings.formData],
     failureText: 'notSaved.gameSettings',
-    record: () => `events/${gameId}/score`, // the server may reset it
-    overwrites: () => `events/${gameId}/baseballGameSettings`,
+    changes: 'score',
     begin,
     need: currentTeamId,
-    async send(s, readReply) {
-      const request = (begin === 'CREATE' ? post : put)(path(s, gameId), s.baseballGameSettings.formData);
-      const reply = await readReply<BaseballGameSettings>(request);
-      if (restoreRuns) await readReply(restoreRuns(s, readReply));
+    async send(s, readReply, info) {
+      const reply = await readReply<BaseballGameSettings>(edit.send(s, readReply, info));
+      // Or an earlier attempt has made the server reset them.
+      if (restoreRuns && (isReset || info.mayBeStored)) await readReply(restoreRuns(s, readReply));
       return reply;
     },
-    then(_, actions, __, { baseballGameSettings: { data, formData } }) {
+    then({ useDH }, actions, __, { baseballGameSettings: before }) {
       if (begin === 'UPDATE' && !restoreRuns) actions.discardScoreForm(gameId); // its runs are those of the other half
-      void actions.reloadScore(gameId);
-      actions.fetchScores();
-      if (begin === 'UPDATE') actions.fetchBaseballPlaysByGameId(gameId);
-      return data.useDH && !formData.useDH && actions.dropDesignatedHitters(gameId);
+      return before.data.useDH && !useDH && actions.dropDesignatedHitters(gameId);
     },
   });
+}
 export const createBaseballGameSettings = (gameId: number) => save(gameId, 'CREATE');
 /** With `restoreRuns`, which sends the score's runs again, a reset doesn't lose them, nor does a retry. */
 export const updateBaseballGameSettings = (gameId: number, restoreRuns?: RestoreRuns) =>

@@ -5,7 +5,7 @@ import { t } from '@/i18n/t';
 import { shortId } from '@/utils/ids';
 
 export interface LineupRow extends BaseballLineup {
-  /** Tells rows apart, also guests and placeholders, who have no player id, and new rows, which have no id. */
+  /** Says whom the row is about: a member, or else a guest or placeholder, who only has the id of the saved entry. */
   key: string;
   /** Fields but doesn't bat: with a designated hitter, the pitcher or softball's flex player. */
   isFP: boolean;
@@ -31,9 +31,13 @@ const PITCHER = 1;
 const DESIGNATED_HITTER = 10;
 const MAX_ORDER = 100;
 
+const keyOf = ({ id, playerId }: Pick<BaseballLineup, 'id' | 'playerId'>) => {
+  if (playerId) return `player${playerId}`;
+  return id ? `entry${id}` : shortId();
+};
 export const toLineupRow = (entry: BaseballLineup): LineupRow => ({
   ...entry,
-  key: entry.id ? `entry${entry.id}` : shortId(),
+  key: keyOf(entry),
   isFP: !entry.battingOrder && entry.position > 0,
 });
 /** Of a whole lineup. Who fields without batting stands first there, even before having a position. */
@@ -51,7 +55,7 @@ const newRow = ({ id, name, profileImage, number }: Player, battingOrder = 0, is
   number,
   battingOrder,
   position: 0,
-  key: shortId(),
+  key: keyOf({ id: 0, playerId: id }),
   isFP,
 });
 

@@ -1,12 +1,14 @@
 // The lineups of both teams in the baseball or softball game that was opened last, in a slice for each team.
+import { errors } from '@/api/errors';
 import type { BaseballLineup, BaseballLineupEntry, ChangedBaseballLineup } from '@/api/records';
 import { get, put } from '@/api/rest';
-import { type LoadState, loadReducers } from '../kit/loads';
+import type { LoadState } from '../kit/loads';
+import { isSame } from '../kit/merge';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
-import { type Outcome, type WriteThunk, write } from '../kit/write';
+import type { RootState, Thunk } from '../kit/types';
+import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 import {
   type LineupRow,
@@ -16,6 +18,7 @@ import {
   withDistinctNames,
   withoutDesignatedHitter,
 } from './lineupRows';
+import { mergeLineup } from './mergeLineup';
 
 export type LineupSide = 'us' | 'opponent';
 
@@ -32,40 +35,43 @@ interface Lineup extends LoadState<LineupRow[]> {
 const initial = (): Lineup => ({ loaded: false, data: [], backupData: [], replaceable: [], substitution: [] });
 
 /** Whether the lineup was edited and not saved since. */
-export const hasUnsavedRows = ({ data, backupData }: Lineup) =>
-  data !== backupData && data.length + backupData.length > 0;
+export const hasUnsavedRows = ({ data, backupData }: Lineup) => data !== backupData && !isSame(data, backupData);
 
 const busy = { loading: true, error: undefined };
-type Reply = { data: BaseballLineup[] };
+interface Reply {
+  data: BaseballLineup[];
+  /** The rows that were sent. What the user has edited since then stays. */
+  sent?: LineupRow[];
+}
+function receive(s: Lineup, { data: entries, sent }: Reply): Lineup {
+  const { backupData, data } = s;
+  const stored = toLineupRows(entries);
+  const news = isSame(stored, backupData) ? backupData : stored; // what is on the screen needn't render again
+  const rows = data === sent ? news : mergeLineup({ stored: news, original: backupData, edited: data });
+  return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: rows, backupData: news });
+}
 const lineupSlice = (name: string) =>
   slice(name, initial, {
-    ...loadReducers<Lineup>(),
     LOAD: (s, { subject }: { subject?: number }) =>
       set(s, { ...busy, ...(subject !== s.subject && { backupData: [], replaceable: [], substitution: [] }) }),
-    LOAD_SUCCESS: (s, { data }: Reply) => {
-      const rows = toLineupRows(data);
-      return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: rows, backupData: rows });
-    },
+    LOAD_SUCCESS: receive,
+    LOAD_FAIL: storeError<Lineup>({ loading: false, loaded: false }),
     LOAD_SUCCESS_REPLACEABLE: (s, { data }: Reply) => set(s, { replaceable: data.map(toLineupRow) }),
     LOAD_SUCCESS_SUBSTITUTION: (s, { data }: Reply) => set(s, { substitution: data.map(toLineupRow) }),
     LOAD_SUBSTITUTES_FAIL: storeError<Lineup>({}),
     SET_ROWS: (s, { rows }: { rows: LineupRow[] }) => set(s, { data: rows }),
     UPDATE: busy,
-    UPDATE_SUCCESS: (s, { data }: Reply) => {
-      const rows = toLineupRows(data);
-      return set(s, { loading: false, data: hasUnsavedRows(s) ? s.data : rows, backupData: rows });
-    },
+    UPDATE_SUCCESS: receive,
     /** The edited rows stay, so that they can be sent again. */
     UPDATE_FAIL: storeError<Lineup>({ loading: false }),
     CLEAR: initial,
     RENAME: (s, { data: { id, playerName, number } }: { data: ChangedBaseballLineup }) => {
       const rename = (rows: LineupRow[]) => rows.map((row) => (row.id === id ? { ...row, playerName, number } : row));
       const { data, backupData, replaceable, substitution } = s;
-      const saved = rename(backupData);
       return set(s, {
         loading: false,
-        data: hasUnsavedRows(s) ? rename(data) : saved,
-        backupData: saved,
+        data: rename(data),
+        backupData: rename(backupData),
         replaceable: rename(replaceable),
         substitution: rename(substitution),
       });
@@ -79,40 +85,48 @@ export const baseballOpponentLineupsSlice = slices.opponent;
 export const lineupKeys = { us: 'baseballLineups', opponent: 'baseballOpponentLineups' } as const;
 export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[side]];
 
-/** Replaces the rows with edited ones. Nothing is sent before `updateBaseballLineups`. */
-export const setBaseballLineups = (side: LineupSide, rows: LineupRow[]) => slices[side].SET_ROWS({ rows });
+const lineupName = (side: LineupSide, gameId = 0) => `events/${gameId}/${lineupKeys[side]}`;
+const restoredName = (side: LineupSide, gameId?: number) => `${lineupName(side, gameId)}/restored`;
 
-/** Makes the set-up load the lineups as others may have saved them by now. What was edited here stays. */
-export const clearSavedBaseballLineups = (): Thunk<void> => (dispatch, getState) => {
-  for (const side of ['us', 'opponent'] as const)
-    if (!hasUnsavedRows(selectLineup(getState(), side))) dispatch(slices[side].CLEAR());
-};
+/** Replaces the rows with edited ones. Nothing is sent before `updateBaseballLineups`. */
+export const setBaseballLineups =
+  (side: LineupSide, rows: LineupRow[]): Thunk<void> =>
+  (dispatch, getState, _, { openFailures }) => {
+    // A late "Retry" of a failed restore would replace them.
+    const restored = restoredName(side, selectLineup(getState(), side).subject);
+    for (const [{ targets }, failure] of openFailures) if (targets.includes(restored)) failure.close();
+    dispatch(slices[side].SET_ROWS({ rows }));
+  };
 
 export const fetchBaseballLineups = (side: LineupSide, gameId: number): Thunk =>
   read(slices[side], { begin: 'LOAD', ...eventRequest(`/${lineupKeys[side]}`, gameId) });
 
-const reloadPlays = (actions: Actions, gameId: number) =>
-  Promise.all([actions.fetchBaseballPlaysByGameId(gameId), actions.fetchScoreWithEvents(gameId)]);
-
 /** The options of a write that replaces the whole lineup. */
-const lineupRecord = (side: LineupSide, gameId: number) => {
-  const name = () => `events/${gameId}/${lineupKeys[side]}`;
-  return { subject: () => gameId, record: name, overwrites: name };
-};
+const lineupWrite = (side: LineupSide, gameId: number) =>
+  ({
+    subject: () => gameId,
+    overwrites: () => lineupName(side, gameId),
+    changes: 'score', // its stat rows are those of the lineup
+    begin: 'UPDATE',
+  }) as const;
 
 /** Makes the lineup of the team's previous game this game's. The server drops the plays that were recorded. */
-export const restoreBaseballLineups = (side: LineupSide, gameId: number): WriteThunk<BaseballLineup[]> =>
-  write(slices[side], {
-    ...lineupRecord(side, gameId),
-    input: () => [],
-    failureText: 'notSaved.restoredLineup',
-    begin: 'UPDATE',
-    need: currentTeamId,
-    send: (s) =>
-      get(eventPath(s, side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups', gameId)),
-    ok: 'LOAD_SUCCESS',
-    then: (_, actions) => void reloadPlays(actions, gameId),
-  });
+export const restoreBaseballLineups =
+  (side: LineupSide, gameId: number): WriteThunk<BaseballLineup[]> =>
+  (dispatch, getState) =>
+    dispatch(
+      write(slices[side], {
+        ...lineupWrite(side, gameId),
+        record: () => lineupName(side, gameId),
+        overwrites: () => restoredName(side, gameId),
+        input: () => [],
+        with: { sent: selectLineup(getState(), side).data },
+        failureText: 'notSaved.restoredLineup',
+        need: currentTeamId,
+        send: (s) =>
+          get(eventPath(s, side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups', gameId)),
+      }),
+    );
 
 function toEntry(row: LineupRow, side: LineupSide, gameId: number) {
   const { playerId, playerName, number, battingOrder, position } = row;
@@ -127,92 +141,88 @@ const putName = (s: RootState, gameId: number, entryId: number, { name, number }
 const loadLineup = (s: RootState, readReply: ReadReply, side: LineupSide, gameId: number) =>
   readReply<BaseballLineup[]>(get(eventPath(s, `/${lineupKeys[side]}`, gameId)));
 
+interface LineupChange {
+  /** Gets the stored lineup, in which others may have changed something. */
+  change: (stored: LineupRow[]) => LineupRow[];
+  resetPlays?: boolean;
+}
 /**
- * Replaces the whole lineup. The server knows members by their id, but guests and placeholders only by name and number.
- * So those with another name than in `saved` are renamed there first: else the stats of one could end up with another.
+ * Changes the stored lineup, which the server only takes whole. It knows members by their id, but guests and placeholders
+ * only by name and number. So those with a new name are renamed there first: else the stats of one could end up with
+ * another.
  */
-async function putLineup(
+async function changeLineup(
   s: RootState,
   readReply: ReadReply,
   side: LineupSide,
   gameId: number,
-  { rows, saved, resetPlays = false }: { rows: LineupRow[]; saved: BaseballLineup[]; resetPlays?: boolean },
+  { change, resetPlays = false }: LineupChange,
 ) {
-  const sent = withDistinctNames(rows, saved);
+  const saved = await loadLineup(s, readReply, side, gameId);
+  const stored = toLineupRows(saved);
+  const toBody = (rows: LineupRow[]) => rows.map((row) => toEntry(row, side, gameId));
+  const changed = change(stored);
+  if (isSame(toBody(changed), toBody(stored))) return saved;
+  const rows = withDistinctNames(changed, saved);
   const isRenamed = ({ id, playerId, playerName, number }: LineupRow) => {
     const old = !playerId && saved.find((entry) => entry.id === id);
     return old && (old.playerName !== playerName || old.number !== number);
   };
   const renames = await Promise.allSettled(
-    sent
+    rows
       .filter(isRenamed)
       .map(({ id, playerName, number }) => readReply(putName(s, gameId, id, { name: playerName, number }))),
   );
   // Only once all have ended: a late one could undo a later save.
   for (const rename of renames) if (rename.status === 'rejected') throw rename.reason;
-  return put(
-    eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId),
-    sent.map((row) => toEntry(row, side, gameId)),
-  );
+  return put(eventPath(s, `/${lineupKeys[side]}?resetPlays=${resetPlays}`, gameId), toBody(rows));
 }
 
-/** Sends the edited lineup whole. `resetPlays`: the recorded plays don't fit it any more, and go. */
+interface LineupEdit {
+  original: LineupRow[];
+  edited: LineupRow[];
+  resetPlays?: boolean;
+  /** `edited`, if the slice holds it: the reply then takes its place there. */
+  sent?: LineupRow[];
+}
+const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
+  const { original, edited, resetPlays, sent } = edit;
+  return write(slices[side], {
+    ...lineupWrite(side, gameId),
+    input: () => [edited, resetPlays],
+    with: { sent },
+    failureText: 'notSaved.lineups',
+    need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
+    send: (s, readReply) =>
+      changeLineup(s, readReply, side, gameId, {
+        change: (stored) => mergeLineup({ stored, original, edited }),
+        resetPlays,
+      }),
+    then: (_, actions) => void actions.fetchBaseballSubstitutionMembers(side, gameId),
+  });
+};
+/** Saves the edited lineup. `resetPlays`: the recorded plays don't fit it any more, and go. */
 export const updateBaseballLineups =
   (side: LineupSide, gameId: number, resetPlays = false): WriteThunk<BaseballLineup[]> =>
-  (dispatch, getState) =>
-    dispatch(
-      write(slices[side], {
-        ...lineupRecord(side, gameId),
-        input: (s) => [selectLineup(s, side).data, resetPlays],
-        failureText: 'notSaved.lineups',
-        begin: 'UPDATE',
-        need: (s) => currentTeamId(s) && selectLineup(s, side).loaded && selectLineup(s, side).subject === gameId,
-        async send(s, readReply) {
-          const { data: rows, backupData } = selectLineup(s, side);
-          const hasSavedGuests = backupData.some(({ playerId }) => !playerId);
-          const stored = hasSavedGuests ? await loadLineup(s, readReply, side, gameId) : [];
-          // Not those that a first attempt, whose reply was lost, has added: these are in `rows` without their ids.
-          const saved = stored.filter(({ id }) => backupData.some((row) => row.id === id));
-          return putLineup(s, readReply, side, gameId, { rows, saved, resetPlays });
-        },
-        then(_, actions, scoped, before) {
-          const { data, backupData, subject } = selectLineup(getState(), side);
-          // The saved rows have their ids. What was edited meanwhile stays.
-          if (subject === gameId && data === selectLineup(before, side).data)
-            scoped(slices[side].SET_ROWS({ rows: backupData }));
-          if (resetPlays) void reloadPlays(actions, gameId);
-          else void actions.reloadScore(gameId); // its stat rows are those of the lineup
-          void actions.fetchBaseballSubstitutionMembers(side, gameId);
-        },
-      }),
-    );
-
-/** Saves changed rows at once. After a failure the rows are as before, until "Retry" succeeds. */
-export const saveBaseballLineup =
-  (side: LineupSide, gameId: number, rows: LineupRow[]): Thunk<Promise<Outcome<BaseballLineup[]>>> =>
-  async (_, getState, actions) => {
-    const before = selectLineup(getState(), side).data;
-    actions.setBaseballLineups(side, rows);
-    const outcome = await actions.updateBaseballLineups(side, gameId);
-    if (!outcome.ok && selectLineup(getState(), side).data === rows) actions.setBaseballLineups(side, before);
-    return outcome;
+  async (dispatch, getState) => {
+    const lineup = selectLineup(getState(), side);
+    const { data: edited, backupData: original } = lineup;
+    if (!hasUnsavedRows(lineup)) return { ok: true, data: original };
+    return dispatch(saveEdit(side, gameId, { original, edited, resetPlays, sent: edited }));
   };
+/** Saves changed rows at once. They are in the lineup once the server has them. */
+export const saveBaseballLineup =
+  (side: LineupSide, gameId: number, edited: LineupRow[]): WriteThunk<BaseballLineup[]> =>
+  (dispatch, getState) =>
+    dispatch(saveEdit(side, gameId, { original: selectLineup(getState(), side).data, edited }));
 
-/** Takes the designated hitter out of the saved lineup. It is read first, because others may have changed it. */
 const dropSavedDesignatedHitter = (side: LineupSide, gameId: number): WriteThunk<BaseballLineup[]> =>
   write(slices[side], {
-    ...lineupRecord(side, gameId),
+    ...lineupWrite(side, gameId),
     input: () => [],
     failureText: 'notSaved.lineups',
-    begin: 'UPDATE',
     need: currentTeamId,
-    async send(s, readReply) {
-      const saved = await loadLineup(s, readReply, side, gameId);
-      const savedRows = toLineupRows(saved);
-      const rows = withoutDesignatedHitter(savedRows);
-      return rows === savedRows ? saved : putLineup(s, readReply, side, gameId, { rows, saved });
-    },
-    then: (_, actions) => void actions.reloadScore(gameId),
+    send: (s, readReply) => changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter }),
   });
 
 /** After the game's settings have given up the designated hitter. A lineup that is still being set up is saved later. */
@@ -229,27 +239,39 @@ export const dropDesignatedHitters =
     );
   };
 
-/** Renames one player of either team in a game that is being recorded. */
+/** Changes a player's name or number, or both, in a game that is being recorded. */
 export const updateBaseballSingleLineup = (
+  side: LineupSide,
   gameId: number,
-  entryId: number,
-  { name, number }: NameAndNumber,
-): WriteThunk<ChangedBaseballLineup> =>
-  write(slices.us, {
+  { id, playerName, number }: BaseballLineup,
+  edited: NameAndNumber,
+): WriteThunk<ChangedBaseballLineup> => {
+  const isRenamed = edited.name !== playerName.trim();
+  const isRenumbered = edited.number !== number;
+  const target = `events/${gameId}/baseballLineup/${id}`;
+  return write(slices[side], {
+    when: () => isRenamed || isRenumbered,
     subject: () => gameId,
-    input: () => [entryId, name, number],
+    input: () => [id, edited.name, edited.number],
     failureText: 'notSaved.lineups',
-    overwrites: () => `events/${gameId}/baseballLineup/${entryId}`,
+    record: () => lineupName(side, gameId),
+    overwrites: () => [...(isRenamed ? [`${target}/name`] : []), ...(isRenumbered ? [`${target}/number`] : [])],
+    changes: 'score',
     begin: 'UPDATE',
-    need: (s) => currentTeamId(s) && entryId,
-    send: (s) => putName(s, gameId, entryId, { name, number }),
-    ok: 'RENAME',
-    then(data, actions, dispatch) {
-      if (data.opponentPlayer.Valid) dispatch(slices.opponent.RENAME({ data, forSubject: gameId }));
-      void actions.reloadLastPlay(); // the field shows the name too
-      void actions.reloadScore(gameId);
+    need: (s) => currentTeamId(s) && id,
+    async send(s, readReply) {
+      const saved = await loadLineup(s, readReply, side, gameId);
+      const stored = saved.find((entry) => entry.id === id);
+      if (!stored) throw errors(404);
+      return putName(s, gameId, id, {
+        name: isRenamed ? edited.name : stored.playerName,
+        number: isRenumbered ? edited.number : stored.number,
+      });
     },
+    ok: 'RENAME',
+    then: (_, actions) => void actions.reloadLastPlay(), // the field shows the name too
   });
+};
 
 const substitutesRequest = (side: LineupSide, gameId: number, list: string, playId = 0) => {
   const play = playId > 0 ? `/plays/${playId}` : '';

@@ -3,9 +3,10 @@ import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notSavedText } from '../shared/failureTexts';
+import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, eventPath, eventRequest, teamPath } from '../shared/paths';
 import type { NameAndNumber } from './lineupRows';
 
@@ -34,20 +35,22 @@ export const fetchBaseballRosters = (gameId: number): Thunk =>
   read(rosters, { begin: 'LOAD', ...eventRequest('/rosters', gameId) });
 
 /** Adds a guest to the team, who can then be picked for this game. */
-export function createGuestTeamMember(gameId: number, { name, number }: NameAndNumber): WriteThunk<RosterMember> {
-  const send = (s: RootState) => post(teamPath(s, 'teamMembers'), { index: -1, name, number, role: 'guest' });
-  return write(rosters, {
+export const createGuestTeamMember = (gameId: number, { name, number }: NameAndNumber): WriteThunk<RosterMember> =>
+  write(rosters, {
     subject: () => gameId,
     input: () => [name, number],
     failureText: () => notSavedText(name),
+    changes: 'member',
     begin: 'CREATE',
     need: currentTeamId,
-    send,
-    /** After a lost reply the guest may have been added. */
-    async resend(s, readReply) {
-      const { guests } = await readReply<Rosters>(get(eventPath(s, '/rosters', gameId)));
-      const isNew = ({ id }: RosterMember) => !s.rosters.data.guests.some((guest) => guest.id === id);
-      return guests.find((guest) => isNew(guest) && guest.name === name && guest.number === number) ?? send(s);
+    async send(s, readReply, info) {
+      if (info.mayBeStored) {
+        const { guests } = await readReply<Rosters>(get(eventPath(s, '/rosters', gameId)));
+        const known = { loaded: s.rosters.loaded, data: s.rosters.data.guests };
+        const isSame = (guest: RosterMember) => guest.name === name && guest.number === number;
+        const sent = findSentRecord(guests, known, info, isSame);
+        if (sent) return sent;
+      }
+      return post(teamPath(s, 'teamMembers'), { index: -1, name, number, role: 'guest' });
     },
   });
-}

@@ -9,7 +9,7 @@ import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
 
@@ -76,11 +76,6 @@ export const openSubstitutionForm = (openedFor: object, formData: Partial<Substi
 const changesPath = (s: RootState, gameId: number, playerId: number) =>
   eventPath(s, `/baseballLineups/${playerId}/positionChanges`, gameId);
 
-function reload(actions: Actions, gameId: number, isRecorded: boolean) {
-  void actions.reloadScore(gameId); // the stat rows have the new player and positions
-  if (isRecorded) void actions.reloadChangedSituation(gameId);
-}
-
 type Change = Pick<BaseballSubstitutionEntry, 'substitutionType' | 'position'>;
 
 function create(
@@ -129,13 +124,14 @@ function create(
       const body = toBody(formData);
       return `events/${gameId}/substitutions/${playerIdOf(body)}/${body.inning}/${body.outCount}`;
     },
+    changes: 'score', // its stat rows have the new player and positions
     begin: 'CREATE',
     need: currentTeamId,
-    send,
-    /** After a lost reply, the player may have the change already. */
-    resend: async (s, readReply) =>
-      (await findStored(s, readReply, toBody(s.substitution.formData))) ? undefined : send(s, readReply),
-    then: (_, actions) => reload(actions, gameId, !!moment),
+    async send(s, readReply, { mayBeStored }) {
+      const isStored = mayBeStored && (await findStored(s, readReply, toBody(s.substitution.formData)));
+      return isStored ? undefined : send(s, readReply);
+    },
+    then: (_, actions) => moment && void actions.reloadChangedSituation(gameId),
     /** The server may have the change all the same, and the pitches with it. */
     otherwise: (_, actions) => moment && void actions.reloadLastPlay(),
   });
@@ -185,6 +181,7 @@ export const deleteSubstitutions = (gameId: number, playerId: number, rows: read
     subject: () => playerId,
     input: () => rows,
     failureText: () => t('notDeleted.named', { name: rows.map(({ inName }) => inName).join(', ') }),
+    changes: 'score',
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) =>
@@ -192,5 +189,4 @@ export const deleteSubstitutions = (gameId: number, playerId: number, rows: read
         eventPath(s, '/substitutions', gameId),
         rows.map((row) => ({ ...row, selected: true })),
       ),
-    then: (_, actions) => reload(actions, gameId, false),
   });

@@ -1,17 +1,23 @@
 import type { BaseballTiebreaker } from '@/api/records';
-import { post, put } from '@/api/rest';
+import { get, post, put } from '@/api/rest';
 import { isSoftball } from '@/sports/sports';
+import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
+import { fillForm, refillForm } from '../kit/recordForm';
+import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
+import { currentTeamId, eventPath } from '../shared/paths';
 
+type TiebreakerForm = Omit<BaseballTiebreaker, 'id' | 'inning'>;
 /** How the halves of an extra inning start, from one inning on. */
 interface Tiebreaker extends LoadState<BaseballTiebreaker> {
   /** The game's event. */
   subject?: number;
+  formData: TiebreakerForm;
+  formOriginal?: TiebreakerForm;
   creating?: boolean;
 }
 const defaults: BaseballTiebreaker = {
@@ -26,53 +32,63 @@ const defaults: BaseballTiebreaker = {
   secondBase: true,
   thirdBase: false,
 };
-const initial = (): Tiebreaker => ({ loaded: false, data: defaults });
+const toForm = ({ id: _, inning: __, ...form }: BaseballTiebreaker): TiebreakerForm => form;
+const initial = (): Tiebreaker => ({ loaded: false, data: defaults, formData: toForm(defaults) });
 
 type Reply = { data: BaseballTiebreaker };
 const tiebreaker = slice('baseballTiebreaker', initial, {
-  LOAD: { loading: true, error: undefined },
-  LOAD_SUCCESS: (s, { data }: Reply) => set(s, { loading: false, loaded: true, data: data.id ? data : defaults }),
+  LOAD: (s, { subject }: { subject?: number }) =>
+    set(s, { loading: true, error: undefined, ...(subject !== s.subject && { formOriginal: undefined }) }),
+  LOAD_SUCCESS: (s, { data }: Reply) => set(s, { loading: false, loaded: true, data, ...refillForm(s, toForm(data)) }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
+  SET_FORM_DATA: (s) => set(s, { ...fillForm(toForm(s.data)), error: undefined }),
   CREATE: { creating: true, error: undefined },
   CREATE_SUCCESS: (s, { data }: Reply) => set(s, { creating: false, data }),
   CREATE_FAIL: storeError({ creating: false }),
-  INIT_SOFTBALL: (s) => set(s, { data: { ...defaults, firstBase: false } }),
   CLEAR: initial,
 });
 
 export { tiebreaker as baseballTiebreakerSlice };
 
+/** Fills the form with this game's tiebreaker, as far as it is loaded. */
+export const setBaseballTiebreakerFormData = (gameId: number) => tiebreaker.SET_FORM_DATA({ subject: gameId });
+
 /** A game without one starts from the sport's usual runners. */
+async function readTiebreaker(s: RootState, readReply: ReadReply, gameId: number): Promise<BaseballTiebreaker> {
+  const stored = await readReply<BaseballTiebreaker>(get(eventPath(s, '/baseballTiebreaker', gameId)));
+  return stored.id ? stored : { ...defaults, firstBase: !isSoftball(s.currentTeam.sportId ?? 0) };
+}
+
 export const fetchBaseballTiebreaker = (gameId: number): Thunk =>
   read(tiebreaker, {
+    subject: () => gameId,
     begin: 'LOAD',
-    ...eventRequest('/baseballTiebreaker', gameId),
-    then({ id }, _, dispatch, { currentTeam: { sportId = 0 } }) {
-      if (!id && isSoftball(sportId)) dispatch(tiebreaker.INIT_SOFTBALL());
-    },
+    need: currentTeamId,
+    send: (s, readReply) => readTiebreaker(s, readReply, gameId),
   });
 
 /** Starts the coming half with the edited setting, and the later ones too. */
-export const startBaseballTiebreaker = (gameId: number): WriteThunk<BaseballTiebreaker> => {
-  const path = (s: RootState) => {
-    const { nextPlay } = s.baseballPlays.lastPlay.current;
-    return nextPlay.Valid ? `/plays/${nextPlay.Int64}/baseballTiebreaker` : '/baseballTiebreaker';
-  };
-  return write(tiebreaker, {
+export const startBaseballTiebreaker = (gameId: number): WriteThunk<BaseballTiebreaker> =>
+  write(tiebreaker, {
     subject: () => gameId,
-    input: (s) => [s.baseballTiebreaker.data],
+    input: (s) => [s.baseballTiebreaker.formData],
     failureText: 'notSaved.tiebreaker',
-    overwrites: () => `events/${gameId}/tiebreaker`,
     begin: 'CREATE',
     need: (s) => currentTeamId(s) && s.baseballPlays.subject === gameId && s.baseballPlays.loadedLastPlay,
-    send(s) {
-      const { current, next } = s.baseballPlays.lastPlay;
-      const send = current.nextPlay.Valid ? put : post;
-      return send(eventPath(s, path(s), gameId), { ...s.baseballTiebreaker.data, inning: next.inning });
-    },
+    ...editRecord({
+      record: () => `events/${gameId}/tiebreaker`,
+      form: 'baseballTiebreaker.formData',
+      load: (s, readReply) => readTiebreaker(s, readReply, gameId),
+      send(s) {
+        const { current, next } = s.baseballPlays.lastPlay;
+        const { Valid: isFollowed, Int64: nextId } = current.nextPlay; // by plays that were undone
+        const path = isFollowed ? `/plays/${nextId}/baseballTiebreaker` : '/baseballTiebreaker';
+        const body = { ...s.baseballTiebreaker.formData, inning: next.inning };
+        return (isFollowed ? put : post)(eventPath(s, path, gameId), body);
+      },
+    }),
     then: (_, actions) => actions.fetchBaseballLastPlay(gameId),
   });
-};
 
 /** After the game has gone back to before the inning in which it began, so that it can be started again. */
 export const clearBaseballTiebreakerIfNeeded = (): Thunk => async (dispatch, getState) => {

@@ -8,7 +8,7 @@ import { toLocalISOString } from '@/utils/dates';
 import { type Failed, refreshActions, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Actions, RootState, Thunk } from '../kit/types';
 import { dayInAdjacentMonth } from '../shared/dayInAdjacentMonth';
 import { type LikeState, withRowLike } from '../shared/likes';
 import { currentTeamId, teamPath } from '../shared/paths';
@@ -114,6 +114,7 @@ export const changeCalendarEventLikeState = (id: number, count: number, liked: b
 const monthsToLoad = (s: RootState, around: ConfigType, back = 1, forward = 1) =>
   mergeMonthRanges(monthsAround(around, back, forward), s.calendar.months);
 
+/** The offers of these months are loaded after the events. */
 const eventsRequest = (months: MonthRange) => ({
   with: { months },
   need: currentTeamId,
@@ -124,6 +125,7 @@ const eventsRequest = (months: MonthRange) => ({
     const all = `limit=${Number.MAX_SAFE_INTEGER}&offset=0`;
     return get(teamPath(s, `events?q=&${all}&eventType=&from=${from}&to=${to}`));
   },
+  then: (_: unknown, actions: Actions): unknown => actions.fetchCalendarMatchOffers(),
 });
 export const fetchEvents = (): Thunk => (dispatch, getState) =>
   dispatch(read(calendar, { begin: 'LOAD', ...eventsRequest(monthsToLoad(getState(), dayjs())) }));
@@ -133,7 +135,7 @@ export const refreshEvents = (): Thunk => (dispatch, getState) =>
     read(calendar, {
       ...refreshActions,
       ...eventsRequest(monthsToLoad(getState(), getState().calendar.selectedAgendaDay)),
-      then: (_, actions) => actions.fetchEventDayWeathers(),
+      then: (_, actions) => Promise.all([actions.fetchCalendarMatchOffers(), actions.fetchEventDayWeathers()]),
     }),
   );
 /** Loads more when the user moves to another month, in either direction. */

@@ -15,10 +15,13 @@ const chatWrite = (
   input: readonly unknown[],
   failureText: string,
   send: (client: ChatClient, state: RootState) => Promise<unknown>,
+  overwrites = '',
 ): WriteThunk =>
   write(chatRooms, {
     input: () => input,
     failureText: () => failureText,
+    overwrites: () => overwrites || [],
+    record: () => '', // the database keeps the order itself, and needs no reply to show the next change
     begin: 'UPDATE',
     send: async (s) => void (await send(requireClient(), s)),
   });
@@ -27,7 +30,12 @@ export const createChatRoom = (name: string, members: readonly ChatMember[]) =>
   chatWrite(['create', name, members], notSavedText(name), (client) => client.createRoom(name, members));
 
 export const renameChatRoom = (roomId: string, name: string) =>
-  chatWrite(['rename', roomId, name], notSavedText(name), (client) => client.updateRoom(roomId, name));
+  chatWrite(
+    ['rename', roomId, name],
+    notSavedText(name),
+    (client) => client.updateRoom(roomId, name),
+    `chats/${roomId}/name`,
+  );
 
 export const deleteChatRoom = ({ _id, name }: ChatRoom) =>
   chatWrite(['delete', _id], notDeletedText(name), (client) => client.deleteRoom(_id));

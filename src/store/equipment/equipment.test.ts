@@ -9,11 +9,16 @@ test('equipment is ready for an event once its owner comes; without an owner nob
   actions.selectEvent(event);
   await actions.fetchAttendance(event.id);
   await actions.createAttendance(event.id, true);
+  await Promise.all([
+    actions.fetchReadyEquipments(event.id),
+    actions.fetchUnconfirmedEquipments(event.id),
+    actions.fetchEquipments(),
+  ]);
   const ann = standIn.store.where('members', { name: 'Ann Baker' })[0]!;
   actions.clearEquipmentFormData();
   actions.change('equipment.formData.name', 'Scoreboard');
   actions.change('equipment.formData.teamMemberId', ann.id);
-  await actions.createEquipment(event.id);
+  await actions.createEquipment();
   await settled(store);
   const names = (key: 'readyEquipments' | 'unconfirmedEquipments') => getState()[key].data.map(({ name }) => name);
   expect(names('readyEquipments')).toContain('Scoreboard');
@@ -21,9 +26,9 @@ test('equipment is ready for an event once its owner comes; without an owner nob
 
   const board = getState().equipments.data.find(({ name }) => name === 'Scoreboard')!;
   actions.selectEquipment(board);
-  actions.setEquipmentFormData(board);
+  actions.setEquipmentFormData(board.id);
   actions.change('equipment.formData.teamMemberId', 0);
-  await actions.updateEquipment(board.id, event.id);
+  await actions.updateEquipment(board.id);
   await settled(store);
   expect(names('readyEquipments')).not.toContain('Scoreboard');
   expect(names('unconfirmedEquipments')).toContain('Scoreboard');

@@ -2,15 +2,26 @@
 import type { Attendance } from '@/api/records';
 import { post, put } from '@/api/rest';
 import { askForReview } from '@/platform/storeReview';
-import type { Actions, RootState } from '../kit/types';
+import type { RootState } from '../kit/types';
 import { eventPath } from '../shared/paths';
 
 /** Going, not going, or undefined for no answer. */
 export type Answer = boolean | undefined;
 export const answerOf = ({ id, going }: Partial<Attendance>): Answer => (id ? going : undefined);
 
-/** The first answer is created, a later one updated. The server takes the stored answer again as its withdrawal. */
-export function sendAnswer(s: RootState, eventId: number, stored: Partial<Attendance>, going: boolean) {
+/** A tap on "Going" or "Not Going". On the answer that is shown, it takes that back. */
+export interface AnswerTap {
+  shown: Answer;
+  going: boolean;
+}
+
+/**
+ * Answers an event, or takes the answer back. `stored` is what the server has now: it takes the same answer again as its
+ * withdrawal, so an answer that somebody else has given or taken back meanwhile isn't sent.
+ */
+export async function sendAnswer(s: RootState, eventId: number, stored: Attendance, { shown, going }: AnswerTap) {
+  const isWithdrawal = shown === going;
+  if (isWithdrawal !== (answerOf(stored) === going)) return stored;
   const { id, userId, teamMemberId, createdAt } = stored;
   const body = { eventId, userId, teamMemberId, going };
   return id
@@ -18,26 +29,8 @@ export function sendAnswer(s: RootState, eventId: number, stored: Partial<Attend
     : post(eventPath(s, '/attendances', eventId), body);
 }
 
-/** Gets from what the server has now to `wanted`. Simply repeating an answer that was stored would withdraw it. */
-export const resendAnswer = (s: RootState, eventId: number, stored: Attendance, wanted: Answer) =>
-  answerOf(stored) === wanted ? stored : sendAnswer(s, eventId, stored, wanted ?? stored.going);
-
-/** Refreshes everything that counts or lists answers. */
-export async function afterAnswer({ eventId, id, going }: Attendance, actions: Actions, s: RootState, suffix = '') {
-  actions.setStatsOutdated();
-  await Promise.all([
-    actions.refreshAttendees(),
-    actions.refreshAbsentees(),
-    actions.refreshNonrespondents(),
-    actions.refreshUpcomingEvents(),
-    actions.refreshUnrespondedEvents(),
-    actions.refreshPastEvents(),
-    actions.refreshEvents(),
-    actions.refreshPostEvents(),
-    actions.refreshTodos(),
-    actions.refreshEvent(eventId),
-  ]);
-  if (!id || !going) return;
+/** After a "Going", it may be a good moment to ask for a store review. */
+export function reviewAfterAnswer(reply: Attendance, { currentTeam, auth }: RootState, suffix = '') {
   const action = 'answerAttendanceGoing';
-  void askForReview(action, { screen: action + suffix, team: s.currentTeam, user: s.auth.user ?? {} });
+  if (answerOf(reply)) void askForReview(action, { screen: action + suffix, team: currentTeam, user: auth.user ?? {} });
 }

@@ -3,12 +3,11 @@ import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import type { ReadReply } from '../kit/request';
 import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
-import { afterAnswer, answerOf, resendAnswer, sendAnswer } from './answers';
+import { answerOf, reviewAfterAnswer, sendAnswer } from './answers';
 
 /** The user's own answer to an event. Its id is 0 until there is one. */
 interface AttendanceState extends LoadState<Partial<Attendance>> {
@@ -25,7 +24,8 @@ const refused = (s: AttendanceState, { error, before }: Failed & { before: Atten
 
 const attendance = slice('attendance', initial, {
   LOAD: cancelsRequests((): AttendanceState => ({ ...initial(), loading: true })),
-  LOAD_SUCCESS,
+  /** An answer that is on its way stays on the screen. */
+  LOAD_SUCCESS: (s, reply: { data: Attendance }) => (s.loaded && s.loading ? s : LOAD_SUCCESS(s, reply)),
   LOAD_FAIL,
   CREATE: (s, { going }: { going: boolean }) => set(s, { ...begun, creating: true, data: { ...s.data, going } }),
   CREATE_SUCCESS: answered,
@@ -47,27 +47,22 @@ const answer =
   (begin: 'CREATE' | 'UPDATE', eventId: number, going: boolean): WriteThunk<Attendance> =>
   (dispatch, getState) => {
     const before = getState().attendance.data;
-    const wanted = answerOf(before) === going ? undefined : going;
     const isLoaded = (s: RootState) => subjectOf(s.attendance) === eventId && s.attendance.loaded;
-    const resend = async (s: RootState, readReply: ReadReply) =>
-      resendAnswer(s, eventId, await readReply(get(eventPath(s, '/attendance', eventId))), wanted);
     return dispatch(
       write(attendance, {
         subject: () => eventId,
         input: () => [going],
         failureText: (s) => t('notSaved.attendance', { title: s.event.data.title }),
         overwrites: () => `events/${eventId}/attendance/own`,
+        changes: 'answer',
         begin,
         with: { going, before },
         need: (s) => currentTeamId(s) && isLoaded(s),
-        send: (s) => sendAnswer(s, eventId, before, going),
-        resend,
-        then(reply, actions, _, s) {
-          // The event was opened again meanwhile, and may have loaded the old answer.
-          const current = getState().attendance;
-          if (subjectOf(current) === eventId && current.data !== reply) actions.fetchAttendance(eventId);
-          return afterAnswer(reply, actions, s);
+        async send(s, readReply) {
+          const stored = await readReply<Attendance>(get(eventPath(s, '/attendance', eventId)));
+          return sendAnswer(s, eventId, stored, { shown: answerOf(before), going });
         },
+        then: (reply, _actions, _dispatch, s) => reviewAfterAnswer(reply, s),
       }),
     );
   };

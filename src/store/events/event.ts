@@ -10,19 +10,28 @@ import { storedPublishLevel } from './publishLevel';
 export { createEvent, createGame, deleteEvent, updateEvent, updateEventPrivacy } from './eventWrites';
 export { event as eventSlice };
 
+const loadRecord = (id: number, coachMarks = false): Thunk<Promise<void>> =>
+  read(event, {
+    begin: 'LOAD',
+    ...eventRequest('', id),
+    then: (record, actions) => coachMarks && actions.getShownEventCoachMarks(record),
+  });
+
 /** Opens an event that a list or the calendar has loaded. Only its album files are requested. */
 export const selectEvent =
-  (data: EventRecord, index?: number): Thunk<void> =>
+  (data: EventRecord): Thunk<void> =>
   (dispatch, _, actions) => {
-    dispatch(event.SELECT({ data, index, subject: data.id }));
+    const { id } = data;
+    dispatch(event.SELECT({ data, subject: id }));
     actions.clearAlbumFiles('eventAlbumFiles');
-    actions.fetchEventAlbumFiles({ eventId: data.id });
+    actions.fetchEventAlbumFiles({ eventId: id });
   };
 export const clearEvent = () => event.CLEAR();
 export const clearEventForm = () => event.CLEAR_FORM();
 export const createEventFromSchedule = (selectedDate: VotedDate) => event.FROM_SCHEDULE({ selectedDate });
 export const createEventFromEvents = (selectedDate: string) => event.FROM_EVENTS_CALENDAR({ selectedDate });
-export const setEventFormData = () => event.SET_FORMDATA();
+/** Fills the edit form with the event of this id, as far as it is loaded, or with the open one. */
+export const setEventFormData = (id?: number) => event.SET_FORMDATA({ id });
 export const updateEventFormData = () => event.UPDATE_FORMDATA();
 export const setPublishSettingModalVisible = (visible: boolean) => event.SET_PUBLISH_SETTING_MODAL_VISIBLE({ visible });
 export const onPressAttendanceStatus = (index: number) => event.PRESS_ATTENDANCE_STATUS({ index });
@@ -55,13 +64,7 @@ export const fetchEvent =
   (dispatch, getState, actions) => {
     const previousId = currentEventId(getState());
     const eventId = id || previousId;
-    const loaded = dispatch(
-      read(event, {
-        begin: 'LOAD',
-        ...eventRequest('', eventId),
-        then: (record) => coachMarks && actions.getShownEventCoachMarks(record),
-      }),
-    );
+    const loaded = dispatch(loadRecord(eventId, coachMarks));
     if (getState().currentTeam.id && eventId) {
       if (eventId !== previousId) actions.clearAlbumFiles('eventAlbumFiles');
       actions.fetchEventAlbumFiles({ eventId });

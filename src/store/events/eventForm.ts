@@ -51,6 +51,17 @@ export const blankEvent = (publishLevel: ContentPublicLevel = 'fan'): EventForm 
   createdAt: '',
 });
 
+/** The record as its form holds it. It names every link, so that one which somebody has taken out goes here too. */
+export const toEventForm = (record: EventRecord): EventForm => ({
+  location: undefined,
+  opponent: undefined,
+  season: undefined,
+  tournament: undefined,
+  ...record,
+});
+/** Who changes one of these has seen the others. */
+export const eventTimes = ['startsAt', 'endsAt', 'allDay'];
+
 // The request bodies, as arguments for `multipart`. The order of the fields is the order on the wire.
 
 /** The players' ids, in a game of an individual sport. */
@@ -85,8 +96,8 @@ export function newGame(s: RootState): object[] {
   ];
 }
 
-export const changedEvent = (s: RootState): object[] => [
-  storedFields(s.event.formData, s.event.notifyTeam, pickedPlayers(s)),
+export const changedEvent = (s: RootState, players = pickedPlayers(s)): object[] => [
+  storedFields(s.event.formData, s.event.notifyTeam, players),
   ...s.files.data.filter(({ id }) => id === undefined).map(fileFields),
   { deleteFiles: s.files.deleteFiles.join() },
 ];
@@ -126,7 +137,7 @@ const gameFields = ({ opponent, season, tournament }: EventForm, players?: Playe
   tournamentId: tournament?.id,
 });
 
-function pickedPlayers({ currentTeam, teamMembers, opponentMembers }: RootState): PlayerFields | undefined {
+export function pickedPlayers({ currentTeam, teamMembers, opponentMembers }: RootState): PlayerFields | undefined {
   if (currentTeam.sportType !== 'individual') return undefined;
   return {
     teamMembers: teamMembers.players.map(({ id }) => id),

@@ -1,9 +1,10 @@
 import type { ContentPublicLevel, EventRecord } from '@/api/records';
 import type { Failed } from '../kit/loads';
-import { cancelsRequests, set, slice, storeData, storeError } from '../kit/slice';
+import { fillForm, refillForm } from '../kit/recordForm';
+import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import { hourOfDay, type Times, timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
 import { withLike } from '../shared/likes';
-import { blankEvent, type EventForm } from './eventForm';
+import { blankEvent, type EventForm, eventTimes, toEventForm } from './eventForm';
 import type { SentEvent } from './findSentEvents';
 
 /** The event that was opened last, the add or edit form, and which of their dialogs are open. */
@@ -13,8 +14,7 @@ interface EventState {
   loaded: boolean;
   data: EventRecord;
   formData: EventForm;
-  /** The record that the edit form was filled from. `data` may have been loaded again since. */
-  formOriginal?: EventRecord;
+  formOriginal?: EventForm;
   /** The attempts at creating the form's event. */
   sentEvents?: SentEvent[];
   /** The document that is being viewed. */
@@ -33,8 +33,6 @@ interface EventState {
   isShowedPublishSettingPop: boolean;
   /** What new events start with: the user's last choice in this team. */
   defaultPublishLevel: ContentPublicLevel;
-  /** The event's index in the list that it was opened from. */
-  selectingIndex?: number;
   refresh?: boolean;
   /** Which tab of the answers opens first: 0 going, 1 not going, 2 no reply. */
   pressedStatus?: number;
@@ -70,19 +68,24 @@ const cleared = ({ defaultPublishLevel, isShowedPublishSettingPop }: EventState)
 const formWith = (s: EventState, times: Times) => set(cleared(s), { formData: { ...s.formData, ...times } });
 
 const done = { loading: false, loaded: true };
+const withRecord = (s: EventState, data: EventRecord) => {
+  // The form keeps the files of its first copy. By them it knows which picked ones an earlier attempt has stored.
+  const files = (s.loaded && s.formOriginal?.files) || data.files;
+  return set(s, { data, updatedAt: Date.now(), ...refillForm(s, toEventForm({ ...data, files }), [eventTimes]) });
+};
 /** A loaded event stays on the screen if only the network failed. */
 const loadFailed = (s: EventState, { error }: Failed): EventState =>
   set(s, { loading: false, refresh: false, loaded: s.loaded && error instanceof Error, error });
 
 export const event = slice('event', initial, {
-  SELECT: cancelsRequests((s, { data, index }: { data: EventRecord; index?: number }) =>
-    set(s, { ...done, refresh: false, updating: false, error: undefined, data, selectingIndex: index }),
+  SELECT: cancelsRequests((s, { data }: { data: EventRecord }) =>
+    set(s, { ...done, refresh: false, updating: false, error: undefined, data }),
   ),
   LOAD: { loading: true, error: undefined },
-  LOAD_SUCCESS: storeData(done),
+  LOAD_SUCCESS: (s, { data }: { data: EventRecord }) => set(withRecord(s, data), done),
   LOAD_FAIL: loadFailed,
   REFRESH: { refresh: true, error: undefined },
-  REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(s, { refresh: false, loaded: true, data }),
+  REFRESH_SUCCESS: (s, { data }: { data: EventRecord }) => set(withRecord(s, data), { refresh: false, loaded: true }),
   REFRESH_FAIL: loadFailed,
   CREATE: (s, { sentEvent }: { sentEvent: SentEvent }) =>
     set(s, { loading: true, error: undefined, sentEvents: [...(s.sentEvents ?? []), sentEvent] }),
@@ -90,16 +93,21 @@ export const event = slice('event', initial, {
    * With `keepsOpenEvent` the new event doesn't replace one that a page may be showing. With `keepsForm` the form goes on
    * as the new event's, so that its next save is an update.
    */
-  CREATE_SUCCESS: (s, a: { data: EventRecord; keepsOpenEvent?: boolean; keepsForm?: boolean }) => {
+  CREATE_SUCCESS: (
+    s,
+    a: { data: EventRecord; sentEvent: SentEvent; keepsOpenEvent?: boolean; keepsForm?: boolean },
+  ) => {
     const { data } = a;
+    const { id } = data;
     if (a.keepsOpenEvent && s.subject) return set(s, { loading: false });
-    const form = a.keepsForm && { formData: { ...s.formData, id: data.id }, formOriginal: data };
+    const sent = { formData: { ...s.formData, id }, formOriginal: { ...a.sentEvent.form, id } };
+    const form = a.keepsForm && refillForm(sent, toEventForm(data), [eventTimes]);
     return set(s, { ...done, ...form, data, subject: data.id, updatedAt: Date.now() });
   },
   CREATE_FAIL: storeError({ loading: false }),
   UPDATE: { loading: true, updating: true, updated: false, error: undefined },
   UPDATE_SUCCESS: (s, { data }: { data: EventRecord }) =>
-    set(s, { ...done, updating: false, updated: true, updatedAt: Date.now(), data, formOriginal: data }),
+    set(withRecord(s, data), { ...done, updating: false, updated: true }),
   UPDATE_FAIL: storeError({ loading: false, updating: false }),
   DELETE_SUCCESS: (s) => set(s, { loading: false, updatedAt: Date.now() }),
   DELETE_FAIL: storeError({ loading: false }),
@@ -119,7 +127,8 @@ export const event = slice('event', initial, {
     }),
   FROM_SCHEDULE: cancelsRequests((s, a: { selectedDate: VotedDate }) => formWith(s, timesOfVotedDate(a.selectedDate))),
   FROM_EVENTS_CALENDAR: cancelsRequests((s, a: { selectedDate: string }) => formWith(s, hourOfDay(a.selectedDate))),
-  SET_FORMDATA: (s) => set(s, { formData: s.data, formOriginal: s.data, error: undefined }),
+  SET_FORMDATA: (s, { id = s.data.id }: { id?: number }) =>
+    set(s, { ...fillForm(toEventForm(id === s.data.id ? s.data : { ...blankEvent(), id })), error: undefined }),
   UPDATE_FORMDATA: { isEditFormData: false },
   SET_PUBLISH_SETTING_MODAL_VISIBLE: (s, { visible }: { visible: boolean }) =>
     set(s, { publishSettingModalVisible: visible }),

@@ -6,12 +6,24 @@ import { trackAttribution } from '@/platform/attribution';
 import { askForReview } from '@/platform/storeReview';
 import { shallowEqual } from '@/utils/shallowEqual';
 import { editRecord, hasFileChanges, withoutStoredFiles } from '../kit/editRecord';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
+import { isSame } from '../kit/merge';
 import type { ReadReply } from '../kit/request';
-import type { Actions, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { subjectOf } from '../kit/slice';
+import type { Actions, Dispatch, RootState } from '../kit/types';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { currentEventId, currentTeamId, eventPath, teamPath } from '../shared/paths';
-import { changedEvent, newEvent, newEventType, newGame, type PlayerFields, quietlyChangedEvent } from './eventForm';
+import {
+  changedEvent,
+  type EventForm,
+  eventTimes,
+  newEvent,
+  newEventType,
+  newGame,
+  type PlayerFields,
+  pickedPlayers,
+  quietlyChangedEvent,
+  toEventForm,
+} from './eventForm';
 import { event } from './eventSlice';
 import { findSentEvents, toSentEvent } from './findSentEvents';
 import { storedPublishLevel } from './publishLevel';
@@ -27,13 +39,6 @@ function clearPicks(actions: Actions) {
   actions.clearOpponentMembers();
 }
 
-function reloadLists(actions: Actions) {
-  actions.fetchUpcomingEvents();
-  actions.fetchFeedUpcomingEvents();
-  actions.fetchUnrespondedEvents();
-  actions.fetchPastEvents();
-}
-
 const formInput = ({ event, files, teamMembers, opponentMembers, eventRepetitionSettings }: RootState) => [
   event.formData,
   event.notifyTeam,
@@ -45,6 +50,9 @@ const formInput = ({ event, files, teamMembers, opponentMembers, eventRepetition
 ];
 const formFailureText = ({ event }: RootState) => t('notSaved.event', { title: event.formData.title });
 
+/** Whether an earlier attempt may have created the event: its reply was lost, or came while a link covered the form. */
+const mayExist = (s: RootState, { mayBeStored }: SendInfo) => mayBeStored || s.event.sentEvents!.length > 1;
+
 export const createEvent = (): WriteThunk<EventRecord> => (dispatch, getState) =>
   dispatch(
     write(event, {
@@ -52,24 +60,18 @@ export const createEvent = (): WriteThunk<EventRecord> => (dispatch, getState) =
       need: currentTeamId,
       input: formInput,
       failureText: formFailureText,
+      changes: 'event',
       with: { keepsOpenEvent: true, sentEvent: toSentEvent(getState(), formInput(getState())) },
-      send: (s, readReply) => (s.event.sentEvents!.length > 1 ? postEventAgain(s, readReply) : postEvent(s)),
-      resend: postEventAgain,
+      send: (s, readReply, info) => (mayExist(s, info) ? postEventAgain(s, readReply) : postEvent(s)),
       clearForm: (actions) => {
         actions.clearEvent();
         clearPicks(actions);
         actions.resetEventRepetitionSettings();
       },
       then: (record, actions, _, s) => {
-        const isGame = record.eventType === 'game';
-        actions.fetchEvents();
-        actions.fetchMyTeams();
-        reloadLists(actions);
-        actions.setActivityOutdated();
         saveDefaultLevel(s, s.event.formData.publishLevel, actions);
-        if (isGame && s.currentTeam.sportType === 'individual') actions.fetchScoreSettingIfNeeded(record.id);
-        if (s.eventRepetitionSettings.data.isRepetition) actions.refreshPosts(); // the server posts each of them
-        if (isGame) actions.fetchRecentEndGames();
+        if (record.eventType === 'game' && s.currentTeam.sportType === 'individual')
+          actions.fetchScoreSettingIfNeeded(record.id);
         trackAttribution('CREATE_EVENT');
         void askForReview('createdEvent', {
           screen: 'event',
@@ -112,15 +114,11 @@ export const createGame =
         input: formInput,
         failureText: 'createGameFail',
         overwrites: () => 'events/newGame', // an earlier attempt's "Retry" would make a second game
+        changes: 'event',
         with: { keepsForm: true, sentEvent: toSentEvent(getState(), formInput(getState())) },
-        // The form also misses the id of a game whose reply came while a link covered the wizard.
-        send: (s, readReply) => (s.event.sentEvents!.length > 1 ? postGameAgain(s, readReply) : postGame(s)),
-        resend: postGameAgain,
-        then: ({ id }, actions, _, { currentTeam }) => {
-          actions.fetchEvents();
-          if (!currentTeam.hasCreatedEvent) actions.fetchMyTeams(); // updates `hasCreatedEvent`
-          reloadLists(actions);
-          if (currentEventId(getState()) === id) actions.fetchScore(id, undefined, canUseGeneralScorePBP);
+        send: (s, readReply, info) => (mayExist(s, info) ? postGameAgain(s, readReply) : postGame(s)),
+        then: ({ id }, actions) => {
+          if (currentEventId(getState()) === id) actions.fetchScore(id, canUseGeneralScorePBP);
           trackAttribution('CREATE_EVENT');
         },
       }),
@@ -132,128 +130,98 @@ async function postGameAgain(s: RootState, readReply: ReadReply) {
   return stored ? put(eventPath(s, '', stored.id), multipart(...changedEvent(s))) : postGame(s);
 }
 
-const readEvent = (s: RootState, readReply: ReadReply, id: number) => readReply<EventRecord>(get(eventPath(s, '', id)));
-
-/** Saves the form, which must hold a copy of this event. */
-export const updateEvent = (id: number): WriteThunk<EventRecord> =>
-  write(event, {
-    subject: () => id,
-    input: formInput,
-    failureText: formFailureText,
-    begin: 'UPDATE',
-    need: (s) => currentTeamId(s) && s.event.formData.id === id,
-    ...editRecord({
-      record: () => `events/${id}`,
-      form: 'event.formData',
-      original: ({ event }) => event.formOriginal ?? event.data,
-      readsFirst: true,
-      hasOtherChanges: (s) => hasFileChanges(s) || s.currentTeam.sportType === 'individual', // its players
-      load: (s, readReply) => readEvent(s, readReply, id),
-      send: (s) => put(eventPath(s, '', id), multipart(...changedEvent(s))),
-    }),
-    clearForm: clearPicks,
-    then: (record, _, dispatch, s) => dispatch(afterUpdate(record, s.event.data.publishLevel)),
-  });
-
-type Privacy = Pick<EventRecord, 'publishLevel' | 'messageToFollowers'>;
-
-/**
- * Changes who can see an event. The server takes events only whole, so it is read first: the caller's copy may be
- * older than the last edit.
- */
-export function updateEventPrivacy(
-  { id, title, publishLevel }: EventRecord,
-  privacy: Privacy,
-): WriteThunk<EventRecord> {
-  return write(event, {
-    subject: () => id,
-    input: () => [privacy.publishLevel, privacy.messageToFollowers],
-    failureText: () => t('notSaved.eventPrivacy', { title }),
-    record: () => `events/${id}`,
-    overwrites: () => [`events/${id}/publishLevel`, `events/${id}/messageToFollowers`],
-    begin: 'UPDATE',
-    need: currentTeamId,
-    async send(s, readReply) {
-      const stored = await readEvent(s, readReply, id);
-      const hasPlayers = stored.eventType === 'game' && s.currentTeam.sportType === 'individual';
-      const players = hasPlayers ? await storedPlayers(s, readReply, id) : undefined;
-      return put(eventPath(s, '', id), multipart(...quietlyChangedEvent({ ...stored, ...privacy }, players)));
-    },
-    then: (record, _, dispatch) => dispatch(afterUpdate(record, publishLevel)),
-  });
-}
-
-async function storedPlayers(s: RootState, readReply: ReadReply, id: number): Promise<PlayerFields> {
+/** The stored event as its form holds it. The server takes a game of an individual sport only together with its players. */
+async function readEvent(
+  s: RootState,
+  readReply: ReadReply,
+  id: number,
+): Promise<EventForm & { players?: PlayerFields }> {
+  const stored = toEventForm(await readReply<EventRecord>(get(eventPath(s, '', id))));
+  if (stored.eventType !== 'game' || s.currentTeam.sportType !== 'individual') return stored;
   const [own, others] = await Promise.all([
     readReply<GamePlayer[]>(get(eventPath(s, '/players', id))),
     readReply<GameOpponentPlayer[]>(get(eventPath(s, '/opponentPlayers', id))),
   ]);
-  return { teamMembers: own.map((it) => it.playerId), opponentMembers: others.map((it) => it.playerId) };
+  return { ...stored, players: { teamMembers: playerIds(own), opponentMembers: playerIds(others) } };
+}
+const playerIds = (rows: readonly { playerId: number }[]) => rows.map(({ playerId }) => playerId);
+
+/** On which sides others than the loaded players are picked in the form. */
+function editedSides(s: RootState, gameId: number): Record<string, boolean> {
+  const picked = pickedPlayers(s);
+  const isEdited = (side: { loaded: boolean; data: { playerId: number }[] }, ids: readonly number[]) =>
+    !side.loaded || subjectOf(side) !== gameId || !isSame(ids, playerIds(side.data));
+  return picked
+    ? {
+        teamMembers: isEdited(s.players, picked.teamMembers),
+        opponentMembers: isEdited(s.opponentPlayers, picked.opponentMembers),
+      }
+    : {};
 }
 
-const afterUpdate =
-  ({ id, eventType, publishLevel }: EventRecord, previousLevel: ContentPublicLevel): Thunk<void> =>
-  (_, getState, actions) => {
-    if (currentEventId(getState()) === id) {
-      actions.fetchEvent(id);
-      actions.fetchAttendance(id);
-      actions.fetchMyFamilyAttendances(id);
-      actions.fetchEventDayWeather(id);
-      actions.fetchEventHourWeather(id);
-      // The form saves the players too, and the game's score screen shows them.
-      if (getState().players.subject === id) actions.fetchPlayersByGameId(id);
-      if (getState().opponentPlayers.subject === id) actions.fetchOpponentPlayersByGameId(id);
-    }
-    actions.fetchEvents();
-    reloadLists(actions);
-    actions.fetchScores();
-    if (publishLevel !== previousLevel) saveDefaultLevel(getState(), publishLevel, actions);
-    if (eventType !== 'game') return actions.setStatsOutdated(); // its season may have changed, and with it who attended
-    actions.fetchRecentEndGames();
-    actions.reloadStats();
-  };
+/** What the writes of the edit form and of the privacy sheet have in common. */
+const changeOf = (id: number) =>
+  ({
+    subject: () => id,
+    changes: 'event',
+    begin: 'UPDATE',
+    need: (s: RootState) => currentTeamId(s) && s.event.formData.id === id,
+    then(_: EventRecord, actions: Actions, _dispatch: Dispatch, s: RootState) {
+      const { formData, formOriginal } = s.event;
+      if (formData.publishLevel !== formOriginal?.publishLevel) saveDefaultLevel(s, formData.publishLevel, actions);
+    },
+  }) as const;
+const mergeOf = (id: number) => ({
+  record: () => `events/${id}`,
+  form: 'event.formData' as const,
+  together: [eventTimes],
+  load: (s: RootState, readReply: ReadReply) => readEvent(s, readReply, id),
+});
 
-/** With `index`, its place in a list, its rows are removed from the lists; without, the lists are loaded again. */
-export const deleteEvent = ({ id, eventType, title }: EventRecord, index = -1): WriteThunk =>
+/** Saves the form over this event. */
+export const updateEvent = (id: number): WriteThunk<EventRecord> =>
+  write(event, {
+    ...changeOf(id),
+    input: formInput,
+    failureText: formFailureText,
+    ...editRecord({
+      ...mergeOf(id),
+      customFields: (s) => editedSides(s, id),
+      hasOtherChanges: hasFileChanges,
+      send(s, { stored, isEdited }) {
+        const edited = Object.entries(pickedPlayers(s) ?? {}).filter(([side]) => isEdited(side));
+        const players = stored.players && { ...stored.players, ...Object.fromEntries(edited) };
+        return put(eventPath(s, '', id), multipart(...changedEvent(s, players)));
+      },
+    }),
+    clearForm: clearPicks,
+  });
+
+/** Saves who can see this event, and the message to followers, as the form has them. Nobody is notified. */
+export const updateEventPrivacy = (id: number): WriteThunk<EventRecord> =>
+  write(event, {
+    ...changeOf(id),
+    input: ({ event: { formData } }) => [formData.publishLevel, formData.messageToFollowers],
+    failureText: ({ event }) => t('notSaved.eventPrivacy', { title: event.formData.title }),
+    ...editRecord({
+      ...mergeOf(id),
+      send(s, { stored }) {
+        const { publishLevel, messageToFollowers } = s.event.formData;
+        const record = { ...stored, publishLevel, messageToFollowers };
+        return put(eventPath(s, '', id), multipart(...quietlyChangedEvent(record, stored.players)));
+      },
+    }),
+  });
+
+export const deleteEvent = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): WriteThunk =>
   write(event, {
     subject: () => id,
     input: () => [],
     failureText: () => t('notDeleted.event', { title }),
     overwrites: () => `events/${id}`,
+    removes: 'event',
     need: currentTeamId,
     send: (s) => del(eventPath(s, '', id)),
-    resend: (s) => ignoreNotFound(del(eventPath(s, '', id))),
     ok: 'DELETE_SUCCESS',
     fail: 'DELETE_FAIL',
-    then: (_, actions, dispatch) => {
-      if (index < 0) {
-        actions.refreshUpcomingEvents();
-        actions.fetchFeedUpcomingEvents();
-        actions.refreshUnrespondedEvents();
-        actions.refreshPastEvents();
-      } else dispatch(dropRows(id));
-      actions.fetchScores();
-      actions.fetchEvents();
-      actions.fetchMyTeams();
-      actions.dissociateAlbumFilesAndEvent(id);
-      actions.dissociateAlbumFileEvent(id);
-      if (eventType !== 'game') return actions.setStatsOutdated();
-      actions.fetchRecentCreatedFinalScore();
-      actions.fetchRecentEndGames();
-      actions.reloadStats();
-    },
   });
-
-const dropRows =
-  (id: number): Thunk<void> =>
-  (_, getState, actions) => {
-    const { upcomingEvents, unrespondedEvents, pastEvents } = getState();
-    const drop = ({ data }: { data: EventRecord[] }, remove: (index: number) => unknown) => {
-      const index = data.findIndex((row) => row.id === id);
-      if (index >= 0) remove(index);
-    };
-    drop(upcomingEvents, actions.deleteUpcomingEvent);
-    actions.deleteFeedUpcomingEvent(id);
-    drop(unrespondedEvents, actions.deleteUnrespondedEvent);
-    drop(pastEvents, actions.deletePastEvent);
-  };

@@ -19,11 +19,18 @@ async function add({ getState }: AppStore, title: string, days = 1) {
   )) as EventRecord;
 }
 
+/** Shows a list's event as its page does. */
+function showPage({ actions, freshness, getState }: AppStore, event: EventRecord) {
+  const { id } = event;
+  actions.selectEvent(event);
+  freshness.notePage('event', { teamId: getState().currentTeam.id, subject: id, again: () => actions.fetchEvent(id) });
+}
+
 /** Opens an event that the user hasn't answered, with all that its page loads. */
 async function open(store: AppStore, index = 0): Promise<EventRecord> {
   const { actions, getState } = store;
   const event = getState().unrespondedEvents.data[index]!;
-  actions.selectEvent(event, index);
+  showPage(store, event);
   actions.fetchAttendance(event.id);
   actions.fetchMyFamilyAttendances(event.id);
   actions.fetchAttendees(event.id);
@@ -40,8 +47,8 @@ test('the list of past events goes on page by page, also where rows were deleted
   const { length } = all.filter(({ endsAt }) => Date.parse(endsAt) < Date.now());
   const ids = () => getState().pastEvents.data.map(({ id }) => id);
   expect(ids()).toHaveLength(10);
-  await actions.deleteEvent(getState().pastEvents.data[2]!, 2);
-  await actions.deleteEvent(getState().pastEvents.data[5]!, 5);
+  await actions.deleteEvent(getState().pastEvents.data[2]!);
+  await actions.deleteEvent(getState().pastEvents.data[5]!);
   expect(ids()).toHaveLength(8);
   const before = asked(/pastEvents/);
   const pages = Math.ceil(length / 10) + 1;
@@ -49,6 +56,30 @@ test('the list of past events goes on page by page, also where rows were deleted
   expect(new Set(ids()).size).toBe(length - 2);
   expect(ids()).toHaveLength(length - 2);
   expect(asked(/pastEvents/) - before).toBeLessThanOrEqual(pages);
+});
+
+test('a list that is brought up to date while the user scrolls on loses no row and no tick', async () => {
+  const isOver = ({ endsAt }: { endsAt: string }) => Date.parse(endsAt) < Date.now();
+  const { id: _, ...model } = standIn.store.rows('events').find(isOver)!;
+  for (let i = 0; i < 15; i++) standIn.store.add('events', model);
+  const store = await signedIn();
+  const { actions, getState } = store;
+  const { length } = standIn.store.where('events', { teamId: model.teamId }).filter(isOver);
+  actions.selectUpcomingEvent(3);
+  await actions.fetchMorePastEvents();
+  const release = standIn.holdNext(/GET .*pastEvents/);
+  store.freshness.changed(['event']);
+  await new Promise((done) => setTimeout(done));
+  await actions.fetchMorePastEvents();
+  release();
+  await settled(store);
+  for (let page = 0; page < length / 10; page++) await actions.fetchMorePastEvents();
+  expect(getState().pastEvents.data).toHaveLength(length);
+  expect(
+    getState()
+      .upcomingEvents.data.map(({ selected }) => !!selected)
+      .indexOf(true),
+  ).toBe(3); // picked for a post
 });
 
 test('a search keeps the rows until its reply comes, and a late one doesn’t replace a newer', async () => {
@@ -90,6 +121,7 @@ describe('an answer', () => {
     const sent = actions.createAttendance(id, true);
     expect(getState().attendance).toMatchObject({ creating: true, data: { id: 0, going: true } });
     await sent;
+    await settled(store);
     const { attendance, event, attendees, unrespondedEvents, upcomingEvents } = getState();
     expect(attendance.data).toMatchObject({ id: expect.any(Number), going: true });
     expect(event.data.attendeesCount).toBe(attendeesCount + 1);
@@ -100,6 +132,7 @@ describe('an answer', () => {
     const withdrawn = actions.updateAttendance(id, true);
     expect(getState().attendance.data).toMatchObject({ id: 0, going: false });
     await withdrawn;
+    await settled(store);
     expect(getState().attendance.data).toMatchObject({ id: 0, going: false });
     expect(getState().event.data.attendeesCount).toBe(attendeesCount);
   });
@@ -140,6 +173,36 @@ describe('an answer', () => {
     await give(0);
     await give(1);
     expect(standIn.store.where('attendances', { eventId: id, going: true })).toHaveLength(2);
+  });
+
+  test.each([
+    { shown: undefined, stored: true, tap: true, result: true },
+    { shown: true, stored: false, tap: false, result: false },
+    { shown: true, stored: false, tap: true, result: false },
+    { shown: true, stored: undefined, tap: true, result: undefined },
+  ])('that somebody else has changed meanwhile: %j', async ({ shown, stored, tap, result }) => {
+    const store = await signedIn();
+    const { actions, getState } = store;
+    const members = ['Ann Baker', 'Theo Baker'].map((name) => standIn.store.find('members', { name })!);
+    const { id: eventId, teamId } = getState().unrespondedEvents.data[0]!;
+    const answer = (going?: boolean) => {
+      standIn.store.remove('attendances', { eventId });
+      if (going === undefined) return;
+      for (const { id, userId } of members)
+        standIn.store.add('attendances', { teamId, eventId, teamMemberId: id, userId, going });
+    };
+    answer(shown);
+    await open(store);
+    answer(stored);
+    const theo = () => getState().myFamilyAttendances.data.find(({ userName }) => userName === 'Theo Baker')!;
+    await (shown === undefined ? actions.createAttendance : actions.updateAttendance)(eventId, tap);
+    await actions.updateMyFamilyAttendance(eventId, theo(), tap);
+    await settled(store);
+    const kept = standIn.store.where('attendances', { eventId });
+    expect(kept.map(({ going }) => going)).toEqual(result === undefined ? [] : [result, result]);
+    expect(theo().going).toEqual({ Valid: result !== undefined, Bool: !!result });
+    const { id, going } = getState().attendance.data;
+    expect(id ? going : undefined).toBe(result);
   });
 
   test('of a family member goes into their row, and out of it again', async () => {
@@ -293,6 +356,81 @@ describe('a new event', () => {
     await save(false);
     const made = standIn.store.rows('events').filter(({ id }) => id > lastId);
     expect(made.map(({ title }) => title)).toEqual(Array(5).fill('Practice'));
+  });
+});
+
+describe('an edited event', () => {
+  /** Opens the edit form over the next event, in a team whose clocks differ from the phone's. */
+  async function openForm() {
+    for (const team of standIn.store.rows('teams')) standIn.store.update('teams', team, { timeZone: 'Asia/Tokyo' });
+    const store = await signedIn();
+    const { actions, getState } = store;
+    const row = getState().upcomingEvents.data[0]!;
+    actions.selectEvent(row);
+    actions.setEventFormData(row.id);
+    const stored = () => standIn.store.get('events', row.id)!;
+    const change = (fields: Partial<ReturnType<typeof stored>>) => standIn.store.update('events', stored(), fields);
+    const at = (hours: number) => dayjs(row.startsAt).add(hours, 'hour');
+    return { ...store, store, row, stored, change, at };
+  }
+
+  test('has one start and end, those of whoever changed them last; who changed neither leaves them alone', async () => {
+    const { actions, store, row, stored, change, at } = await openForm();
+    change({ startsAt: at(24).toISOString(), endsAt: at(25).toISOString() });
+    actions.change('event.formData.title', 'Moved');
+    await actions.updateEvent(row.id);
+    expect(stored()).toMatchObject({ title: 'Moved', startsAt: at(24).toISOString(), endsAt: at(25).toISOString() });
+
+    await settled(store);
+    actions.change('event.formData.endsAt', at(28).format());
+    change({ startsAt: at(26).toISOString(), endsAt: at(27).toISOString() });
+    await actions.fetchEvent(row.id);
+    await actions.updateEvent(row.id);
+    expect(stored()).toMatchObject({ startsAt: at(24).toISOString(), endsAt: at(28).toISOString() });
+  });
+
+  test('loses a place that somebody else has taken out, also in a form that was open before', async () => {
+    const { actions, getState, row, stored, change } = await openForm();
+    expect(getState().event.formData.location).toBeDefined();
+    change({ locationId: 0 });
+    await actions.fetchEvent(row.id);
+    expect(getState().event.formData.location).toBeUndefined();
+    actions.change('event.formData.title', 'Anywhere');
+    await actions.updateEvent(row.id);
+    expect(stored()).toMatchObject({ title: 'Anywhere', locationId: 0 });
+  });
+
+  test('gets each photo once, though a reply was lost, the event was loaded again and names are alike', async () => {
+    const { actions, row, stored } = await openForm();
+    const attach = (name: string) =>
+      actions.readFile({
+        path: `data:image/png;base64,${btoa(name)}`,
+        filename: `${name} 写真.png`,
+        mime: 'image/png',
+      });
+    attach('one');
+    standIn.failNext(/PUT .*events/, 'replyLost');
+    await actions.updateEvent(row.id);
+    await actions.fetchEvent(row.id);
+    attach('two');
+    expect(await actions.updateEvent(row.id)).toMatchObject({ ok: true });
+    expect(stored().files).toHaveLength(2);
+  });
+
+  test('that was opened from a list shows what others have changed once the user comes back to the app', async () => {
+    const { freshness, getState, store, row, change } = await openForm();
+    change({ title: 'Moved indoors' });
+    freshness.markAll();
+    showPage(store, row);
+    await settled(store);
+    expect(getState().event).toMatchObject({ loading: false, data: { title: 'Moved indoors' } });
+  });
+
+  test('that somebody else has deleted is deleted', async () => {
+    const { actions, getState, row } = await openForm();
+    standIn.store.remove('events', { id: row.id });
+    expect(await actions.deleteEvent(row)).toMatchObject({ ok: true });
+    expect(getState().upcomingEvents.data.map(({ id }) => id)).not.toContain(row.id);
   });
 });
 

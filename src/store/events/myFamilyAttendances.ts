@@ -4,12 +4,11 @@ import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import type { ReadReply } from '../kit/request';
 import { cancelsRequests, set, slice, subjectOf } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
-import { afterAnswer, answerOf, resendAnswer, sendAnswer } from './answers';
+import { type Answer, answerOf, reviewAfterAnswer, sendAnswer } from './answers';
 
 /** A family member's answer, which may not have been confirmed yet. */
 export type FamilyAnswer = FamilyAttendance & { isSending?: boolean };
@@ -17,7 +16,7 @@ export type FamilyAnswer = FamilyAttendance & { isSending?: boolean };
 type MyFamilyAttendancesState = LoadState<FamilyAnswer[]>;
 const initial = (): MyFamilyAttendancesState => ({ loaded: false, data: [] });
 
-interface Answer {
+interface Tap {
   familyMember: FamilyAnswer;
   going: boolean;
 }
@@ -28,41 +27,43 @@ const withRow = (
   change: (row: FamilyAnswer) => FamilyAnswer,
 ) => data.map((row) => (row.teamMemberId === teamMemberId ? change(row) : row));
 
-/** The same answer again withdraws it. */
-const next = ({ id, going: { Valid, Bool } }: FamilyAttendance, going: boolean) => ({
-  Valid: !(id > 0 && Valid && Bool === going),
-  Bool: going,
-});
+const shownAnswer = ({ going: { Valid, Bool } }: FamilyAttendance): Answer => (Valid ? Bool : undefined);
+const toNullBool = (answer: Answer) => ({ Valid: answer !== undefined, Bool: !!answer });
 
-/** The answer shows at once. */
-const begun = (s: MyFamilyAttendancesState, { familyMember, going }: Answer) =>
+/** The answer shows at once. The same one again withdraws it. */
+const begun = (s: MyFamilyAttendancesState, { familyMember, going }: Tap) =>
   set(s, {
     loading: true,
     error: undefined,
     data: withRow(s, familyMember.teamMemberId, (row) => ({
       ...row,
-      going: next(familyMember, going),
+      going: toNullBool(shownAnswer(familyMember) === going ? undefined : going),
       isSending: true,
     })),
   });
-const answered = (s: MyFamilyAttendancesState, { data, familyMember, going }: { data: Attendance } & Answer) =>
+const answered = (s: MyFamilyAttendancesState, { data }: { data: Attendance }) =>
   LOAD_SUCCESS(s, {
     data: withRow(s, data.teamMemberId.Int64, (row) => ({
       ...row,
       id: data.id,
       eventId: data.eventId,
       createdAt: data.createdAt,
-      going: next(familyMember, going),
+      going: toNullBool(answerOf(data)),
       isSending: false,
     })),
   });
 /** Undoes the optimistic change. */
-const refused = (s: MyFamilyAttendancesState, { error, familyMember }: Failed & Answer) =>
+const refused = (s: MyFamilyAttendancesState, { error, familyMember }: Failed & Tap) =>
   set(s, { loading: false, error, data: withRow(s, familyMember.teamMemberId, () => familyMember) });
 
 const family = slice('myFamilyAttendances', initial, {
   LOAD: cancelsRequests((): MyFamilyAttendancesState => ({ ...initial(), loading: true })),
-  LOAD_SUCCESS,
+  /** Answers that are on their way stay on the screen. */
+  LOAD_SUCCESS: (s, { data }: { data: FamilyAttendance[] }) => {
+    const sending = s.data.filter((row) => row.isSending);
+    const isOf = (row: FamilyAttendance) => (other: FamilyAnswer) => other.teamMemberId === row.teamMemberId;
+    return LOAD_SUCCESS(s, { data: data.map((row) => sending.find(isOf(row)) ?? row) });
+  },
   LOAD_FAIL,
   CREATE: begun,
   CREATE_SUCCESS: answered,
@@ -86,40 +87,31 @@ const toAttendance = (row: FamilyAttendance, eventId: number): Attendance => ({
   going: row.going.Bool,
 });
 
-const answer =
-  (begin: 'CREATE' | 'UPDATE', eventId: number, familyMember: FamilyAnswer, going: boolean): WriteThunk<Attendance> =>
-  (dispatch, getState) => {
-    const { id, teamMemberId, userName } = familyMember;
-    const before = toAttendance(familyMember, eventId);
-    const wanted = answerOf(before) === going ? undefined : going;
-    const findRow = (rows: FamilyAttendance[]) => rows.find((row) => row.teamMemberId === teamMemberId);
-    const resend = async (s: RootState, readReply: ReadReply) => {
-      const stored = findRow(await readReply(get(eventPath(s, '/myFamilyAttendances', eventId))));
+const answer = (
+  begin: 'CREATE' | 'UPDATE',
+  eventId: number,
+  familyMember: FamilyAnswer,
+  going: boolean,
+): WriteThunk<Attendance> => {
+  const { teamMemberId, userName } = familyMember;
+  return write(family, {
+    subject: () => eventId,
+    input: () => [teamMemberId, going],
+    failureText: (s) => t('notSaved.familyAttendance', { name: userName, title: s.event.data.title }),
+    overwrites: () => `events/${eventId}/attendance/${teamMemberId}`,
+    changes: 'answer',
+    begin,
+    with: { familyMember, going },
+    need: (s) => currentTeamId(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
+    async send(s, readReply) {
+      const rows = await readReply<FamilyAttendance[]>(get(eventPath(s, '/myFamilyAttendances', eventId)));
+      const stored = rows.find((row) => row.teamMemberId === teamMemberId);
       if (!stored) throw errors(404);
-      return resendAnswer(s, eventId, toAttendance(stored, eventId), wanted);
-    };
-    return dispatch(
-      write(family, {
-        subject: () => eventId,
-        input: () => [teamMemberId, going],
-        failureText: (s) => t('notSaved.familyAttendance', { name: userName, title: s.event.data.title }),
-        overwrites: () => `events/${eventId}/attendance/${teamMemberId}`,
-        begin,
-        with: { familyMember, going },
-        need: (s) => currentTeamId(s) && subjectOf(s.myFamilyAttendances) === eventId && s.myFamilyAttendances.loaded,
-        send: (s) => sendAnswer(s, eventId, { ...before, id }, going),
-        resend,
-        then(reply, actions, _, s) {
-          // The event was opened again meanwhile, and may have loaded the old answer.
-          const current = getState().myFamilyAttendances;
-          const row = findRow(current.data);
-          if (subjectOf(current) === eventId && (!row || answerOf(toAttendance(row, eventId)) !== wanted))
-            actions.fetchMyFamilyAttendances(eventId);
-          return afterAnswer(reply, actions, s, '-myFamily');
-        },
-      }),
-    );
-  };
+      return sendAnswer(s, eventId, toAttendance(stored, eventId), { shown: shownAnswer(familyMember), going });
+    },
+    then: (reply, _actions, _dispatch, s) => reviewAfterAnswer(reply, s, '-myFamily'),
+  });
+};
 /** A family member's first answer. */
 export const createMyFamilyAttendance = (eventId: number, familyMember: FamilyAnswer, going: boolean) =>
   answer('CREATE', eventId, familyMember, going);

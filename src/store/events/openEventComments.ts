@@ -10,7 +10,6 @@ import type { WriteThunk } from '../kit/write';
 import { type Comment, commentInput, withNumericUserId } from '../shared/comments';
 import { commentReducers, commentThread } from '../shared/commentThread';
 import { currentTeamId } from '../shared/paths';
-import { reloadEvents } from '../shared/reloadEvents';
 import { threadReadMarker } from '../shared/threadReadMarker';
 
 /** The comments that members and followers share on an event, newest first. */
@@ -76,11 +75,6 @@ const thread = commentThread<Comment, number>(comments, {
     const eventId = subjectOf(before.openEventComments)!;
     const isNew = await seen.hasUnread(eventId, newest);
     dispatch(comments[isNew ? 'SHOW_LATEST_BATCH' : 'HIDE_LATEST_BATCH']({ forSubject: eventId }));
-  },
-  onChanged(eventId, actions) {
-    reloadEvents(actions);
-    actions.reloadScore(eventId, true); // creates no score for a game that has none
-    actions.fetchScores();
   },
 });
 

@@ -1,3 +1,4 @@
+import type { EventRecord } from '@/api/records';
 import { offsetActionCreators } from '../kit/offsetList';
 import { set, slice } from '../kit/slice';
 import { eventListReducers, eventListTypes, eventPage, initialEventList } from './eventLists';
@@ -7,6 +8,12 @@ export const upcomingEventsSlice = slice(
   initialEventList,
   {
     ...eventListReducers,
+    /** What is picked stays so, unless the picker has been opened anew. */
+    LOAD_SUCCESS: (s, reply: { data: EventRecord[] }) => {
+      const next = eventListReducers.LOAD_SUCCESS(s, reply);
+      const picked = s.loading ? [] : s.data.filter(({ selected }) => selected).map(({ id }) => id);
+      return set(next, { data: next.data.map((row) => (picked.includes(row.id) ? { ...row, selected: true } : row)) });
+    },
     /** For picking the events of an attendance call. */
     SELECT: (s, { rowIndex }: { rowIndex: number }) =>
       set(s, { data: s.data.map((row, i) => (i === rowIndex ? { ...row, selected: !row.selected } : row)) }),

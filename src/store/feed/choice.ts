@@ -2,13 +2,13 @@ import type { ChoiceRecord, PostChoice, PostRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { formatDay, toLocalISOString } from '@/utils/dates';
-import { ifSubject } from '../kit/ifSubject';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
+import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
-import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import type { RootState, Thunk } from '../kit/types';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { currentTeamId, postPath } from '../shared/paths';
 import type { ScheduleDate } from './schedule';
 
@@ -18,6 +18,7 @@ type ChoiceForm = Pick<ChoiceRecord, 'title'> & Partial<ChoiceRecord>;
 type NewDate = Omit<ChoiceRecord, 'id' | 'title'>;
 
 interface ChoiceState extends LoadState<ChoiceForm> {
+  formOriginal?: ChoiceForm;
   /** The dates that are added in one request. */
   newDates: NewDate[];
   /** The dates of a closed schedule vote, one of which becomes an event. */
@@ -53,7 +54,7 @@ const choice = slice('choice', initial, {
   LOAD: { loading: true, error: undefined },
   /** A deletion's reply has no body. */
   LOAD_SUCCESS: (s, { data = blank }: { data?: ChoiceForm }) =>
-    set(s, { loading: false, loaded: true, updatedAt: Date.now(), data }),
+    set(s, { loading: false, loaded: true, updatedAt: Date.now(), data, formOriginal: data }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: { creating: true, error: undefined },
   CREATE_SUCCESS: (s) => set(s, { creating: false, created: true, updatedAt: Date.now(), data: blank }),
@@ -91,48 +92,45 @@ const choicePath = (s: RootState, postId: number, id: number) => postPath(s, `/c
 export const fetchChoice = (postId: number, id: number): Thunk =>
   read(choice, { subject: () => id, begin: 'LOAD', need: currentTeamId, send: (s) => get(choicePath(s, postId, id)) });
 
-const reloadPoll = (postId: number) => (_: unknown, actions: Actions, dispatch: Dispatch) => {
-  dispatch(ifSubject('post', postId, () => actions.fetchPost(postId)));
-  actions.refreshPosts();
-};
-
 const notSaved = ({ choice: { data } }: RootState) =>
   data.choiceType === 'schedule' ? t('notSaved.choiceDates') : t('notSaved.choice', { title: data.title });
 
-const sendChoice = (s: RootState, postId: number) =>
-  post(postPath(s, '/choices', postId), [{ title: s.choice.data.title, choiceType: 'text' }]);
+/** The poll's choices, if an earlier attempt may have added to them. */
+const readChoices = async (s: RootState, readReply: ReadReply, { mayBeStored }: SendInfo, postId: number) =>
+  mayBeStored ? (await readReply<PostRecord>(get(postPath(s, '', postId)))).choices : [];
+
+const choicesPath = (s: RootState, postId: number) => postPath(s, '/choices', postId);
 
 /** Adds the text that was typed below the poll. */
 export const createChoice = (postId: number): WriteThunk =>
   write(choice, {
     input: (s) => [postId, s.choice.data.title],
     failureText: notSaved,
+    changes: 'pollChoice',
     begin: 'CREATE',
     need: currentTeamId,
-    send: (s) => sendChoice(s, postId),
-    async resend(s, readReply) {
-      const { choices } = await readReply<PostRecord>(get(postPath(s, '', postId)));
-      return choices.some(({ title }) => title.String === s.choice.data.title) ? undefined : sendChoice(s, postId);
+    async send(s, ...about) {
+      const { title } = s.choice.data;
+      const stored = await readChoices(s, ...about, postId);
+      if (stored.some((it) => it.title.String === title)) return undefined;
+      return post(choicesPath(s, postId), [{ title, choiceType: 'text' }]);
     },
-    then: reloadPoll(postId),
   });
 
 export const createChoices = (postId: number): WriteThunk =>
   write(choice, {
     input: (s) => [postId, s.schedule.dates],
     failureText: 'notSaved.choiceDates',
+    changes: 'pollChoice',
     begin: 'CREATE',
     need: currentTeamId,
-    send: (s) => post(postPath(s, '/choices', postId), s.choice.newDates),
-    async resend(s, readReply) {
-      const { choices } = await readReply<PostRecord>(get(postPath(s, '', postId)));
-      const added = choices.filter(({ id }) => !s.post.data.choices.some((it) => it.id.Int64 === id.Int64));
-      const isStored = s.choice.newDates.every(({ date }) =>
-        added.some((it) => formatDay(it.date) === formatDay(date)),
-      );
-      return isStored ? undefined : post(postPath(s, '/choices', postId), s.choice.newDates);
+    async send(s, ...about) {
+      const { newDates } = s.choice;
+      const stored = await readChoices(s, ...about, postId);
+      const added = stored.filter(({ id }) => !s.post.data.choices.some((it) => it.id.Int64 === id.Int64));
+      const isAdded = ({ date }: NewDate) => added.some((it) => formatDay(it.date) === formatDay(date));
+      return newDates.every(isAdded) ? undefined : post(choicesPath(s, postId), newDates);
     },
-    then: reloadPoll(postId),
   });
 
 export const updateChoice = (postId: number, id: number): WriteThunk =>
@@ -140,15 +138,20 @@ export const updateChoice = (postId: number, id: number): WriteThunk =>
     subject: () => id,
     input: (s) => [s.choice.data, s.schedule.dates],
     failureText: notSaved,
-    overwrites: () => `choice/${id}`,
+    changes: 'pollChoice',
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && s.choice.data.id === id,
-    send: (s) => put(choicePath(s, postId, id), s.choice.data),
+    ...editRecord({
+      record: () => `choice/${id}`,
+      form: 'choice.data',
+      together: [['date', 'startsAt', 'endsAt']],
+      load: (s, readReply) => readReply<ChoiceRecord>(get(choicePath(s, postId, id))),
+      send: (s) => put(choicePath(s, postId, id), s.choice.data),
+    }),
     clearForm: (actions) => {
       actions.clearSchedule();
       actions.clearChoice();
     },
-    then: reloadPoll(postId),
   });
 
 export const deleteChoice = (postId: number, { id, title, date }: PostChoice): WriteThunk =>
@@ -157,9 +160,8 @@ export const deleteChoice = (postId: number, { id, title, date }: PostChoice): W
     input: () => [],
     failureText: () => t('notDeleted.choice', { title: date ? formatDay(date, '/') : title.String }),
     overwrites: () => `choice/${id.Int64}`,
+    removes: 'pollChoice',
     begin: 'LOAD',
     need: currentTeamId,
     send: (s) => del(choicePath(s, postId, id.Int64)),
-    resend: (s) => ignoreNotFound(del(choicePath(s, postId, id.Int64))),
-    then: reloadPoll(postId),
   });

@@ -1,15 +1,12 @@
 import type { CommentRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { ifSubject } from '../kit/ifSubject';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { set, slice, storeError } from '../kit/slice';
-import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { type Comment, findSentComment, mappingComment } from '../shared/comments';
 import { excerpt } from '../shared/failureTexts';
 import { currentTeamId, eventPath, postPath } from '../shared/paths';
-import { reloadEvents } from '../shared/reloadEvents';
 
 /** The comment that is being written or edited. Every comment list shows it in its input. */
 interface CommentState {
@@ -30,7 +27,7 @@ const failed = { loading: false, loaded: false };
 
 // What was typed stays until the server has it; then `clearComment` empties the input.
 const comment = slice('comment', initial, {
-  SELECT: (s, { data }: { data: Comment }) => set(s, { loaded: true, data }),
+  SELECT: (s, { data }: { data: Comment }) => set(s, { loaded: true, data, error: undefined }),
   CREATE: begun,
   CREATE_SUCCESS: done,
   CREATE_FAIL: storeError(failed),
@@ -44,36 +41,16 @@ const comment = slice('comment', initial, {
 });
 
 export { comment as commentSlice };
-export const selectComment = (data: Comment) => comment.SELECT({ data });
+export const selectComment = (data: Comment) => comment.SELECT({ data, subject: data.id });
 export const clearComment = () => comment.CLEAR();
 
 /** What differs between the comments of posts and those of events. */
 interface Parent {
   path: (s: RootState, path: string, id: number) => string;
   thread: (s: RootState) => { loaded: boolean; data: readonly Comment[] };
-  reloadComments: (id: number, actions: Actions, dispatch: Dispatch) => unknown;
-  reloadCounts: (id: number, actions: Actions, dispatch: Dispatch) => unknown;
 }
-const ofPost: Parent = {
-  path: postPath,
-  thread: ({ postComments }) => postComments,
-  reloadComments: (id, actions, dispatch) =>
-    dispatch(ifSubject('postComments', id, () => actions.fetchPostComments(id))),
-  reloadCounts: (id, actions, dispatch) =>
-    Promise.all([dispatch(ifSubject('post', id, () => actions.fetchPost(id))), actions.fetchPosts(true)]),
-};
-const ofEvent: Parent = {
-  path: eventPath,
-  thread: ({ eventComments }) => eventComments,
-  reloadComments: (id, actions, dispatch) =>
-    dispatch(ifSubject('eventComments', id, () => actions.fetchEventComments())),
-  reloadCounts: (_, actions) => reloadEvents(actions),
-};
-
-function reloadAll(parent: Parent, id: number, actions: Actions, dispatch: Dispatch) {
-  actions.setActivityOutdated();
-  return Promise.all([parent.reloadComments(id, actions, dispatch), parent.reloadCounts(id, actions, dispatch)]);
-}
+const ofPost: Parent = { path: postPath, thread: ({ postComments }) => postComments };
+const ofEvent: Parent = { path: eventPath, thread: ({ eventComments }) => eventComments };
 
 /** Takes the sent text out of the input, and keeps what was typed after it meanwhile. */
 const removeSentText =
@@ -87,26 +64,23 @@ const removeSentText =
 
 const notSaved = (s: RootState) => t('notSaved.comment', { text: excerpt(s.comment.data.content) });
 
-const sendComment = (s: RootState, parent: Parent, parentId: number) =>
-  post(parent.path(s, '/comments', parentId), { content: s.comment.data.content });
-
 const create = (parent: Parent, parentId: number): WriteThunk =>
   write(comment, {
     input: (s) => [parent, parentId, s.comment.data.content],
     failureText: notSaved,
+    changes: 'comment',
     begin: 'CREATE',
     need: currentTeamId,
-    send: (s) => sendComment(s, parent, parentId),
-    async resend(s, readReply, info) {
-      const newest = await readReply<CommentRecord[]>(get(parent.path(s, '/comments?reverse=true', parentId)));
-      const isStored = findSentComment(s, s.comment.data.content, newest.map(mappingComment), parent.thread(s), info);
-      return isStored ? undefined : sendComment(s, parent, parentId);
+    async send(s, readReply, info) {
+      const { content } = s.comment.data;
+      if (info.mayBeStored) {
+        const newest = await readReply<CommentRecord[]>(get(parent.path(s, '/comments?reverse=true', parentId)));
+        if (findSentComment(s, content, newest.map(mappingComment), parent.thread(s), info)) return undefined;
+      }
+      return post(parent.path(s, '/comments', parentId), { content });
     },
     clearForm: (actions) => actions.clearComment(),
-    then: (_, actions, dispatch, before) => {
-      dispatch(removeSentText(before.comment.data.content));
-      return reloadAll(parent, parentId, actions, dispatch);
-    },
+    then: (_, _actions, dispatch, before) => dispatch(removeSentText(before.comment.data.content)),
   });
 
 const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk =>
@@ -114,11 +88,11 @@ const update = (parent: Parent, parentId: number, id: Comment['id']): WriteThunk
     input: (s) => [s.comment.data],
     failureText: notSaved,
     overwrites: (s) => parent.path(s, `/comments/${id}`, parentId),
+    changes: 'comment',
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && s.comment.data.id === id,
     send: (s) => put(parent.path(s, `/comments/${id}`, parentId), s.comment.data),
     clearForm: (actions) => actions.clearComment(),
-    then: (_, actions, dispatch) => parent.reloadComments(parentId, actions, dispatch),
   });
 
 function remove(parent: Parent, parentId: number, { id, content }: Comment): WriteThunk {
@@ -127,12 +101,10 @@ function remove(parent: Parent, parentId: number, { id, content }: Comment): Wri
     input: (s) => [parent, id, s.comment.data],
     failureText: () => t('notDeleted.comment', { text: excerpt(content) }),
     overwrites: path,
+    removes: 'comment',
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) => del(path(s)),
-    resend: (s) => ignoreNotFound(del(path(s))),
-    clearForm: (actions) => actions.clearComment(),
-    then: (_, actions, dispatch) => reloadAll(parent, parentId, actions, dispatch),
   });
 }
 

@@ -34,13 +34,15 @@ test('board and home screen take one first page; a search is the board’s alone
 
   actions.change('posts.showSearch', true);
   actions.change('posts.query', 'caps &');
-  await actions.fetchPosts(true);
+  await actions.fetchPosts();
   expect([titles('posts'), titles('homePosts')]).toEqual([['New caps & shirts'], all]);
-  // Opened from the home screen, where it is the second.
-  const post = getState().homePosts.data[1]!;
-  actions.selectPost(post, 1);
-  await actions.deletePost(post, 1);
-  expect([titles('posts'), titles('homePosts')]).toEqual([['New caps & shirts'], all.toSpliced(1, 1)]);
+  actions.change('post.formData.title', 'Bring water');
+  await actions.createPost();
+  await settled(store);
+  expect([titles('posts'), titles('homePosts')]).toEqual([['New caps & shirts'], ['Bring water', ...all]]);
+  await actions.deletePost(getState().homePosts.data[1]!);
+  await settled(store);
+  expect([titles('posts'), titles('homePosts')]).toEqual([[], ['Bring water', ...all.slice(1)]]);
 });
 
 test('a vote on dates is sent with its times', async () => {
@@ -89,8 +91,8 @@ test('a poll leaves out what stayed empty; closing it keeps its choices', async 
   const post = getState().posts.data[0]!;
   const choices = () => getState().posts.data[0]!.choices.map(({ title }) => title.String);
   expect(choices()).toEqual(['Yes', 'Of course']);
-  actions.selectPost(post, 0);
-  actions.setPostFormData();
+  actions.selectPost(post);
+  actions.setPostFormData(post.id);
   actions.closePoll();
   await actions.updatePost(post.id);
   await settled(store);
@@ -102,7 +104,7 @@ test('a vote shows at once, and can be withdrawn while it is still on its way', 
   const store = await signedIn();
   const { actions, getState } = store;
   const poll = await addPoll(store, 'New caps');
-  actions.selectPost(poll, 0);
+  actions.selectPost(poll);
   const choice = poll.choices.find(
     ({ votes }) => !votes.some(({ userId }) => userId.Int64 === getState().auth.user!.id),
   )!;
@@ -141,20 +143,21 @@ test('two equal comments are two, though the second needed a retry before the fi
 describe('a comment', () => {
   const start = async () => {
     const store = await signedIn();
-    store.actions.selectPost(store.getState().posts.data[0]!, 0);
+    store.actions.selectPost(store.getState().posts.data[0]!);
     const { id } = store.getState().post.data;
     await store.actions.fetchPostComments(id);
-    return { ...store, id };
+    return { ...store, store, id };
   };
 
   test('that fails stays in its input; once sent it is gone from there and counts', async () => {
-    const { actions, getState, id } = await start();
+    const { actions, getState, store, id } = await start();
     const { commentsCount } = getState().post.data;
     actions.change('comment.data.content', 'Count me in');
     standIn.refuseNext(/POST .*comments/, 503);
     await actions.createPostComment(id);
     expect(getState().comment).toMatchObject({ data: { content: 'Count me in' }, error: { code: 503 } });
     await actions.createPostComment(id);
+    await settled(store);
     expect(getState().comment.data.content).toBe('');
     expect(getState().postComments.data[0]).toMatchObject({ content: 'Count me in', user: { userName: 'Ann Baker' } });
     expect(getState().homePosts.data.find((post) => post.id === id)?.commentsCount).toBe(commentsCount + 1);
@@ -174,13 +177,15 @@ describe('a comment', () => {
   });
 
   test('after an edit that was given up is a new one', async () => {
-    const { actions, getState, id } = await start();
+    const { actions, getState, store, id } = await start();
     actions.change('comment.data.content', 'Old');
     await actions.createPostComment(id);
+    await settled(store);
     const old = getState().postComments.data[0]!;
     actions.selectComment(old);
     actions.change('comment.data.content', 'New');
     await actions.createPostComment(id);
+    await settled(store);
     expect(
       getState()
         .postComments.data.slice(0, 2)
@@ -189,6 +194,7 @@ describe('a comment', () => {
     actions.selectComment(old);
     actions.change('comment.data.content', 'Mended');
     await actions.updatePostComment(id, old.id);
+    await settled(store);
     expect(getState().postComments.data[1]).toMatchObject({ id: old.id, content: 'Mended' });
   });
 });
@@ -200,7 +206,7 @@ async function openPoll() {
   store.requests.failures.subscribe((failure) => void failures.push(failure));
   const poll = await addPoll(store, 'New caps', 'ann');
   await store.actions.fetchPosts(true);
-  store.actions.selectPost(poll, 0);
+  store.actions.selectPost(poll);
   return { ...store, store, poll, failures };
 }
 const storedChoices = (postId: number) => standIn.store.where('choices', { postId }).map(({ title }) => title);
@@ -222,7 +228,7 @@ test('a choice that failed is retried for its own poll, and leaves the one that 
 
 test('a retried edit whose reply was lost adds its new choice once', async () => {
   const { actions, poll, failures } = await openPoll();
-  actions.setPostFormData();
+  actions.setPostFormData(poll.id);
   actions.change('post.formData.choices[0].title.String', 'Pink');
   standIn.failNext(/PUT .*posts/, 'replyLost');
   await actions.updatePost(poll.id);
@@ -239,7 +245,7 @@ test.each([
   if (count > 1) await addPoll(store, 'Game day', 'ann');
   for (let i = 0; i < 10; i++) await addPoll(store, `Poll ${i}`);
   await actions.fetchPosts(true);
-  await actions.deletePost(getState().posts.data[0]!, 0);
+  await actions.deletePost(getState().posts.data[0]!);
   actions.change('post.formData.title', 'Game day');
   standIn.failNext(/POST .*posts/, fault);
   await actions.createPost();
@@ -253,12 +259,10 @@ test('a late reply to an edit leaves the form of a new post alone', async () => 
   const path = `teams/${getState().currentTeam.id}/posts`;
   const call = (await standIn.as('ann@example.com', 'POST', path, { postType: 'attendance', events })) as PostRecord;
   actions.selectPost(call);
-  actions.setPostFormData();
-  await actions.fetchPostEvents(call.id);
+  actions.setPostFormData(call.id);
   const release = standIn.holdNext(/PUT .*posts/);
   const saving = actions.updatePost(call.id);
   actions.clearPost();
-  actions.clearPostEvents();
   actions.change('post.formData.title', 'Plain');
   release();
   await saving;
@@ -267,11 +271,24 @@ test('a late reply to an edit leaves the form of a new post alone', async () => 
   expect(standIn.store.find('posts', { title: 'Plain' })).toMatchObject({ postType: 'post', events: [] });
 });
 
+test('the reply to an older reload doesn’t undo an edit on the screen', async () => {
+  const { actions, getState, store, poll } = await openPoll();
+  const answer = standIn.holdNext(/GET .*posts\/\d+$/);
+  const reload = actions.renewPost(poll.id);
+  actions.setPostFormData(poll.id);
+  actions.change('post.formData.title', 'Newer caps');
+  await actions.updatePost(poll.id);
+  answer();
+  await reload;
+  await settled(store);
+  expect(getState().post.data.title).toBe('Newer caps');
+});
+
 test('a late deletion leaves the editor of another post alone', async () => {
   const { actions, store, poll } = await openPoll();
   const release = standIn.holdNext(/DELETE .*posts/);
-  const deleting = actions.deletePost(await addPoll(store, 'Old caps'), 1);
-  actions.setPostFormData();
+  const deleting = actions.deletePost(await addPoll(store, 'Old caps'));
+  actions.setPostFormData(poll.id);
   actions.change('post.formData.title', 'Newer caps');
   release();
   await deleting;
@@ -342,7 +359,7 @@ test('a hint that was closed never comes back on this phone', async () => {
   expect(restarted.getState().homePosts.showReminder).toBe(false);
 });
 
-test('what others did to an open post shows in the lists too, but for what was tapped on meanwhile', async () => {
+test('what others did to an open post shows in the lists too, and what was tapped on meanwhile stays', async () => {
   const store = await signedIn();
   const { actions, getState } = store;
   const { id, choices } = await addPoll(store, 'New caps?');
@@ -353,19 +370,25 @@ test('what others did to an open post shows in the lists too, but for what was t
       'POST',
       `teams/${getState().currentTeam.id}/posts/${id}/choices/${choices[0]!.id.Int64}/votes`,
     );
-  const rows = () => [getState().post.data, getState().posts.data[0]!, getState().homePosts.data[0]!];
-  actions.selectPost(rows()[1]!);
+  const shown = () =>
+    [getState().post.data, getState().posts.data[0]!, getState().homePosts.data[0]!].map(
+      ({ votersCount, reaction }) => `${votersCount} ${reaction}`,
+    );
+  actions.selectPost(getState().posts.data[0]!);
   await vote('bob');
-  await actions.renewPost();
-  expect(rows().map(({ votersCount }) => votersCount)).toEqual([1, 1, 1]);
+  await actions.renewPost(id);
+  expect(shown()).toEqual(['1 ', '1 ', '1 ']);
 
   await vote('cy');
-  const news = actions.renewPost();
-  actions.togglePostReaction('like');
+  const answer = standIn.holdNext(/GET .*posts\/\d+$/);
+  const news = actions.renewPost(id);
+  const confirm = standIn.holdNext(/POST .*reactions/);
+  const liking = actions.createPostReaction(id, 'like');
+  answer();
   await news;
-  expect(rows().map(({ votersCount, reaction }) => [votersCount, reaction])).toEqual([
-    [1, 'like'],
-    [2, ''],
-    [2, ''],
-  ]);
+  expect(shown()).toEqual(['2 like', '2 like', '2 like']);
+  confirm();
+  await liking;
+  await settled(store);
+  expect(shown()).toEqual(['2 like', '2 like', '2 like']);
 });

@@ -1,11 +1,15 @@
 import type { PostRecord } from '@/api/records';
 import { hint } from '../kit/hint';
-import { type ReloadState, reloadReducers } from '../kit/loads';
+import { type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
+import { offsetList } from '../kit/offsetList';
+import { read } from '../kit/read';
 import { cancelsRequests, set, slice } from '../kit/slice';
-import type { Thunk } from '../kit/types';
-import { type ReloadedPost, withReaction, withReloadedPost } from './postChanges';
+import type { RootState, Thunk } from '../kit/types';
+import { currentTeamId } from '../shared/paths';
+import { getPosts } from './getPosts';
+import { withReaction } from './withReaction';
 
-/** The home screen's posts: the board's first page, filled by `fetchPosts` and `refreshPosts`. */
+/** The home screen's posts: the newest page, whatever the board is searched for. */
 interface HomePostsState extends ReloadState<PostRecord[]> {
   /** Whether the banner that suggests a first post may be shown. */
   showReminder: boolean;
@@ -20,11 +24,8 @@ const initial = (): HomePostsState => ({
 
 const homePosts = slice('homePosts', initial, {
   ...reloadReducers<HomePostsState>(),
-  DELETE: (s, { id }: { id: number }) =>
-    set(s, { loading: false, loaded: false, data: s.data.filter((row) => row.id !== id) }),
   TOGGLE_REACTION: (s, { id, reaction }: Pick<PostRecord, 'id' | 'reaction'>) =>
     set(s, { data: s.data.map((row) => (row.id === id ? withReaction(row, reaction) : row)) }),
-  RENEW: (s, news: ReloadedPost) => set(s, { data: s.data.map((row) => withReloadedPost(row, news)) }),
   SHOW_REMINDER: { showReminder: true },
   HIDE_REMINDER: { showReminder: false },
   SET_SHOWN_REMINDER: { showReminder: false },
@@ -36,13 +37,15 @@ export { homePosts as homePostsSlice };
 export const clearHomePosts = () => homePosts.CLEAR();
 export const toggleHomePostsReaction = (id: number, reaction: PostRecord['reaction']) =>
   homePosts.TOGGLE_REACTION({ id, reaction });
-/** Reloads the lists instead if this is the last row. */
-export const removeFromHomePosts =
-  (id: number): Thunk =>
-  async (dispatch, getState, actions) => {
-    if (getState().homePosts.data.length > 1) dispatch(homePosts.DELETE({ id }));
-    else await actions.fetchPosts(true);
-  };
+
+const newestPage = {
+  need: currentTeamId,
+  refuse: null,
+  send: (s: RootState) => getPosts(s, offsetList()),
+};
+export const fetchHomePosts = (): Thunk => read(homePosts, { begin: 'LOAD', ...newestPage });
+export const refreshHomePosts = (): Thunk =>
+  read(homePosts, { ...refreshActions, fail: 'REFRESH_FAIL', ...newestPage });
 
 export const [getShowCreatePostReminderBanner, setShowCreatePostReminderBanner] = hint(
   'isShownCreatePostReminderBanner',

@@ -1,32 +1,32 @@
 import dayjs from 'dayjs';
 import { multipart } from '@/api/multipart';
-import type { NullString, PostRecord, PostVote } from '@/api/records';
+import type { EventRecord, NullString, PostRecord, PostVote } from '@/api/records';
 import { del, get, put, post as send } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { trackAttribution } from '@/platform/attribution';
 import { toLocalISOString } from '@/utils/dates';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
-import { ifSubject } from '../kit/ifSubject';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { read } from '../kit/read';
+import { fillForm, refillForm } from '../kit/recordForm';
+import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
-import { cancelsRequests, set, slice, storeData, storeError, subjectOf } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
-import { type ResendInfo, type WriteThunk, write } from '../kit/write';
+import { set, slice, storeError } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, postPath, postRequest, teamPath } from '../shared/paths';
-import { type ReloadedPost, withReaction, withReloadedPost } from './postChanges';
 import {
   blankPost,
   changedPost,
-  choiceTypeOf,
-  editedPostFields,
   hasNewChoices,
   initialChoice,
   newPost,
   type PostForm,
   postName,
+  toPostEvent,
+  toPostForm,
 } from './postForm';
+import { withReaction } from './withReaction';
 
 /** The open post, and the form of a new or changed one. */
 interface PostState {
@@ -36,18 +36,15 @@ interface PostState {
   error?: unknown;
   data: PostRecord;
   formData: PostForm;
+  formOriginal?: PostForm;
+  /** Of a new poll. */
   choiceType: 'text' | 'schedule';
-  pollEndsAtEnable: boolean;
   /** Whether saving a change notifies the team. */
   notifyTeam: boolean;
   /** The index of the choice whose voters are shown first. */
   pressedChoice: number;
   /** The document that is being viewed. */
   pdfFile: { url?: string; fileName?: string };
-  /** The post's index in the list that it was opened from. */
-  selectingIndex?: number;
-  /** Its votes are being loaded again; taps on choices don't count meanwhile. */
-  voting: boolean;
 }
 const initial = (): PostState => {
   const blank = blankPost();
@@ -57,17 +54,16 @@ const initial = (): PostState => {
     data: blank,
     formData: blank,
     choiceType: 'text',
-    pollEndsAtEnable: false,
     notifyTeam: true,
     pressedChoice: 0,
     pdfFile: {},
-    voting: false,
   };
 };
 
 const begun = { loading: true, error: undefined };
 const done = { loading: false, loaded: true };
-const failed = { loading: false, loaded: false };
+const withRecord = (s: PostState, { data }: { data: PostRecord }) =>
+  set(s, { ...done, updatedAt: Date.now(), data, ...refillForm(s, toPostForm(data)) });
 const addChoiceTo = (s: PostState) =>
   set(s, { formData: { ...s.formData, choices: [...s.formData.choices, initialChoice()] } });
 
@@ -87,42 +83,34 @@ const post = slice(
   'post',
   initial,
   {
-    SELECT: cancelsRequests((s, { data, index }: { data: PostRecord; index?: number }) =>
-      set(s, { ...done, voting: false, error: undefined, data, selectingIndex: index }),
-    ),
-    LOAD: cancelsRequests((s) => set(s, { ...begun, voting: false })),
-    LOAD_SUCCESS: storeData(done),
-    LOAD_FAIL: storeError(failed),
+    SELECT: (s, { data }: { data: PostRecord }) => set(s, { ...done, error: undefined, data }),
+    LOAD: begun,
+    LOAD_SUCCESS: withRecord,
+    LOAD_FAIL: storeError({ loading: false, loaded: false }),
     CREATE: begun,
-    CREATE_SUCCESS: (s, { data }: { data: PostRecord }) => ({
-      ...set(s, { ...done, data, updatedAt: Date.now() }),
-      subject: data.id,
-    }),
+    CREATE_SUCCESS: (s, _: { data: PostRecord }) => set(s, { loading: false }),
     CREATE_FAIL: storeError({ loading: false }),
     UPDATE: begun,
-    UPDATE_SUCCESS: storeData(done),
+    UPDATE_SUCCESS: withRecord,
     /** `loaded` stays, so the page goes on showing the unchanged post. */
     UPDATE_FAIL: storeError({ loading: false }),
-    DELETE_SUCCESS: (s) => set(s, { ...done, updatedAt: Date.now() }),
+    DELETE_SUCCESS: done,
     ADD_CHOICE: addChoiceTo,
     ADD_EDIT_CHOICE: addChoiceTo,
-    SELECT_EDIT_POLL: (s, { data }: { data: PostRecord }) =>
-      set(s, { loaded: true, pollEndsAtEnable: !!data.pollEndsAt, data }),
-    /** The form holds only new choices; stored ones are edited one by one. */
-    SET_FORMDATA: (s) =>
+    SET_FORMDATA: (s, { id }: { id: number }) =>
       set(s, {
-        choiceType: choiceTypeOf(s.data),
-        formData: {
-          ...s.data,
-          pollEndsAt: s.data.pollEndsAt || toLocalISOString(dayjs().add(1, 'hour').startOf('minute')),
-          originalPollEndsAt: s.data.pollEndsAt || '',
-          choices: [initialChoice()],
-        },
+        ...fillForm(toPostForm(s.data.id === id ? s.data : { ...blankPost(), id })),
+        notifyTeam: true,
+        error: undefined,
       }),
-    CLOSE_POLL: (s) =>
-      set(s, { pollEndsAtEnable: true, formData: { ...s.formData, pollEndsAt: toLocalISOString(dayjs()) } }),
-    VOTE: { voting: true, error: undefined },
-    VOTE_DONE: { voting: false },
+    CLOSE_POLL: (s) => set(s, { formData: { ...s.formData, pollEndsAt: toLocalISOString(dayjs()) } }),
+    SELECT_EVENTS: (s, { events }: { events: EventRecord[] }) => {
+      const isNew = ({ id }: EventRecord) => !s.formData.events.some((it) => it.id.Int64 === id);
+      const picked = events.filter(isNew).map(toPostEvent);
+      return set(s, { formData: { ...s.formData, events: [...s.formData.events, ...picked] } });
+    },
+    DELETE_EVENT: (s, { index }: { index: number }) =>
+      set(s, { formData: { ...s.formData, events: s.formData.events.toSpliced(index, 1) } }),
     ADD_VOTE: (s, { choiceId, user: { id, name, profileImage } }: Vote) => {
       const vote: PostVote = {
         id: { Valid: false, Int64: 0 }, // known after the next load
@@ -134,23 +122,30 @@ const post = slice(
     },
     REMOVE_VOTE: (s, { choiceId, user }: Vote) =>
       set(s, { data: withVotes(s, choiceId, (votes) => without(votes, user.id)) }),
-    RENEW: (s, news: ReloadedPost) => set(s, { data: withReloadedPost(s.data, news) }),
     PRESS_CHOICE: (s, { index }: { index: number }) => set(s, { pressedChoice: index }),
     TOGGLE_REACTION: (s, { reaction }: { reaction: PostRecord['reaction'] }) =>
       set(s, { data: withReaction(s.data, reaction) }),
     CLEAR: initial,
   },
-  { TOGGLE_REACTION: 'zorpa/post/TOGGLE_REACTION' },
+  {
+    TOGGLE_REACTION: 'zorpa/post/TOGGLE_REACTION',
+    SELECT_EVENTS: 'kolvane/postEvents/SELECT',
+    DELETE_EVENT: 'kolvane/postEvents/DELETE',
+  },
 );
 
 export { post as postSlice };
 
 /** Opens a list's copy of a post, without a request. */
-export const selectPost = (data: PostRecord, index?: number) => post.SELECT({ data, index, subject: data.id });
-export const selectEditPoll = (data: PostRecord) => post.SELECT_EDIT_POLL({ data });
-export const setPostFormData = () => post.SET_FORMDATA();
+export const selectPost = (data: PostRecord) => post.SELECT({ data, subject: data.id });
+/** Fills the form with the post of this id, as far as it is loaded. */
+export const setPostFormData = (id: number) => post.SET_FORMDATA({ id });
 export const addChoice = () => post.ADD_CHOICE();
 export const addEditChoice = () => post.ADD_EDIT_CHOICE();
+/** Adds to the form's events. */
+export const selectPostEvents = (events: EventRecord[]) => post.SELECT_EVENTS({ events });
+export const deletePostEvent = (index: number) => post.DELETE_EVENT({ index });
+/** Puts the present time into the form. */
 export const closePoll = () => post.CLOSE_POLL();
 export const onPressChoice = (index: number) => post.PRESS_CHOICE({ index });
 export const togglePostReaction = (reaction: PostRecord['reaction']) => post.TOGGLE_REACTION({ reaction });
@@ -171,127 +166,85 @@ export const removeVote =
   };
 
 export const fetchPost = (id?: number): Thunk => read(post, { begin: 'LOAD', ...postRequest('', id) });
-/** Reloads the post without a spinner. It stays on the screen if that fails. */
-export const refreshVotes = (id?: number): Thunk =>
-  read(post, { begin: 'VOTE', ...postRequest('', id), ok: 'LOAD_SUCCESS', fail: 'UPDATE_FAIL', end: 'VOTE_DONE' });
-/** Updates the open post and its rows in the lists in the background. A failure leaves them as they are. */
-export const renewPost = (): Thunk => (dispatch, getState) => {
-  const before = getState().post.data;
-  return dispatch(
-    read(post, {
-      when: (s) => s.post.loaded && !s.post.loading,
-      ...postRequest(''),
-      ok: 'RENEW',
-      with: { before },
-      then: (data, actions) => actions.renewInLists({ before, data }),
-    }),
-  );
-};
+/** Loads a post again that a list's copy was opened of, or that others may have changed. */
+export const renewPost =
+  (id: number): Thunk =>
+  (dispatch) =>
+    dispatch(reload(() => dispatch(fetchPost(id))));
 
-// Picked files aren't listed here or cleared below: they go when their form closes, and may be another form's by now.
+// Picked files aren't listed: they go when their form closes, and may be another form's by now.
 const input = (s: RootState) => [s.post.formData];
-const clearForm = (actions: Actions) => {
-  actions.clearPost();
-  actions.clearPostEvents();
-};
 
-const notSaved = (s: RootState) => t('notSaved.post', { title: postName(s.post.formData) });
+/** Browsers send other line breaks than were typed. */
+const isSameText = (a: string, b: string) => a.replaceAll('\r\n', '\n') === b.replaceAll('\r\n', '\n');
 
-const sendPost = (s: RootState) => send(teamPath(s, 'posts'), multipart(...newPost(s)));
-
-/** The form's post, if the server has created it and only the reply was lost. */
-async function findSentPost(s: RootState, readReply: ReadReply, info: ResendInfo) {
+/** The form's post, if an earlier attempt has created it and only the reply was lost. */
+async function findSentPost(s: RootState, readReply: ReadReply, info: SendInfo) {
+  if (!info.mayBeStored) return undefined;
   const { title, content } = s.post.formData;
   const newest = await readReply<PostRecord[]>(get(teamPath(s, 'posts?q=&reverse=true&limit=10&offset=0')));
-  // A deletion lowers `loaded`, and lets an older post move up into the newest page.
+  // After a deletion an older post moves up into the newest page.
   const known = { loaded: !!s.homePosts.updatedAt, data: [...s.posts.data, ...s.homePosts.data] };
   const lastKnownId = Math.max(0, ...known.data.map(({ id }) => id));
+  const isOwn = (row: PostRecord) => row.id > lastKnownId && row.userId.Int64 === s.auth.user?.id;
   return findSentRecord(
     newest,
     known,
     info,
-    (row) =>
-      row.id > lastKnownId && row.userId.Int64 === s.auth.user?.id && row.title === title && row.content === content,
+    (row) => isOwn(row) && isSameText(row.title, title) && isSameText(row.content, content),
   );
 }
 
 export const createPost = (): WriteThunk<PostRecord> =>
   write(post, {
     input,
-    failureText: notSaved,
+    failureText: (s) => t('notSaved.post', { title: postName(s.post.formData) }),
+    changes: 'post',
     begin: 'CREATE',
     need: currentTeamId,
-    send: sendPost,
-    resend: async (s, ...about) => (await findSentPost(s, ...about)) ?? sendPost(s),
-    clearForm: (actions) => {
-      clearForm(actions);
+    send: async (s, ...about) =>
+      (await findSentPost(s, ...about)) ?? send(teamPath(s, 'posts'), multipart(...newPost(s))),
+    clearForm(actions) {
+      actions.clearPost();
       actions.clearSchedule();
     },
-    then: (_, actions, _dispatch, { currentTeam }) => {
-      actions.fetchPosts(true);
-      actions.setActivityOutdated();
-      if (!currentTeam.hasCreatedPost) actions.fetchMyTeams(); // updates `hasCreatedPost`
-      trackAttribution('POST');
-    },
+    then: () => void trackAttribution('POST'),
   });
 
-export const updatePost = (id: number): WriteThunk<PostRecord> =>
+/** Saves the form over this post. */
+export const updatePost = (
+  id: number,
+  failureText: 'notSaved.post' | 'notSaved.pollEnd' = 'notSaved.post',
+): WriteThunk<PostRecord> =>
   write(post, {
     subject: () => id,
     input,
-    failureText: notSaved,
+    failureText: (s) => t(failureText, { title: postName(s.post.formData) }),
+    changes: 'post',
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && s.post.formData.id === id,
     ...editRecord({
       record: () => `post/${id}`,
       form: 'post.formData',
-      original: (s) => s.post.data,
-      customFields: editedPostFields,
+      customFields: () => ({ choices: false }), // the form has only new ones
       hasOtherChanges: (s) => hasFileChanges(s) || hasNewChoices(s),
       load: (s, readReply) => readReply<PostRecord>(get(postPath(s, '', id))),
-      send: (s, merge) => put(postPath(s, '', id), multipart(changedPost(s, merge))),
+      send: (s, { stored }) => put(postPath(s, '', id), multipart(changedPost(s, stored))),
     }),
-    clearForm: (actions) => {
-      clearForm(actions);
-      actions.fetchPost(id);
-      actions.fetchPostEvents(id);
-    },
-    then: (_, actions, dispatch, before) => {
-      dispatch(reloadReopenedPost(id, before.post.formData));
-      actions.fetchPosts(true);
-    },
   });
 
-/** For a post that was opened again while its edit was under way. The events picked in a newer edit are kept. */
-const reloadReopenedPost =
-  (id: number, savedForm: PostForm): Thunk<void> =>
-  (dispatch, getState, actions) => {
-    const { post: state } = getState();
-    if (subjectOf(state) !== id || state.loading) return;
-    actions.renewPost();
-    const isEditedAgain = state.formData.id === id && state.formData !== savedForm;
-    if (!isEditedAgain) dispatch(ifSubject('postEvents', id, () => actions.fetchPostEvents(id)));
-  };
-
-/** With the post's `index` in a list its rows are removed; without, the lists are reloaded. */
-export const deletePost = (record: PostRecord, index = -1): WriteThunk => {
+export const deletePost = (record: PostRecord): WriteThunk => {
   const { id } = record;
   return write(post, {
     subject: () => id,
     input: () => [],
     failureText: () => t('notDeleted.post', { title: postName(record) }),
     overwrites: () => `post/${id}`,
+    removes: 'post',
     need: currentTeamId,
     send: (s) => del(postPath(s, '', id)),
-    resend: (s) => ignoreNotFound(del(postPath(s, '', id))),
     ok: 'DELETE_SUCCESS',
     fail: 'UPDATE_FAIL',
     clearForm: (actions) => actions.clearPost(),
-    then: (_, actions) => {
-      actions.setActivityOutdated();
-      if (index < 0) return void actions.fetchPosts(true);
-      actions.removeFromPosts(id);
-      actions.removeFromHomePosts(id);
-    },
   });
 };

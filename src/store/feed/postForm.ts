@@ -1,9 +1,6 @@
-import dayjs from 'dayjs';
-import type { NullInt64, PostChoice, PostRecord } from '@/api/records';
+import type { EventRecord, NullInt64, PostChoice, PostEvent, PostRecord } from '@/api/records';
 import { formatDay, toLocalISOString } from '@/utils/dates';
-import { byStart } from '@/utils/eventDates';
 import { shortId } from '@/utils/ids';
-import type { Merge } from '../kit/editRecord';
 import type { RootState } from '../kit/types';
 import { excerpt } from '../shared/failureTexts';
 import type { ScheduleDate } from './schedule';
@@ -15,8 +12,6 @@ interface FormChoice extends PostChoice {
 /** A post as its forms hold it: in the server's own shape. */
 export interface PostForm extends PostRecord {
   choices: FormChoice[];
-  /** The closing time that the edit began with. `pollEndsAt` holds a default even if there was none. */
-  originalPollEndsAt?: string;
 }
 
 export const choiceTypeOf = ({ choices }: Pick<PostRecord, 'choices'>) =>
@@ -46,7 +41,7 @@ export const blankPost = (): PostForm => ({
   postType: 'post',
   multipleChoice: false,
   choiceAddable: false,
-  pollEndsAt: toLocalISOString(dayjs().add(1, 'hour').startOf('hour')),
+  pollEndsAt: null,
   choices: [initialChoice(), initialChoice()],
   votersCount: 0,
   nonvotersCount: 0,
@@ -58,12 +53,26 @@ export const blankPost = (): PostForm => ({
   createdAt: '',
 });
 
+/** Where a stored post gets new choices. Those that it has are edited one by one. */
+const newChoices = [initialChoice()];
+export const toPostForm = (record: PostRecord): PostForm => ({ ...record, choices: newChoices });
+
+/** An event as posts have it. */
+export const toPostEvent = ({ id, title, eventType, allDay, startsAt, endsAt }: EventRecord): PostEvent => ({
+  id: { Valid: true, Int64: id },
+  title: { Valid: true, String: title },
+  eventType: { Valid: true, String: eventType },
+  allDay: { Valid: true, Bool: allDay },
+  startsAt,
+  endsAt,
+  nonrespondentsCount: noNumber,
+});
+
 /** Names a post in a failure message. Its title may be empty. */
 export const postName = ({ title, content }: PostRecord) => excerpt(title.trim() || content);
 
 /** The arguments of `multipart` for a new post. The three parts of each date follow one another. */
-export function newPost(s: RootState): object[] {
-  const { formData, choiceType, pollEndsAtEnable } = s.post;
+export function newPost({ post: { formData, choiceType }, schedule, files }: RootState): object[] {
   const isPoll = formData.postType === 'poll';
   return [
     {
@@ -72,66 +81,47 @@ export function newPost(s: RootState): object[] {
       ...(isPoll && {
         multipleChoice: formData.multipleChoice,
         choiceAddable: formData.choiceAddable,
-        pollEndsAt: pollEndsAtEnable ? formData.pollEndsAt : undefined,
+        pollEndsAt: formData.pollEndsAt ?? undefined,
         choiceType,
         choices: choiceType === 'text' ? titles(formData.choices) : undefined,
       }),
     },
-    ...(isPoll && choiceType === 'schedule' ? s.schedule.dates.map(dateParts) : []),
-    {
-      files: s.files.data,
-      ...withEvents(
-        s.postEvents.data.map(({ id }) => id),
-        formData.postType,
-      ),
-    },
+    ...(isPoll && choiceType === 'schedule' ? schedule.dates.map(dateParts) : []),
+    { files: files.data, ...kindAndEvents(formData) },
   ];
 }
 
-/** With `merge`, what wasn't edited is sent as it is stored, and choices that were added already are left out. */
-export function changedPost(s: RootState, merge?: Merge<PostRecord>) {
-  const { stored, isEdited } = merge ?? { stored: s.post.data, isEdited: () => true };
-  const { data, formData, choiceType, notifyTeam } = s.post;
+/** The same for a post that is `stored` already. New choices that an earlier attempt has added are left out. */
+export function changedPost({ post: { data, formData, notifyTeam }, files }: RootState, stored: PostRecord) {
+  const choiceType = choiceTypeOf(stored);
   const addedChoices = titles(addedRows(stored.choices, data.choices));
-  const newChoices = titles(formData.choices).filter((title) => !addedChoices.includes(title));
   return {
     title: formData.title,
     content: formData.content,
-    ...(formData.postType === 'poll' && {
+    ...(stored.postType === 'poll' && {
       multipleChoice: formData.multipleChoice,
       choiceAddable: formData.choiceAddable,
-      pollEndsAt: isEdited('pollEndsAt') ? closingTime(s) : stored.pollEndsAt || '',
+      pollEndsAt: formData.pollEndsAt ?? '', // removes the closing time
       choiceType,
-      choices: choiceType === 'text' ? newChoices : undefined,
+      choices:
+        choiceType === 'text' ? titles(formData.choices).filter((title) => !addedChoices.includes(title)) : undefined,
     }),
     notifyTeam,
-    files: s.files.data.filter(({ id }) => id === undefined),
-    deleteFiles: s.files.deleteFiles.join(),
-    ...withEvents(isEdited('events') ? pickedEventIds(s) : eventIds(stored), data.postType),
+    files: files.data.filter(({ id }) => id === undefined),
+    deleteFiles: files.deleteFiles.join(),
+    ...kindAndEvents(formData),
   };
 }
 
-/** Empty removes the closing time. */
-const closingTime = ({ post }: RootState) => (post.pollEndsAtEnable ? post.formData.pollEndsAt : '');
-const pickedEventIds = (s: RootState) => [...s.postEvents.data].sort(byStart).map(({ id }) => id);
-const eventIds = ({ events }: PostRecord) => events.map(({ id }) => id.Int64);
-
-/** The form holds only new choices, and its closing time and events are kept beside it. */
-export const editedPostFields = (s: RootState) => ({
-  choices: false,
-  pollEndsAt: closingTime(s) !== s.post.formData.originalPollEndsAt,
-  originalPollEndsAt: false,
-  events: pickedEventIds(s).sort().join() !== eventIds(s.post.data).sort().join(),
-});
 export const hasNewChoices = (s: RootState) => titles(s.post.formData.choices).length > 0;
 
 const addedRows = <Row extends { id: NullInt64 }>(rows: readonly Row[], before: readonly Row[]) =>
   rows.filter((row) => !before.some(({ id }) => id.Int64 === row.id.Int64));
 
 /** A post with events is an attendance call. */
-const withEvents = (events: readonly number[], postType: PostRecord['postType']) => ({
+const kindAndEvents = ({ postType, events }: PostForm) => ({
   postType: postType === 'poll' ? 'poll' : events.length > 0 ? 'attendance' : 'post',
-  events,
+  events: events.map(({ id }) => id.Int64),
 });
 
 const titles = (choices: readonly FormChoice[]) =>

@@ -1,12 +1,11 @@
 import type { PostRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import type { LoadState } from '../kit/loads';
-import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
+import { optimisticToggle } from '../shared/optimisticToggle';
 import { currentTeamId, postPath } from '../shared/paths';
-import { hasPendingTaps, optimisticToggle } from './optimisticToggle';
 
 /** The like that is being sent. */
 type ReactionState = LoadState<object>;
@@ -32,28 +31,21 @@ const showLike =
   };
 
 /** Likes a post, or with '' takes the like back. The request is the same for both: the server toggles. */
-export const createPostReaction =
-  (postId: number, kind: PostRecord['reaction']): WriteThunk =>
-  (dispatch, getState) => {
-    const key = `postLike/${getState().auth.user?.id}/${postId}`;
-    const isLiked = !!kind;
-    const send = async (s: RootState, readReply: ReadReply) =>
-      (await readReply<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }))) ?? {};
-    const sendLike = write(reaction, {
-      input: () => [postId, kind],
-      failureText: 'notSaved.postLike',
-      queue: () => key,
-      overwrites: () => key,
-      begin: 'CREATE',
-      need: currentTeamId,
-      send,
-      async resend(s, readReply) {
-        const stored = await readReply<PostRecord>(get(postPath(s, '', postId)));
-        return !!stored.reaction === isLiked ? {} : send(s, readReply);
-      },
-      then: (_, _actions, scoped) => {
-        if (!hasPendingTaps(key)) scoped(showLike(postId, isLiked)); // after a retry
-      },
-    });
-    return dispatch(optimisticToggle(key, isLiked, (value) => dispatch(showLike(postId, value)), sendLike));
-  };
+export const createPostReaction = (postId: number, kind: PostRecord['reaction']): WriteThunk =>
+  optimisticToggle({
+    name: `posts/${postId}/like`,
+    isOn: !!kind,
+    show: (isLiked) => showLike(postId, isLiked),
+    send: (options) =>
+      write(reaction, {
+        ...options,
+        failureText: 'notSaved.postLike',
+        begin: 'CREATE',
+        need: currentTeamId,
+        async send(s, readReply, { mayBeStored }) {
+          const stored = mayBeStored && (await readReply<PostRecord>(get(postPath(s, '', postId))));
+          if (stored && stored.reaction === kind) return {};
+          return (await readReply<object>(post(postPath(s, '/reactions', postId), { reaction: 'like' }))) ?? {};
+        },
+      }),
+  });

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import type { PostChoice } from '@/api/records';
+import type { ChoiceRecord } from '@/api/records';
 import { formatTimeOfDay, toLocalISOString } from '@/utils/dates';
 import { set, slice } from '../kit/slice';
 import { dayInAdjacentMonth } from '../shared/dayInAdjacentMonth';
@@ -17,13 +17,11 @@ export interface ScheduleDate {
 
 interface ScheduleState {
   dates: ScheduleDate[];
-  /** Empty for a new vote. */
-  mode: '' | 'ADD_CHOICE' | 'EDIT_CHOICE';
   /** The calendar shows this date's month. */
   selectedDate?: string;
   today?: string;
 }
-const initial = (): ScheduleState => ({ dates: [], mode: '' });
+const initial = (): ScheduleState => ({ dates: [] });
 
 const candidate = (date: string, format: string, startsAt?: string | null, endsAt?: string | null): ScheduleDate => ({
   date,
@@ -33,6 +31,8 @@ const candidate = (date: string, format: string, startsAt?: string | null, endsA
   endsAt: endsAt ?? date,
   endsAtFormat: endsAt ? formatTimeOfDay(endsAt) : '',
 });
+
+type StoredDate = Pick<ChoiceRecord, 'date' | 'startsAt' | 'endsAt'>;
 
 const schedule = slice('schedule', initial, {
   CLEAR: () => ({ ...initial(), selectedDate: toLocalISOString(dayjs()), today: toLocalISOString(dayjs()) }),
@@ -47,11 +47,8 @@ const schedule = slice('schedule', initial, {
   DELETE_DATE: (s, { index }: { index: number }) => set(s, { dates: s.dates.filter((_, i) => i !== index) }),
   PREV_MONTH: (s) => set(s, { selectedDate: dayInAdjacentMonth(-1, s) }),
   NEXT_MONTH: (s) => set(s, { selectedDate: dayInAdjacentMonth(1, s) }),
-  SELECT_EDIT_CHOICE: (s, { choice }: { choice: PostChoice }) =>
-    set(s, {
-      selectedDate: choice.date,
-      dates: [...s.dates, candidate(choice.date, 'YYYY/MM/DD(dd)', choice.startsAt, choice.endsAt)],
-    }),
+  SELECT_EDIT_CHOICE: (s, { choice: { date = '', startsAt, endsAt } }: { choice: StoredDate }) =>
+    set(s, { selectedDate: date, dates: [...s.dates, candidate(date, 'YYYY/MM/DD(dd)', startsAt, endsAt)] }),
 });
 
 export { schedule as scheduleSlice };
@@ -61,4 +58,4 @@ export const selectScheduleDate = (selectedDate: string) => schedule.SELECT_DATE
 export const deleteScheduleDate = (index: number) => schedule.DELETE_DATE({ index });
 export const prevScheduleMonth = () => schedule.PREV_MONTH();
 export const nextScheduleMonth = () => schedule.NEXT_MONTH();
-export const selectEditChoiceSchedule = (choice: PostChoice) => schedule.SELECT_EDIT_CHOICE({ choice });
+export const selectEditChoiceSchedule = (choice: StoredDate) => schedule.SELECT_EDIT_CHOICE({ choice });

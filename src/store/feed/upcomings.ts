@@ -30,18 +30,19 @@ const initial = (): UpcomingsState => ({
 const inOrder = (rows: EventRecord[] = []) =>
   [...rows].sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt) || a.eventType.localeCompare(b.eventType));
 
+const type = (name: string) => `kolvane/upcomings/${name}`;
 const upcomings = slice(
   'upcomings',
   initial,
   {
-    LOAD_UPCOMING_EVENTS: { loading: true, loaded: false },
-    LOAD_UPCOMING_EVENTS_SUCCESS: (s, { data }: { data?: EventRecord[] }) =>
+    LOAD: { loading: true, loaded: false },
+    LOAD_SUCCESS: (s, { data }: { data?: EventRecord[] }) =>
       set(s, { loading: false, loaded: true, data: inOrder(data) }),
-    LOAD_UPCOMING_EVENTS_FAIL: storeError({ loading: false, loaded: false }),
-    REFRESH_UPCOMING_EVENTS: { refreshing: true, refreshed: false },
-    REFRESH_UPCOMING_EVENTS_SUCCESS: (s, { data }: { data?: EventRecord[] }) =>
-      set(s, { refreshing: false, refreshed: true, data: inOrder(data) }),
-    REFRESH_UPCOMING_EVENTS_FAIL: storeError({ refreshing: false, refreshed: false }),
+    LOAD_FAIL: storeError({ loading: false, loaded: false }),
+    REFRESH: { refreshing: true, refreshed: false },
+    REFRESH_SUCCESS: (s, { data }: { data?: EventRecord[] }) =>
+      set(s, { loaded: true, refreshing: false, refreshed: true, data: inOrder(data) }),
+    REFRESH_FAIL: storeError({ refreshing: false, refreshed: false }),
     DELETE_UPCOMING_EVENT: (s, { id }: { id: number }) =>
       set(s, { loading: false, loaded: true, data: s.data.filter((row) => row.id !== id) }),
     CHANGE_UPCOMINGS_LIKE_STATE: (s, { data }: { data: LikeState }) => set(s, { data: withRowLike(s.data, data) }),
@@ -50,14 +51,22 @@ const upcomings = slice(
     SET_SHOWN_REMINDER: { showReminder: false },
     CLEAR: cancelsRequests((s) => set(initial(), { showReminder: s.showReminder })),
   },
-  { DELETE_UPCOMING_EVENT: 'kolvne/upcomings/DELETE_UPCOMING_EVENT' },
+  {
+    LOAD: type('LOAD_UPCOMING_EVENTS'),
+    LOAD_SUCCESS: type('LOAD_UPCOMING_EVENTS_SUCCESS'),
+    LOAD_FAIL: type('LOAD_UPCOMING_EVENTS_FAIL'),
+    REFRESH: type('REFRESH_UPCOMING_EVENTS'),
+    REFRESH_SUCCESS: type('REFRESH_UPCOMING_EVENTS_SUCCESS'),
+    REFRESH_FAIL: type('REFRESH_UPCOMING_EVENTS_FAIL'),
+    DELETE_UPCOMING_EVENT: 'kolvne/upcomings/DELETE_UPCOMING_EVENT',
+  },
 );
 
 export { upcomings as upcomingsSlice };
 
 const next = { ...teamRequest('upcomingEvents?limit=10'), refuse: null };
-export const fetchFeedUpcomingEvents = (): Thunk => read(upcomings, { begin: 'LOAD_UPCOMING_EVENTS', ...next });
-export const refreshFeedUpcomingEvents = (): Thunk => read(upcomings, { begin: 'REFRESH_UPCOMING_EVENTS', ...next });
+export const fetchFeedUpcomingEvents = (): Thunk => read(upcomings, { begin: 'LOAD', ...next });
+export const refreshFeedUpcomingEvents = (): Thunk => read(upcomings, { begin: 'REFRESH', ...next });
 export const deleteFeedUpcomingEvent = (id: number) => upcomings.DELETE_UPCOMING_EVENT({ id });
 export const changeUpcomingsLikeState = (id: number, count: number, liked: boolean) =>
   upcomings.CHANGE_UPCOMINGS_LIKE_STATE({ data: { id, liked, count } });

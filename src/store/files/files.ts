@@ -22,6 +22,12 @@ const files = slice('files', initial, {
   LOAD: started,
   LOAD_SUCCESS: (s, a: { data: FormFile[] }) => set(s, { loading: false, loaded: true, data: [...s.data, ...a.data] }),
   LOAD_FAIL: storeError(failed),
+  /** What was picked or taken out in the form stays so. */
+  SET_STORED: (s, { data }: { data: FormFile[] }) => {
+    const picked = s.data.filter(({ id, uri }) => id === undefined && !data.some((file) => file.uri === uri));
+    const left = data.filter(({ id }) => id === undefined || !s.deleteFiles.includes(id));
+    return set(s, { loading: false, loaded: true, data: [...left, ...picked] });
+  },
   UPLOAD_FILES: started,
   UPLOAD_FILES_SUCCESS: { loading: false, loaded: true },
   UPLOAD_FILES_FAIL: storeError(failed),
@@ -61,13 +67,8 @@ export const readFile =
 type RestFile = { id: NullInt64; name: NullString; fileType: NullString; url: NullString };
 type OfferFile = { id: string; name: string; fileType: string; cdnUrl: string };
 type AttachedFile = RestFile | OfferFile | FormFile;
-/** Fills the form with the files that its record has on the server. */
-export const readFiles =
-  (list: readonly AttachedFile[]): Thunk<void> =>
-  (dispatch) => {
-    dispatch(files.LOAD());
-    dispatch(receiveFiles(list.map(toFormFile)));
-  };
+/** Shows the files that the form's record has on the server, also once a newer copy of it has come. */
+export const readFiles = (list: readonly AttachedFile[]) => files.SET_STORED({ data: list.map(toFormFile) });
 function toFormFile(file: AttachedFile): FormFile {
   if ('url' in file && file.id.Int64 > 0) {
     const { id, fileType, name, url } = file;

@@ -1,10 +1,9 @@
 import type { FollowerRecord } from '@/api/records';
 import { del, get } from '@/api/rest';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, teamPath } from '../shared/paths';
 
@@ -35,16 +34,14 @@ export const fetchFollower = (id: string): Thunk =>
     send: (s) => get(teamPath(s, `followers/${id}`)),
   });
 
-export function deleteFollower(id: string): WriteThunk {
-  const send = (s: RootState) => del(teamPath(s, `followers/${id}`));
-  return write(follower, {
+export const deleteFollower = (id: string): WriteThunk =>
+  write(follower, {
     subject: () => id,
     input: () => [],
     failureText: 'notSaved.followerRemoval',
+    removes: 'follower',
     begin: 'DELETE',
     need: currentTeamId,
-    send,
-    resend: (s) => ignoreNotFound(send(s)),
-    then: (_, actions) => Promise.all([actions.fetchFollowers(), actions.fetchMyTeams()]),
+    send: (s) => del(teamPath(s, `followers/${id}`)),
+    then: (_, actions) => actions.fetchFollowers(),
   });
-}

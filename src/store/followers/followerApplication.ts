@@ -1,11 +1,11 @@
+import { isGone } from '@/api/errors';
 import type { FollowerApplicationRecord, FollowersResult } from '@/api/records';
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
-import type { RootState, Thunk } from '../kit/types';
+import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { refetchFollowerQueries } from './queries';
@@ -61,21 +61,29 @@ export const fetchFollowerApplication = (id: number): Thunk =>
 type Applicant = Pick<FollowerApplicationRecord, 'id' | 'name'>;
 
 function answer(begin: 'APPROVE' | 'DISAPPROVE', { id, name }: Applicant): WriteThunk {
-  const send = (s: RootState) => get(teamPath(s, `followerApplications/${id}/${begin.toLowerCase()}`));
+  let message = t(begin === 'APPROVE' ? 'approvedFollowerApplication' : 'disapprovedFollowerApplication', {
+    userName: name,
+  });
   return write(application, {
     subject: () => id,
     input: () => [],
     failureText: () => t('notSaved.followerAnswer', { name }),
     overwrites: () => `followerApplications/${id}`,
+    changes: 'follower',
     begin,
     need: currentTeamId,
-    send,
-    resend: (s) => ignoreNotFound(send(s)), // an answered application is gone
+    async send(s, readReply) {
+      try {
+        await readReply(get(teamPath(s, `followerApplications/${id}/${begin.toLowerCase()}`)));
+      } catch (error) {
+        if (!isGone(error)) throw error;
+        message = t('label.alreadyAnswered'); // nobody can tell how
+      }
+      return undefined;
+    },
     then(_, actions, _dispatch, s) {
-      const text = begin === 'APPROVE' ? 'approvedFollowerApplication' : 'disapprovedFollowerApplication';
       actions.deleteFollowerApplication({ id });
-      actions.setFollowerApplicationStatus({ code: 200, message: t(text, { userName: name }) });
-      void actions.fetchMyTeams();
+      actions.setFollowerApplicationStatus({ code: 200, message });
       void refetchFollowerQueries(s, ['followers', 'summary', 'applications']);
     },
   });

@@ -1,4 +1,5 @@
 // The GraphQL writes about followers and candidates. A candidate is known by their e-mail address.
+import { GraphQLError } from '@/api/errors';
 import {
   ApproveFollowerApplicationDocument,
   CancelFollowerInvitationDocument,
@@ -12,7 +13,6 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
-import type { Actions } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { excerpt, notDeletedText } from '../shared/failureTexts';
 import { currentTeamId } from '../shared/paths';
@@ -30,34 +30,38 @@ interface FollowerWrite<Reply> {
   targets: readonly string[];
   failureText: string;
   send: (teamId?: number) => Promise<Reply>;
-  /** Asked before a retry: the first attempt may have gone through although its reply was lost. */
+  /** Asked if the server refuses: somebody else may have been faster, or the reply of an earlier attempt was lost. */
   isDone?: (teamId?: number) => Promise<boolean>;
-  /** Shown after success. There is no reply if `isDone` was true. */
+  /** Shown after success. There is no reply if it was done already. */
   message?: (reply?: Reply) => string | undefined;
   /** Takes the row out of its list, so that it can't be acted on while the lists reload. */
   edit?: (queries: ReturnType<typeof followerQueries>) => void;
-  /** The lists that it changes. With any, the team's counts are reloaded too. */
+  /** The lists that it changes. */
   refetch: readonly FollowerQuery[];
-  /** Reloads what it changes in other features. */
-  reload?: (actions: Actions) => unknown;
 }
 
 function followerWrite<Reply>(options: FollowerWrite<Reply>): WriteThunk {
-  const { send, isDone, message, edit, refetch, reload } = options;
+  const { send, isDone, message, edit, refetch } = options;
   const toStatus = (reply?: Reply) => ({ code: 200, message: message?.(reply) ?? '' });
   return write(followersSlice, {
     input: () => options.input,
     failureText: () => options.failureText,
     overwrites: () => options.targets,
+    changes: refetch.length ? 'follower' : [],
     begin: 'UPDATE',
     need: currentTeamId,
-    send: async (s) => toStatus(await send(currentTeamId(s))),
-    resend: async (s) => toStatus((await isDone?.(currentTeamId(s))) ? undefined : await send(currentTeamId(s))),
-    then(_, actions, _dispatch, s) {
+    async send(s, readReply) {
+      const teamId = currentTeamId(s);
+      try {
+        return toStatus(await readReply(send(teamId)));
+      } catch (error) {
+        if (!(error instanceof GraphQLError) || !(await isDone?.(teamId))) throw error;
+        return toStatus();
+      }
+    },
+    then(_, _actions, _dispatch, s) {
       edit?.(followerQueries(s));
       void refetchFollowerQueries(s, refetch);
-      if (refetch.length) void actions.fetchMyTeams();
-      reload?.(actions);
     },
   });
 }
@@ -104,9 +108,10 @@ export const answerFollowerApplication = ({ email, name }: Candidate, approve: b
     send: (teamId) => request(ApproveFollowerApplicationDocument, { email, approve }, teamId),
     isDone: async (teamId) =>
       !(await request(FetchFollowerApplicationDocument, { email }, teamId)).getFollowerApplication,
-    // Without a reply it is unknown which answer the server holds.
-    message: (reply) =>
-      reply && t(approve ? 'approvedFollowerApplication' : 'disapprovedFollowerApplication', { userName: name }),
+    message(reply) {
+      if (!reply) return t('label.alreadyAnswered'); // nobody can tell how
+      return t(approve ? 'approvedFollowerApplication' : 'disapprovedFollowerApplication', { userName: name });
+    },
     edit: ({ applications }) =>
       applications.edit((data) => ({ getFollowerApplications: without(data.getFollowerApplications, email) })),
     refetch: ['summary', 'followers'],
@@ -141,5 +146,4 @@ export const removeFollower = (id: string) =>
         getFollowers: { ...page, edges: page.edges.filter(({ node }) => node.id !== id) },
       })),
     refetch: ['followers'],
-    reload: (actions) => actions.reloadGifts(),
   });

@@ -1,11 +1,12 @@
 import { addCandidate, addFollower } from '../../../test/seedFollowers';
-import { signedIn } from '../../../test/signedIn';
+import { settled, signedIn } from '../../../test/signedIn';
 
 const { standIn } = globalThis;
 
 test('followers are loaded page by page, and a deletion reloads the list and the count', async () => {
   for (let i = 1; i <= 15; i++) addFollower(`Fan ${i}`);
-  const { actions, getState } = await signedIn();
+  const store = await signedIn();
+  const { actions, getState } = store;
   await actions.fetchFollowers();
   await actions.fetchMoreFollowers();
   expect(getState().followers.data).toHaveLength(15);
@@ -14,6 +15,7 @@ test('followers are loaded page by page, and a deletion reloads the list and the
   await actions.fetchFollower(id);
   expect(getState().follower.data).toMatchObject({ id });
   await actions.deleteFollower(id);
+  await settled(store);
   expect(getState().followers.data.map((row) => row.id)).not.toContain(id);
   expect(getState().currentTeam.followersCount).toBe(14);
 });

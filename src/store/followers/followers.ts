@@ -66,19 +66,19 @@ export function createFollowers(people: readonly { email: string; name: string }
     input: () => emails,
     failureText: () => t('notSaved.followers', { names }),
     overwrites: () => emails.map((email) => `followerCandidates/${email}`),
+    changes: 'follower',
     begin: 'CREATE',
     need: currentTeamId,
     async send(s) {
       const input = emails.map((email) => ({ email }));
       return (await request(CreateFollowersDocument, { input }, currentTeamId(s))).createFollowers;
     },
-    then(_, actions, dispatch, s) {
+    then(_, _actions, dispatch, s) {
       followerQueries(s).suggestions.edit(({ getFollowerSuggestions: rows }) => ({
         getFollowerSuggestions: rows.filter(({ email }) => !emails.includes(email)),
       }));
       dispatch(followers.SET_STATUS({ message: t('label.addedFollowers', { names }) }));
       void refetchFollowerQueries(s, ['followers', 'summary', 'invitations']);
-      void actions.fetchMyTeams();
     },
   });
 }
@@ -90,6 +90,7 @@ export const updateFollowers = (): WriteThunk =>
   write(followers, {
     input: (s) => [s.followers.formData],
     failureText: (s) => t('notSaved.invitations', { emails: typedEmails(s).join(', ') }),
+    changes: 'follower',
     begin: 'UPDATE',
     need: currentTeamId,
     send: (s) =>
@@ -99,7 +100,6 @@ export const updateFollowers = (): WriteThunk =>
       ),
     then(_, actions, _dispatch, s) {
       void actions.fetchFollowers();
-      void actions.fetchMyTeams();
       void refetchFollowerQueries(s, ['followers', 'summary', 'applications', 'invitations', 'suggestions']);
     },
   });

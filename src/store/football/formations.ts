@@ -1,8 +1,10 @@
 import type { Formation, FormationEntry } from '@/api/records';
-import { put } from '@/api/rest';
+import { get, put } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import type { LoadState } from '../kit/loads';
+import { mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
+import { fillForm } from '../kit/recordForm';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -15,21 +17,28 @@ export type PlacedPlayer = Omit<Formation, 'goals'>;
 interface FormationsState extends LoadState<Formation[]> {
   /** The id of the game's event. */
   subject?: number;
-  /** The editor's working copy. A reload leaves it alone. */
+  /** The editor's working copy. */
   formData: PlacedPlayer[];
+  /** The formation that it was made from. */
+  formOriginal?: PlacedPlayer[];
 }
+/** `stored` with those players whom the user has placed, moved or taken out. */
+const mergePlayers = (stored: readonly PlacedPlayer[], { formOriginal = [], formData }: FormationsState) =>
+  mergeRows({ stored, original: formOriginal, edited: formData }, ({ playerId }) => playerId);
+
 const initial = (): FormationsState => ({ loading: false, loaded: false, data: [], formData: [] });
 
 const without = ({ formData }: FormationsState, playerId: number) => formData.filter((it) => it.playerId !== playerId);
 
 const formations = slice('formation', initial, {
   LOAD: { loading: true, error: undefined },
-  LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
+  LOAD_SUCCESS: (s, { data }: { data: Formation[] }) =>
+    set(s, { loading: false, loaded: true, data, formData: mergePlayers(data, s), formOriginal: data }),
   LOAD_FAIL: storeError({ loading: false }),
   UPDATE: {},
   UPDATE_SUCCESS: storeData({ loaded: true, error: undefined }),
   UPDATE_FAIL: {},
-  SET_FORM_DATA: (s) => set(s, { formData: s.data }),
+  SET_FORM_DATA: (s) => set(s, fillForm<PlacedPlayer[]>(s.data)),
   ADD: (s, { data }: { data: PlacedPlayer }) => set(s, { formData: [...without(s, data.playerId), data] }),
   MOVE: (s, { playerId, place }: { playerId: number; place: Place }) =>
     set(s, { formData: s.formData.map((it) => (it.playerId === playerId ? { ...it, ...place } : it)) }),
@@ -37,7 +46,8 @@ const formations = slice('formation', initial, {
 });
 
 export { formations as formationsSlice };
-export const setFormationFormData = () => formations.SET_FORM_DATA();
+/** Fills the working copy with this game's formation, as far as it is loaded. */
+export const setFormationFormData = (gameId: number) => formations.SET_FORM_DATA({ subject: gameId });
 export const addFormation = (data: PlacedPlayer) => formations.ADD({ data });
 export const moveFormation = (playerId: number, place: Place) => formations.MOVE({ playerId, place });
 export const deleteFormation = (playerId: number) => formations.DELETE({ playerId });
@@ -49,7 +59,7 @@ export const fetchFormations = (gameId: number): Thunk =>
     ...eventRequest('/formations', gameId),
   });
 
-/** Makes the working copy the game's formation. */
+/** Saves the changes that the user has made to the formation. */
 export const updateFormations =
   (gameId: number): WriteThunk<Formation[]> =>
   (dispatch, getState) =>
@@ -58,17 +68,17 @@ export const updateFormations =
         subject: () => gameId,
         input: (s) => [s.formations.formData],
         failureText: 'notSaved.formation',
-        record: () => `events/${gameId}/formations`,
         overwrites: () => `events/${gameId}/formations`,
         begin: 'UPDATE',
         need: currentTeamId,
-        send: (s) =>
-          put(
-            eventPath(s, '/formations', gameId),
-            s.formations.formData.map(
-              ({ playerId, pointX, pointY }): FormationEntry => ({ gameId, playerId, pointX, pointY }),
-            ),
-          ),
+        async send(s, readReply) {
+          const path = eventPath(s, '/formations', gameId);
+          const players = mergePlayers(await readReply<Formation[]>(get(path)), s.formations);
+          return put(
+            path,
+            players.map(({ playerId, pointX, pointY }): FormationEntry => ({ gameId, playerId, pointX, pointY })),
+          );
+        },
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.
           const { loading, subject } = getState().formations;

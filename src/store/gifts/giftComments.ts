@@ -1,7 +1,6 @@
 import { CommentDocument, DeleteCommentDocument, MessageCommentsDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { type CursorList, pageParam, toPage } from '../kit/cursorList';
-import { ifSubject } from '../kit/ifSubject';
 import { slice } from '../kit/slice';
 import type { WriteThunk } from '../kit/write';
 import { type Comment, withNumericUserId } from '../shared/comments';
@@ -12,18 +11,13 @@ const FIRST_PAGE_SIZE = 3;
 const NEXT_PAGE_SIZE = 2;
 
 /** The comments on one gift message, newest first. */
-interface GiftCommentsState extends CursorList<Comment> {
-  creating: boolean;
-}
-const initial = (): GiftCommentsState => ({ loading: false, loaded: false, creating: false, data: [], pageInfo: {} });
+type Comments = CursorList<Comment>;
 
-const reducers = commentReducers<Comment, GiftCommentsState>();
-const comments = slice('giftComments', initial, {
-  ...reducers,
-  CREATE: { creating: true },
-  CREATE_SUCCESS: (s, action: { data: Comment }) => ({ ...reducers.CREATE_SUCCESS(s, action), creating: false }),
-  CREATE_FAIL: { creating: false },
-});
+const comments = slice(
+  'giftComments',
+  (): Comments => ({ loading: false, loaded: false, data: [], pageInfo: {} }),
+  commentReducers<Comment, Comments>(),
+);
 
 export { comments as giftCommentsSlice };
 
@@ -35,10 +29,6 @@ const thread = commentThread<Comment, string>(comments, {
     return toPage((await request(MessageCommentsDocument, variables, currentTeamId(s))).getComments, withNumericUserId);
   },
   deleteComment: async (s, id) => (await request(DeleteCommentDocument, { id }, currentTeamId(s))).deleteComment,
-  onChanged(messageId, actions, dispatch) {
-    void actions.refreshGiftMessages();
-    dispatch(ifSubject('giftMessage', messageId, () => actions.fetchGiftMessage(messageId)));
-  },
 });
 
 export const fetchGiftComments = thread.fetch;

@@ -1,18 +1,17 @@
-import { GraphQLError } from '@/api/errors';
 import {
   AcceptGiftDocument,
   GetAddressFromZipCodeDocument,
   type GetAddressFromZipCodeQuery,
+  type GiftStatus,
   ReceivedGiftDocument,
   RejectGiftDocument,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
-import { ifSubject } from '../kit/ifSubject';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice } from '../kit/slice';
-import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
 import {
@@ -53,14 +52,19 @@ const initial = (): GiftMessageState => ({
 });
 
 interface FoundAddress {
-  zipcode: string;
-  data: GetAddressFromZipCodeQuery['getAddressFromZipCode'];
+  /** The form as it was when the lookup began. */
+  form: ShippingInfo;
+  found: NonNullable<GetAddressFromZipCodeQuery['getAddressFromZipCode']>;
 }
-function withFoundAddress(s: GiftMessageState, { zipcode, data }: FoundAddress) {
-  const form = s.shippingAddressFormData;
-  if (form.zip !== zipcode) return s; // the user has changed the code, or left the form, since asking
-  const found = { country: data.country, province: data.prefecture, city: data.city + data.address };
-  return set(s, { shippingAddressFormData: { ...form, ...found } });
+/** Fills the fields that the user hasn't changed since. */
+function withFoundAddress(s: GiftMessageState, { data: { form, found } }: { data: FoundAddress }) {
+  const now = s.shippingAddressFormData;
+  if (now.zip !== form.zip) return s;
+  const address = { country: found.country, province: found.prefecture, city: found.city + found.address };
+  const isUntouched = ([field]: [string, string]) =>
+    now[field as keyof ShippingInfo] === form[field as keyof ShippingInfo];
+  const filled = Object.fromEntries(Object.entries(address).filter(isUntouched));
+  return set(s, { shippingAddressFormData: { ...now, ...filled } });
 }
 
 const giftMessage = slice('giftMessage', initial, {
@@ -68,7 +72,7 @@ const giftMessage = slice('giftMessage', initial, {
   SELECT_GIFT_MESSAGE: (s, { data }: { data: GiftMessage }) => set(s, { data, loaded: true, error: undefined }),
   CHANGE_LIKE_STATE: (s, like: MessageLikeState) => set(s, { data: s.data && withMessageLike(s.data, like) }),
   CHANGE_STATUS: { updating: true },
-  CHANGE_STATUS_SUCCESS: { updating: false },
+  CHANGE_STATUS_SUCCESS: (s, _: { data: Pick<GiftMessage, 'id' | 'products'> }) => set(s, { updating: false }),
   CHANGE_STATUS_FAIL: { updating: false },
   LOAD_SHIPPING_ADDRESS: { failedZip: undefined },
   LOAD_SHIPPING_ADDRESS_SUCCESS: withFoundAddress,
@@ -91,42 +95,39 @@ export const getAddressFromZipCode = (zipcode: string): Thunk =>
     need: currentTeamId,
     async send(s) {
       const reply = await request(GetAddressFromZipCodeDocument, { zipcode }, currentTeamId(s));
-      if (!reply.getAddressFromZipCode?.prefecture) throw new Error('No address');
-      return reply.getAddressFromZipCode;
+      const found = reply.getAddressFromZipCode;
+      if (!found?.prefecture) throw new Error('No address');
+      return { form: s.giftMessage.shippingAddressFormData, found };
     },
   });
 
 interface StatusChange {
   failureText: 'notSaved.giftAnswer' | 'notSaved.giftReceipt';
-  input: (s: RootState) => unknown;
+  /** The gift's status afterwards. */
+  status: GiftStatus;
+  input?: (s: RootState) => unknown;
   send: (s: RootState, giftId: string) => Promise<unknown>;
-  /** Whether the server's gift shows this change, as it does when only the reply was lost. */
-  isStored: (gift: GiftProducts, s: RootState) => boolean;
+  /** Whether the server's gift shows this change, as it does when only the reply was lost. Default: by its status. */
+  isStored?: (gift: GiftProducts, s: RootState) => boolean;
 }
 
-function changeStatus({ id, products, follower }: GiftMessage, change: StatusChange): WriteThunk {
-  const send = async (s: RootState) => void (await change.send(s, products!.id));
-  function reload(actions: Actions, dispatch: Dispatch) {
-    dispatch(ifSubject('giftMessage', id, () => actions.fetchGiftMessage(id)));
-    void actions.fetchGiftMessages();
-  }
+const changeStatus = ({ id, products, follower }: GiftMessage, change: StatusChange): WriteThunk => {
+  const { failureText, status, input, send, isStored = (gift) => gift.status === status } = change;
   return write(giftMessage, {
-    input: (s) => [id, change.input(s)],
-    failureText: () => t(change.failureText, { name: follower.name }),
+    input: (s) => [id, status, input?.(s)],
+    failureText: () => t(failureText, { name: follower.name }),
     overwrites: () => `messages/${id}/status`,
+    changes: 'giftMessage',
     begin: 'CHANGE_STATUS',
     need: (s) => currentTeamId(s) && products,
-    send,
-    async resend(s) {
-      const gift = (await requestGiftMessage(s, id)).products;
-      if (!gift || !change.isStored(gift, s)) await send(s);
-      return undefined;
+    async send(s, readReply, { mayBeStored }) {
+      const stored = mayBeStored ? await readReply(requestGiftMessage(s, id)) : undefined;
+      if (stored?.products && isStored(stored.products, s)) return stored;
+      await send(s, products!.id);
+      return { id, products: { ...products!, status } };
     },
-    then: (_, actions, dispatch) => reload(actions, dispatch),
-    // Another administrator may have answered first.
-    otherwise: (error, actions, dispatch) => error instanceof GraphQLError && reload(actions, dispatch),
   });
-}
+};
 
 /** Gifts are delivered only within Japan. */
 const addressToSend = (s: RootState): ShippingInfo => ({ ...s.giftMessage.shippingAddressFormData, country: '日本' });
@@ -135,6 +136,7 @@ const addressToSend = (s: RootState): ShippingInfo => ({ ...s.giftMessage.shippi
 export const approveGiftMessage = (message: GiftMessage) =>
   changeStatus(message, {
     failureText: 'notSaved.giftAnswer',
+    status: 'ACCEPTED',
     input: (s) => s.giftMessage.shippingAddressFormData,
     send: (s, id) => request(AcceptGiftDocument, { id, shippingInfo: addressToSend(s) }, currentTeamId(s)),
     isStored: ({ shippingInfo }, s) =>
@@ -144,15 +146,13 @@ export const approveGiftMessage = (message: GiftMessage) =>
 export const cancelGiftMessage = (message: GiftMessage) =>
   changeStatus(message, {
     failureText: 'notSaved.giftAnswer',
-    input: () => 'REJECTED',
+    status: 'REJECTED',
     send: (s, id) => request(RejectGiftDocument, { id }, currentTeamId(s)),
-    isStored: ({ status }) => status === 'REJECTED',
   });
 
 export const receivedGiftMessage = (message: GiftMessage) =>
   changeStatus(message, {
     failureText: 'notSaved.giftReceipt',
-    input: () => 'DELIVERED',
+    status: 'DELIVERED',
     send: (s, id) => request(ReceivedGiftDocument, { id }, currentTeamId(s)),
-    isStored: ({ status }) => status === 'DELIVERED',
   });

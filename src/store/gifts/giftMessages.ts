@@ -3,7 +3,7 @@ import { request } from '@/api/graphql/request';
 import { type CursorList, cursorActionCreators, cursorReducers, pageParam, toPage } from '../kit/cursorList';
 import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice, subjectOf } from '../kit/slice';
+import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 import { type GiftMessage, type MessageLikeState, toGiftMessage, withMessageLike } from './messageRecord';
@@ -42,18 +42,3 @@ export const refreshGiftMessages = (): Thunk =>
     need: currentTeamId,
     send: (s) => pageOf(s, undefined, s.giftMessages.data.length || undefined),
   });
-
-/** Reloads whatever is loaded of the messages, their comments and their likes, as after a follower was removed. */
-export const reloadGifts = (): Thunk => async (_, getState, actions) => {
-  const s = getState();
-  const reload = (key: keyof RootState, fetch: (messageId: string) => unknown) => {
-    const messageId = subjectOf(s[key]);
-    return messageId && fetch(String(messageId));
-  };
-  await Promise.all([
-    s.giftMessages.data.length && actions.fetchGiftMessages(),
-    reload('giftMessage', actions.fetchGiftMessage),
-    reload('giftComments', actions.fetchGiftComments),
-    reload('giftMessageLikes', actions.fetchLikesByMessageId),
-  ]);
-};

@@ -1,5 +1,7 @@
 import { applyMiddleware, legacy_createStore, type Middleware } from 'redux';
 import { createEmitter } from '@/utils/observable';
+import type { ShownRecords } from '../shownRecords';
+import { createFreshness } from './freshness';
 import { type AnyCatalogue, rootReducer } from './reducer';
 import { createRequestContext } from './requestContext';
 import type { Action } from './slice';
@@ -8,12 +10,21 @@ import type { Actions, Dispatch, RootState } from './types';
 type Watcher = (before: RootState, after: RootState, changed: readonly string[]) => void;
 type Creators = Readonly<Record<string, unknown>>;
 
+interface StoreOptions {
+  preloaded?: RootState;
+  shownRecords?: ShownRecords;
+}
+
 /** A store with the catalogue's keys, and with `creators` bound to it as its `actions`. */
-export function createStore(catalogue: AnyCatalogue, creators: Creators, preloaded?: RootState) {
+export function createStore(
+  catalogue: AnyCatalogue,
+  creators: Creators,
+  { preloaded, shownRecords = {} }: StoreOptions = {},
+) {
   const { initialState, reduce } = rootReducer<RootState>(catalogue);
   const changes = createEmitter<Parameters<Watcher>>();
-  /** Listeners by root key, so that a change only reaches the components that read that key. */
-  const keyListeners = new Map<string, Set<() => void>>();
+  /** Listeners by root key, so that a change only reaches the components that read that key; each with its `isInView`. */
+  const keyListeners = new Map<string, Map<() => void, () => boolean>>();
   let changed: string[] = [];
 
   const thunk: Middleware =
@@ -31,7 +42,7 @@ export function createStore(catalogue: AnyCatalogue, creators: Creators, preload
     if (after === before) return result;
     if (after.auth.user?.id !== before.auth.user?.id) requests.startSession();
     changes.emit(before, after, keys);
-    for (const listener of new Set(keys.flatMap((key) => [...(keyListeners.get(key) ?? [])]))) safely(listener);
+    for (const listener of new Set(keys.flatMap((key) => [...(keyListeners.get(key)?.keys() ?? [])]))) safely(listener);
     return result;
   };
 
@@ -43,16 +54,18 @@ export function createStore(catalogue: AnyCatalogue, creators: Creators, preload
   const dispatch = store.dispatch as unknown as Dispatch;
   const getState = store.getState as unknown as () => RootState;
   const actions = actionCreators(creators, dispatch);
-  const requests = createRequestContext({ catalogue, creators, dispatch, getState });
+  const isShown = (key: string) => [...(keyListeners.get(key)?.values() ?? [])].some((isInView) => isInView());
+  const freshness = createFreshness({ shownRecords, dispatch, getState, isShown });
+  const requests = createRequestContext({ catalogue, creators, dispatch, getState, freshness });
 
   const watch = (watcher: Watcher) => changes.subscribe((...change) => safely(() => watcher(...change)));
-  const subscribeKey = (key: string, listener: () => void) => {
-    const others = keyListeners.get(key);
-    if (others) others.add(listener);
-    else keyListeners.set(key, new Set([listener]));
+  /** `isInView`: whether the user looks at what the listener shows. */
+  const subscribeKey = (key: string, listener: () => void, isInView = () => false) => {
+    const listeners = keyListeners.get(key) ?? new Map<() => void, () => boolean>();
+    keyListeners.set(key, listeners.set(listener, isInView));
   };
   const unsubscribeKey = (key: string, listener: () => void) => void keyListeners.get(key)?.delete(listener);
-  return { getState, dispatch, actions, requests, watch, subscribeKey, unsubscribeKey };
+  return { getState, dispatch, actions, requests, freshness, watch, subscribeKey, unsubscribeKey };
 }
 
 /** Binds every creator: calling it dispatches what it makes, and returns what `dispatch` returns. */

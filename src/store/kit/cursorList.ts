@@ -12,6 +12,8 @@ export interface CursorList<Row> extends PagedList<Row> {
 export interface PageInfo {
   hasNextPage?: boolean;
   endCursor?: string;
+  /** How many rows the page is to have at least, where all loaded ones are loaded again. */
+  atLeast?: number;
 }
 export interface Page<Row> {
   rows: Row[];
@@ -23,10 +25,10 @@ export interface PageReply<Row> {
 }
 
 /** The variables for the page after the given one, or for the first. */
-export const pageParam = ({ endCursor }: PageInfo = {}, size = 10) => ({
+export const pageParam = ({ endCursor, atLeast = 0 }: PageInfo = {}, size = 10) => ({
   cursor: endCursor ?? null,
   before: true,
-  size,
+  size: Math.max(size, atLeast),
 });
 
 /** Turns a GraphQL connection into what the reducers below store. */
@@ -85,6 +87,7 @@ export function cursorActionCreators<Row, About extends [] | [id: Subject] = []>
         begin: 'LOAD',
         need: currentTeamId,
         send: (s) => getPage(s, undefined, ...about),
+        sendAgain: (s) => getPage(s, { atLeast: select(s).data.length }, ...about),
         then,
       }),
     fetchMore: (...about: About): Thunk =>

@@ -1,10 +1,12 @@
+import { wasSent } from '@/api/multipart';
 import { type FormFile, getFileName } from '@/utils/files';
-import { change, segments, valueAt, withValueAt } from './forms';
+import { segments, valueAt, withValueAt } from './forms';
+import { isSame, mergeValue } from './merge';
 import type { ReadReply } from './request';
 import type { FormPath, RootState } from './types';
-import type { ResendInfo } from './write';
+import type { SendInfo } from './write';
 
-/** For a `send` after the record was read. */
+/** For a `send` that merges some fields itself. */
 export interface Merge<Stored> {
   stored: Stored;
   /** Whether this save is to write that field, rather than leave it as it is stored. */
@@ -14,76 +16,59 @@ export interface Merge<Stored> {
 interface EditOptions<Stored, Reply> {
   /** Names the record, as the `overwrites` of its deletion does: "events/12". */
   record: (state: RootState) => string;
-  /** Where the store holds the edited copy. */
+  /** Where the store holds the edited copy. `fillForm` has put `formOriginal` beside it. */
   form: FormPath;
-  /** The record that the form was filled from. */
-  original: (state: RootState) => object | undefined;
-  /** Fields that can't be compared with the record's, and whether each was edited. `send` merges these itself. */
+  /** Fields that only make sense together, such as a start and its end: who changes one of them changes all. */
+  together?: readonly (readonly string[])[];
+  /** Fields that are edited elsewhere than in `form`, and whether each was edited. `send` merges these itself. */
   customFields?: (state: RootState) => Record<string, boolean>;
   /** Whether the save adds something that no later save replaces, such as files. */
   hasOtherChanges?: (state: RootState) => unknown;
-  /** Reads the record before its first save too. For records that several people edit, in forms filled from a list. */
-  readsFirst?: boolean;
+  /** Reads the record as the form would hold it. */
   load: (state: RootState, readReply: ReadReply) => Promise<Stored>;
-  send: (state: RootState, merge?: Merge<Stored>) => Promise<Reply>;
+  send: (state: RootState, merge: Merge<Stored>) => Promise<Reply>;
 }
 
 let editCount = 0;
 
-const differs = (a: unknown, b: unknown, field: string) =>
-  JSON.stringify(valueAt(a, [field])) !== JSON.stringify(valueAt(b, [field]));
-const pick = (from: unknown, fields: readonly string[]) =>
-  Object.fromEntries(fields.map((field) => [field, valueAt(from, [field])]));
-
 /**
- * The write options for a form that sends its record whole. The form's copy may be older than an earlier save, which
- * sending it would undo. So every save of a record after its first reads the record and changes only the edited fields.
+ * The write options for a form over a stored record. Each save reads the record and changes only what the user has
+ * changed, so that an old copy never undoes what somebody else has saved.
  */
 export function editRecord<Stored extends object, Reply>(options: EditOptions<Stored, Reply>) {
-  const { record, original, customFields = () => ({}), hasOtherChanges, readsFirst, load, send } = options;
+  const { record, together = [], hasOtherChanges, load, send } = options;
+  const customFields = (s: RootState): Record<string, boolean> => options.customFields?.(s) ?? {};
   const path = segments(options.form);
-  const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Record<string, unknown>;
-  const plainFields = (s: RootState) =>
-    Object.keys({ ...original(s), ...formOf(s) }).filter((field) => !(field in customFields(s)));
-  const changedFields = (s: RootState) => plainFields(s).filter((field) => differs(formOf(s), original(s), field));
-
-  const edit = {
+  type Fields = Record<string, unknown>;
+  const formOf = (s: RootState) => (valueAt(s, path) ?? {}) as Fields;
+  const originalOf = (s: RootState) => (valueAt(s, [path[0]!, 'formOriginal']) ?? {}) as Fields;
+  const isChanged = (s: RootState, field: string) => !isSame(formOf(s)[field], originalOf(s)[field]);
+  return {
     record,
     overwrites(s: RootState) {
-      const custom = Object.entries(customFields(s)).flatMap(([field, isEdited]) => (isEdited ? field : []));
-      const fields = [...changedFields(s), ...custom];
+      const custom = customFields(s);
+      const edited = Object.keys({ ...originalOf(s), ...formOf(s), ...custom }).filter((field) => {
+        const group = together.find((fields) => fields.includes(field)) ?? [field];
+        return custom[field] ?? group.some((it) => isChanged(s, it));
+      });
       // A name of its own keeps the failure open, whichever fields are saved later.
-      if (!fields.length || hasOtherChanges?.(s)) fields.push(`edit ${++editCount}`);
-      return fields.map((field) => `${record(s)}/${field}`);
+      if (!edited.length || hasOtherChanges?.(s)) edited.push(`edit ${++editCount}`);
+      return edited.map((field) => `${record(s)}/${field}`);
     },
-    send: (s: RootState, readReply: ReadReply): Promise<Reply> =>
-      readsFirst ? edit.resend(s, readReply, { targets: edit.overwrites(s), mayBeStored: false }) : send(s),
-    async resend(s: RootState, readReply: ReadReply, { targets, mayBeStored }: Omit<ResendInfo, 'isSaved'>) {
+    async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
       const stored = await load(s, readReply);
       const isEdited = (field: string) => targets.includes(`${record(s)}/${field}`);
-      const edited = pick(formOf(s), [...plainFields(s).filter(isEdited), ...Object.keys(customFields(s))]);
-      const merged = withValueAt(s, path, { ...stored, ...edited }) as RootState;
-      return send(mayBeStored ? withoutStoredFiles(merged, stored, original(s)) : merged, { stored, isEdited });
-    },
-    /**
-     * A form that stays open, or was opened again during the save, holds the old values of what it hasn't edited: those
-     * that were just saved, and those that others have changed. It would show and send them.
-     */
-    syncForm(now: RootState, sent: RootState) {
-      const form = formOf(now);
-      if (form.id !== formOf(sent).id) return undefined;
-      const loaded = original(now);
-      const stored = {
-        ...(valueAt(loaded, ['id']) === form.id && loaded),
-        ...pick(formOf(sent), changedFields(sent)),
-      };
-      const outdated = plainFields(sent).filter(
-        (field) => field in stored && !differs(form, original(sent), field) && differs(form, stored, field),
-      );
-      return outdated.length ? change(options.form, { ...form, ...pick(stored, outdated) }) : undefined;
+      const custom = customFields(s);
+      const original = originalOf(s);
+      const edits = Object.entries(formOf(s)).flatMap(([field, edited]) => {
+        if (field in custom) return [[field, edited]];
+        const versions = { stored: (stored as Fields)[field], original: original[field], edited };
+        return isEdited(field) ? [[field, mergeValue(versions)]] : [];
+      });
+      const merged = withValueAt(s, path, { ...stored, ...Object.fromEntries(edits) }) as RootState;
+      return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, { stored, isEdited });
     },
   };
-  return edit;
 }
 
 const isNewFile = ({ id }: FormFile) => !id;
@@ -91,9 +76,14 @@ export const hasFileChanges = ({ files }: RootState) => files.deleteFiles.length
 
 type WithFiles = { files?: readonly { id: { Int64: number }; name: { String: string } }[] };
 
-/** Leaves out the picked files that an attempt whose reply was lost has attached already. */
+/** Leaves out the picked files that an earlier attempt, whose reply was lost, has attached. */
 export function withoutStoredFiles(s: RootState, { files = [] }: WithFiles, { files: before = [] }: WithFiles = {}) {
   const added = files.filter(({ id }) => !before.some((it) => it.id.Int64 === id.Int64)).map(({ name }) => name.String);
-  const data = s.files.data.filter((file) => !isNewFile(file) || !added.includes(getFileName(file)));
+  const data = s.files.data.filter((file) => {
+    const index = isNewFile(file) && wasSent(file) ? added.indexOf(getFileName(file)) : -1;
+    if (index < 0) return true;
+    added.splice(index, 1); // many names become "file.jpg"
+    return false;
+  });
   return { ...s, files: { ...s.files, data } };
 }

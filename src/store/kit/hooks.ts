@@ -21,15 +21,21 @@ export const useAppStore = () => useContext(StoreContext)!;
 export interface Visibility {
   isHidden: () => boolean;
   onVisible: (render: () => void) => () => void;
+  /** Whether the user looks at it now. What has changed meanwhile on other screens is loaded once they get there. */
+  isInView: () => boolean;
 }
-export const VisibilityContext = createContext<Visibility>({ isHidden: () => false, onVisible: () => () => {} });
+export const VisibilityContext = createContext<Visibility>({
+  isHidden: () => false,
+  onVisible: () => () => {},
+  isInView: () => true,
+});
 
 /**
  * Selects from the state, and renders again only when the result changes, so select only what you show:
  * `useStore(({ event }) => only(event.formData, 'isGame', 'season'))`.
  */
 export function useStore<T>(pick: (state: RootState) => T): T {
-  const { getState, subscribeKey, unsubscribeKey } = useAppStore();
+  const { freshness, getState, subscribeKey, unsubscribeKey } = useAppStore();
   const visibility = useContext(VisibilityContext);
   const selection = useRef<Selection<T>>({ value: undefined as T, keys: new Set() });
   // Subscribes only to the root keys that `pick` has read, so that other changes cost nothing.
@@ -39,8 +45,9 @@ export function useStore<T>(pick: (state: RootState) => T): T {
       const listener = () => {
         if (!visibility.isHidden()) render();
       };
-      current.subscribeTo = (key) => subscribeKey(key, listener);
+      current.subscribeTo = (key) => subscribeKey(key, listener, visibility.isInView);
       current.keys.forEach(current.subscribeTo);
+      freshness.check();
       const unsubscribe = visibility.onVisible(render);
       return () => {
         unsubscribe();
@@ -48,7 +55,7 @@ export function useStore<T>(pick: (state: RootState) => T): T {
         for (const key of current.keys) unsubscribeKey(key, listener);
       };
     },
-    [subscribeKey, unsubscribeKey, visibility],
+    [freshness, subscribeKey, unsubscribeKey, visibility],
   );
   return useSyncExternalStore(subscribe, () => {
     const value = pick(trackKeys(selection.current, getState()));

@@ -78,14 +78,3 @@ export const unlessLoaded =
     const { loaded, loading } = select(getState());
     if (!loaded && !loading) await dispatch(fetch());
   };
-
-/** The state of a list that also records whether its last refresh succeeded. */
-export interface RefreshState<Data> extends ReloadState<Data> {
-  refreshed: boolean;
-}
-export const refreshReducers = <S extends RefreshState<unknown>>() => ({
-  ...loadReducers<S>(),
-  REFRESH: (s: S): S => ({ ...s, refreshing: true, refreshed: false, error: undefined }),
-  REFRESH_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({ ...s, refreshing: false, refreshed: true, data }),
-  REFRESH_FAIL: (s: S, { error }: Failed): S => ({ ...s, refreshing: false, refreshed: false, error }),
-});

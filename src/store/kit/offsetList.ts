@@ -46,7 +46,11 @@ export const offsetReducers = <Row extends { id?: unknown }, S extends OffsetLis
     ...rows,
     LOAD: (s: S): S => ({ ...LOAD(s), ...firstPage }),
     REFRESH: (s: S): S => ({ ...REFRESH(s), ...firstPage }),
-    LOAD_SUCCESS: (s: S, reply: { data: S['data'] }): S => withRowsFilter(rows.LOAD_SUCCESS(s, reply)),
+    /** The next page follows these rows, also if further ones came while they were under way. */
+    LOAD_SUCCESS: (s: S, reply: { data: S['data'] }): S => {
+      const lastPage = Math.max(0, Math.ceil(reply.data.length / s.limit) - 1);
+      return withRowsFilter({ ...rows.LOAD_SUCCESS(s, reply), offset: lastPage * s.limit });
+    },
     LOAD_FAIL: (s: S, failed: Failed): S => withoutOtherRows(rows.LOAD_FAIL(s, failed)),
     /** Begins a search. The rows stay while the user types. */
     RESET_OFFSET: (s: S): S => ({ ...s, offset: 0, error: undefined }),
@@ -93,6 +97,12 @@ export function offsetActionCreators(
   request: ListRequest,
 ) {
   const { need, send, then } = request;
+  /** All loaded pages as one. */
+  const sendAgain = (s: RootState) => {
+    const list = select(s);
+    const whole = { ...list, offset: 0, limit: Math.max(0, list.offset) + list.limit };
+    return send(Object.fromEntries(Object.entries(s).map(([key, it]) => [key, it === list ? whole : it])) as RootState);
+  };
   const fetch = (): Thunk => (dispatch, getState) =>
     dispatch(
       read(slice, {
@@ -100,6 +110,7 @@ export function offsetActionCreators(
         need,
         refuse: null,
         send,
+        sendAgain,
         ok: 'LOAD_SUCCESS',
         then,
         fail: 'LOAD_FAIL',
@@ -117,7 +128,7 @@ export function offsetActionCreators(
         send,
         follows: 'LOAD_SUCCESS',
       }),
-    refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send, then }),
+    refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send, sendAgain, then }),
     clear: () => slice.CLEAR(),
   };
 }

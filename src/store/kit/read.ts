@@ -1,3 +1,4 @@
+import { isGone } from '@/api/errors';
 import {
   type ActionName,
   createAttempt,
@@ -7,12 +8,14 @@ import {
   type Send,
   teamOf,
 } from './request';
-import type { AnySlice } from './slice';
-import type { Thunk } from './types';
+import { type AnySlice, subjectOf } from './slice';
+import type { RootState, Thunk } from './types';
 
 interface ReadOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   /** For a further page: the success action of the first page. It is dropped with that one, not by other pages. */
   follows?: ActionName<T>;
+  /** For a list that comes in pages: used in place of `send` to load all loaded rows again. */
+  sendAgain?: Send<T, Ok>;
 }
 
 /**
@@ -23,18 +26,25 @@ interface ReadOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
 export const read =
   <T extends AnySlice, Begin extends string, Ok extends string = `${Begin}_SUCCESS`>(
     slice: T,
-    options: ReadOptions<T, Begin, Ok>,
+    given: ReadOptions<T, Begin, Ok>,
   ): Thunk<Promise<void>> =>
-  async (_dispatch, getState, _actions, context) => {
-    if (options.when && !options.when(getState())) return;
-    const subject = options.subject?.(getState()) || undefined;
+  async (dispatch, getState, _actions, context) => {
+    if (given.when && !given.when(getState())) return;
+    const subject = given.subject?.(getState()) || undefined;
     const meta = subject ? { subject } : {};
-    const attempt = createAttempt(context, slice, options, { meta, teamId: teamOf(options, getState()) });
+    const teamId = teamOf(given, getState());
+    const key = context.keyOf(slice, given.with?.namespace);
+    const held = getState()[key as keyof RootState] as { loaded?: boolean } | undefined;
+    const isQuiet = context.readsQuietly && held?.loaded && subjectOf(held) === subject;
+    const options = isQuiet ? quietly(given) : given;
+    const attempt = createAttempt(context, slice, options, { meta, teamId });
     const { scope, emit } = attempt;
     if (subject && !options.begin && subject !== attempt.currentSubject()) return;
     emit(options.begin);
     const state = getState();
     if (attempt.checkNeed(state)) return;
+    if (key && attempt.ok === 'LOAD_SUCCESS' && !options.follows)
+      context.freshness.noteLoad(key, { teamId, subject, again: () => dispatch(read(slice, given)) });
 
     const isWanted = attempt.requestToken(options.follows ?? attempt.ok ?? '', !options.follows);
     const finish = attempt.track(isWanted);
@@ -42,17 +52,36 @@ export const read =
       await context.sendReadsAfter;
       if (!isWanted()) return finish(true);
     }
-    const reply = await getReply(context, scope, options.send as Send<T, Ok>, state);
+    const reply = await getReply(context, scope, options.send as never, state);
     if (!isWanted()) return finish(true);
     if (reply.ok) {
       const data = reply.data as DataOf<T, Ok>;
       emit(attempt.ok, { data, receivedAt: Date.now() });
       finish(false);
+      if (key) context.freshness.loaded(key);
       await options.then?.(data, scope.actions, scope.dispatch, state);
     } else {
-      emit(attempt.fail, { error: reply.error });
+      const isRecordGone = !!subject && isGone(reply.error);
+      if (!isQuiet || isRecordGone) emit(attempt.fail, { error: reply.error });
       finish(false);
+      if (key && isRecordGone) context.freshness.gone(key, subject);
+      else if (key && isQuiet) context.freshness.loadFailed(key);
       options.otherwise?.(reply.error, scope.actions, scope.dispatch);
     }
     if (isWanted()) emit(options.end);
   };
+
+/**
+ * The read without its flags: what is on the screen stays there until the reply comes, and if none does. Only that the
+ * record is gone is stored as a failure.
+ */
+const quietly = <T extends AnySlice, Begin, Ok>(options: ReadOptions<T, Begin, Ok>): ReadOptions<T, Begin, Ok> => ({
+  ...options,
+  begin: undefined,
+  ok: options.ok ?? (`${options.begin}_SUCCESS` as Ok & ActionName<T>),
+  send: (options.sendAgain ?? options.send) as typeof options.send,
+  fail: options.fail ?? (options.begin && (`${options.begin}_FAIL` as ActionName<T>)),
+  refuse: null,
+  otherwise: undefined,
+  end: undefined,
+});

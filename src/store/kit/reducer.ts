@@ -7,7 +7,10 @@ import {
   RESTORE_STATE,
   type ResetStateAction,
   type RestoreStateAction,
+  UPDATE_RECORD,
+  type UpdateRecordAction,
 } from './rootActions';
+import { withRecord } from './rows';
 import { type Action, type ActionMeta, type SliceDefinition, withoutBusyFlags } from './slice';
 
 type Reduce = (state: never, action: Action) => unknown;
@@ -54,6 +57,9 @@ export function rootReducer<S extends object>(catalogue: AnyCatalogue) {
         cancelRequests(catalogue[key]!);
         put(key, withoutBusyFlags(earlier));
       }
+    } else if (action.type === UPDATE_RECORD) {
+      const { keys, id, record } = action as UpdateRecordAction;
+      for (const key of keys) put(key, withRecord(state[key], id, record));
     } else if (action.type === LOWER_BUSY_FLAGS) {
       const { key } = action as LowerBusyFlagsAction;
       put(key, withoutBusyFlags(state[key]));

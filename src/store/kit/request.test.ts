@@ -1,10 +1,11 @@
+import { errors, NetworkError } from '@/api/errors';
 import { createStore } from './createStore';
 import type { WriteFailure } from './failures';
 import { read } from './read';
 import type { ReadReply } from './request';
 import { cancelsRequests, slice, storeData, storeError } from './slice';
 import type { RootState, Thunk } from './types';
-import { write } from './write';
+import { type SendInfo, write } from './write';
 
 interface List {
   loading: boolean;
@@ -249,49 +250,68 @@ describe('a write', () => {
     expect(setting.calls).toHaveLength(before);
   });
 
-  test.each([
-    ['an older write that fails after a newer has replaced its value is not reported', 1, 0, 0],
-    ['a newer write that has failed can be retried although an older succeeds later', 0, 1, 1],
-  ])('%s', async (_, succeeds, fails, retries) => {
-    const { save, calls, failures } = setUp();
-    const outcomes = ['a', 'b'].map((typed) => save(typed, { overwrites: () => 'title' }));
-    for (const index of [1, 0]) {
-      calls[index]![index === succeeds ? 'answer' : 'refuse']('reply');
-      await outcomes[index];
+  const ofTitle = { overwrites: () => 'title' };
+
+  test('of a value that is set, changed and set again goes out each time, in this order', async () => {
+    const { save, sent, calls } = setUp();
+    for (const typed of ['team', 'fan', 'team']) void save(typed, ofTitle);
+    for (const _ of [1, 2, 3]) {
+      calls.at(-1)!.answer('saved');
+      await tick();
     }
-    for (const failure of failures) void failure.retry();
-    expect(calls.slice(2).map(({ sent }) => sent)).toEqual(Array(retries).fill(calls[fails]!.sent));
+    expect(sent()).toEqual(['team to 1', 'fan to 1', 'team to 1']);
   });
 
-  test('reads first while the last write of its value may have been stored, also once that is dismissed', async () => {
+  test('that failed can still be retried once an older one of its value has been retried', async () => {
+    const { save, calls, failures, sent } = setUp();
+    for (const typed of ['seven', 'eight']) {
+      const outcome = save(typed, ofTitle);
+      calls.at(-1)!.refuse('offline');
+      await outcome;
+    }
+    for (const failure of failures) {
+      const outcome = failure.retry();
+      calls.at(-1)!.answer('saved');
+      await outcome;
+    }
+    expect(sent().slice(2)).toEqual(['seven to 1', 'eight to 1']);
+  });
+
+  test('is no longer offered for a retry once the same was saved from a new form', async () => {
     const { save, calls, failures } = setUp();
-    const options = { overwrites: () => 'answer', resend: jest.fn(async () => 'saved') };
-    const lost = save('a', options);
-    calls[0]!.refuse('reply lost');
-    await lost;
-    failures[0]!.close();
-    await save('b', options);
-    void save('c', options);
-    expect([options.resend.mock.calls.length, calls.length]).toEqual([1, 2]);
+    const closed = jest.fn();
+    const [first, second] = [save('Kim'), save('Lee')];
+    for (const call of calls) call.refuse('offline');
+    await Promise.all([first, second]);
+    for (const failure of failures) failure.onClose(() => closed(failure.text));
+    const again = save('Kim', { input: () => [{}] });
+    calls.at(-1)!.answer('saved');
+    await again;
+    expect(closed.mock.calls).toEqual([['Kim was not saved']]);
   });
 
-  test('reads first when the same is created again after its failure was dismissed, until it has succeeded', async () => {
-    const { save, calls, failures } = setUp();
-    const options = { resend: jest.fn(async () => 'saved') };
-    const lost = save('a', options);
-    calls[0]!.refuse('reply lost');
-    await lost;
-    failures[0]!.close();
-    await save('a', options);
-    void save('b', options);
-    void save('a', options);
-    expect([options.resend.mock.calls.length, calls.length]).toEqual([1, 3]);
+  test('learns from `mayBeStored` that an earlier attempt may have arrived, until one has succeeded', async () => {
+    const { save } = setUp();
+    const told: boolean[] = [];
+    const replies = ['lost', 'saved', 'saved', 'lost', 'saved', 'refused', 'saved'];
+    const send = async (_state: RootState, _readReply: ReadReply, { mayBeStored }: SendInfo) => {
+      const reply = replies[told.push(mayBeStored) - 1]!;
+      if (reply !== 'saved') throw reply === 'refused' ? errors(409) : new NetworkError();
+      return reply;
+    };
+    for (const typed of ['a', 'b', 'c']) await save(typed, { send, overwrites: () => 'answer' });
+    for (const typed of ['a', 'a', 'b', 'b']) await save(typed, { send });
+    expect(told).toEqual([false, true, false, false, true, false, true]);
   });
 
-  test('makes no further request of a `send` once the session has changed', async () => {
+  test.each([
+    ['REST', () => new Response('{}')],
+    ['GraphQL', async () => ({ id: 1 })],
+  ])('makes no further request of a `send` once the session has changed: %s', async (_, firstRequest) => {
     const { save, dispatch, auth } = setUp();
     const secondRequest = jest.fn();
-    const send = async (_: RootState, readReply: ReadReply) => secondRequest(await readReply(new Response('{}')));
+    const send = async (_state: RootState, readReply: ReadReply) =>
+      secondRequest(await readReply(firstRequest() as Response));
     const outcome = save('a', { send });
     dispatch(auth.NEXT_USER());
     await outcome;

@@ -6,6 +6,7 @@ import { lowerBusyFlags } from './rootActions';
 import { createScope, type Scope } from './scope';
 import { type Action, type AnySlice, type Subject, subjectOf } from './slice';
 import type { Actions, Dispatch, RootState } from './types';
+import type { SendInfo } from './write';
 
 export type ActionName<T> = Exclude<keyof T, 'definition'> & string;
 /** The `data` that the action of this name stores. */
@@ -17,9 +18,12 @@ export type DataOf<T, Name> = Name extends keyof T
     : undefined
   : never;
 
-/** For a `send` of several steps: a step's checked body. Rejects if the session has changed meanwhile. */
-export type ReadReply = <Body>(reply: Response | Promise<Response>) => Promise<Body>;
-export type Send<T, Ok> = (state: RootState, readReply: ReadReply) => Promise<Response | DataOf<T, Ok>>;
+/** For a `send` of several steps: the data of each but the last. Rejects if the session has changed meanwhile. */
+export interface ReadReply {
+  <Body>(reply: Response | Promise<Response>): Promise<Body>;
+  <Data>(reply: Promise<Data>): Promise<Data>;
+}
+export type Send<T, Ok> = (state: RootState, readReply: ReadReply, info: SendInfo) => Promise<Response | DataOf<T, Ok>>;
 
 /** A request's options, in the order in which they are used. */
 export interface RequestOptions<T, Begin, Ok> {
@@ -135,10 +139,11 @@ export async function getReply<Data>(
   send: (state: RootState, readReply: ReadReply) => Promise<Response | Data>,
   state: RootState,
 ): Promise<Reply<Data>> {
-  const readReply = async <Body>(reply: Response | Promise<Response>) => {
-    const body = await checkStatus(await reply);
+  const readReply = async <Step>(reply: Response | Promise<Response | Step>) => {
+    const answer = await reply;
+    const data = isResponse(answer) ? await checkStatus(answer) : answer;
     if (!scope.isSameSession()) throw new SessionEndedError();
-    return body as Body;
+    return data as Step;
   };
   try {
     const answer = await send(state, readReply);

@@ -1,5 +1,6 @@
 import { createEmitter } from '@/utils/observable';
 import type { WriteFailure } from './failures';
+import type { createFreshness } from './freshness';
 import type { AnyCatalogue } from './reducer';
 import type { Action, AnySlice } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
@@ -22,26 +23,18 @@ export interface WriteIdentity {
   kind: string;
   teamId: number | undefined;
   input: readonly unknown[];
-  record: string | undefined;
-  /** Its `overwrites` that no later write has replaced. */
+  /** The values that it writes, and that no later write has replaced. */
   targets: readonly string[];
-  /** The values of its record that were unconfirmed when it began, and that no later write has replaced. */
-  doubtfulTargets: readonly string[];
-  /** A write that began later has a higher number. A retry counts as beginning again. */
+  /** A write that began later has a higher number. A retry keeps that of the first attempt. */
   order: number;
   /** A later write has replaced all of its `targets`. */
   isOverwritten?: boolean;
-  /** A later write of its `record` has succeeded. */
-  isOvertaken?: boolean;
 }
 
 /** What has been written in one team. */
 interface WriteHistory {
-  records: Set<string>;
-  /** The values whose last write failed. The server may have stored it all the same. */
+  /** The values, and the kinds of creations, whose last write failed. The server may have stored it all the same. */
   unconfirmed: Set<string>;
-  /** The failed writes that replace no value, such as creations. The server may have made them all the same. */
-  failedWrites: Map<WriteIdentity, WriteIdentity>;
   /** The kind and id of each record that a write is known to have saved. */
   savedRecords: Set<string>;
 }
@@ -51,21 +44,25 @@ interface Store {
   creators: Readonly<Record<string, unknown>>;
   dispatch: Dispatch;
   getState: () => RootState;
+  freshness: ReturnType<typeof createFreshness>;
 }
 
 /** What `read` and `write` keep for one store beside its state. Thunks get it as their fourth argument. */
-export function createRequestContext({ catalogue, creators, dispatch, getState }: Store) {
+export function createRequestContext({ catalogue, creators, dispatch, getState, freshness }: Store) {
   const entries = Object.entries(catalogue);
   const histories = new Map<number | undefined, WriteHistory>();
   const context = {
     dispatch,
     getState,
+    freshness,
     /** Counts up at every sign-in and sign-out. */
     session: 0,
     writeCount: 0,
     pendingRequests: new Set<PendingRequest>(),
     /** Set while `deferReads` runs its callback. */
     sendReadsAfter: undefined as Promise<unknown> | undefined,
+    /** Set while `reload` runs its callback. */
+    readsQuietly: false,
     pendingWrites: new Map<WriteIdentity, Promise<Outcome<unknown>>>(),
     openFailures: new Map<WriteIdentity, WriteFailure>(),
     /** By name, the end of each queue's last write. */
@@ -77,9 +74,7 @@ export function createRequestContext({ catalogue, creators, dispatch, getState }
 
     historyOf(teamId: number | undefined) {
       const history = histories.get(teamId) ?? {
-        records: new Set(),
         unconfirmed: new Set(),
-        failedWrites: new Map(),
         savedRecords: new Set(),
       };
       histories.set(teamId, history);

@@ -17,6 +17,30 @@ export interface RestoreStateAction extends Action {
 /** Puts earlier states back under their keys. The pending requests of each changed key are cancelled. */
 export const restoreState = (states: object): RestoreStateAction => ({ type: RESTORE_STATE, states });
 
+export const UPDATE_RECORD = 'store/updateRecord';
+interface Identified {
+  id: number | string;
+}
+export interface UpdateRecordAction extends Action {
+  keys: readonly string[];
+  id: Identified['id'];
+  /** Its newest copy; undefined once it has been deleted. */
+  record?: Identified;
+}
+/** Brings the rows with this record's id up to date, in the slices under these keys. */
+export const updateRecord = (keys: readonly string[], record: Identified): UpdateRecordAction => ({
+  type: UPDATE_RECORD,
+  keys,
+  id: record.id,
+  record,
+});
+/** Takes those rows out. */
+export const dropRecord = (keys: readonly string[], id: Identified['id']): UpdateRecordAction => ({
+  type: UPDATE_RECORD,
+  keys,
+  id,
+});
+
 export const LOWER_BUSY_FLAGS = 'store/lowerBusyFlags';
 export interface LowerBusyFlagsAction extends Action {
   key: string;

@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import type { TypedDocumentString } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { createEmitter } from '@/utils/observable';
-import { useStore } from './hooks';
+import type { RecordKind } from '../shownRecords';
+import { useAppStore, useStore } from './hooks';
 import type { RootState } from './types';
 
 interface QueryState {
@@ -62,14 +63,21 @@ export function cachedQuery<Data, Variables>(
   return { refetch, edit };
 }
 
+interface QueryOptions {
+  /** A cached result isn't requested again. */
+  once?: boolean;
+  /** The kinds of record that it shows. When one of them has changed, it is requested again. */
+  shows?: readonly RecordKind[];
+}
+
 /**
  * A GraphQL query for data that no slice holds: `const { data, error, refetch, edit } = useQuery(Document, variables)`.
- * A cached result is shown at once and then replaced; with `once` it isn't requested again.
+ * A cached result is shown at once and then replaced.
  */
 export function useQuery<Data, Variables>(
   document: TypedDocumentString<Data, Variables>,
   variables: Variables,
-  { once = false } = {},
+  { once = false, shows = [] }: QueryOptions = {},
 ) {
   const [owner, team] = useStore((state) => [ownerOf(state), state.currentTeam.id] as const);
   const cacheKey = keyOf(owner, document, variables);
@@ -87,5 +95,10 @@ export function useQuery<Data, Variables>(
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a changed query or user must start a new request
   useEffect(() => begin(), [cacheKey]);
+  const { freshness } = useAppStore();
+  const follow = useEffectEvent((changed = shows) => {
+    if (shows.some((kind) => changed.includes(kind))) void refetch();
+  });
+  useEffect(() => freshness.onChange((changed) => follow(changed)), [freshness]);
   return { data: data as Data | undefined, error, loading, refetch, edit };
 }

@@ -1,40 +1,37 @@
-import { SessionEndedError } from '@/api/errors';
+import { isGone, isPassing, SessionEndedError } from '@/api/errors';
 import { type TextKey, translateDynamic } from '@/i18n/t';
 import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
+import type { RecordKind } from '../shownRecords';
 import { getFailureHandler, type WriteFailure } from './failures';
-import {
-  createAttempt,
-  type DataOf,
-  getReply,
-  type ReadReply,
-  type RequestOptions,
-  type Send,
-  teamOf,
-} from './request';
+import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { STALE } from './scope';
-import type { Action, AnySlice } from './slice';
+import type { AnySlice } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
 
 /** How a write ended. `isStale`: it wasn't made, or its session or team is gone; the caller has nothing more to do. */
 export type Outcome<Data> = { ok: true; data: Data } | { ok: false; error: unknown; isStale?: true };
 export type WriteThunk<Data = unknown> = Thunk<Promise<Outcome<Data>>>;
 
-/** What a `resend` is told about the other writes of its record. */
-export interface ResendInfo {
+/** What a `send` is told about the other writes. */
+export interface SendInfo {
   /**
-   * The values to write: its `overwrites` less those that a later write has replaced, and those of its record whose
-   * last write had failed when it began. The server may hold either value of these, and the user has seen only one.
+   * The values to write: its `overwrites` less those that a later write has replaced, and those of its record that may
+   * have been stored although their last write failed.
    */
   targets: readonly string[];
-  /** An attempt at the same has failed, and nothing else has changed the record since. */
+  /** An attempt at the same has failed. The server may have stored it all the same, so look there first. */
   mayBeStored: boolean;
   /** Whether the record of this id is known to come from an earlier write. The loaded lists may not have it yet. */
   isSaved: (id: number | string) => boolean;
 }
 
 interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
+  /** The kinds of record that it changes. What shows them follows: see `store/shownRecords.ts`. */
+  changes?: RecordKind | readonly RecordKind[];
+  /** For a deletion: the kind of the `subject`. If somebody else has deleted it already, that counts as success. */
+  removes?: RecordKind;
   /**
    * The ids and form values that are sent. A write with the same input as one under way is a second tap, and joins it.
    * Compared by identity, so list values from the state, not new objects.
@@ -44,20 +41,13 @@ interface WriteOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
   failureText: TextKey | ((state: RootState) => string) | null;
   /** For writes that are meant to repeat, like votes: those of one queue are never joined, and go out one by one. */
   queue?: (state: RootState) => string;
-  /** Names the record that it changes. Writes about one record go out one by one. */
+  /** Names the record that it changes: writes about one record go out one by one. Default: the first of `overwrites`. */
   record?: (state: RootState) => string;
   /**
    * Names the values that it replaces; "events/12" includes "events/12/title". Once it has succeeded, an older write of
    * only those values is no longer offered for a retry, which would undo it.
    */
   overwrites?: (state: RootState) => string | readonly string[];
-  /**
-   * Used in place of `send` where the server may hold something else than the write was made for: at a retry, after a
-   * write of the same value has failed, and after any write of the same `record`. It reads the server's state first.
-   */
-  resend?: (state: RootState, readReply: ReadReply, info: ResendInfo) => ReturnType<Send<T, Ok>>;
-  /** After success: an action that brings an open form up to date with what was saved. `editRecord` provides it. */
-  syncForm?: (now: RootState, sent: RootState) => Action | undefined;
   /** Runs after success, unless the input has changed or the slice was turned to something else meanwhile. */
   clearForm?: (actions: Actions, dispatch: Dispatch) => unknown;
 }
@@ -84,19 +74,22 @@ export const write =
 
     const first = newAttempt();
     const queue = options.queue?.(before);
-    const record = options.record?.(before);
+    const targets = [options.overwrites?.(before) ?? []].flat();
+    const record = options.record?.(before) ?? targets[0];
     const history = context.historyOf(teamId);
     const identity: WriteIdentity = {
       kind: `${first.key}/${options.begin}/${first.ok}`,
       teamId,
-      record,
       input: [subject, ...options.input(before)],
-      targets: [options.overwrites?.(before) ?? []].flat(),
-      doubtfulTargets: record ? [...history.unconfirmed].filter((target) => target.startsWith(`${record}/`)) : [],
-      order: 0,
+      targets,
+      order: ++context.writeCount,
     };
+    const doubtful = [...history.unconfirmed].filter((target) => record && target.startsWith(`${record}/`));
     const twin = queue ? undefined : findTwin(context.pendingWrites, identity);
-    if (twin) return twin as Promise<Result>;
+    // A value that was set, changed and is now set again is no second tap.
+    const isNewest = (it: WriteIdentity) =>
+      ![...context.pendingWrites.keys()].some((other) => other.order > it.order && hasCommonTarget(other, it));
+    if (twin && isNewest(twin)) return context.pendingWrites.get(twin) as Promise<Result>;
 
     first.emit(options.begin);
     const state = getState();
@@ -104,10 +97,9 @@ export const write =
     if (refusal) return { ok: false, error: refusal };
     // The same write again is a retry, also after its failure was dismissed.
     const openTwin = queue ? undefined : findTwin(context.openFailures, identity);
-    openTwin?.close();
-    const failedTwin = findTwin(history.failedWrites, identity);
-    if (failedTwin) history.failedWrites.delete(failedTwin);
+    if (openTwin) context.openFailures.get(openTwin)?.close();
 
+    const changes = [options.changes ?? [], options.removes ?? []].flat();
     const { failureText } = options;
     const text = typeof failureText === 'function' ? failureText(state) : failureText && translateDynamic(failureText);
     const { session } = context;
@@ -116,29 +108,24 @@ export const write =
     async function run(attempt: typeof first, isRetry: boolean): Promise<Result> {
       const { scope, emit } = attempt;
       const finish = attempt.track(isUntouched);
-      const reply = await inQueue(context, queue ?? record, async () => {
+      const reply = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
-        const { resend, send } = options;
-        const targets = [...identity.targets, ...identity.doubtfulTargets];
-        const hasFailed = isRetry || targets.some((target) => history.unconfirmed.has(target));
-        const readsFirst = resend && (hasFailed || (record && history.records.has(record)));
-        const info = {
-          targets,
-          mayBeStored: hasFailed && !identity.isOvertaken,
-          isSaved: (id: number | string) => history.savedRecords.has(`${identity.kind}/${id}`),
-        };
-        if (record) history.records.add(record);
+        const targets = [...identity.targets, ...doubtful.filter((it) => history.unconfirmed.has(it))];
+        const doubts = targets.length ? targets : [identity.kind];
+        const mayBeStored = isRetry || doubts.some((it) => history.unconfirmed.has(it));
+        const isSaved = (id: number | string) => history.savedRecords.has(`${identity.kind}/${id}`);
+        const send = options.send as Send<T, Ok>;
         const result = await getReply<unknown>(
           context,
           scope,
-          readsFirst ? (s, readReply) => resend(s, readReply, info) : (send as Send<T, Ok>),
+          (s, readReply) => send(s, readReply, { targets, mayBeStored, isSaved }),
           state,
         );
-        for (const target of targets) history.unconfirmed[result.ok ? 'delete' : 'add'](target);
+        if (!result.ok && options.removes && isGone(result.error)) return { ok: true, data: undefined };
         if (result.ok) {
-          history.failedWrites.delete(identity);
+          for (const it of doubts) history.unconfirmed.delete(it);
           history.savedRecords.add(`${identity.kind}/${(result.data as { id?: unknown } | undefined)?.id}`);
-        } else if (options.resend && !options.overwrites && !queue) history.failedWrites.set(identity, identity);
+        } else if (isPassing(result.error)) for (const it of doubts) history.unconfirmed.add(it);
         return result;
       });
       context.pendingWrites.delete(identity);
@@ -147,6 +134,8 @@ export const write =
       if (!reply.ok) {
         if (lands) emit(attempt.fail, { error: reply.error });
         finish(!lands);
+        // Somebody else has deleted the record, or changed it in the meantime.
+        if (scope.isSameSession() && !isPassing(reply.error)) context.freshness.changed(changes, { teamId });
         if (scope.isCurrent()) options.otherwise?.(reply.error, scope.actions, scope.dispatch);
         if (lands) emit(options.end);
         if (text && !identity.isOverwritten) report(text, reply.error, scope.isSameSession());
@@ -160,10 +149,16 @@ export const write =
         shallowEqual(options.input(getState()), options.input(state));
       if (lands) emit(attempt.ok, { data, receivedAt: Date.now() });
       finish(!lands);
-      if (scope.isSameSession()) closeOverwritten(context, identity);
+      if (scope.isSameSession()) {
+        closeOverwritten(context, identity);
+        if (!isRetry && !queue) closeSameFailures(context, identity, text);
+        // Also after a team switch: the list of the user's teams shows a team's new name.
+        if (options.removes && subject) context.freshness.removed(options.removes, subject);
+        // The reply to a read that is under way may be older than this write.
+        const isBeingRead = [...context.pendingRequests].some(({ key }) => key === first.key);
+        context.freshness.changed(changes, { teamId, subject, reply: data, key: isBeingRead ? undefined : first.key });
+      }
       if (!scope.isCurrent()) return STALE;
-      const sync = options.syncForm?.(getState(), state);
-      if (sync) scope.dispatch(sync);
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);
       if (isUntouched()) emit(options.end);
@@ -176,7 +171,6 @@ export const write =
       else if (context.session === session + 1) context.lostWrites.emit(text);
     }
     function start(attempt: typeof first, isRetry: boolean) {
-      identity.order = ++context.writeCount;
       const outcome = run(attempt, isRetry);
       context.pendingWrites.set(identity, outcome);
       return outcome;
@@ -186,14 +180,17 @@ export const write =
       if (isUntouched()) attempt.emit(options.begin);
       return start(attempt, true);
     }
-    return start(first, !!(openTwin ?? failedTwin));
+    return start(first, !!openTwin);
   };
 
-function findTwin<Value>(writes: ReadonlyMap<WriteIdentity, Value>, { kind, teamId, input }: WriteIdentity) {
-  for (const [other, value] of writes)
-    if (other.kind === kind && other.teamId === teamId && shallowEqual(other.input, input)) return value;
-  return undefined;
-}
+const findTwin = (writes: ReadonlyMap<WriteIdentity, unknown>, { kind, teamId, input }: WriteIdentity) =>
+  [...writes.keys()].findLast(
+    (other) => other.kind === kind && other.teamId === teamId && shallowEqual(other.input, input),
+  );
+
+const includes = (target: string, other: string) => target === other || other.startsWith(`${target}/`);
+const hasCommonTarget = (a: WriteIdentity, b: WriteIdentity) =>
+  a.targets.some((one) => b.targets.some((other) => includes(one, other) || includes(other, one)));
 
 /** Runs `send` at once, or after the queue's last write has its reply. */
 function inQueue<R>({ queues }: RequestContext, name: string | undefined, send: () => Promise<R>): Promise<R> {
@@ -232,14 +229,22 @@ function openFailure(
   return failure;
 }
 
+/**
+ * Closes older failures of the same kind with the same text: the user has typed and saved the same once more. One that
+ * still has values of its own to write stays.
+ */
+function closeSameFailures({ openFailures }: RequestContext, { kind, teamId }: WriteIdentity, text: string | null) {
+  for (const [other, failure] of openFailures)
+    if (!other.targets.length && other.kind === kind && other.teamId === teamId && failure.text === text)
+      failure.close();
+}
+
 /** Takes what `saved` has replaced out of the older writes, and closes the failures of which nothing is left. */
 function closeOverwritten({ openFailures, pendingWrites }: RequestContext, saved: WriteIdentity) {
-  const isReplaced = (target: string) => saved.targets.some((it) => target === it || target.startsWith(`${it}/`));
+  const isReplaced = (target: string) => saved.targets.some((it) => includes(it, target));
   for (const other of [...openFailures.keys(), ...pendingWrites.keys()]) {
     if (other.order > saved.order || other.teamId !== saved.teamId || !other.targets.length) continue;
-    if (other.record && other.record === saved.record) other.isOvertaken = true;
     other.targets = other.targets.filter((target) => !isReplaced(target));
-    other.doubtfulTargets = other.doubtfulTargets.filter((target) => !isReplaced(target));
     other.isOverwritten = !other.targets.length;
     if (other.isOverwritten) openFailures.get(other)?.close();
   }

@@ -1,17 +1,20 @@
+import { isGone } from '@/api/errors';
 import type { UpdateMatchOfferMutation } from '@/api/graphql/operations';
 import type { Failed, LoadState } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice, storeData } from '../kit/slice';
+import { fillForm, refillForm } from '../kit/recordForm';
+import { set, slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { timesOfVotedDate, type VotedDate } from '../shared/eventTimes';
 import { currentTeamId } from '../shared/paths';
-import { emptyMatchOfferForm, type MatchOfferForm, toMatchOfferForm } from './matchOfferForm';
+import { emptyMatchOfferForm, type MatchOfferForm, offerTimes, toMatchOfferForm } from './matchOfferForm';
 import { isAppliedApplication, type MatchOfferRecord } from './offerModel';
-import { isGone, requestOffer } from './requests';
+import { requestOffer } from './requests';
 
 /** The open offer, and the form of a new or changed one. */
 interface MatchOffer extends LoadState<MatchOfferRecord | null> {
   formData: MatchOfferForm;
+  formOriginal?: MatchOfferForm;
   /** The new offer as each attempt has sent it. The server may have stored any of them. */
   sentForms: readonly MatchOfferForm[];
 }
@@ -24,27 +27,25 @@ const initial = (): MatchOffer => ({
 });
 
 export type SavedOffer = UpdateMatchOfferMutation['updateMatchOffer'];
-/** A list's row and the reply to a change lack the current team's application. */
-const withRecord = (s: MatchOffer, data: MatchOfferRecord) =>
-  set(s, {
-    loading: false,
-    loaded: true,
-    error: undefined,
-    updatedAt: Date.now(),
-    data: s.data?.id === data.id ? { ...s.data, ...data } : data,
-  });
 
 const matchOffer = slice('matchOffer', initial, {
   LOAD: { loading: true, error: undefined },
-  LOAD_SUCCESS: storeData({ loading: false, loaded: true, error: undefined }),
+  LOAD_SUCCESS: (s, { data }: { data: MatchOfferRecord }) =>
+    set(s, {
+      loading: false,
+      loaded: true,
+      error: undefined,
+      updatedAt: Date.now(),
+      data,
+      ...refillForm(s, toMatchOfferForm(data), [offerTimes]),
+    }),
   LOAD_FAIL: (s, { error }: Failed) =>
     set(s, { loading: false, loaded: false, error, data: isGone(error) ? null : s.data }),
-  SELECT: (s, { data }: { data: MatchOfferRecord }) => withRecord(s, data),
   CREATE: (s) => set(s, { sentForms: [...s.sentForms, s.formData] }),
   CREATE_SUCCESS: (s, _: { data: SavedOffer }) => s, // another offer may be open
   CREATE_FAIL: {},
   UPDATE: {},
-  UPDATE_SUCCESS: (s, { data }: { data: SavedOffer }) => withRecord(s, data),
+  UPDATE_SUCCESS: (s, _: { data: SavedOffer }) => s, // what holds the offer takes over its new values
   UPDATE_FAIL: {},
   DELETE: {},
   DELETE_SUCCESS: {},
@@ -55,8 +56,9 @@ const matchOffer = slice('matchOffer', initial, {
     const change = Number(isAppliedApplication({ application })) - Number(isAppliedApplication(s.data));
     return set(s, { data: { ...s.data, application, appliedTeamsCount: s.data.appliedTeamsCount + change } });
   },
-  SET_FORMDATA: (s) => set(s, { formData: s.data ? toMatchOfferForm(s.data) : emptyMatchOfferForm, sentForms: [] }),
-  CLEAR_FORMDATA: { formData: emptyMatchOfferForm, sentForms: [] },
+  SET_FORMDATA: (s, { id }: { id: string }) =>
+    set(s, fillForm(s.data?.id === id ? toMatchOfferForm(s.data) : { ...emptyMatchOfferForm, id })),
+  CLEAR_FORMDATA: { formData: emptyMatchOfferForm, formOriginal: undefined, sentForms: [] },
   CREATE_FROM_SCHEDULE: (s, { selectedDate }: { selectedDate: VotedDate }) => {
     const { allDay, startsAt, endsAt } = timesOfVotedDate(selectedDate);
     return set(s, { formData: { ...s.formData, allDay, eventStartsAt: startsAt, eventEndsAt: endsAt } });
@@ -65,10 +67,8 @@ const matchOffer = slice('matchOffer', initial, {
 
 export { matchOffer as matchOfferSlice };
 
-/** Opens an offer that a list has loaded. */
-export const selectMatchOffer = (data: MatchOfferRecord) => matchOffer.SELECT({ data, subject: data.id });
-/** Fills the form with the open offer. */
-export const setMatchOfferFormData = () => matchOffer.SET_FORMDATA();
+/** Fills the form with the offer of this id, as far as it is loaded. */
+export const setMatchOfferFormData = (id: string) => matchOffer.SET_FORMDATA({ id });
 export const clearMatchOfferFormData = () => matchOffer.CLEAR_FORMDATA();
 export const createMatchOfferFromSchedule = (selectedDate: VotedDate) =>
   matchOffer.CREATE_FROM_SCHEDULE({ selectedDate });

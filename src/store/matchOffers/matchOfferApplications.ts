@@ -1,18 +1,17 @@
-import { GraphQLError } from '@/api/errors';
 import {
   ApplyMatchOfferDocument,
   ApproveMatchOfferApplicationDocument,
   CancelMatchOfferApplicationByHostDocument,
   DisapproveMatchOfferApplicationDocument,
   GetMatchOfferApplicationsDocument,
-  GetMatchOfferDocument,
   WithdrawMatchOfferApplicationDocument,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice, storeData, storeError } from '../kit/slice';
+import type { ReadReply } from '../kit/request';
+import { slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
@@ -23,6 +22,7 @@ import {
   type MatchOfferApplicationRecord,
   type MatchOfferRecord,
 } from './offerModel';
+import { requestOffer } from './requests';
 
 type Application = MatchOfferApplicationRecord;
 type OwnApplication = NonNullable<MatchOfferRecord['application']>;
@@ -43,8 +43,7 @@ const applications = slice(
     WITHDRAW_SUCCESS: {},
     WITHDRAW_FAIL: {},
     DECIDE: {},
-    DECIDE_SUCCESS: (s, { data }: { data: Application }) =>
-      set(s, { data: s.data.map((row) => (row.id === data.id ? { ...row, ...data } : row)) }),
+    DECIDE_SUCCESS: (s, _: { data: Application }) => s,
     DECIDE_FAIL: {},
   },
 );
@@ -68,14 +67,14 @@ export const refreshMatchOfferApplications = (matchOfferId: string): Thunk =>
 
 const applicationOf = (matchOfferId: string) => `matchOffers/${matchOfferId}/application`;
 const titleOf = ({ matchOffer: { data } }: RootState, id: string) => (data?.id === id ? data.title : '');
-async function loadOwnApplication(s: RootState, id: string) {
-  const offer = (await request(GetMatchOfferDocument, { id }, currentTeamId(s))).getMatchOffer;
-  return offer && isAppliedApplication(offer) ? offer.application : undefined;
+async function readOwnApplication(s: RootState, readReply: ReadReply, id: string) {
+  const offer = await readReply(requestOffer(s, id));
+  return isAppliedApplication(offer) ? offer.application : undefined;
 }
 
-/** The current team applies for a game. */
-export function applyMatchOffer(matchOfferId: string): WriteThunk<OwnApplication> {
-  async function send(s: RootState): Promise<OwnApplication> {
+/** The current team applies for a game. `onApplied` also runs after a retry. */
+export function applyMatchOffer(matchOfferId: string, onApplied?: () => unknown): WriteThunk<OwnApplication> {
+  async function apply(s: RootState): Promise<OwnApplication> {
     const input = { matchOfferId, userId: s.auth.user!.id, teamId: currentTeamId(s)! };
     const variables = { matchOfferApplicationInput: input };
     return {
@@ -87,102 +86,72 @@ export function applyMatchOffer(matchOfferId: string): WriteThunk<OwnApplication
     input: () => [matchOfferId],
     failureText: (s) => t('notSaved.matchOfferApplication', { title: titleOf(s, matchOfferId) }),
     overwrites: () => applicationOf(matchOfferId),
+    changes: 'matchOfferApplication',
     begin: 'APPLY',
     need: currentTeamId,
-    send,
-    resend: async (s) => (await loadOwnApplication(s, matchOfferId)) ?? send(s),
+    send: async (s, readReply, { mayBeStored }) =>
+      (mayBeStored && (await readOwnApplication(s, readReply, matchOfferId))) || apply(s),
     then(application, actions) {
       actions.setApplySuccessData(application, matchOfferId);
-      void actions.refreshMatchOffer(matchOfferId); // a reply that is still on its way may be older
-      void actions.refreshTeamProfileAppliedMatchOffers();
+      onApplied?.();
     },
-    otherwise: (error, _, dispatch) => dispatch(reloadIfRefused(error, matchOfferId)),
   });
 }
 
 /** The current team takes its application back. */
-export function withdrawMatchOfferApplication(applicationId: string, matchOfferId: string): WriteThunk {
-  async function send(s: RootState) {
-    await request(WithdrawMatchOfferApplicationDocument, { offerApplicationId: applicationId }, currentTeamId(s));
-    return undefined;
-  }
-  return write(applications, {
+export const withdrawMatchOfferApplication = (applicationId: string, matchOfferId: string): WriteThunk =>
+  write(applications, {
     input: () => [applicationId],
     failureText: (s) => t('notSaved.matchOfferWithdrawal', { title: titleOf(s, matchOfferId) }),
     overwrites: () => applicationOf(matchOfferId),
+    changes: 'matchOfferApplication',
     begin: 'WITHDRAW',
     need: currentTeamId,
-    send,
-    resend: async (s) => ((await loadOwnApplication(s, matchOfferId))?.id === applicationId ? send(s) : undefined),
-    then(_, actions) {
-      actions.setWithdrawApplicationSuccessData(matchOfferId);
-      void actions.refreshMatchOffer(matchOfferId); // a reply that is still on its way may be older
-      void actions.refreshTeamProfileAppliedMatchOffers();
+    async send(s, readReply, { mayBeStored }) {
+      if (mayBeStored && (await readOwnApplication(s, readReply, matchOfferId))?.id !== applicationId) return undefined;
+      await request(WithdrawMatchOfferApplicationDocument, { offerApplicationId: applicationId }, currentTeamId(s));
+      return undefined;
     },
-    otherwise: (error, _, dispatch) => dispatch(reloadIfRefused(error, matchOfferId)),
+    then: (_, actions) => actions.setWithdrawApplicationSuccessData(matchOfferId),
   });
-}
-
-/** The server refuses what somebody else has decided first, such as closing the offer. The page then shows it. */
-const reloadIfRefused =
-  (error: unknown, matchOfferId: string): Thunk<void> =>
-  (_dispatch, _getState, actions) => {
-    if (!(error instanceof GraphQLError)) return;
-    void actions.refreshMatchOffer(matchOfferId);
-    void actions.refreshMatchOfferApplications(matchOfferId);
-  };
 
 /** What a decision needs to know of an application. */
 type Decided = Pick<Application, 'id' | 'matchOfferId' | 'team'>;
+type SendDecision = (variables: { offerApplicationId: string }, teamId?: number) => Promise<Application>;
 
-/** The host team's decision about an application. */
-function decide(
-  { id, matchOfferId, team }: Decided,
-  applyStatus: number,
-  send: (variables: { offerApplicationId: string }, teamId?: number) => Promise<Application>,
-): WriteThunk<Application> {
-  const sendDecision = (s: RootState) => send({ offerApplicationId: id }, currentTeamId(s));
-  return write(applications, {
-    subject: () => matchOfferId,
-    input: () => [id, applyStatus],
-    failureText: () => t('notSaved.matchOfferDecision', { team: team.name }),
-    record: () => `matchOfferApplications/${id}`,
-    overwrites: () => `matchOfferApplications/${id}/status`,
-    begin: 'DECIDE',
-    need: currentTeamId,
-    send: sendDecision,
-    async resend(s) {
-      const stored = (await ofOffer(matchOfferId).send(s)).find((row) => row.id === id);
-      return stored?.applyStatus === applyStatus ? stored : sendDecision(s);
-    },
-    then(_, actions) {
-      void actions.refreshMatchOfferApplications(matchOfferId);
-      void actions.refreshMatchOffer(matchOfferId);
-      void actions.refreshCalendarMatchOffers();
-      void actions.refreshCurrentTeamMatchOffers();
-    },
-    otherwise: (error, _, dispatch) => dispatch(reloadIfRefused(error, matchOfferId)),
-  });
-}
+/** Makes the action for one of the host's decisions. `onDecided` also runs after a retry. */
+const decision =
+  (applyStatus: number, decide: SendDecision) =>
+  ({ id, matchOfferId, team }: Decided, onDecided?: (application: Application) => unknown): WriteThunk<Application> =>
+    write(applications, {
+      subject: () => matchOfferId,
+      input: () => [id, applyStatus],
+      failureText: () => t('notSaved.matchOfferDecision', { team: team.name }),
+      record: () => `matchOfferApplications/${id}`,
+      overwrites: () => `matchOfferApplications/${id}/status`,
+      changes: 'matchOfferApplication',
+      begin: 'DECIDE',
+      need: currentTeamId,
+      async send(s, readReply, { mayBeStored }) {
+        const rows = mayBeStored ? await readReply(ofOffer(matchOfferId).send(s)) : [];
+        const stored = rows.find((row) => row.id === id && row.applyStatus === applyStatus);
+        return stored ?? decide({ offerApplicationId: id }, currentTeamId(s));
+      },
+      then: onDecided,
+    });
 
 /** The reply names the chat room that the server opens for the two teams. */
-export const approveMatchOfferApplication = (application: Decided) =>
-  decide(
-    application,
-    ApplyStatus.APPROVED,
-    async (variables, teamId) =>
-      (await request(ApproveMatchOfferApplicationDocument, variables, teamId)).approveMatchOfferApplication,
-  );
-export const disapproveMatchOfferApplication = (application: Decided) =>
-  decide(application, ApplyStatus.DISAPROVED, async (variables, teamId) => {
-    const reply = await request(DisapproveMatchOfferApplicationDocument, variables, teamId);
-    return { chatRoomId: null, ...reply.disapproveMatchOfferApplication };
-  });
+export const approveMatchOfferApplication = decision(
+  ApplyStatus.APPROVED,
+  async (...args) => (await request(ApproveMatchOfferApplicationDocument, ...args)).approveMatchOfferApplication,
+);
+export const disapproveMatchOfferApplication = decision(ApplyStatus.DISAPROVED, async (...args) => ({
+  chatRoomId: null,
+  ...(await request(DisapproveMatchOfferApplicationDocument, ...args)).disapproveMatchOfferApplication,
+}));
 /** Takes an approval back. */
-export const cancelMatchOfferApplicationByHost = (application: Decided) =>
-  decide(
-    application,
-    ApplyStatus.CANCELED_BY_HOST,
-    async (variables, teamId) =>
-      (await request(CancelMatchOfferApplicationByHostDocument, variables, teamId)).cancelMatchOfferApplicationByHost,
-  );
+export const cancelMatchOfferApplicationByHost = decision(
+  ApplyStatus.CANCELED_BY_HOST,
+  async (...args) =>
+    (await request(CancelMatchOfferApplicationByHostDocument, ...args)).cancelMatchOfferApplicationByHost,
+);

@@ -37,11 +37,6 @@ const thread = commentThread<MatchOfferComment, string>(comments, {
   },
   deleteComment: async (s, id) =>
     (await request(DeleteMatchOfferCommentDocument, { id }, currentTeamId(s))).deleteMatchOfferComment,
-  onChanged(matchOfferId, actions) {
-    void actions.refreshMatchOfferComments(matchOfferId); // others may have written too
-    void actions.refreshMatchOffer(matchOfferId); // its number of comments
-    void actions.refreshCurrentTeamMatchOffers();
-  },
 });
 
 export const fetchMatchOfferComments = thread.fetch;
@@ -66,10 +61,10 @@ export const createMatchOfferComment = (
   thread.create(matchOfferId, {
     content,
     onSent,
-    async send(s) {
+    async send(s, readReply) {
       const teamId = currentTeamId(s)!;
       const { data } = s.matchOffer;
-      const offer = data?.id === matchOfferId ? data : await requestOffer(s, matchOfferId);
+      const offer = data?.id === matchOfferId ? data : await readReply(requestOffer(s, matchOfferId));
       const input = { matchOfferId, userId: s.auth.user!.id, teamId, content, isHost: isHost(offer, teamId) };
       return (await request(CreateMatchOfferCommentDocument, { input }, teamId)).createMatchOfferComment;
     },

@@ -1,6 +1,6 @@
 import type { MatchOfferInput } from '@/api/graphql/operations';
 import type { LocationRecord } from '@/api/records';
-import { getFileName, getFileType } from '@/utils/files';
+import { type FormFile, getFileName, getFileType } from '@/utils/files';
 import type { RootState } from '../kit/types';
 import type { MatchOfferRecord } from './offerModel';
 
@@ -19,9 +19,11 @@ export interface MatchOfferForm {
   isOpen?: boolean;
   id?: string;
 }
+/** Who changes one of these has seen the others. */
+export const offerTimes = ['eventStartsAt', 'eventEndsAt', 'allDay'];
 export const emptyMatchOfferForm: MatchOfferForm = { maxTeams: 1 };
 
-/** Leaves out the dates and the place that are still open. */
+/** Dates and a place that are still open are undefined. */
 export function toMatchOfferForm(offer: MatchOfferRecord): MatchOfferForm {
   const { id, title, allDay, eventStartsAt, eventEndsAt, offerEndsAt, location, fee, maxTeams, content, isOpen } =
     offer;
@@ -33,23 +35,20 @@ export function toMatchOfferForm(offer: MatchOfferRecord): MatchOfferForm {
     maxTeams,
     content: content ?? '',
     isOpen,
-    ...(eventStartsAt && { eventStartsAt }),
-    ...(eventEndsAt && { eventEndsAt }),
-    ...(offerEndsAt && { offerEndsAt }),
-    ...(location?.id && { location: { id: location.id, name: location.name } }),
+    eventStartsAt: eventStartsAt || undefined,
+    eventEndsAt: eventEndsAt || undefined,
+    offerEndsAt: offerEndsAt || undefined,
+    location: location?.id ? { id: location.id, name: location.name } : undefined,
   };
 }
 
-export const newPhotos = ({ files }: RootState) => files.data.filter(({ id }) => id === undefined);
-
-/** `formData` may be another than the open form, and `stored` is the offer as it was before. */
+/** The part of the server's input that a new offer and a changed one have in common. */
 export function toMatchOfferInput(
-  s: RootState,
-  formData: MatchOfferForm,
-  stored?: Pick<MatchOfferRecord, 'location'> | null,
+  { auth, currentTeam }: RootState,
+  form: MatchOfferForm,
+  photos: readonly FormFile[],
 ): MatchOfferInput {
-  const { title, allDay, eventStartsAt, eventEndsAt, offerEndsAt, location, fee, maxTeams, content } = formData;
-  const { auth, currentTeam } = s;
+  const { title, allDay, eventStartsAt, eventEndsAt, offerEndsAt, location, fee, maxTeams, content } = form;
   return {
     userId: auth.user!.id,
     teamId: currentTeam.id!,
@@ -63,8 +62,8 @@ export function toMatchOfferInput(
     fee,
     maxTeams,
     content,
-    locationId: location?.id === stored?.location?.id ? undefined : location?.id,
-    attachFiles: newPhotos(s).map((file) => ({
+    locationId: location?.id,
+    attachFiles: photos.map((file) => ({
       name: getFileName(file),
       contentType: file.type || getFileType(file.fileName || file.uri),
     })),

@@ -1,3 +1,4 @@
+import { isGone } from '@/api/errors';
 import {
   CreateMatchOfferDocument,
   DeleteMatchOfferDocument,
@@ -6,101 +7,94 @@ import {
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
-import { getFileName } from '@/utils/files';
+import type { FormFile } from '@/utils/files';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
-import { ifSubject } from '../kit/ifSubject';
 import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
-import type { Actions, RootState, Thunk } from '../kit/types';
-import { type ResendInfo, type WriteThunk, write } from '../kit/write';
+import type { ReadReply } from '../kit/request';
+import type { RootState, Thunk } from '../kit/types';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
 import { matchOfferSlice, type SavedOffer } from './matchOffer';
-import { type MatchOfferForm, newPhotos, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
-import { isUploadedFile, type MatchOfferFile, type MatchOfferRecord } from './offerModel';
-import { isGone, requestOffer, requestOwnOffers } from './requests';
+import { type MatchOfferForm, offerTimes, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
+import { isUploadedFile, type MatchOfferRecord } from './offerModel';
+import { requestOffer, requestOwnOffers } from './requests';
+import { replaceReservedFiles } from './reservedFiles';
 
-/** Reloads the lists that show the current team's offers. */
-function reloadOwnOffers(actions: Actions) {
-  void actions.refreshCurrentTeamMatchOffers();
-  void actions.refreshCalendarMatchOffers();
-  void actions.refreshTeamProfileMatchOffers();
+interface OfferToSend {
+  form: MatchOfferForm;
+  photos?: readonly FormFile[];
+  /** The offer as it is stored. A new one has none. */
+  stored?: MatchOfferRecord;
+  deleteFiles?: readonly string[];
 }
 
-/** The files that the offer had when its form was sent. */
-const formerFiles = ({ matchOffer: { data } }: RootState, offerId: string) =>
-  data?.id === offerId ? data.attachFiles : [];
+async function sendOffer(s: RootState, { form, photos = [], stored, deleteFiles = [] }: OfferToSend) {
+  const input = toMatchOfferInput(s, form, photos);
+  if (!stored) return (await request(CreateMatchOfferDocument, { input }, currentTeamId(s))).createMatchOffer;
+  const locationId = input.locationId === stored.location?.id ? undefined : input.locationId;
+  const changes = { ...input, locationId, isOpen: form.isOpen ?? true, deleteFiles: [...deleteFiles] };
+  return (await request(UpdateMatchOfferDocument, { id: stored.id, input: changes }, currentTeamId(s)))
+    .updateMatchOffer;
+}
 
-/**
- * Uploads the photos of a save. `sent` is the state that was saved: by now its form has closed, and another may be open
- * with photos of its own.
- */
+const newPhotos = ({ files }: RootState) => files.data.filter(({ id }) => id === undefined);
+const idsOf = (rows: readonly { id: string }[] = []) => rows.map(({ id }) => id);
+
+/** Uploads the photos that were sent with an offer. By now its form has closed, and another may be open. */
 const uploadPhotos =
-  (sent: RootState, { id: offerId, title, attachFiles }: SavedOffer): Thunk<unknown> =>
-  async (dispatch, _, actions) => {
-    const formerIds = formerFiles(sent, offerId).map(({ id }) => id);
-    const targets = attachFiles.flatMap(({ id, uploadUrl }) =>
-      uploadUrl && !formerIds.includes(id) ? [{ id, uploadUrl }] : [],
+  (s: RootState, { id, title, attachFiles }: SavedOffer, { photos = [], stored }: OfferToSend): Thunk<unknown> =>
+  async (_dispatch, _getState, actions) => {
+    const formerIds = idsOf(stored?.attachFiles);
+    const targets = attachFiles.flatMap((file) =>
+      file.uploadUrl && !formerIds.includes(file.id) ? [{ id: file.id, uploadUrl: file.uploadUrl }] : [],
     );
     if (!targets.length) return;
-    await actions.uploadFiles(newPhotos(sent), targets, {
-      onUploaded: (filesId) => request(UploadMatchOfferFilesCompletedDocument, { filesId }, currentTeamId(sent)),
+    await actions.uploadFiles(photos, targets, {
+      onUploaded: (filesId) => request(UploadMatchOfferFilesCompletedDocument, { filesId }, currentTeamId(s)),
       failureText: t('notSaved.matchOfferPhotos', { title }),
     });
-    dispatch(ifSubject('matchOffer', offerId, () => actions.refreshMatchOffer(offerId)));
+    await actions.refreshMatchOffer(id);
   };
 
-/** Creates an offer from the form, or changes the one that is `stored`. */
-async function sendOffer(s: RootState, stored?: MatchOfferRecord, deleteFiles: string[] = []): Promise<SavedOffer> {
-  const { formData } = s.matchOffer;
-  const offer = toMatchOfferInput(s, formData, stored);
-  if (!stored) return (await request(CreateMatchOfferDocument, { input: offer }, currentTeamId(s))).createMatchOffer;
-  const changes = { ...offer, isOpen: formData.isOpen ?? true, deleteFiles };
-  const variables = { id: stored.id, input: changes };
-  return (await request(UpdateMatchOfferDocument, variables, currentTeamId(s))).updateMatchOffer;
-}
-
-/** Runs `save` with a function that sends the form and then starts its uploads. They go on after a team switch. */
+/** Runs `save` with a function that sends an offer and then starts its uploads. They go on after a team switch. */
 const withUploads =
-  (save: (sendForm: typeof sendOffer) => WriteThunk<SavedOffer>): WriteThunk<SavedOffer> =>
+  (save: (send: typeof sendOffer) => WriteThunk<SavedOffer>): WriteThunk<SavedOffer> =>
   (dispatch, _getState, _actions, context) => {
     const { session } = context;
     return dispatch(
-      save(async (s, ...about) => {
-        const saved = await sendOffer(s, ...about);
-        if (context.session === session) void dispatch(uploadPhotos(s, saved));
+      save(async (s, offer) => {
+        const saved = await sendOffer(s, offer);
+        if (context.session === session) void dispatch(uploadPhotos(s, saved, offer));
         return saved;
       }),
     );
   };
 
-const input = (s: RootState) => [s.matchOffer.formData, s.files.data];
-const failureText = (s: RootState) => t('notSaved.matchOffer', { title: s.matchOffer.formData.title ?? '' });
-const idsOf = (rows: readonly { id: string }[] = []) => rows.map(({ id }) => id);
+const ofForm = {
+  input: (s: RootState) => [s.matchOffer.formData, s.files.data],
+  failureText: (s: RootState) => t('notSaved.matchOffer', { title: s.matchOffer.formData.title ?? '' }),
+  changes: 'matchOffer',
+} as const;
 
 /** Creates the offer in the form. */
 export const createMatchOffer = (): WriteThunk<SavedOffer> =>
-  withUploads((sendForm) =>
+  withUploads((send) =>
     write(matchOfferSlice, {
-      input,
-      failureText,
-      record: () => 'newMatchOffer', // so that an attempt with a corrected form reads first too
+      ...ofForm,
       begin: 'CREATE',
       need: currentTeamId,
-      send: (s) => sendForm(s),
-      async resend(s, _, info) {
-        const stored = await findSentOffer(s, info);
-        return sendForm(s, stored, idsOf(stored?.attachFiles)); // nothing was uploaded for those files
+      async send(s, readReply, info) {
+        const stored = info.mayBeStored ? await findSentOffer(s, readReply, info) : undefined;
+        const deleteFiles = idsOf(stored?.attachFiles); // nothing was uploaded for them
+        return send(s, { form: s.matchOffer.formData, photos: newPhotos(s), stored, deleteFiles });
       },
       clearForm: (actions) => actions.clearMatchOfferFormData(),
-      then(_, actions) {
-        void actions.refreshMatchOffers();
-        reloadOwnOffers(actions);
-      },
     }),
   );
 
 /** The form's offer, if the server has created it and only the reply was lost. It is above those listed before. */
-async function findSentOffer(s: RootState, { isSaved }: ResendInfo) {
-  const { rows } = await requestOwnOffers(s);
+async function findSentOffer(s: RootState, readReply: ReadReply, { isSaved }: SendInfo) {
+  const { rows } = await readReply(requestOwnOffers(s));
   const listedIds = idsOf(s.currentTeamMatchOffers.data);
   const firstListed = rows.findIndex(({ id }) => listedIds.includes(id));
   const sentValues = s.matchOffer.sentForms.map(comparableValues);
@@ -125,49 +119,34 @@ const comparableValues = ({ title, content, fee, allDay, maxTeams, location, ...
 
 const recordOf = (id: string) => `matchOffers/${id}`;
 
-/** After a failed update: another administrator may have deleted the offer. */
-const reloadIfGone = (error: unknown, actions: Actions) => isGone(error) && reloadOwnOffers(actions);
-
-function afterUpdate(saved: SavedOffer, actions: Actions) {
-  actions.updateItemOfMatchOffers(saved);
-  reloadOwnOffers(actions);
-}
-
-/** Saves the form, which must hold a copy of this offer. */
+/** Saves the form, which must hold this offer. */
 export const updateMatchOffer = (id: string): WriteThunk<SavedOffer> =>
-  withUploads((sendForm) =>
+  withUploads((send) =>
     write(matchOfferSlice, {
       subject: () => id,
-      input,
-      failureText,
+      ...ofForm,
       begin: 'UPDATE',
       need: (s) => currentTeamId(s) && s.matchOffer.formData.id === id,
       ...editRecord({
         record: () => recordOf(id),
         form: 'matchOffer.formData',
-        original: (s) => (s.matchOffer.data ? toMatchOfferForm(s.matchOffer.data) : undefined),
+        together: [offerTimes],
         hasOtherChanges: hasFileChanges,
-        readsFirst: true,
-        async load(s) {
-          const stored = await requestOffer(s, id);
-          return { ...toMatchOfferForm(stored), attachFiles: stored.attachFiles };
+        async load(s, readReply) {
+          const offer = await readReply(requestOffer(s, id));
+          return { ...toMatchOfferForm(offer), offer };
         },
-        send: (s, merge) => {
-          const abandoned = idsOf(merge?.stored.attachFiles.filter((file) => isAbandoned(file, s)));
-          return sendForm(s, s.matchOffer.data!, [...s.files.deleteFiles.map(String), ...abandoned]);
+        send(s, { stored: { offer } }) {
+          const photos = newPhotos(s);
+          return replaceReservedFiles(offer, photos, (abandonedIds) => {
+            const deleteFiles = [...s.files.deleteFiles.map(String), ...abandonedIds];
+            return send(s, { form: s.matchOffer.formData, photos, stored: offer, deleteFiles });
+          });
         },
       }),
       clearForm: (actions) => actions.clearMatchOfferFormData(),
-      then: afterUpdate,
-      otherwise: reloadIfGone,
     }),
   );
-
-/** An attempt whose reply was lost has announced this photo, and will never upload it. */
-const isAbandoned = (file: MatchOfferFile, s: RootState) =>
-  !isUploadedFile(file) &&
-  !idsOf(formerFiles(s, file.matchOfferId)).includes(file.id) &&
-  newPhotos(s).some((photo) => getFileName(photo) === file.name);
 
 /** Opens an offer for applications, or closes it. Offers are saved whole, so it is read first. */
 export const updateMatchOfferStatus = (
@@ -180,15 +159,13 @@ export const updateMatchOfferStatus = (
     failureText: () => t('notSaved.matchOfferStatus', { title }),
     record: () => recordOf(id),
     overwrites: () => `${recordOf(id)}/isOpen`,
+    changes: 'matchOffer',
     begin: 'UPDATE',
     need: currentTeamId,
-    async send(s) {
-      const stored = await requestOffer(s, id);
-      const formData = { ...toMatchOfferForm(stored), isOpen };
-      return sendOffer({ ...s, files: { ...s.files, data: [] }, matchOffer: { ...s.matchOffer, formData } }, stored);
+    async send(s, readReply) {
+      const stored = await readReply(requestOffer(s, id));
+      return sendOffer(s, { form: { ...toMatchOfferForm(stored), isOpen }, stored });
     },
-    then: afterUpdate,
-    otherwise: reloadIfGone,
   });
 
 export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 'title'>): WriteThunk =>
@@ -197,6 +174,7 @@ export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 't
     input: () => [],
     failureText: () => t('notDeleted.matchOffer', { title }),
     overwrites: () => recordOf(id),
+    removes: 'matchOffer',
     begin: 'DELETE',
     need: currentTeamId,
     // It may be refused because another administrator has deleted it.
@@ -204,8 +182,4 @@ export const deleteMatchOffer = ({ id, title }: Pick<MatchOfferRecord, 'id' | 't
       ignoreRefusalIfGone(request(DeleteMatchOfferDocument, { matchOfferId: id }, currentTeamId(s)), () =>
         requestOffer(s, id).then(() => false, isGone),
       ),
-    then(_, actions) {
-      actions.deleteMatchOfferById(id);
-      reloadOwnOffers(actions);
-    },
   });

@@ -67,20 +67,24 @@ test('the retry of a new offer leaves an older one of the same title alone', asy
   expect(store.rows('matchOfferFiles')).toHaveLength(1);
 });
 
-test('an edit whose reply was lost adds its photo once', async () => {
+test('an edit whose reply was lost adds its photo once, and spares another’s of the same name that is under way', async () => {
   const { id: teamId } = joinOffers();
   const userId = store.find('users', { email: 'ann@example.com' })!.id;
   const offer = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
   const app = await signedIn();
   const { actions } = app;
   await actions.fetchMatchOffer(`${offer.id}`);
-  actions.setMatchOfferFormData();
+  actions.setMatchOfferFormData(`${offer.id}`);
   actions.change('matchOffer.formData.title', 'Friendly at night');
   actions.readFile({ path: 'data:image/png,pitch', filename: 'pitch.png', mime: 'image/png' });
+  store.add('matchOfferFiles', { matchOfferId: offer.id, name: 'pitch.png', url: '/pitch.png', sent: false });
   await sendTwice(/updateMatchOffer/, () => actions.updateMatchOffer(`${offer.id}`));
   await settled(app);
   expect(store.get('matchOffers', offer.id)).toMatchObject({ title: 'Friendly at night' });
-  expect(store.rows('matchOfferFiles').map(({ name, sent }) => [name, sent])).toEqual([['pitch.png', true]]);
+  expect(store.rows('matchOfferFiles').map(({ name, sent }) => [name, sent])).toEqual([
+    ['pitch.png', false],
+    ['pitch.png', true],
+  ]);
 });
 
 test('closing an offer changes nothing else of it, and leaves an open form’s photos alone', async () => {
@@ -97,18 +101,39 @@ test('closing an offer changes nothing else of it, and leaves an open form’s p
   expect(getState().files.data).toHaveLength(1);
 });
 
-test('an edit of an old copy leaves what another administrator has changed', async () => {
+test('an offer that is being closed is left alone once its author has signed out', async () => {
   const { id: teamId } = joinOffers();
   const userId = store.find('users', { email: 'ann@example.com' })!.id;
-  const offer = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
+  store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true });
   const { actions, getState } = await signedIn();
-  const [listed] = getState().currentTeamMatchOffers.data;
-  store.update('matchOffers', offer, { isOpen: false });
-  actions.selectMatchOffer(listed!);
-  actions.setMatchOfferFormData();
-  actions.change('matchOffer.formData.title', 'Friendly at night');
-  await actions.updateMatchOffer(listed!.id);
-  expect(store.get('matchOffers', offer.id)).toMatchObject({ title: 'Friendly at night', isOpen: false });
+  const release = standIn.holdNext(/getMatchOffer\b/);
+  const closing = actions.updateMatchOfferStatus(getState().currentTeamMatchOffers.data[0]!, false);
+  actions.endSession();
+  standIn.signIn('bob@example.com');
+  release();
+  await closing;
+  expect(standIn.calls.filter((call) => /updateMatchOffer/.test(call))).toEqual([]);
+});
+
+test('an edit leaves what another administrator has changed since, except the game’s dates, which belong together', async () => {
+  const { id: teamId } = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  const at = (hour: number) => new Date(2026, 4, 3, hour).toISOString();
+  const dates = { allDay: false, eventStartsAt: at(10), eventEndsAt: at(12) };
+  const offer = store.add('matchOffers', { teamId, userId, title: 'Friendly', maxTeams: 1, isOpen: true, ...dates });
+  const { actions } = await signedIn();
+  const id = `${offer.id}`;
+  await actions.fetchMatchOffer(id);
+  actions.setMatchOfferFormData(id);
+  store.update('matchOffers', offer, { isOpen: false, eventEndsAt: at(20) });
+  actions.change('matchOffer.formData.eventStartsAt', at(11));
+  await actions.updateMatchOffer(id);
+  expect(store.get('matchOffers', offer.id)).toMatchObject({
+    title: 'Friendly',
+    isOpen: false,
+    eventStartsAt: at(11),
+    eventEndsAt: at(12),
+  });
 });
 
 test('an offer that another administrator has deleted is gone for this one too', async () => {

@@ -62,9 +62,6 @@ const matchOffers = slice('matchOffers', initial, {
         })
       : s,
   ESTIMATE_FAIL: { totalCountEstimating: false, totalCountEstimated: false },
-  DELETE: (s, { id }: { id: string }) => set(s, { data: s.data.filter((row) => row.id !== id) }),
-  UPDATE: (s, { data }: { data: MatchOfferSummary }) =>
-    set(s, { data: s.data.map((row) => (row.id === data.id ? data : row)) }),
   // The rows of the former filter would pass for results of the new one.
   SET_FILTERS: (s, { data }: { data: Partial<MatchOfferFilterForm> }) =>
     set(s, { filters: { ...s.filters, ...data }, data: [], pageInfo: {}, loaded: false }),
@@ -131,5 +128,3 @@ export const setGendersForMatchOfferFilterFormData = chooseIn<string>('genders')
 export const setAgeGroupsForMatchOfferFilterFormData = chooseIn<string>('ageGroups');
 
 export const clearMatchOffers = () => matchOffers.CLEAR();
-export const deleteMatchOfferById = (id: string) => matchOffers.DELETE({ id });
-export const updateItemOfMatchOffers = (data: MatchOfferSummary) => matchOffers.UPDATE({ data });

@@ -12,7 +12,6 @@ export async function requestOffer(s: RootState, id: string) {
   if (!getMatchOffer) throw errors(404, t('label.offerIsGone'));
   return getMatchOffer;
 }
-export const isGone = (error: unknown) => (error as { code?: number } | undefined)?.code === 404;
 
 /** A page of the current team's own offers. */
 export async function requestOwnOffers(s: RootState, ...after: Parameters<typeof offerPageParam>) {

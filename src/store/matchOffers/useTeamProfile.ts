@@ -14,21 +14,22 @@ import { offerPageParam, toOfferPage } from './offerList';
 const PAGE_SIZE = 100;
 type Connection = GetMatchOffersQuery['getMatchOffers'];
 type PageInfo = Partial<Connection['pageInfo']>;
-export const teamOffersVariables = (teamId: number, after?: PageInfo) => ({
+const teamOffersVariables = (teamId: number, after?: PageInfo) => ({
   queryParam: { teamId },
   pageParam: offerPageParam(after, PAGE_SIZE),
 });
-export const appliedOffersVariables = (after?: PageInfo) => ({ pageParam: offerPageParam(after, PAGE_SIZE) });
+const appliedOffersVariables = (after?: PageInfo) => ({ pageParam: offerPageParam(after, PAGE_SIZE) });
+const shownKinds = ['matchOffer', 'matchOfferApplication'] as const;
 
 export const useTeamProfile = (teamId: number) => {
-  const query = useQuery(GetTeamProfileDocument, { teamId });
+  const query = useQuery(GetTeamProfileDocument, { teamId }, { shows: ['team'] });
   const team = query.data?.getTeamProfile;
   return { ...query, data: team, error: query.error ?? (team === null ? errors(404) : undefined) };
 };
 
 /** The offers that a team hosts, as `rows` and other props of a `List`. */
 export function useTeamOffers(teamId: number) {
-  const { data, edit, ...query } = useQuery(GetMatchOffersDocument, teamOffersVariables(teamId));
+  const { data, edit, ...query } = useQuery(GetMatchOffersDocument, teamOffersVariables(teamId), { shows: shownKinds });
   return useOfferRows({
     ...query,
     connection: data?.getMatchOffers,
@@ -40,7 +41,9 @@ export function useTeamOffers(teamId: number) {
 
 /** The offers that the current team has applied for. */
 export function useAppliedOffers() {
-  const { data, edit, ...query } = useQuery(GetAppliedMatchOffersDocument, appliedOffersVariables());
+  const { data, edit, ...query } = useQuery(GetAppliedMatchOffersDocument, appliedOffersVariables(), {
+    shows: shownKinds,
+  });
   return useOfferRows({
     ...query,
     connection: data?.getAppliedMatchOffers,

@@ -1,6 +1,14 @@
 import { GetOpponentMatchScoresDocument, type GetOpponentMatchScoresQuery } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { type CursorList, cursorReducers, type PageReply, pageParam, toPage } from '../kit/cursorList';
+import {
+  type CursorList,
+  cursorActionCreators,
+  cursorReducers,
+  type PageInfo,
+  type PageReply,
+  pageParam,
+  toPage,
+} from '../kit/cursorList';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
@@ -32,23 +40,23 @@ const matchScores = slice('opponentMatchScores', initial, {
 
 export { matchScores as opponentMatchScoresSlice };
 
-const pageRequest = (opponentId: number, page: (s: RootState) => ReturnType<typeof pageParam>) => ({
-  subject: () => opponentId,
-  need: currentTeamId,
-  async send(s: RootState) {
-    const reply = await request(GetOpponentMatchScoresDocument, { opponentId, pageParam: page(s) }, currentTeamId(s));
-    return toPage(reply.getOpponentMatchScores, (node) => ({ ...node, id: node.gameId }));
-  },
-});
+async function getPage(s: RootState, after: PageInfo | undefined, opponentId: number) {
+  const variables = { opponentId, pageParam: pageParam(after) };
+  const reply = await request(GetOpponentMatchScoresDocument, variables, currentTeamId(s));
+  return toPage(reply.getOpponentMatchScores, (node) => ({ ...node, id: node.gameId }));
+}
 
-export const fetchOpponentMatchScores = (opponentId: number): Thunk =>
-  read(matchScores, { begin: 'LOAD', ...pageRequest(opponentId, () => pageParam()) });
+export const { fetch: fetchOpponentMatchScores, fetchMore: fetchMoreOpponentMatchScores } = cursorActionCreators(
+  matchScores,
+  (s) => s.opponentMatchScores,
+  getPage,
+);
 export const refreshOpponentMatchScores = (opponentId: number, size?: number): Thunk =>
-  read(matchScores, { begin: 'REFRESH', ok: 'LOAD_SUCCESS', ...pageRequest(opponentId, () => pageParam({}, size)) });
-export const fetchMoreOpponentMatchScores = (opponentId: number): Thunk =>
   read(matchScores, {
-    when: ({ opponentMatchScores: list }) => list.pageInfo.hasNextPage && !list.loading && !list.refreshing,
-    begin: 'LOAD_MORE',
-    follows: 'LOAD_SUCCESS',
-    ...pageRequest(opponentId, (s) => pageParam(s.opponentMatchScores.pageInfo)),
+    subject: () => opponentId,
+    begin: 'REFRESH',
+    ok: 'LOAD_SUCCESS',
+    need: currentTeamId,
+    send: (s) => getPage(s, { atLeast: size }, opponentId),
+    sendAgain: (s) => getPage(s, { atLeast: s.opponentMatchScores.data.length }, opponentId),
   });

@@ -1,9 +1,10 @@
 // The slice that the event reminders and the equipment reminders share. Times count back from each event's start.
 import type { ReminderSetting } from '@/api/records';
-import { put } from '@/api/rest';
+import { get, put } from '@/api/rest';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
+import { isSame, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
-import { type Action, type AnySlice, cancelsRequests, set } from '../kit/slice';
+import { type Action, type AnySlice, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
@@ -13,6 +14,8 @@ export type ReminderRow = Partial<ReminderSetting>;
 interface ReminderState extends LoadState<ReminderSetting[]> {
   /** What the settings page edits. */
   formData: ReminderRow[];
+  /** What that was filled from. */
+  formOriginal: ReminderSetting[];
   selectedIndex: number;
   customInterval: number;
   customIntervalUnit: 'hour' | 'day' | 'week';
@@ -21,6 +24,7 @@ export const initial = (): ReminderState => ({
   loaded: false,
   data: [],
   formData: [],
+  formOriginal: [],
   selectedIndex: 0,
   customInterval: 2,
   customIntervalUnit: 'hour',
@@ -28,22 +32,21 @@ export const initial = (): ReminderState => ({
 
 const MAX_REMINDERS = 3;
 const isSet = (row: ReminderRow): row is ReminderSetting => (row.interval ?? 0) > 0;
-const { LOAD, LOAD_SUCCESS } = loadReducers<ReminderState>();
+const isEdited = ({ formData, formOriginal }: ReminderState) => !isSame(formData, formOriginal);
+const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loadReducers<ReminderState>();
 
-/** Clears `updatedAt`, which says that the rows came from the server. Without it they can't be saved. */
-const begun = cancelsRequests((s: ReminderState) => set(LOAD(s), { loaded: false, updatedAt: undefined }));
+const filled = (s: ReminderState) => set(s, { formData: s.data, formOriginal: s.data });
 const received = (s: ReminderState, { data }: { data: ReminderSetting[] }) => {
-  const rows = data.filter(isSet);
-  return set(LOAD_SUCCESS(s, { data: rows }), { formData: rows });
+  const next = LOAD_SUCCESS(s, { data: data.filter(isSet) });
+  return isEdited(s) ? next : filled(next);
 };
 const edited = (s: ReminderState, formData: ReminderRow[]) =>
   set(s, { loading: false, loaded: true, error: undefined, formData });
 
 export const reminderReducers = {
-  LOAD: begun,
+  LOAD,
   LOAD_SUCCESS: received,
-  LOAD_FAIL: (s: ReminderState, { error }: Failed) =>
-    set(s, { loading: false, loaded: false, data: [], formData: [], error }),
+  LOAD_FAIL,
   CHANGE_INTERVAL: (s: ReminderState, { data: { index, interval } }: { data: { index: number; interval: number } }) => {
     const isFirst = s.formData.length === 0 && index === 0;
     return edited(s, isFirst ? [{ interval }] : s.formData.map((row, i) => (i === index ? { ...row, interval } : row)));
@@ -54,11 +57,10 @@ export const reminderReducers = {
       s,
       s.formData.filter((_, i) => i !== index),
     ),
-  UPDATE: { loading: true, loaded: false, error: undefined },
+  UPDATE: LOAD,
   UPDATE_SUCCESS: received,
-  /** The rows stay, for another try. */
-  UPDATE_FAIL: (s: ReminderState, { error }: Failed) => set(s, { loading: false, loaded: false, error }),
-  SET_FORM_DATA: (s: ReminderState) => set(s, { formData: s.data }),
+  UPDATE_FAIL: (s: ReminderState, { error }: Failed) => set(s, { loading: false, error }),
+  SET_FORM_DATA: filled,
 };
 
 interface ReminderSlice extends AnySlice {
@@ -75,17 +77,28 @@ interface ReminderSlice extends AnySlice {
 }
 export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'equipment') {
   const key = `${type}ReminderSetting` as const;
+  const path = `reminderSettings?type=${type}`;
+  const save = write(slice, {
+    input: (s) => [s[key].formData],
+    failureText: `notSaved.${type}Reminders`,
+    overwrites: () => key,
+    begin: 'UPDATE',
+    need: currentTeamId,
+    async send(s, readReply) {
+      const { formOriginal: original, formData } = s[key];
+      const stored = (await readReply<ReminderSetting[]>(get(teamPath(s, path)))).filter(isSet);
+      const versions = { stored, original, edited: formData.filter(isSet) };
+      const reminderSettings = mergeRows(versions, ({ interval }) => interval);
+      return isSame(reminderSettings, stored)
+        ? stored
+        : put(teamPath(s, 'reminderSettings'), { type, reminderSettings });
+    },
+  });
   return {
-    fetch: (): Thunk => read(slice, { begin: 'LOAD', ...teamRequest(`reminderSettings?type=${type}`) }),
-    update: (): WriteThunk =>
-      write(slice, {
-        input: (s) => [s[key].formData],
-        failureText: `notSaved.${type}Reminders`,
-        overwrites: () => key,
-        begin: 'UPDATE',
-        need: (s) => currentTeamId(s) && s[key].updatedAt,
-        send: (s) => put(teamPath(s, 'reminderSettings'), { type, reminderSettings: s[key].formData.filter(isSet) }),
-      }),
+    fetch: (): Thunk => read(slice, { begin: 'LOAD', ...teamRequest(path) }),
+    /** Sends nothing if nothing was changed. */
+    update: (): WriteThunk => async (dispatch, getState) =>
+      isEdited(getState()[key]) ? dispatch(save) : { ok: true, data: undefined },
     change: (index: number, interval: number) => slice.CHANGE_INTERVAL({ data: { index, interval } }),
     add: () => slice.ADD(),
     remove: (index: number) => slice.DELETE({ data: { index } }),

@@ -48,7 +48,7 @@ export const createReferral = (): WriteThunk =>
       return undefined;
     },
     async then(_, actions) {
-      await actions.fetchMyTeams();
+      await actions.refreshMyTeams();
       actions.clearReferral();
     },
     otherwise: (error, actions) => isInputRefused(error) && actions.clearReferral(),

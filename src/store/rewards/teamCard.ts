@@ -11,13 +11,11 @@ type TeamPointCard = NonNullable<GetTeamCardQuery['getTeamCard']>;
 
 /** `data` is null for a team without a card, and after a failed load. `error` is only ever that of a load. */
 interface TeamCardState extends LoadState<TeamPointCard | null> {
-  creating: boolean;
   isOpenTermsModal: boolean;
 }
 const initial = (): TeamCardState => ({
   loaded: false,
   loading: false,
-  creating: false,
   data: null,
   isOpenTermsModal: false,
 });
@@ -25,9 +23,9 @@ const initial = (): TeamCardState => ({
 const teamCard = slice('teamCard', initial, {
   ...loadReducers<TeamCardState>(),
   LOAD_FAIL: storeError({ loading: false, loaded: false, data: null }),
-  CREATE: { creating: true },
-  CREATE_SUCCESS: storeData({ creating: false, loaded: true, error: undefined }),
-  CREATE_FAIL: { creating: false },
+  CREATE: {},
+  CREATE_SUCCESS: storeData({ loaded: true, error: undefined }),
+  CREATE_FAIL: {},
   SET_IS_OPEN_TERMS_MODAL: (s, { isOpenTermsModal }: { isOpenTermsModal: boolean }) => set(s, { isOpenTermsModal }),
   CLEAR_TEAM_CARD: initial,
 });
@@ -49,6 +47,6 @@ export const createTeamCard = (): WriteThunk =>
     failureText: 'teamCard.createFail',
     begin: 'CREATE',
     need: currentTeamId,
-    send: (s) => issueCard(currentTeamId(s)),
-    resend: async (s) => (await requestCard(currentTeamId(s))) ?? issueCard(currentTeamId(s)),
+    send: async (s, readReply, { mayBeStored }) =>
+      (mayBeStored && (await readReply(requestCard(currentTeamId(s))))) || issueCard(currentTeamId(s)),
   });

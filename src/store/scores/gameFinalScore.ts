@@ -1,3 +1,4 @@
+import { errors } from '@/api/errors';
 import { GetGameFinalScoreDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { multipart } from '@/api/multipart';
@@ -5,8 +6,11 @@ import type { FinalScoreForm } from '@/api/records';
 import { post, put } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
+import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
+import { fillForm, refillForm } from '../kit/recordForm';
+import type { ReadReply } from '../kit/request';
 import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -15,16 +19,24 @@ import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
 /** A game's result alone, without its periods and entries. */
 interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
   subject?: number;
-  /** What the final score sheet edits. It follows `data` until something is typed. */
+  /** What the final score sheet edits. */
   formData?: FinalScoreForm;
+  formOriginal?: FinalScoreForm;
 }
 const initial = (): GameFinalScoreState => ({ loaded: false, loading: false, data: undefined });
 
+/** A game's first result gives it an id. */
+function refill({ formData, formOriginal }: GameFinalScoreState, data: FinalScoreForm) {
+  const { id } = data;
+  if (!formData || !formOriginal) return fillForm(data);
+  return refillForm({ formData: { ...formData, id }, formOriginal: { ...formOriginal, id } }, data);
+}
+
 const saving = { loading: true, error: undefined };
 const gameFinalScore = slice('gameFinalScore', initial, {
-  LOAD: (s) => set(s, { loading: true, error: undefined, formData: s.data && s.formData }),
+  LOAD: saving,
   LOAD_SUCCESS: (s, { data }: { data: FinalScoreForm }) =>
-    set(s, { loading: false, loaded: true, data, formData: s.formData === s.data ? data : s.formData }),
+    set(s, { loading: false, loaded: true, data, ...refill(s, data) }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: saving,
   CREATE_SUCCESS: { loading: false },
@@ -32,11 +44,12 @@ const gameFinalScore = slice('gameFinalScore', initial, {
   UPDATE: saving,
   UPDATE_SUCCESS: { loading: false },
   UPDATE_FAIL: storeError({ loading: false }),
-  CLEAR: initial,
+  SET_FORM_DATA: (s) => set(s, fillForm(s.data)),
 });
 
 export { gameFinalScore as gameFinalScoreSlice };
-export const clearGameFinalScore = () => gameFinalScore.CLEAR();
+/** Fills the form with this game's result, as far as it is loaded. */
+export const setGameFinalScoreFormData = (gameId: number) => gameFinalScore.SET_FORM_DATA({ subject: gameId });
 
 function defaultFinalScore(team: { sportId?: number }): FinalScoreForm {
   const { totals, hasFinalShootout } = sportFamily(team);
@@ -71,21 +84,29 @@ function send(s: RootState, gameId: number, id: number) {
 }
 
 /** Sends the form's result, also if the server has dropped or created the score since the form was filled. */
-export const sendFinalScore = async (s: RootState, gameId: number) =>
-  send(s, gameId, (await readFinalScore(s, gameId)).id);
+export const sendFinalScore = async (s: RootState, readReply: ReadReply, gameId: number) =>
+  send(s, gameId, (await readReply(readFinalScore(s, gameId))).id);
 
 const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
   write(gameFinalScore, {
     subject: () => gameId,
     input: (s) => [s.gameFinalScore.formData],
     failureText: 'notSaved.score',
-    record: () => `events/${gameId}/score`,
-    overwrites: () => `events/${gameId}/score/final`,
+    changes: 'score',
     begin,
     need: (s) => currentTeamId(s) && s.gameFinalScore.subject === gameId && s.gameFinalScore.formData,
-    send: (s) => send(s, gameId, s.gameFinalScore.formData!.id),
-    resend: (s) => sendFinalScore(s, gameId),
-    then: (_, actions) => void actions.fetchScoreWithEvents(gameId),
+    ...editRecord({
+      record: () => `events/${gameId}/score/final`,
+      form: 'gameFinalScore.formData',
+      async load(s, readReply) {
+        const stored = await readReply(readFinalScore(s, gameId));
+        if (s.gameFinalScore.formOriginal?.id && !stored.id) throw errors(404); // deleted, and not to come back
+        return stored;
+      },
+      send: (s, { stored }) => send(s, gameId, stored.id),
+    }),
+    record: () => `events/${gameId}/score`,
+    then: (_, actions) => actions.reloadScore(gameId),
   });
 export const createGameFinalScore = (gameId: number) => save(gameId, 'CREATE');
 export const updateGameFinalScore = (gameId: number) => save(gameId, 'UPDATE');

@@ -1,3 +1,4 @@
+import { errors } from '@/api/errors';
 import {
   CreateGameMostValuablePlayersDocument,
   DeleteGameMostValuablePlayerDocument,
@@ -9,9 +10,11 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
+import { mergeRows } from '../kit/merge';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
-import { set, slice, storeData, storeError } from '../kit/slice';
+import { refillForm } from '../kit/recordForm';
+import { set, slice, storeError } from '../kit/slice';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentEventId, currentTeamId } from '../shared/paths';
@@ -40,6 +43,14 @@ const isFilled = ({ player }: MvpFormRow) => player.id !== 0;
 const emptyForm = { formData: [emptyRow], original: [] };
 const initial = (): GameMvpState => ({ loaded: false, loading: false, data: [], ...emptyForm });
 
+/** The form over one saved MVP takes over what the user hasn't changed in it. */
+function refillRow({ formData: [row], original: [original] }: GameMvpState, data: readonly MvpFormRow[]) {
+  const stored = data.find(({ id }) => id === row?.id);
+  if (!row || !stored) return {};
+  const next = refillForm<MvpFormRow>({ formData: row, formOriginal: original }, stored);
+  return { formData: [next.formData ?? row], original: [stored] };
+}
+
 const begin = { loading: true, error: undefined };
 const done = { loading: false, loaded: true };
 const failed = storeError<GameMvpState>({ loading: false });
@@ -47,7 +58,7 @@ const failed = storeError<GameMvpState>({ loading: false });
 const gameMvp = slice('gameMvp', initial, {
   /** A reload of the same game leaves the form alone, because it may be open. */
   LOAD: (s, { subject }: { subject?: number }) => set(s, { ...begin, ...(subject !== s.subject && emptyForm) }),
-  LOAD_SUCCESS: storeData(done),
+  LOAD_SUCCESS: (s, { data }: { data: GameMostValuablePlayer[] }) => set(s, { ...done, data, ...refillRow(s, data) }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   CREATE: begin,
   /** The reply may hold only the new ones. */
@@ -77,6 +88,11 @@ const gameMvp = slice('gameMvp', initial, {
   },
   SET_FORM_DATA: (s, { mvps, original }: { mvps: readonly MvpFormRow[]; original: readonly MvpFormRow[] }) =>
     set(s, { formData: [...mvps.filter(isFilled).map(({ player, note }) => ({ player, note })), emptyRow], original }),
+  /** For one saved MVP, or without `id` for a new one. */
+  FILL_FORM: (s, { id }: { id?: number }) => {
+    const rows = [s.data.find((mvp) => mvp.id === id) ?? { ...emptyRow, id }];
+    return set(s, { selectedFormDataIndex: 0, ...(id ? { formData: rows, original: rows } : emptyForm) });
+  },
   RESET_FORM_DATA: emptyForm,
 });
 
@@ -86,6 +102,8 @@ export const clearMvpPlayer = () => gameMvp.CLEAR_MVP_PLAYER();
 /** With `original`, rows that differ from it count as edited. */
 export const setMvpFormData = (mvps: readonly MvpFormRow[], original = mvps) =>
   gameMvp.SET_FORM_DATA({ mvps, original });
+/** Fills the form with this MVP of the game, as far as it is loaded, or empties it for a new one. */
+export const fillMvpForm = (gameId: number, id?: number) => gameMvp.FILL_FORM({ id, subject: gameId });
 export const resetMvpFormData = () => gameMvp.RESET_FORM_DATA();
 /** Drops what has been chosen for this game. */
 export const discardMvpForm =
@@ -107,7 +125,8 @@ export const fetchGameMvps = (gameId?: number): Thunk =>
     send: (s) => readMvps(s, gameId || currentEventId(s)),
   });
 
-const toInput = (gameId: number, { player, note = '' }: MvpFormRow) => ({ gameId, playerId: player.id, note });
+/** What the server takes of an MVP. */
+const toEntry = ({ player, note = '' }: MvpFormRow) => ({ playerId: player.id, note });
 const filledRows = (s: RootState) => s.gameMvp.formData.filter(isFilled);
 const editedRow = ({ gameMvp: { formData, selectedFormDataIndex = 0 } }: RootState) => formData[selectedFormDataIndex]!;
 
@@ -115,15 +134,16 @@ const editedRow = ({ gameMvp: { formData, selectedFormDataIndex = 0 } }: RootSta
 const reloadMvps = (gameId: number): Thunk =>
   read(gameMvp, { subject: () => gameId, need: currentTeamId, send: (s) => readMvps(s, gameId), ok: 'LOAD_SUCCESS' });
 
-const mvpWrite = (gameId: number) => ({
-  subject: () => gameId,
-  need: currentTeamId,
-  then(_: unknown, actions: Actions, dispatch: Dispatch) {
-    actions.change(`unsavedScoreBoards.${gameId}.gameMvp`, undefined);
-    dispatch(reloadMvps(gameId));
-    actions.setStatsOutdated();
-  },
-});
+const mvpWrite = (gameId: number) =>
+  ({
+    subject: () => gameId,
+    need: currentTeamId,
+    changes: 'score',
+    then(_: unknown, actions: Actions, dispatch: Dispatch) {
+      actions.change(`unsavedScoreBoards.${gameId}.gameMvp`, undefined);
+      dispatch(reloadMvps(gameId));
+    },
+  }) as const;
 const formWrite = (gameId: number) => ({
   ...mvpWrite(gameId),
   input: (s: RootState) => [s.gameMvp.formData],
@@ -133,7 +153,7 @@ const formWrite = (gameId: number) => ({
 });
 
 async function create(s: RootState, gameId: number, rows: readonly MvpFormRow[]) {
-  const input = rows.map((row) => toInput(gameId, row));
+  const input = rows.map((row) => ({ gameId, ...toEntry(row) }));
   return (await request(CreateGameMostValuablePlayersDocument, { input }, currentTeamId(s)))
     .createGameMostValuablePlayers;
 }
@@ -144,57 +164,64 @@ export const createGameMvp = (gameId: number): WriteThunk =>
     ...formWrite(gameId),
     when: (s) => filledRows(s).length,
     begin: 'CREATE',
-    send: (s) => create(s, gameId, filledRows(s)),
-    async resend(s) {
-      const stored = await readMvps(s, gameId);
+    async send(s, readReply, { mayBeStored }) {
+      const stored = mayBeStored ? await readReply(readMvps(s, gameId)) : [];
       const missing = filledRows(s).filter((row) => !stored.some(({ player }) => player.id === row.player.id));
       return missing.length ? create(s, gameId, missing) : stored;
     },
   });
 
-/**
- * Makes the form's players the game's MVPs, in place of those that it was filled with. Others, whom somebody else has
- * added meanwhile, stay. The players stay in the form, which may be saved again.
- */
+/** Saves the changes that the user has made to the game's MVPs. The players stay in the form, which may be saved again. */
 export const updateGameMvps = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
     clearForm: undefined,
     overwrites: () => `events/${gameId}/mvps`,
     begin: 'UPDATE_ALL',
-    async send(s) {
-      const known = [...filledRows(s), ...s.gameMvp.original].map(({ player }) => player.id);
-      const added = (await readMvps(s, gameId)).filter(({ player }) => !known.includes(player.id));
-      const input = [...filledRows(s), ...added].map((row) => toInput(gameId, row));
+    async send(s, readReply) {
+      const versions = {
+        stored: (await readReply(readMvps(s, gameId))).map(toEntry),
+        original: s.gameMvp.original.filter(isFilled).map(toEntry),
+        edited: filledRows(s).map(toEntry),
+      };
+      const input = mergeRows(versions, ({ playerId }) => playerId).map((entry) => ({ gameId, ...entry }));
       const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
       return reply.updateGameMostValuablePlayers;
     },
   });
 
-/** Saves the edited row over the MVP that it was filled from. */
+/** Saves the changes that the user has made to one saved MVP. */
 export const updateGameMvp = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
     overwrites: (s) => `events/${gameId}/mvps/${editedRow(s).id}`,
     begin: 'UPDATE',
     need: (s) => currentTeamId(s) && editedRow(s).id,
-    async send(s) {
-      const variables = { id: editedRow(s).id!, input: toInput(gameId, editedRow(s)) };
-      const reply = await request(UpdateGameMostValuablePlayerDocument, variables, currentTeamId(s));
+    async send(s, readReply) {
+      const [id, edited, original] = [editedRow(s).id!, toEntry(editedRow(s)), s.gameMvp.original.map(toEntry)[0]];
+      const stored = (await readReply(readMvps(s, gameId))).find((mvp) => mvp.id === id);
+      if (!stored) throw errors(404);
+      const { playerId, note } = toEntry(stored);
+      const input = {
+        gameId,
+        playerId: edited.playerId === original?.playerId ? playerId : edited.playerId,
+        note: edited.note === original?.note ? note : edited.note,
+      };
+      const reply = await request(UpdateGameMostValuablePlayerDocument, { id, input }, currentTeamId(s));
       return reply.updateGameMostValuablePlayer;
     },
   });
 
-export function deleteGameMvp({ id, gameId, player }: GameMostValuablePlayer): WriteThunk {
-  const send = async (s: RootState) =>
-    (await request(DeleteGameMostValuablePlayerDocument, { id }, currentTeamId(s))).deleteGameMostValuablePlayer;
-  return write(gameMvp, {
+export const deleteGameMvp = ({ id, gameId, player }: GameMostValuablePlayer): WriteThunk =>
+  write(gameMvp, {
     ...mvpWrite(gameId),
     input: () => [id],
     failureText: () => t('notDeleted.named', { name: player.name }),
     overwrites: () => `events/${gameId}/mvps/${id}`,
     begin: 'DELETE',
-    send,
-    resend: async (s) => ((await readMvps(s, gameId)).some((mvp) => mvp.id === id) ? send(s) : { id }),
+    async send(s, readReply) {
+      if (!(await readReply(readMvps(s, gameId))).some((mvp) => mvp.id === id)) return { id };
+      return (await request(DeleteGameMostValuablePlayerDocument, { id }, currentTeamId(s)))
+        .deleteGameMostValuablePlayer;
+    },
   });
-}

@@ -1,9 +1,10 @@
 // Who plays a game of an individual sport, on our side and the opponent's.
 import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer } from '@/api/records';
-import { post } from '@/api/rest';
+import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
+import { mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
-import { slice, storeData, storeError } from '../kit/slice';
+import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
@@ -27,41 +28,60 @@ export const fetchPlayersByGameId = (gameId: number): Thunk =>
 export const fetchOpponentPlayersByGameId = (gameId: number): Thunk =>
   read(opponentPlayers, { begin: 'LOAD', ...eventRequest('/opponentPlayers', gameId) });
 
-/** Loads the current event's players, and selects them in the event form. */
-export const fetchPlayers = (): Thunk =>
-  read(players, {
-    begin: 'LOAD',
-    ...eventRequest('/players'),
-    then: (rows, actions) =>
-      actions.setSelectedPlayers(
-        rows.map(({ playerId, playerName, playerProfileImage, ...row }) => ({
-          ...row,
-          id: playerId,
-          userName: playerName,
-          userProfileImage: { Valid: playerProfileImage !== '', String: playerProfileImage },
-        })),
-      ),
-  });
-export const fetchOpponentPlayers = (): Thunk =>
-  read(opponentPlayers, {
-    begin: 'LOAD',
-    ...eventRequest('/opponentPlayers'),
-    then: (rows, actions) =>
-      actions.setSelectedOpponentPlayers(
-        rows.map(({ playerId, playerName, playerProfileImage, teamName: _, ...row }) => ({
-          ...row,
-          id: playerId,
-          name: playerName,
-          profileImage: playerProfileImage,
-        })),
-      ),
-  });
+/** A game's player as the event form's picker holds them. */
+const toPick = ({ playerId, playerName, playerProfileImage, ...row }: GamePlayer) => ({
+  ...row,
+  id: playerId,
+  userName: playerName,
+  userProfileImage: { Valid: playerProfileImage !== '', String: playerProfileImage },
+});
+const toOpponentPick = ({ playerId, playerName, playerProfileImage, teamName: _, ...row }: GameOpponentPlayer) => ({
+  ...row,
+  id: playerId,
+  name: playerName,
+  profileImage: playerProfileImage,
+});
+
+/**
+ * Picks the players of a game in its form: at once those that are loaded, and then the server's, unless the user has
+ * picked others meanwhile.
+ */
+export const pickGamePlayers =
+  (gameId: number): Thunk<Promise<void>> =>
+  async (_dispatch, getState, actions) => {
+    const rowsOf = <Row>(side: { data: Row[] }) => (subjectOf(side) === gameId ? side.data : []);
+    const pickOwn = () => actions.setSelectedPlayers(rowsOf(getState().players).map(toPick));
+    const pickOpponents = () =>
+      actions.setSelectedOpponentPlayers(rowsOf(getState().opponentPlayers).map(toOpponentPick));
+    pickOwn();
+    pickOpponents();
+    const { teamMembers, opponentMembers } = getState();
+    await Promise.all([actions.fetchPlayersByGameId(gameId), actions.fetchOpponentPlayersByGameId(gameId)]);
+    if (getState().teamMembers.players === teamMembers.players) pickOwn();
+    if (getState().opponentMembers.players === opponentMembers.players) pickOpponents();
+  };
+
+/** Who plays, as the server takes it. `playerId` is a team member's or opponent member's id. */
+type Entry = Pick<GamePlayer, 'playerId' | 'position' | 'number'>;
+const toEntry = ({ playerId, position, number }: Entry): Entry => ({ playerId, position, number });
+
+/** The stored players, with those whom the user has picked or taken out since the picker was filled from `loaded`. */
+function mergePicks(
+  stored: readonly Entry[],
+  loaded: readonly Entry[],
+  picked: readonly { id: number; position?: string; number?: string }[],
+) {
+  const edited = picked.map(({ id, position = '', number = '' }) => ({ playerId: id, position, number }));
+  const versions = { stored: stored.map(toEntry), original: loaded.map(toEntry), edited };
+  return mergeRows<Entry>(versions, ({ playerId }) => playerId);
+}
 
 const addWrite = (gameId: number, list: string) =>
   ({
     subject: () => gameId,
     failureText: 'notSaved.gamePlayers',
     overwrites: () => `events/${gameId}/${list}`,
+    changes: 'event', // its sides are named after their players
     begin: 'ADD',
     need: currentTeamId,
   }) as const;
@@ -72,31 +92,30 @@ export const addGamePlayers = (gameId: number): WriteThunk<GamePlayer[]> =>
   write(players, {
     ...addWrite(gameId, 'players'),
     input: (s) => [s.teamMembers.players],
-    send: (s) =>
-      post(
-        eventPath(s, '/players', gameId),
-        s.teamMembers.players.map(
-          ({ id, position = '', number = '' }): NewGamePlayer => ({ player: validId(id), gameId, position, number }),
-        ),
-      ),
-    then: (_, actions) => void actions.reloadGame(gameId), // the sides are named after their players
+    async send(s, readReply) {
+      const path = eventPath(s, '/players', gameId);
+      const stored = await readReply<GamePlayer[]>(get(path));
+      const entries = mergePicks(stored, s.players.data, s.teamMembers.players);
+      return post(
+        path,
+        entries.map(({ playerId, ...entry }): NewGamePlayer => ({ player: validId(playerId), gameId, ...entry })),
+      );
+    },
   });
 /** The same for those picked in `opponentMembers`. */
 export const addGameOpponentPlayers = (gameId: number): WriteThunk<GameOpponentPlayer[]> =>
   write(opponentPlayers, {
     ...addWrite(gameId, 'opponentPlayers'),
     input: (s) => [s.opponentMembers.players],
-    send: (s) =>
-      post(
-        eventPath(s, '/opponentPlayers', gameId),
-        s.opponentMembers.players.map(
-          ({ id, position = '', number = '' }): NewGameOpponentPlayer => ({
-            opponentPlayer: validId(id),
-            gameId,
-            position,
-            number,
-          }),
+    async send(s, readReply) {
+      const path = eventPath(s, '/opponentPlayers', gameId);
+      const stored = await readReply<GameOpponentPlayer[]>(get(path));
+      const entries = mergePicks(stored, s.opponentPlayers.data, s.opponentMembers.players);
+      return post(
+        path,
+        entries.map(
+          ({ playerId, ...entry }): NewGameOpponentPlayer => ({ opponentPlayer: validId(playerId), gameId, ...entry }),
         ),
-      ),
-    then: (_, actions) => void actions.reloadGame(gameId),
+      );
+    },
   });

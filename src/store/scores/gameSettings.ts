@@ -1,7 +1,9 @@
 import type { GameSettings } from '@/api/records';
-import { post, put } from '@/api/rest';
+import { get, post, put } from '@/api/rest';
+import { editRecord } from '../kit/editRecord';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
+import { fillForm, refillForm } from '../kit/recordForm';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -11,6 +13,7 @@ import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 interface GameSettingsState extends LoadState<GameSettings> {
   subject?: number;
   formData: GameSettings;
+  formOriginal?: GameSettings;
   creating?: boolean;
   updating?: boolean;
 }
@@ -22,15 +25,13 @@ const defaults: GameSettings = {
 };
 const initial = (): GameSettingsState => ({ loaded: false, data: defaults, formData: defaults });
 
-/** The form follows the record unless it has been edited: every reload of the score loads the settings too. */
 const storeSettings =
   (flags: Partial<GameSettingsState>) =>
   (s: GameSettingsState, { data }: { data: GameSettings }) =>
-    set(s, { ...flags, data, formData: s.formData === s.data ? data : s.formData });
+    set(s, { ...flags, data, ...refillForm(s, data) });
 
 const gameSettings = slice('gameSettings', initial, {
-  LOAD: (s, { subject }: { subject?: number }) =>
-    set(s, { loading: true, error: undefined, ...(subject !== s.subject && { formData: s.data }) }),
+  LOAD: { loading: true, error: undefined },
   LOAD_SUCCESS: storeSettings({ loading: false, loaded: true }),
   LOAD_FAIL: storeError({ loading: false }), // settings that this game has loaded stay usable
   CREATE: { creating: true, error: undefined },
@@ -39,13 +40,14 @@ const gameSettings = slice('gameSettings', initial, {
   UPDATE: { updating: true, error: undefined },
   UPDATE_SUCCESS: storeSettings({ updating: false }),
   UPDATE_FAIL: storeError({ updating: false }),
-  SET_FORM_DATA: (s, { formData }: { formData: GameSettings }) => set(s, { formData }),
+  SET_FORM_DATA: (s) => set(s, fillForm(s.data)),
   CLEAR: initial,
 });
 
 export { gameSettings as gameSettingsSlice };
 export const clearGameSettings = () => gameSettings.CLEAR();
-export const setGameSettingsFormData = (formData: GameSettings) => gameSettings.SET_FORM_DATA({ formData });
+/** Fills the form with this game's settings, as far as they are loaded. */
+export const setGameSettingsFormData = (gameId: number) => gameSettings.SET_FORM_DATA({ subject: gameId });
 
 /** Of this game, or of the current event. */
 export const fetchGameSettings = (gameId?: number): Thunk =>
@@ -57,11 +59,16 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk<GameSettin
     subject: () => gameId,
     input: (s) => [s.gameSettings.formData],
     failureText: 'notSaved.gameSettings',
-    overwrites: () => `events/${gameId}/gameSettings`,
+    changes: 'score', // whose bouts may have been reset
     begin,
     need: currentTeamId,
-    send: (s) => (begin === 'CREATE' ? post : put)(eventPath(s, '/gameSettings', gameId), s.gameSettings.formData),
-    then: (_, actions) => actions.fetchScoreWithEvents(gameId),
+    ...editRecord({
+      record: () => `events/${gameId}/gameSettings`,
+      form: 'gameSettings.formData',
+      load: (s, readReply) => readReply<GameSettings>(get(eventPath(s, '/gameSettings', gameId))),
+      send: (s) => (begin === 'CREATE' ? post : put)(eventPath(s, '/gameSettings', gameId), s.gameSettings.formData),
+    }),
+    then: (_, actions) => actions.reloadScore(gameId),
   });
 export const createGameSettings = (gameId: number) => save(gameId, 'CREATE');
 export const updateGameSettings = (gameId: number) => save(gameId, 'UPDATE');

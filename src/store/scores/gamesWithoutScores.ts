@@ -18,7 +18,12 @@ const games = slice('gamesWithoutScores', initial, {
 });
 
 export { games as gamesWithoutScoresSlice };
-export const fetchGamesWithoutScores = (): Thunk =>
-  read(games, { begin: 'LOAD', ...teamRequest('gamesWithoutScores') });
+
+const allGames = teamRequest('gamesWithoutScores');
+export const fetchGamesWithoutScores = (): Thunk => read(games, { begin: 'LOAD', ...allGames });
 export const refreshGamesWithoutScores = (): Thunk =>
-  read(games, { ...refreshActions, ...teamRequest(`gamesWithoutScores?limit=${PAGE_SIZE}&offset=0`) });
+  read(games, {
+    ...refreshActions,
+    ...teamRequest(`gamesWithoutScores?limit=${PAGE_SIZE}&offset=0`),
+    sendAgain: allGames.send,
+  });

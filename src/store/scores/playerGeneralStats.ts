@@ -17,10 +17,12 @@ import {
   filterForm,
   type PlayerGeneralStats,
   type PlayerStatsForm,
+  playersOf,
   type StatList,
   type TypedStats,
   toStatsInput,
 } from './playerStatsForm';
+import { applyTicks, type Tick } from './ticks';
 
 /** Each player's stats in one game of a goal or net sport. */
 interface PlayerGeneralStatsState extends LoadState<PlayerGeneralStats[]> {
@@ -82,15 +84,14 @@ const restartPendingLoad =
   };
 
 const recordOf = (gameId: number) => `events/${gameId}/playerStats`;
-const statsWrite = (gameId: number) => ({
-  subject: () => gameId,
-  record: () => recordOf(gameId),
-  need: currentTeamId,
-  then(_: unknown, actions: Actions, dispatch: Dispatch) {
-    dispatch(restartPendingLoad(gameId));
-    actions.reloadStats();
-  },
-});
+const statsWrite = (gameId: number) =>
+  ({
+    subject: () => gameId,
+    record: () => recordOf(gameId),
+    need: currentTeamId,
+    changes: 'score',
+    then: (_: unknown, _actions: Actions, dispatch: Dispatch) => void dispatch(restartPendingLoad(gameId)),
+  }) as const;
 
 /**
  * Saves what was typed. The server takes all stats of all players, so they are read first: a correction can't undo a
@@ -98,11 +99,6 @@ const statsWrite = (gameId: number) => ({
  */
 export function updatePlayerGeneralStats(gameId: number): WriteThunk {
   const targetOf = (playerId: number | string, stat: string) => `${recordOf(gameId)}/${playerId}/${stat}`;
-  async function send(s: RootState, form: PlayerStatsForm) {
-    const input = toStatsInput(await readRows(s, gameId), form);
-    const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
-    return reply.updatePlayerGeneralStats;
-  }
   return write(playerGeneralStats, {
     ...statsWrite(gameId),
     input: (s) => [s.playerGeneralStats.formData],
@@ -112,12 +108,13 @@ export function updatePlayerGeneralStats(gameId: number): WriteThunk {
         Object.keys({ ...lists?.stats, ...lists?.goalieStats }).map((stat) => targetOf(playerId, stat)),
       ),
     begin: 'UPDATE',
-    send: (s) => send(s, s.playerGeneralStats.formData),
-    resend: (s, _, { targets }) =>
-      send(
-        s,
-        filterForm(s.playerGeneralStats.formData, (playerId, stat) => targets.includes(targetOf(playerId, stat))),
-      ),
+    async send(s, readReply, { targets }) {
+      const isWanted = (playerId: string, stat: string) => targets.includes(targetOf(playerId, stat));
+      const rows = await readReply(readRows(s, gameId));
+      const input = toStatsInput(rows, filterForm(s.playerGeneralStats.formData, isWanted));
+      const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
+      return reply.updatePlayerGeneralStats;
+    },
     clearForm: (actions) => actions.clearPlayerGeneralStatsFormData(),
   });
 }
@@ -126,36 +123,37 @@ export function deletePlayerGeneralStats(
   gameId: number,
   { id: playerId, name }: PlayerGeneralStats['player'],
 ): WriteThunk {
-  const send = async (s: RootState) =>
-    (await request(DeletePlayerGeneralStatsDocument, { gameId, playerId }, currentTeamId(s))).deletePlayerGeneralStats;
   return write(playerGeneralStats, {
     ...statsWrite(gameId),
     input: () => [playerId],
     failureText: () => t('notDeleted.named', { name }),
     overwrites: () => `${recordOf(gameId)}/${playerId}`,
     begin: 'DELETE',
-    send,
-    async resend(s) {
-      const rows = await readRows(s, gameId);
-      return rows.some(({ player }) => player.id === playerId) ? send(s) : rows;
-    },
-    then(_, actions) {
-      actions.reloadScore(gameId); // the player may have left the lineup too
-      actions.reloadStats();
+    async send(s, readReply) {
+      const rows = await readReply(readRows(s, gameId));
+      if (!rows.some(({ player }) => player.id === playerId)) return rows;
+      const reply = await request(DeletePlayerGeneralStatsDocument, { gameId, playerId }, currentTeamId(s));
+      return reply.deletePlayerGeneralStats;
     },
   });
 }
 
-/** Makes these lineup entries the game's goalies, in place of those it has. */
-export const createGoaliePlayers = (gameId: number, entries: readonly LineupEntry[]): WriteThunk =>
+/** Makes the lineup entries that were ticked goalies, and those that were unticked no longer. */
+export const createGoaliePlayers = (
+  gameId: number,
+  ticks: readonly Tick<Pick<LineupEntry, 'id' | 'teamMemberId'>>[],
+): WriteThunk =>
   write(playerGeneralStats, {
     ...statsWrite(gameId),
-    input: () => entries.map(({ id }) => id),
+    input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.goalies',
     overwrites: () => `${recordOf(gameId)}/goalies`,
     begin: 'CREATE_GOALIES',
-    async send(s) {
-      const lineups = entries.map(({ id, teamMemberId }) => ({ id, teamMemberId }));
+    async send(s, readReply) {
+      const rows = await readReply(readRows(s, gameId));
+      const goalies = playersOf(rows, 'goalieStats').map(({ player }) => player);
+      const lineups = applyTicks(goalies, ticks)?.map(({ id, teamMemberId }) => ({ id, teamMemberId }));
+      if (!lineups) return rows;
       return (await request(CreateGoaliePlayersDocument, { gameId, lineups }, currentTeamId(s))).createGoaliePlayers;
     },
   });

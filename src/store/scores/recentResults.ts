@@ -6,20 +6,22 @@ import {
   type GetRecentGamesQuery,
 } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
-import { type RefreshState, refreshReducers } from '../kit/loads';
+import { type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
 import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId } from '../shared/paths';
 
-const idle = { loading: false, loaded: false, refreshing: false, refreshed: false };
+/** What is on show stays there if it can't be loaded again. */
+const refresh = { ...refreshActions, fail: 'REFRESH_FAIL' } as const;
+const idle = { loading: false, loaded: false, refreshing: false };
 
 export type RecentEndGame = NonNullable<GetRecentGamesQuery['getRecentEndGames']>[number];
-type RecentEndGames = RefreshState<RecentEndGame[]>;
+type RecentEndGames = ReloadState<RecentEndGame[]>;
 const recentEndGames = slice(
   'recentEndGames',
   (): RecentEndGames => ({ ...idle, data: [] }),
-  refreshReducers<RecentEndGames>(),
+  reloadReducers<RecentEndGames>(),
 );
 
 export { recentEndGames as recentEndGamesSlice };
@@ -30,17 +32,17 @@ const lastGameRequest = {
     (await request(GetRecentGamesDocument, { limit: 1 }, currentTeamId(s))).getRecentEndGames ?? [],
 };
 export const fetchRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'LOAD', ...lastGameRequest });
-export const refreshRecentEndGames = (): Thunk => read(recentEndGames, { begin: 'REFRESH', ...lastGameRequest });
+export const refreshRecentEndGames = (): Thunk => read(recentEndGames, { ...refresh, ...lastGameRequest });
 
 /** Empty while the team has no saved final score. */
 export type RecentCreatedFinalScore = Partial<
   NonNullable<GetRecentCreatedFinalScoreQuery['getRecentCreatedFinalScore']>
 >;
-type LastFinalScore = RefreshState<RecentCreatedFinalScore>;
+type LastFinalScore = ReloadState<RecentCreatedFinalScore>;
 const recentCreatedFinalScore = slice(
   'recentCreatedFinalScore',
   (): LastFinalScore => ({ ...idle, data: {} }),
-  refreshReducers<LastFinalScore>(),
+  reloadReducers<LastFinalScore>(),
 );
 
 export { recentCreatedFinalScore as recentCreatedFinalScoreSlice };
@@ -53,4 +55,4 @@ const lastFinalScoreRequest = {
 export const fetchRecentCreatedFinalScore = (): Thunk =>
   read(recentCreatedFinalScore, { begin: 'LOAD', ...lastFinalScoreRequest });
 export const refreshRecentCreatedFinalScore = (): Thunk =>
-  read(recentCreatedFinalScore, { begin: 'REFRESH', ...lastFinalScoreRequest });
+  read(recentCreatedFinalScore, { ...refresh, ...lastFinalScoreRequest });

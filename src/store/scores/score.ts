@@ -3,9 +3,12 @@ import { sportFamily } from '@/sports/families';
 import { canUseGameMvp, isIndividual } from '@/sports/team';
 import { refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
+import { reload } from '../kit/reload';
+import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, teamPath } from '../shared/paths';
-import { type LoadedScore, score } from './scoreSlice';
+import { score } from './scoreSlice';
+import { readStoredScore } from './storedScore';
 
 export { score as scoreSlice };
 export const clearScore = () => score.CLEAR();
@@ -30,45 +33,56 @@ function fetchDetails(actions: Actions, { currentTeam }: RootState, gameId: numb
 /** A score can arrive after the user has gone on to another event, whose pages and forms use the same slices. */
 const isOtherEventOpen = (s: RootState, gameId: number) => !!currentEventId(s) && currentEventId(s) !== gameId;
 
+/** The open score was changed by something that no write has named. What else shows it follows. */
+const shareScore: Thunk<void> = (_, getState, _actions, { freshness }) => {
+  const { data } = getState().score;
+  freshness.changed(['score'], { subject: data?.id, reply: data, key: 'score' });
+};
+
+/** To load the score again that the slice holds. It never creates one. */
+const storedScoreRequest = (gameId?: number) => {
+  const { subject, need } = eventRequest('', gameId);
+  const send = (s: RootState, readReply: ReadReply) => readStoredScore(s, readReply, subject(s), s.score.data?.id);
+  return { subject, need, send };
+};
+
 /**
- * Loads the score of this game, or of the current event, and then its details. `then` gets the stored record.
- * The server creates an empty score for a game that has none, unless `withoutCreateNew` is set.
+ * Loads the score of this game, or of the current event, and then its details. The server creates an empty score for a
+ * game that has none, unless `withoutCreateNew` is set.
  */
 export const fetchScore =
-  (gameId?: number, then?: (record: LoadedScore) => unknown, withoutCreateNew = false): Thunk =>
+  (gameId?: number, withoutCreateNew = false): Thunk =>
   (dispatch, getState) =>
     dispatch(
       read(score, {
         begin: 'LOAD',
         ...eventRequest(withoutCreateNew ? '/score?without_create_new=true' : '/score', gameId),
-        then({ gameId: id }, actions) {
+        sendAgain: storedScoreRequest(gameId).send,
+        async then(record, actions, scoped, before) {
+          if (!before.score.loading) return; // loaded again, as its details are, by themselves
+          if (record.new) scoped(shareScore); // the request may have created it
           const state = getState();
-          const isOpen = !isOtherEventOpen(state, id);
-          if (isOpen && state.eventAlbumFiles.filter?.event?.eventId !== id)
-            actions.fetchEventAlbumFiles({ eventId: id });
-          const details = isOpen && fetchDetails(actions, state, id);
-          actions.fetchRecentEndGames();
-          if (isOpen) actions.fetchGameFinalScore(id);
-          actions.fetchRecentCreatedFinalScore();
-          return Promise.all([details, then?.(state.score.data!)]);
+          if (isOtherEventOpen(state, record.gameId)) return;
+          if (state.eventAlbumFiles.filter?.event?.eventId !== record.gameId)
+            actions.fetchEventAlbumFiles({ eventId: record.gameId });
+          await fetchDetails(actions, state, record.gameId);
         },
       }),
     );
 
-export const fetchScoreIfNeeded = (): Thunk => async (dispatch, getState) => {
-  const state = getState();
-  if (!state.score.loaded || state.score.subject !== currentEventId(state)) await dispatch(fetchScore());
-};
-
 /** Loads everything on a game's score screen but the score. */
 export const fetchGameWithDetails =
   (gameId: number): Thunk<void> =>
-  (_, getState, actions) => {
+  (dispatch, getState, actions) => {
     const family = sportFamily(getState().currentTeam);
-    actions.fetchEvent(gameId);
-    if (family.hasInnings) actions.fetchBaseballPlaysByGameId(gameId);
-    if (family.hasFormations) actions.fetchFormations(gameId);
-    void fetchDetails(actions, getState(), gameId);
+    dispatch(
+      reload(() => {
+        actions.fetchEvent(gameId);
+        if (family.hasInnings) actions.fetchBaseballPlaysByGameId(gameId);
+        if (family.hasFormations) actions.fetchFormations(gameId);
+        void fetchDetails(actions, getState(), gameId);
+      }),
+    );
   };
 
 /**
@@ -80,15 +94,15 @@ export const fetchScoreById =
   (dispatch, getState, actions) => {
     const loaded = dispatch(
       read(score, {
-        subject: () => gameId,
+        subject: ({ score: { data } }) => gameId ?? (data?.id === scoreId ? data.gameId : undefined),
         begin: gameId ? 'LOAD' : 'LOAD_BY_ID',
         need: (s) => currentTeamId(s) && scoreId,
         send: (s) => get(teamPath(s, `scores/${scoreId}`)),
         ok: 'LOAD_SUCCESS',
         fail: 'LOAD_FAIL',
-        then(record, scoped) {
-          if (!gameId && currentEventId(getState()) === record.gameId) scoped.fetchGameWithDetails(record.gameId);
-          scoped.changeReactionCountState(record);
+        then(record, scoped, _, before) {
+          if (!gameId && before.score.loading && currentEventId(getState()) === record.gameId)
+            scoped.fetchGameWithDetails(record.gameId);
         },
       }),
     );
@@ -96,57 +110,22 @@ export const fetchScoreById =
     return loaded;
   };
 
-// The loads below follow a write. They leave the slice alone if the user has opened another game's score meanwhile.
+/** After a write: loads the game's score again if it is open. Elsewhere it follows by itself. */
+export const reloadScore = (gameId: number): Thunk =>
+  read(score, { when: (s) => s.score.subject === gameId, begin: 'LOAD', ...storedScoreRequest(gameId) });
 
-const reloadRequest = (gameId?: number) => ({
-  when: (s: RootState) => !gameId || s.score.subject === gameId,
-  ...eventRequest('/score', gameId),
-});
+/** The same for pull to refresh and during live scoring. */
+export const refreshScore = (gameId?: number): Thunk =>
+  read(score, {
+    when: (s) => !gameId || s.score.subject === gameId,
+    ...refreshActions,
+    ...storedScoreRequest(gameId),
+  });
 
-/** Loads the game's score again, with its details. An open score form takes the new values, except the edited ones. */
-export const reloadScore =
-  (gameId: number, withoutCreateNew = false): Thunk =>
-  async (_, getState, actions) => {
-    if (getState().score.subject === gameId)
-      return actions.fetchScore(gameId, actions.syncScoreFormData, withoutCreateNew);
-    return Promise.all([actions.fetchRecentEndGames(), actions.fetchRecentCreatedFinalScore()]);
-  };
-
-/** Loads the game's event and the lists of events again, which all show its result. */
-export const reloadGame =
-  (gameId: number): Thunk =>
-  (_, getState, actions) =>
-    Promise.all([
-      currentEventId(getState()) === gameId && actions.refreshEvent(gameId),
-      actions.fetchEvents(),
-      actions.refreshPastEvents(),
-      actions.refreshUpcomingEvents(),
-      actions.refreshUnrespondedEvents(),
-    ]);
-
-/** After a write that can change the game's result: loads its score again, and everything else that shows it. */
+/** After changes that no write has named, such as those of live scoring: loads the score, and what else shows it. */
 export const fetchScoreWithEvents =
   (gameId: number): Thunk =>
-  (_, getState, actions) => {
-    const loaded = actions.reloadScore(gameId);
-    const { currentTeam, score: open } = getState();
-    if (sportFamily(currentTeam).hasFormations && open.subject === gameId) actions.fetchFormations(gameId); // they count goals
-    actions.reloadGame(gameId);
-    actions.fetchScores();
-    actions.reloadStats();
-    return loaded;
+  async (dispatch, _, actions) => {
+    await actions.reloadScore(gameId);
+    dispatch(shareScore);
   };
-
-/** Loads the score alone again, for pull to refresh and during live scoring. */
-export const refreshScore =
-  (gameId?: number): Thunk =>
-  (dispatch, getState) =>
-    dispatch(
-      read(score, {
-        ...refreshActions,
-        ...reloadRequest(gameId),
-        then({ gameId: id }, actions) {
-          if (!isOtherEventOpen(getState(), id)) actions.fetchGameFinalScore(id);
-        },
-      }),
-    );

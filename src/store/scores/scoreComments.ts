@@ -33,10 +33,6 @@ const thread = commentThread<Comment, number>(comments, {
   },
   deleteComment: async (s, id) =>
     (await request(DeleteScoreCommentDocument, { id }, currentTeamId(s))).deleteScoreComment,
-  onChanged(eventId, actions) {
-    actions.reloadScore(eventId, true);
-    actions.fetchScores();
-  },
 });
 
 export const fetchScoreComments = thread.fetch;

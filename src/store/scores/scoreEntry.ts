@@ -1,19 +1,29 @@
 // The writes of a score's entries: goals, cards, shots, points and so on. Saved entries arrive inside the score.
+import { errors } from '@/api/errors';
 import type { ScoreRecord } from '@/api/records';
-import { del, get, post, put } from '@/api/rest';
+import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { shortId } from '@/utils/ids';
+import { editRecord } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
+import { fillForm, refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import { set, slice } from '../kit/slice';
 import type { Actions, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
+import { readStoredScore } from './storedScore';
 
+interface EntryForm {
+  /** Only when a saved entry is edited. */
+  id?: number;
+}
 interface ScoreEntryState {
   /** The entry that is being added or edited. Its fields depend on its kind. */
   formData: Record<string, unknown>;
+  /** The saved entry that the form was filled from. */
+  formOriginal?: Record<string, unknown>;
   /** The writes that are under way, or whose reload of the score is. */
   savingCount: number;
   /** The score method that was picked last for a bout's point. */
@@ -23,7 +33,10 @@ interface ScoreEntryState {
 const initial = (): ScoreEntryState => ({ formData: {}, savingCount: 0 });
 
 const scoreEntry = slice('scoreEntry', initial, {
-  SET_FORM_DATA: (s, { formData }: { formData: object }) => set(s, { formData: { ...formData }, error: undefined }),
+  SET_FORM_DATA: (s, { formData }: { formData: object }) =>
+    set(s, { formData: { ...formData }, formOriginal: undefined, error: undefined }),
+  FILL_FORM: (s, { entry }: { entry: EntryForm }) => set(s, { ...fillForm({ ...entry }), error: undefined }),
+  REFILL_FORM: (s, { entry }: { entry: EntryForm }) => set(s, refillForm(s, { ...entry })),
   SAVE: (s) => set(s, { savingCount: s.savingCount + 1 }),
   SAVE_SUCCESS: (s, _: { data: { id: number } | undefined }) => s,
   SAVE_FAIL: {},
@@ -31,27 +44,33 @@ const scoreEntry = slice('scoreEntry', initial, {
 });
 
 export { scoreEntry as scoreEntrySlice };
+/** For an entry that is added. */
 export const setScoreEntryFormData = (formData: object) => scoreEntry.SET_FORM_DATA({ formData });
+/** For a saved entry, as its kind's form has it. */
+export const fillScoreEntryForm = (entry: EntryForm) => scoreEntry.FILL_FORM({ entry });
+/** After the entry was loaded again. What the user has changed stays. */
+export const refillScoreEntryForm = (entry: EntryForm) => scoreEntry.REFILL_FORM({ entry });
 
-/** Where an entry goes, and what is loaded again after its write. */
+/** Where an entry goes. */
 export interface EntryTarget {
   gameId: number;
   /** The last part of its path: "goals". */
   resource: string;
   /** Names it when the write has failed. */
   name: string;
-  /** 'result' loads all that shows the game's result, 'details' its score and event, 'score' the score alone. */
-  reload: 'result' | 'details' | 'score';
+  /** During live scoring, what else shows the score is told only once the counter has closed. */
+  isLive?: boolean;
 }
+type StoredScore = Omit<ScoreRecord, 'stats'>;
+/** A score's entries of one kind. */
+type ListEntries = (score: StoredScore) => {
+  id: number;
+  isIn: (period: number) => boolean;
+  /** Whether it is what this body has asked for. */
+  isEqual: (sent: object) => boolean;
+}[];
 
-function reload({ gameId, reload }: EntryTarget, actions: Actions) {
-  if (reload === 'result') return actions.fetchScoreWithEvents(gameId);
-  actions.setStatsOutdated();
-  if (reload === 'score') return actions.refreshScore(gameId);
-  actions.reloadGame(gameId);
-  return actions.reloadScore(gameId);
-}
-
+const scoreRecord = ({ gameId }: EntryTarget) => `events/${gameId}/score`;
 const pathOf = (s: RootState, { gameId, resource }: EntryTarget, id?: number) =>
   eventPath(s, id ? `/${resource}/${id}` : `/${resource}`, gameId);
 
@@ -64,16 +83,29 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
   ({
     input: () => [],
     failureText: () => t('notSaved.named', { name: target.name }),
-    queue: () => `events/${target.gameId}/score`,
-    overwrites: () => `events/${target.gameId}/score/${target.resource}/${entryKey}`,
+    queue: () => scoreRecord(target),
+    overwrites: () => `${scoreRecord(target)}/${target.resource}/${entryKey}`,
+    changes: target.isLive ? undefined : 'score',
     begin: 'SAVE',
     need: currentTeamId,
     end: 'SAVE_DONE',
-    then: (_: unknown, actions: Actions) => reload(target, actions),
+    // Until the entry is in its list, the scorer is told that it is being saved.
+    then: (_: unknown, actions: Actions) => actions[target.isLive ? 'refreshScore' : 'reloadScore'](target.gameId),
   }) as const;
 
-/** The entries that this app is known to have created, as "resource/id". It outlives a team switch, as a retry does. */
-const createdEntries = new WeakMap<RequestContext, Set<string>>();
+/** What this app has sent to a game. It outlives a team switch, as a retry does. */
+interface Sent {
+  /** The entries that it is known to have created, as "resource/id". */
+  created: Set<string>;
+  /** The bodies of the entries that a period can have only once, by their targets. */
+  bodies: Map<string, object[]>;
+}
+const sentBy = new WeakMap<RequestContext, Sent>();
+function sentIn(context: RequestContext) {
+  const sent = sentBy.get(context) ?? { created: new Set(), bodies: new Map() };
+  sentBy.set(context, sent);
+  return sent;
+}
 
 /** For a caller that lets the user take an entry back while it is still being sent. */
 export interface EntryUndo {
@@ -84,76 +116,116 @@ export interface EntryUndo {
 }
 
 /**
- * Adds an entry. `listEntries` gives a score's entries of its kind. If a reply was lost, the retry finds the entry among
- * them and doesn't send it again: it is an equal one that wasn't there before and that no other write accounts for.
+ * Adds an entry. If a reply was lost, the retry finds the entry in the score and doesn't send it again: it is an equal
+ * one that wasn't there before and that no other write accounts for.
  */
 export const createScoreEntry =
   (
     target: EntryTarget,
     body: object,
-    listEntries: (score: Omit<ScoreRecord, 'stats'>) => { id: number; isEqual: () => boolean }[],
+    listEntries: ListEntries,
     undo?: EntryUndo,
   ): WriteThunk<{ id: number } | undefined> =>
   (dispatch, getState, _, context) => {
-    const created = createdEntries.get(context) ?? new Set();
-    createdEntries.set(context, created);
+    const { created } = sentIn(context);
     const keyOf = (id: number) => `${target.resource}/${id}`;
     const { data: shown } = getState().score;
     const earlierIds = new Set(shown?.gameId === target.gameId ? listEntries(shown).map(({ id }) => id) : []);
     let entry: { id: number } | undefined;
 
-    async function send(s: RootState, readReply: ReadReply) {
-      if (!entry && !undo?.isCancelled()) entry = await readReply<{ id: number }>(post(pathOf(s, target), body));
-      if (!entry) return undefined;
-      created.add(keyOf(entry.id));
-      if (undo?.isCancelled()) {
-        const deletion = await ignoreNotFound(del(pathOf(s, target, entry.id)));
-        if (deletion) await readReply(deletion);
-        return undefined;
-      }
-      undo?.onSaved(entry.id);
-      return entry;
+    async function findLostEntry(s: RootState, readReply: ReadReply) {
+      const ids = listEntries(await readStoredScore(s, readReply, target.gameId))
+        .filter(({ id, isEqual }) => !earlierIds.has(id) && !created.has(keyOf(id)) && isEqual(body))
+        .map(({ id }) => id);
+      // The oldest, because a newer one may be all that a later write of an equal entry can find.
+      return ids.length ? { id: Math.min(...ids) } : undefined;
     }
-
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, `new-${shortId()}`),
-        send,
-        async resend(s, readReply) {
-          const stored = await readReply<ScoreRecord>(get(eventPath(s, '/score', target.gameId)));
-          const ids = listEntries(stored)
-            .filter(({ id, isEqual }) => !earlierIds.has(id) && !created.has(keyOf(id)) && isEqual())
-            .map(({ id }) => id);
-          // The oldest, because a newer one may be all that a later write of an equal entry can find.
-          if (ids.length) entry ??= { id: Math.min(...ids) };
-          return send(s, readReply);
+        async send(s, readReply, { mayBeStored }) {
+          if (mayBeStored) entry ??= await findLostEntry(s, readReply);
+          if (!entry && !undo?.isCancelled()) entry = await readReply<{ id: number }>(post(pathOf(s, target), body));
+          if (!entry) return undefined;
+          created.add(keyOf(entry.id));
+          if (undo?.isCancelled()) {
+            const deletion = await ignoreNotFound(del(pathOf(s, target, entry.id)));
+            if (deletion) await readReply(deletion);
+            return undefined;
+          }
+          undo?.onSaved(entry.id);
+          return entry;
         },
       }),
     );
   };
 
+/** An entry that a period can have only once, such as its bout. */
+interface EntryOfPeriod {
+  period: number;
+  lastPeriod: number;
+  /** Its body, for another period or for an update of a stored entry. */
+  bodyOf: (place: { id?: number; period?: number }) => object;
+}
+
 /**
- * Adds the one entry that a period can have, such as its bout. The score on show may lack it after a lost reply or a
- * failed reload, so the stored score is read first: if `findUpdate` finds the entry there, it is updated instead.
+ * Adds such an entry. The score on show may lack what the period has, after a lost reply or because another scorer was
+ * faster. So the stored score is read first: what this app has sent is updated, and another scorer's entry stays, with
+ * this one in the next free period.
  */
-export const createScoreEntryOfPeriod = (
+export const createScoreEntryOfPeriod =
+  (target: EntryTarget, listEntries: ListEntries, { period, lastPeriod, bodyOf }: EntryOfPeriod): WriteThunk =>
+  (dispatch, _getState, _actions, context) =>
+    dispatch(
+      write(scoreEntry, {
+        ...entryWrite(target, `period${period}`),
+        async send(s, readReply) {
+          const { bodies } = sentIn(context);
+          const key = `${scoreRecord(target)}/${target.resource}/${period}`;
+          const entries = listEntries(await readStoredScore(s, readReply, target.gameId));
+          const sent = [...(bodies.get(key) ?? []), bodyOf({})];
+          const own = entries.find(({ isEqual }) => sent.some(isEqual));
+          if (own) return put(pathOf(s, target, own.id), bodyOf({ id: own.id }));
+          let free = period;
+          while (entries.some(({ isIn }) => isIn(free))) free += 1;
+          if (free > lastPeriod) throw { code: 409, message: t('label.boutTaken') };
+          const body = bodyOf({ period: free });
+          bodies.set(key, [...sent, body]);
+          return post(pathOf(s, target), body);
+        },
+      }),
+    );
+
+/** Pairs of fields that mean one thing. */
+const together = [
+  ['minutes', 'seconds'],
+  ['pointX', 'pointY'],
+  ['targetX', 'targetY'],
+] as const;
+
+/**
+ * Saves what the user has changed in the form. `findForm` gives a stored score's entry as the form would hold it, and
+ * `toBody` what is sent for a form.
+ */
+export const updateScoreEntry = (
   target: EntryTarget,
-  period: number,
-  body: object,
-  findUpdate: (score: Omit<ScoreRecord, 'stats'>) => { id: number; body: object } | undefined,
+  id: number,
+  findForm: (score: StoredScore) => object | undefined,
+  toBody: (form: object) => object,
 ): WriteThunk =>
   write(scoreEntry, {
-    ...entryWrite(target, `period${period}`),
-    async send(s, readReply) {
-      const update = findUpdate(await readReply<ScoreRecord>(get(eventPath(s, '/score', target.gameId))));
-      return update ? put(pathOf(s, target, update.id), update.body) : post(pathOf(s, target), body);
-    },
-  });
-
-export const updateScoreEntry = (target: EntryTarget, id: number, body: object): WriteThunk =>
-  write(scoreEntry, {
     ...entryWrite(target, id),
-    send: (s) => put(pathOf(s, target, id), body),
+    ...editRecord({
+      record: () => `${scoreRecord(target)}/${target.resource}/${id}`,
+      form: 'scoreEntry.formData',
+      together,
+      async load(s, readReply) {
+        const stored = findForm(await readStoredScore(s, readReply, target.gameId));
+        if (!stored) throw errors(404);
+        return stored;
+      },
+      send: (s) => put(pathOf(s, target, id), toBody(s.scoreEntry.formData)),
+    }),
   });
 
 /** The entry stays in its list until the score has been reloaded, so a second deletion of it is no failure. */

@@ -26,6 +26,7 @@ export interface ScoreForm {
   baseballResultPlayer: ResultPlayers;
 }
 
+type Side = 0 | 1;
 const zeroPair = (): ScorePair => [0, 0];
 
 function toFormData(record: LoadedScore): ScoreFormData {
@@ -75,7 +76,7 @@ export const scoreEdits = ({ data, original, baseballResultPlayer }: ScoreForm) 
   ) as Partial<ResultPlayers>,
 });
 
-/** The stored periods with those that were edited in the form, because another scorer may have entered the others. */
+/** The stored periods with the points that were edited in the form, because another scorer may have entered the others. */
 export function withEditedPeriods(
   stored: readonly ScorePair[],
   edited: readonly ScorePair[],
@@ -83,11 +84,12 @@ export function withEditedPeriods(
 ) {
   const hasDeleted = edited.length < original.length;
   const length = hasDeleted ? edited.length : Math.max(stored.length, edited.length);
-  return Array.from({ length }, (_, i): ScorePair => {
-    const [pair, storedPair] = [edited[i], stored[i]];
-    const isEdited = pair !== original[i] && (original[i] || pair?.some(Boolean)); // a new period begins empty
-    return pair && (isEdited || !storedPair) ? pair : storedPair!;
-  });
+  const countOf = (pair: ScorePair | undefined, side: Side) => commonParseInt(pair?.[side]) ?? 0;
+  const pointsOf = (i: number, side: Side) => {
+    const isEdited = !!edited[i] && countOf(edited[i], side) !== countOf(original[i], side);
+    return (isEdited ? undefined : stored[i]?.[side]) ?? edited[i]?.[side] ?? null;
+  };
+  return Array.from({ length }, (_, i): ScorePair => [pointsOf(i, 0), pointsOf(i, 1)]);
 }
 
 function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
@@ -110,7 +112,6 @@ function withNewerRecord(s: ScoreForm, record: LoadedScore): ScoreForm {
 const withData = (s: ScoreForm, fields: Partial<ScoreFormData>) => set(s, { data: { ...s.data, ...fields } });
 const withPairAt = (pairs: ScorePair[], index: number) => (index < pairs.length ? pairs : [...pairs, zeroPair()]);
 
-type Side = 0 | 1;
 const withValue = (pairs: ScorePair[], index: number, side: Side, next: (value: number | null) => number | null) =>
   pairs.map((pair, i): ScorePair => (i !== index ? pair : side ? [pair[0], next(pair[1])] : [next(pair[0]), pair[1]]));
 

@@ -1,4 +1,5 @@
 import { configureStore } from '..';
+import { reload } from '../kit/reload';
 import type { Actions, RootState } from '../kit/types';
 
 const { standIn } = globalThis;
@@ -11,16 +12,17 @@ async function setUp() {
   const tournament = store.add('tournaments', { teamId, name: 'Winter Cup' });
   for (let i = 0; i < 25; i++) {
     const startsAt = new Date(Date.UTC(2020, 0, 25 - i)).toISOString();
-    const game = store.add('events', { teamId, eventType: 'game', startsAt, tournamentId: tournament.id });
+    const times = { startsAt, endsAt: startsAt };
+    const game = store.add('events', { teamId, eventType: 'game', ...times, tournamentId: tournament.id });
     store.add('scores', { teamId, eventId: game.id, us: i, opponent: 0 });
   }
   standIn.signIn('ann@example.com');
-  const { actions, getState } = configureStore();
+  const { actions, dispatch, getState } = configureStore();
   await actions.fetchMeOnly();
   await actions.fetchMyTeams();
   actions.setCurrentTeam(getState().myTeams.data[0]!);
   await Promise.all([actions.fetchScores(), actions.fetchTournamentScores(0, tournament)]);
-  return { actions, getState };
+  return { actions, dispatch, getState };
 }
 const upTo = (count: number) => Array.from({ length: count }, (_, i) => i);
 
@@ -59,6 +61,25 @@ describe.each([
     standIn.slowNext(PAGE, 50);
     await Promise.all([more(actions), refresh(actions), more(actions)]);
     expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(10));
+  });
+
+  test('loaded again by itself, it keeps its pages and goes on behind them', async () => {
+    const { actions, dispatch, getState } = await setUp();
+    await more(actions);
+    await dispatch(reload(() => refresh(actions)));
+    expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(20));
+    await more(actions);
+    expect(rows(getState()).map(({ us }) => us)).toEqual(upTo(25));
+  });
+
+  test('a game shows the result that was loaded last, and leaves with its score', async () => {
+    const { actions, getState } = await setUp();
+    const { id, gameId } = rows(getState())[3]!;
+    store.update('scores', store.get('scores', id)!, { us: 30 });
+    await actions.fetchScoreById(id, gameId);
+    expect(rows(getState())[3]).toMatchObject({ gameId, us: 30 });
+    await actions.deleteScore({ id: gameId, title: '' });
+    expect(rows(getState()).map((row) => row.gameId)).not.toContain(gameId);
   });
 
   test('a like changes only its game', async () => {

@@ -1,6 +1,7 @@
 // What a season's scores and a tournament's have in common.
 import type { ScoreListItem, SeasonScoreGroup } from '@/api/records';
 import { appendRows } from '../kit/pagedList';
+import type { UpdateRecordAction } from '../kit/rootActions';
 import { withLike } from '../shared/likes';
 
 export const PAGE_SIZE = 10;
@@ -14,10 +15,11 @@ export interface ScorePages {
   moreError?: unknown;
 }
 
-export const firstPage = (rows?: ScoreListItem[] | null): ScorePages => ({
+/** The list after its first pages were loaded as one: only a full page can have another behind it. */
+export const firstPages = (rows: ScoreListItem[] | null = []): ScorePages => ({
   scores: rows ?? [],
-  offset: 0,
-  hasNextPage: (rows?.length ?? 0) >= PAGE_SIZE,
+  offset: Math.max(Math.ceil((rows?.length ?? 0) / PAGE_SIZE) - 1, 0) * PAGE_SIZE,
+  hasNextPage: !!rows?.length && rows.length % PAGE_SIZE === 0,
   moreError: undefined,
 });
 
@@ -33,20 +35,56 @@ export function withPage<List extends ScorePages>(list: List, { data, offset }: 
 }
 
 /** Season 0 has the scores without a season. Tournament 0 stands for all of the season's games. */
-export const scorePagePath = (seasonId: number, tournamentId: number, offset: number) =>
-  `seasons/${seasonId}/tournaments/${tournamentId}/scores/?q=&reverse=true&limit=${PAGE_SIZE}&offset=${offset}`;
+export const scorePagePath = (seasonId: number, tournamentId: number, offset: number, limit = PAGE_SIZE) =>
+  `seasons/${seasonId}/tournaments/${tournamentId}/scores/?q=&reverse=true&limit=${limit}&offset=${offset}`;
+/** For all pages that a list has loaded. */
+export const loadedPagesPath = (seasonId: number, tournamentId: number, { offset }: ScorePages) =>
+  scorePagePath(seasonId, tournamentId, 0, offset + PAGE_SIZE);
 
-export const withGameFields = <List extends ScorePages>(
+const withGameFields = <List extends ScorePages>(
   list: List,
-  gameId: number,
+  gameId: number | undefined,
   fields: (score: ScoreListItem) => Partial<ScoreListItem>,
-) =>
-  list.scores.some((score) => score.gameId === gameId)
-    ? { ...list, scores: list.scores.map((it) => (it.gameId === gameId ? { ...it, ...fields(it) } : it)) }
-    : list;
+): List => {
+  const scores = list.scores.map((score) => {
+    const news = score.gameId === gameId ? fields(score) : {};
+    const isNewer = Object.entries(news).some(([field, value]) => value !== score[field as keyof ScoreListItem]);
+    return isNewer ? { ...score, ...news } : score;
+  });
+  return scores.every((score, i) => score === list.scores[i]) ? list : { ...list, scores };
+};
 
 export interface LikeChange {
   data: { gameId: number; liked: boolean; count: number };
 }
 export const withLikeChange = <List extends ScorePages>(list: List, { data }: LikeChange) =>
   withGameFields(list, data.gameId, (score) => withLike(score, data));
+
+const resultFields = [
+  ...['us', 'opponent', 'usFullTime', 'opponentFullTime', 'usRun', 'opponentRun', 'latter'],
+  ...['penaltyShootout', 'usPenaltyShootout', 'opponentPenaltyShootout'],
+  ...['liked', 'likesCount', 'commentsCount', 'openCommentsCount'],
+];
+/** A score that was loaded or saved, or the home feed's latest result. */
+interface NewerScore {
+  gameId?: number;
+  eventId?: number;
+  finalScore?: object;
+}
+
+/**
+ * The list with a newer copy of a score, or without a deleted one. The kit can't find these rows itself: they aren't in
+ * `data`, and a score is deleted by its game's id.
+ */
+export function withNewerScore<List extends ScorePages>(list: List, { keys, id, record }: UpdateRecordAction): List {
+  if (!keys.includes('score')) return list;
+  if (!record) {
+    const scores = list.scores.filter(({ gameId }) => gameId !== id);
+    return scores.length < list.scores.length ? { ...list, scores } : list;
+  }
+  const { gameId, eventId, finalScore } = record as NewerScore;
+  const news = { ...record, ...finalScore } as Record<string, unknown>;
+  return withGameFields(list, gameId ?? eventId, (row) =>
+    Object.fromEntries(resultFields.filter((it) => it in row && it in news).map((it) => [it, news[it]])),
+  );
+}

@@ -22,8 +22,9 @@ interface ScoreState {
 }
 const initial = (): ScoreState => ({ loaded: false });
 
-function toLoadedScore({ stats, ...record }: ScoreRecord): LoadedScore {
-  if (!sportFamily(record).hasInnings) return record;
+function toLoadedScore(data: ScoreRecord): LoadedScore {
+  if (!sportFamily(data).hasInnings) return data as LoadedScore; // only baseball has stat rows
+  const { stats, ...record } = data;
   const [whole = [0, 0], first = [0, 0], ...innings] = record.scores ?? [];
   return { ...record, scores: [whole, first, ...innings], stats: loadStats(stats) };
 }

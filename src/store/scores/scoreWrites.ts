@@ -7,12 +7,12 @@ import type {
   ScorePair,
   ScoreRecord,
   ScoreTotals,
+  TeamMemberRecord,
 } from '@/api/records';
-import { del, get, post, put } from '@/api/rest';
+import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
 import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -20,6 +20,8 @@ import { currentTeamId, eventPath } from '../shared/paths';
 import { hasTypedStats, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
 import { type ResultPlayerSlot, type ScoreForm, scoreEdits, scoreForm, withEditedPeriods } from './scoreForm';
 import { score } from './scoreSlice';
+import { readOrCreateScore } from './storedScore';
+import { applyTicks, type Tick } from './ticks';
 
 const formGameId = (s: RootState) => s.scoreForm.data.gameId ?? 0;
 const formPath = (s: RootState, path: string) => eventPath(s, path, formGameId(s));
@@ -27,7 +29,10 @@ const formWrite = {
   subject: formGameId,
   need: (s: RootState) => currentTeamId(s) && formGameId(s),
   record: (s: RootState) => `events/${formGameId(s)}/score`,
-};
+  changes: 'score',
+} as const;
+const readFormScore = (s: RootState, readReply: ReadReply) =>
+  readOrCreateScore(s, readReply, formGameId(s), s.scoreForm.data.id);
 const formTarget = (s: RootState, field: string) => `${formWrite.record(s)}/${field}`;
 
 /** The server has these values now, so they are no longer unsaved. */
@@ -56,7 +61,7 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
     async send(s, readReply) {
       const list = periodList(s);
       const { data, original } = s.scoreForm;
-      const stored = await readReply<ScoreRecord>(get(formPath(s, '/score')));
+      const stored = await readFormScore(s, readReply);
       return put(
         formPath(s, '/boxScores'),
         toPeriodsBody(withEditedPeriods(stored[list] ?? [], data[list], original[list])),
@@ -66,7 +71,7 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
     then(_, actions, dispatch, s) {
       const { gameId, scores, boxScores } = s.scoreForm.data;
       markSaved(actions, dispatch, gameId, { scores, boxScores });
-      return actions.fetchScoreWithEvents(formGameId(s));
+      return actions.reloadScore(formGameId(s)); // for the totals
     },
   });
 
@@ -107,7 +112,7 @@ function toTotals(record: ScoreRecord, recapPushNotification: boolean): ScoreTot
 
 /** The stored score with the form's edits, of which `isWanted` can leave some out. */
 async function readEdited(s: RootState, readReply: ReadReply, isWanted = (_field: string) => true) {
-  const stored = await readReply<ScoreRecord>(get(formPath(s, '/score')));
+  const stored = await readFormScore(s, readReply);
   const edits = Object.entries(editedTotals(s.scoreForm)).filter(([field]) => isWanted(field));
   return { ...stored, ...Object.fromEntries(edits) } as ScoreRecord;
 }
@@ -116,24 +121,19 @@ async function readEdited(s: RootState, readReply: ReadReply, isWanted = (_field
  * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
  * score is read first and only the edited ones are changed: a recap can't undo a goal that was entered meanwhile.
  */
-export function updateExtraScore(recapPushNotification = false): WriteThunk<ScoreRecord> {
-  const send = (s: RootState, record: ScoreRecord) =>
-    put(formPath(s, `/scores/${record.id}`), toTotals(record, recapPushNotification));
-  return write(score, {
+export const updateExtraScore = (recapPushNotification = false): WriteThunk<ScoreRecord> =>
+  write(score, {
     ...formWrite,
     input: (s) => [JSON.stringify(editedTotals(s.scoreForm)), recapPushNotification],
     failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
     overwrites: (s) => Object.keys(editedTotals(s.scoreForm)).map((field) => formTarget(s, field)),
     begin: 'UPDATE',
-    send: async (s, readReply) => send(s, await readEdited(s, readReply)),
-    resend: async (s, readReply, { targets }) =>
-      send(s, await readEdited(s, readReply, (field) => targets.includes(formTarget(s, field)))),
-    then(_, actions, dispatch, s) {
-      markSaved(actions, dispatch, formGameId(s), editedTotals(s.scoreForm) as object);
-      actions.fetchScoreWithEvents(formGameId(s));
+    async send(s, readReply, { targets }) {
+      const record = await readEdited(s, readReply, (field) => targets.includes(formTarget(s, field)));
+      return put(formPath(s, `/scores/${record.id}`), toTotals(record, recapPushNotification));
     },
+    then: (_, actions, dispatch, s) => markSaved(actions, dispatch, formGameId(s), editedTotals(s.scoreForm) as object),
   });
-}
 
 /** Sends the form's innings again, or its total if it has none, because another write has made the server reset them. */
 export async function restoreRuns(s: RootState, readReply: ReadReply) {
@@ -157,32 +157,25 @@ const statsPaths: Record<StatsType, string> = {
  */
 const saveStats =
   (types: readonly StatsType[], removedPlayerId?: number): WriteThunk<BoxScores> =>
-  (dispatch, getState) => {
-    async function send(s: RootState, readReply: ReadReply, wanted = types) {
-      const { data, original } = s.scoreForm;
-      const { stats } = await readReply<ScoreRecord>(get(formPath(s, '/score')));
-      const rows = withTypedStats(loadStats(stats), data.stats, original.stats);
-      let saved: BoxScores = rows;
-      for (const type of wanted) {
-        const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removedPlayerId);
-        saved = { ...saved, [type]: await readReply(put(formPath(s, statsPaths[type]), body)) };
-      }
-      return saved;
-    }
-    return dispatch(
+  (dispatch, getState) =>
+    dispatch(
       write(score, {
         ...formWrite,
         input: (s) => [removedPlayerId, ...types, ...types.map((type) => s.scoreForm.data.stats?.[type])],
         failureText: 'notSaved.playerStats',
         overwrites: (s) => types.map((type) => formTarget(s, type)),
         begin: 'UPDATE',
-        send: (s, readReply) => send(s, readReply),
-        resend: (s, readReply, { targets }) =>
-          send(
-            s,
-            readReply,
-            types.filter((type) => targets.includes(formTarget(s, type))),
-          ),
+        async send(s, readReply, { targets }) {
+          const { data, original } = s.scoreForm;
+          const { stats } = await readFormScore(s, readReply);
+          const rows = withTypedStats(loadStats(stats), data.stats, original.stats);
+          let saved: BoxScores = rows;
+          for (const type of types.filter((it) => targets.includes(formTarget(s, it)))) {
+            const body = toStatsBody(rows, type).filter(({ playerId }) => playerId !== removedPlayerId);
+            saved = { ...saved, [type]: await readReply(put(formPath(s, statsPaths[type]), body)) };
+          }
+          return saved;
+        },
         ok: 'UPDATE_STATS_SUCCESS',
         then(_, actions, scoped, { scoreForm: { data: sent } }) {
           const { score: stored, scoreForm: form } = getState();
@@ -190,11 +183,9 @@ const saveStats =
           const saved = { stats: { ...(form.original.stats ?? loadStats()), ...savedRows } };
           markSaved(actions, scoped, sent.gameId, saved);
           if (stored.data && stored.subject === sent.gameId) actions.syncScoreFormData(stored.data);
-          actions.setStatsOutdated();
         },
       }),
     );
-  };
 /** Saves those of these kinds of stats in which something was typed, in this order. */
 export const updateBaseballBoxScores =
   (types: readonly StatsType[]): WriteThunk =>
@@ -212,24 +203,32 @@ const lineupsWrite = ({ gameId }: ScoreId) =>
   ({
     subject: () => gameId,
     record: () => `events/${gameId}/score`,
+    need: currentTeamId,
+    changes: 'score',
     begin: 'UPDATE',
     ok: 'UPDATE_LINEUPS_SUCCESS',
+    then: (_: unknown, actions: Actions) => actions.reloadScore(gameId),
   }) as const;
 
-/** Makes the members who are selected in `teamMembers` the lineup of this score. Resolves once the score is reloaded. */
-export const updateLineups = (of: ScoreId): WriteThunk<LineupEntry[]> =>
+/** A team member who was ticked or unticked for a lineup. */
+export type LineupTick = Tick<Pick<TeamMemberRecord, 'id' | 'userName'> & Partial<TeamMemberRecord>>;
+
+/** Adds those who were ticked to the lineup, and takes out the others. Resolves once the score is reloaded. */
+export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteThunk<LineupEntry[]> =>
   write(score, {
     ...lineupsWrite(of),
-    input: (s) => [s.teamMembers.data],
+    input: () => ticks.flatMap(({ id, selected }) => [id, selected]),
     failureText: 'notSaved.lineups',
-    overwrites: () => `events/${of.gameId}/score/lineups`,
-    need: (s) => currentTeamId(s) && s.teamMembers.loaded,
-    send(s) {
-      const selected = Object.values(s.teamMembers.data).flatMap((rows) => rows.filter((row) => row.selected));
-      const members = selected.map(({ id, userId }): LineupMember => ({ id: userId, teamMemberId: id }));
-      return put(scorePath(s, of, '/lineups'), members);
+    overwrites: () => ticks.map(({ id }) => `events/${of.gameId}/score/lineups/${id}`),
+    async send(s, readReply) {
+      const { id: scoreId, lineups = [] } = await readOrCreateScore(s, readReply, of.gameId, of.id);
+      const next = applyTicks(
+        lineups.map(({ teamMemberId: id, userId }) => ({ id, userId })),
+        ticks.map(({ id, userId = 0, selected }) => ({ id, userId, selected })),
+      );
+      const members = next?.map(({ id, userId }): LineupMember => ({ id: userId, teamMemberId: id }));
+      return members ? put(scorePath(s, { ...of, id: scoreId }, '/lineups'), members) : lineups;
     },
-    then: (_, actions) => actions.reloadScore(of.gameId),
   });
 
 export const deleteLineups = (of: ScoreId, entries: readonly LineupEntry[]): WriteThunk<LineupEntry[]> =>
@@ -237,13 +236,11 @@ export const deleteLineups = (of: ScoreId, entries: readonly LineupEntry[]): Wri
     ...lineupsWrite(of),
     input: () => entries.map(({ id }) => id),
     failureText: () => t('notDeleted.named', { name: entries.map(({ userName }) => userName).join(', ') }),
-    need: currentTeamId,
     send: (s) =>
       del(
         scorePath(s, of, '/lineups'),
         entries.map((entry) => ({ ...entry, selected: true })),
       ),
-    then: (_, actions) => actions.reloadScore(of.gameId),
   });
 
 /** Asks the server to tell the team of the loaded score. A failure is ignored: the score itself is saved. */
@@ -263,15 +260,10 @@ export const deleteScore = ({ id, title }: Pick<EventRecord, 'id' | 'title'>): W
     begin: 'DELETE',
     need: currentTeamId,
     send: (s) => del(eventPath(s, '/score', id)),
-    resend: (s) => ignoreNotFound(del(eventPath(s, '/score', id))),
+    removes: 'score',
     then(_, actions) {
       // What was left there unsaved would show up in a new score of the game.
       actions.discardScoreForm(id);
       actions.discardMvpForm(id);
-      actions.fetchScores();
-      actions.reloadGame(id);
-      actions.fetchRecentEndGames();
-      actions.fetchRecentCreatedFinalScore();
-      actions.reloadStats();
     },
   });

@@ -1,18 +1,22 @@
-import type { ScoreListItem, SeasonScoreGroup } from '@/api/records';
+import type { SeasonScoreGroup } from '@/api/records';
+import { get } from '@/api/rest';
 import { type Failed, type ReloadState, refreshActions, reloadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
+import { UPDATE_RECORD, type UpdateRecordAction } from '../kit/rootActions';
 import { cancelsRequests, set, slice } from '../kit/slice';
-import type { Thunk } from '../kit/types';
-import { teamRequest } from '../shared/paths';
+import type { RootState, Thunk } from '../kit/types';
+import { teamPath, teamRequest } from '../shared/paths';
 import {
-  firstPage,
+  firstPages,
   type LikeChange,
+  loadedPagesPath,
   PAGE_SIZE,
   type ScorePageReply,
   type ScorePages,
   scorePagePath,
-  withGameFields,
   withLikeChange,
+  withNewerScore,
   withPage,
 } from './scorePages';
 
@@ -25,12 +29,15 @@ interface ScoresState extends ReloadState<PagedSeason[]> {
 }
 const initial = (): ScoresState => ({ loaded: false, refreshing: false, data: [], aboutScoreModal: false });
 
-type ReactionCounts = Pick<ScoreListItem, 'gameId' | 'commentsCount' | 'openCommentsCount' | 'likesCount'>;
 interface OfSeason {
   seasonId: number;
 }
+function updateSeasons(s: ScoresState, update: (season: PagedSeason) => PagedSeason) {
+  const data = s.data.map(update);
+  return data.every((season, i) => season === s.data[i]) ? s : set(s, { data });
+}
 const updateSeason = (s: ScoresState, { seasonId }: OfSeason, update: (season: PagedSeason) => PagedSeason) =>
-  set(s, { data: s.data.map((season) => (season.seasonId === seasonId ? update(season) : season)) });
+  updateSeasons(s, (season) => (season.seasonId === seasonId ? update(season) : season));
 
 const reducers = reloadReducers<ScoresState>();
 const scores = slice(
@@ -39,24 +46,17 @@ const scores = slice(
   {
     ...reducers,
     LOAD_SUCCESS: (s, { data }: { data: SeasonScoreGroup[] | null }) =>
-      reducers.LOAD_SUCCESS(s, { data: (data ?? []).map((season) => ({ ...season, ...firstPage(season.scores) })) }),
+      reducers.LOAD_SUCCESS(s, { data: (data ?? []).map((season) => ({ ...season, ...firstPages(season.scores) })) }),
     LOAD_MORE: (s, a: OfSeason) => updateSeason(s, a, (season) => ({ ...season, moreError: undefined })),
     LOAD_MORE_SUCCESS: (s, a: OfSeason & ScorePageReply) => updateSeason(s, a, (season) => withPage(season, a)),
     LOAD_MORE_FAIL: (s, a: OfSeason & Failed) => updateSeason(s, a, (season) => ({ ...season, moreError: a.error })),
     SET_ABOUT_SCORE_MODAL: (s, { visible }: { visible: boolean }) => set(s, { aboutScoreModal: visible }),
     SET_EMPTY_DATA: cancelsRequests(() => set(initial(), { loaded: true })),
-    CHANGE_SCORES_LIKE_STATE: (s, a: LikeChange) => set(s, { data: s.data.map((season) => withLikeChange(season, a)) }),
-    CHANGE_REACTION_COUNT_STATE: (s, { data }: { data: ReactionCounts }) => {
-      const { gameId, commentsCount, openCommentsCount, likesCount } = data;
-      const counts = { commentsCount, openCommentsCount, likesCount };
-      return set(s, { data: s.data.map((season) => withGameFields(season, gameId, () => counts)) });
-    },
+    CHANGE_SCORES_LIKE_STATE: (s, a: LikeChange) => updateSeasons(s, (season) => withLikeChange(season, a)),
+    UPDATE_RECORD: (s, a: UpdateRecordAction) => updateSeasons(s, (season) => withNewerScore(season, a)),
     CLEAR: initial,
   },
-  {
-    CHANGE_SCORES_LIKE_STATE: 'kolvne/scores/CHANGE_SCORES_LIKE_STATE',
-    CHANGE_REACTION_COUNT_STATE: 'kolvne/scores/CHANGE_REACTION_COUNT_STATE',
-  },
+  { CHANGE_SCORES_LIKE_STATE: 'kolvne/scores/CHANGE_SCORES_LIKE_STATE', UPDATE_RECORD },
 );
 
 export { scores as scoresSlice };
@@ -65,10 +65,25 @@ export const setEmptyScoresData = () => scores.SET_EMPTY_DATA();
 export const setAboutScoreModalVisible = (visible: boolean) => scores.SET_ABOUT_SCORE_MODAL({ visible });
 export const changeScoresLikeState = (gameId: number, count: number, liked: boolean) =>
   scores.CHANGE_SCORES_LIKE_STATE({ data: { gameId, liked, count } });
-export const changeReactionCountState = (data: ReactionCounts) => scores.CHANGE_REACTION_COUNT_STATE({ data });
 
-export const fetchScores = (): Thunk => read(scores, { begin: 'LOAD', ...teamRequest('scores') });
-export const refreshScores = (): Thunk => read(scores, { ...refreshActions, ...teamRequest('scores') });
+/** The first page of each season. To load the list again, also the further pages that it has. */
+const seasonsRequest = {
+  ...teamRequest('scores'),
+  async sendAgain(s: RootState, readReply: ReadReply) {
+    const groups = (await readReply<SeasonScoreGroup[] | null>(get(teamPath(s, 'scores')))) ?? [];
+    const longSeasons = s.scores.data.filter(({ offset }) => offset > 0);
+    const pages = await Promise.all(
+      longSeasons.map(async (season) => {
+        const path = loadedPagesPath(season.seasonId, 0, season);
+        return (await readReply<SeasonScoreGroup[] | null>(get(teamPath(s, path))))?.[0]?.scores;
+      }),
+    );
+    const rowsOf = new Map(longSeasons.map(({ seasonId }, i) => [seasonId, pages[i]]));
+    return groups.map((group) => ({ ...group, scores: rowsOf.get(group.seasonId) ?? group.scores }));
+  },
+};
+export const fetchScores = (): Thunk => read(scores, { begin: 'LOAD', ...seasonsRequest });
+export const refreshScores = (): Thunk => read(scores, { ...refreshActions, ...seasonsRequest });
 export const fetchMoreScores =
   (seasonId: number): Thunk =>
   async (dispatch, getState) => {

@@ -2,17 +2,20 @@ import type { SeasonScoreGroup } from '@/api/records';
 import { get } from '@/api/rest';
 import { type Failed, type ReloadState, refreshActions } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice, storeError } from '../kit/slice';
+import { UPDATE_RECORD, type UpdateRecordAction } from '../kit/rootActions';
+import { set, slice, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { currentTeamId, teamPath } from '../shared/paths';
 import {
-  firstPage,
+  firstPages,
   type LikeChange,
+  loadedPagesPath,
   PAGE_SIZE,
   type ScorePageReply,
   type ScorePages,
   scorePagePath,
   withLikeChange,
+  withNewerScore,
   withPage,
 } from './scorePages';
 
@@ -25,16 +28,16 @@ interface Selection {
 
 /** The scores of one tournament in one season. */
 interface TournamentScoresState extends Omit<ReloadState<never>, 'data'>, ScorePages, Selection {}
-const initial = (): TournamentScoresState => ({ loaded: false, refreshing: false, ...firstPage() });
+const initial = (): TournamentScoresState => ({ loaded: false, refreshing: false, ...firstPages() });
 
 const tournamentScores = slice(
   'tournamentScores',
   initial,
   {
     LOAD: (s, { selectedTournament, selectedSeasonId }: Selection) =>
-      set(s, { ...firstPage(), loading: true, error: undefined, selectedTournament, selectedSeasonId }),
+      set(s, { ...firstPages(), loading: true, error: undefined, selectedTournament, selectedSeasonId }),
     LOAD_SUCCESS: (s, { data }: Pick<ScorePageReply, 'data'>) =>
-      set(s, { ...firstPage(data?.[0]?.scores), loading: false, loaded: true, updatedAt: Date.now() }),
+      set(s, { ...firstPages(data?.[0]?.scores), loading: false, loaded: true, updatedAt: Date.now() }),
     LOAD_FAIL: storeError({ loading: false, loaded: false }),
     REFRESH: { refreshing: true, error: undefined },
     REFRESH_DONE: { refreshing: false },
@@ -42,9 +45,10 @@ const tournamentScores = slice(
     LOAD_MORE_SUCCESS: (s, page: ScorePageReply) => withPage(s, page),
     LOAD_MORE_FAIL: (s, { error }: Failed) => set(s, { error, moreError: error }),
     CHANGE_LIKE_STATE: (s, like: LikeChange) => withLikeChange(s, like),
+    UPDATE_RECORD: (s, action: UpdateRecordAction) => withNewerScore(s, action),
     CLEAR: initial,
   },
-  { CHANGE_LIKE_STATE: 'kolvne/tournamentScores/CHANGE_LIKE_STATE' },
+  { CHANGE_LIKE_STATE: 'kolvne/tournamentScores/CHANGE_LIKE_STATE', UPDATE_RECORD },
 );
 
 export { tournamentScores as tournamentScoresSlice };
@@ -52,13 +56,17 @@ export const clearTournamentScores = () => tournamentScores.CLEAR();
 export const changeTournamentScoresLikeState = (gameId: number, count: number, liked: boolean) =>
   tournamentScores.CHANGE_LIKE_STATE({ data: { gameId, liked, count } });
 
-const pageRequest = (offset: number) => ({
-  need: (s: RootState) => currentTeamId(s) && s.tournamentScores.selectedTournament,
-  send(s: RootState) {
+const pageRequest = (offset: number) => {
+  const sendTo = (pathOf: typeof loadedPagesPath) => (s: RootState) => {
     const { selectedSeasonId = 0, selectedTournament } = s.tournamentScores;
-    return get(teamPath(s, scorePagePath(selectedSeasonId, selectedTournament!.id, offset)));
-  },
-});
+    return get(teamPath(s, pathOf(selectedSeasonId, selectedTournament!.id, s.tournamentScores)));
+  };
+  return {
+    need: (s: RootState) => currentTeamId(s) && s.tournamentScores.selectedTournament,
+    send: sendTo((seasonId, tournamentId) => scorePagePath(seasonId, tournamentId, offset)),
+    sendAgain: sendTo(loadedPagesPath),
+  };
+};
 
 /** The slice's subject is "SEASON_ID/TOURNAMENT_ID". */
 export const fetchTournamentScores = (seasonId: number, tournament: Tournament): Thunk =>
@@ -71,7 +79,8 @@ export const fetchTournamentScores = (seasonId: number, tournament: Tournament):
     // The setting decides which wizard "Add Score" opens.
     then: (_, actions) => actions.fetchScoreSettingIfNeeded(),
   });
-export const refreshTournamentScores = (): Thunk => read(tournamentScores, { ...refreshActions, ...pageRequest(0) });
+export const refreshTournamentScores = (): Thunk =>
+  read(tournamentScores, { ...refreshActions, subject: (s) => subjectOf(s.tournamentScores), ...pageRequest(0) });
 export const fetchMoreTournamentScores = (): Thunk => async (dispatch, getState) => {
   const list = getState().tournamentScores;
   if (!list.hasNextPage || list.refreshing) return;

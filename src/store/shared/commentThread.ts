@@ -8,8 +8,9 @@ import {
   type PageInfo,
   type SliceOf,
 } from '../kit/cursorList';
-import { type Subject, subjectOf } from '../kit/slice';
-import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
+import type { ReadReply } from '../kit/request';
+import type { Subject } from '../kit/slice';
+import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { type Comment, findSentComment, ignoreDeletedComment } from './comments';
 import { excerpt } from './failureTexts';
@@ -56,13 +57,11 @@ interface ThreadRequests<Row, Id> {
   deleteComment: (s: RootState, commentId: string) => Promise<{ id: string }>;
   /** Runs after the newest comments were loaded. */
   onLoaded?: (page: Page<Row>, actions: Actions, dispatch: Dispatch, before: RootState) => unknown;
-  /** Runs after a comment was written or deleted, to reload the counts on other screens. */
-  onChanged?: (id: Id, actions: Actions, dispatch: Dispatch) => void;
 }
 
 interface NewComment<Row> {
   content: string;
-  send: (s: RootState) => Promise<Row>;
+  send: (s: RootState, readReply: ReadReply) => Promise<Row>;
   /** Runs once the server has the comment, also after a retry. */
   onSent?: (actions: Actions) => void;
   /** The text comes from the `comment` slice, which is cleared unless the user has typed on. */
@@ -74,7 +73,7 @@ const PAGE_SIZE = 10;
 /** The requests of a slice with `commentReducers`. `id` names the record that the comments are about. */
 export const commentThread = <Row extends CommentRow, Id extends Subject>(
   slice: SliceOf<ThreadActions<Row>>,
-  { list, getPage, deleteComment, onLoaded, onChanged }: ThreadRequests<Row, Id>,
+  { list, getPage, deleteComment, onLoaded }: ThreadRequests<Row, Id>,
 ) => {
   const { fetch, fetchMore } = cursorActionCreators<Row, [id: Id]>(
     slice,
@@ -82,13 +81,6 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
     (s, after, id) => getPage(s, id, after),
     onLoaded,
   );
-  /** After a write: the reply to a load that was sent before it would undo it on the screen. */
-  const reloadIfLoading =
-    (id: Id): Thunk<unknown> =>
-    (dispatch, getState) => {
-      const thread = list(getState());
-      return thread.loading && subjectOf(thread) === id && dispatch(fetch(id));
-    };
   return {
     getPage,
     fetch,
@@ -99,19 +91,15 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
         subject: () => id,
         input: (s) => [content, isDraft && s.comment.data.content],
         failureText: () => t('notSaved.openComment', { content: excerpt(content) }),
+        changes: 'comment',
         begin: 'CREATE',
         need: currentTeamId,
-        send,
-        async resend(s, _, info) {
-          const { rows } = await getPage(s, id);
-          return findSentComment(s, content, rows, list(s), info) ?? send(s);
+        async send(s, readReply, info) {
+          const newest = info.mayBeStored ? (await readReply(getPage(s, id))).rows : [];
+          return findSentComment(s, content, newest, list(s), info) ?? send(s, readReply);
         },
         clearForm: (actions) => isDraft && actions.clearComment(),
-        then(_, actions, dispatch) {
-          onSent?.(actions);
-          dispatch(reloadIfLoading(id));
-          onChanged?.(id, actions, dispatch);
-        },
+        then: (_, actions) => onSent?.(actions),
       }),
 
     remove: (id: Id, commentId: string, onDeleted?: (actions: Actions) => void): WriteThunk =>
@@ -119,18 +107,14 @@ export const commentThread = <Row extends CommentRow, Id extends Subject>(
         subject: () => id,
         input: () => [commentId],
         failureText: 'notDeleted.openComment',
+        changes: 'comment',
         begin: 'DELETE',
         need: currentTeamId,
-        send: (s) => deleteComment(s, commentId),
-        resend: (s) =>
+        send: (s) =>
           ignoreDeletedComment(commentId, deleteComment(s, commentId), () =>
             getPage(s, id, undefined, list(s).data.length + PAGE_SIZE),
           ),
-        then(_, actions, dispatch) {
-          onDeleted?.(actions);
-          dispatch(reloadIfLoading(id));
-          onChanged?.(id, actions, dispatch);
-        },
+        then: (_, actions) => onDeleted?.(actions),
       }),
   };
 };

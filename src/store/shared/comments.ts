@@ -1,7 +1,7 @@
 import type { CommentRecord } from '@/api/records';
 import { ignoreRefusalIfGone } from '../kit/ignoreNotFound';
 import type { RootState } from '../kit/types';
-import type { ResendInfo } from '../kit/write';
+import type { SendInfo } from '../kit/write';
 import { findSentRecord } from './findSentRecord';
 
 /** The comment tabs: members only, or open to followers too. */
@@ -65,10 +65,12 @@ export const findSentComment = <Sent extends Pick<Comment, 'id' | 'content' | 'u
   content: string,
   newest: readonly Sent[],
   thread: { loaded: boolean; data: readonly { id: number | string }[] },
-  info: ResendInfo,
+  info: SendInfo,
 ) => findSentRecord(newest, thread, info, (row) => isOwnComment(s, row) && row.content.trim() === content.trim());
 
-/** For the `resend` of a comment's deletion. `readThread` reads at least as many comments as were on show. */
+/**
+ * Deletes a comment, also if somebody else was faster. `readThread` reads at least as many comments as were on show.
+ */
 export async function ignoreDeletedComment(
   id: string,
   sent: Promise<{ id: string }>,

@@ -51,8 +51,7 @@ async function startGame(sportId: number) {
       return [...scoreMethods, ...statsCriteria].find((row) => row.name === name)!.id;
     },
     async enter(resource: string, ...bodies: object[]) {
-      for (const body of bodies)
-        await actions.createScoreEntry({ gameId, resource, name: '', reload: 'details' }, body, () => []);
+      for (const body of bodies) await actions.createScoreEntry({ gameId, resource, name: '' }, body, () => []);
     },
     async enterPeriods(list: 'scores' | 'boxScores', ...periods: [number, number][]) {
       await openScoreForm();
@@ -369,9 +368,10 @@ test('a season or tournament that is added has its stats at once', async () => {
   await actions.createSeason();
   actions.change('tournament.data.name', 'Cup');
   await actions.createTournament();
-  const { stats, statsByTournament } = getState();
-  expect(stats.data.map(({ seasonName }) => seasonName)).toContain('Autumn');
-  expect(statsByTournament.data.map(({ tournamentName }) => tournamentName)).toEqual(['Cup']);
+  await waitFor(() => expect(getState().stats.data.map(({ seasonName }) => seasonName)).toContain('Autumn'));
+  await waitFor(() =>
+    expect(getState().statsByTournament.data.map(({ tournamentName }) => tournamentName)).toEqual(['Cup']),
+  );
 });
 
 test('a team that chooses its sport later gets that sport’s stats', async () => {

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import type { StatsSummary } from '@/api/records';
 import { useAppStore, useStore } from '../kit/hooks';
 import type { Actions, RootState } from '../kit/types';
@@ -24,20 +23,10 @@ function selectPeriod({ stats, statsByTournament, totalStats }: RootState, { sea
   return { slice: totalStats, record: data.sportId ? (data as StatsSummary) : undefined, refresh: refreshTotal };
 }
 
-/**
- * The current team's stats in a period, and how their load stands. Figures that a game has changed since they were
- * loaded are loaded again.
- */
+/** The current team's stats in a period, and how their load stands. */
 export function useTeamStats(period: StatsPeriod) {
-  const { actions, getState } = useAppStore();
+  const { actions } = useAppStore();
   const { slice, record, refresh } = useStore((state) => selectPeriod(state, period));
-  const { isOutdated, loading, loaded, refreshing, error } = slice;
-  const refreshOutdated = useEffectEvent(() => {
-    // Of several components that show the period, the first refreshes it.
-    if (selectPeriod(getState(), period).slice.isOutdated) void refresh(actions);
-  });
-  useEffect(() => {
-    if (isOutdated) refreshOutdated();
-  }, [isOutdated]);
+  const { loading, loaded, refreshing, error } = slice;
   return { record, loading, loaded, refreshing, error, refresh: () => void refresh(actions) };
 }

@@ -6,7 +6,7 @@ import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
 import { set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
-import { type WriteThunk, write } from '../kit/write';
+import { type Outcome, type WriteThunk, write } from '../kit/write';
 import { type AttachFile, type TicketRequest, tokensOf, toSupportTicket } from './ticketRequest';
 
 type OpenTicket = Partial<SupportTicket & { comments: SupportComment[]; users: SupportAuthor[] }>;
@@ -39,44 +39,55 @@ const withAttachments = (s: ZendeskTicketState, change: (files: AttachFile[]) =>
     ticketParam: { attachFiles: change(s.ticketParam.attachFiles ?? []) },
   });
 
-const ticket = slice('zendeskTicket', initial, {
-  CREATE_TICKET: started,
-  CREATE_TICKET_SUCCESS: succeeded,
-  CREATE_TICKET_FAIL: failed,
-  REPLY_TICKET: started,
-  REPLY_TICKET_SUCCESS: succeeded,
-  // The comments are still good; the failure is reported with its own "Retry".
-  REPLY_TICKET_FAIL: storeError<ZendeskTicketState>({ loading: false }),
-  SELECT_TICKET: (s, { data }: { data: SupportTicket }) => set(s, { data }),
-  FETCH_TICKET: started,
-  FETCH_TICKET_SUCCESS: (s, { data }: { data: OpenTicket }) => set(s, { ...succeeded, data: { ...s.data, ...data } }),
-  FETCH_TICKET_FAIL: failed,
-  UPLOAD_ATTACH: attachStarted,
-  UPLOAD_ATTACH_SUCCESS: (s, { data }: { data: AttachFile }) => withAttachments(s, (files) => [...files, data]),
-  UPLOAD_ATTACH_FAIL: attachFailed,
-  DELETE_ATTACH: attachStarted,
-  DELETE_ATTACH_SUCCESS: (s, { data }: { data: AttachFile }) =>
-    withAttachments(s, (files) => files.filter(({ token }) => token !== data.token)),
-  DELETE_ATTACH_FAIL: attachFailed,
-  CLEAR_TICKET: initial,
-  // Pictures that were picked while the request was under way belong to another ticket, and stay.
-  CLEAR_TICKET_PARAMS: (s, { sent = [] }: { sent?: readonly AttachFile[] }) => {
-    const attachFiles = s.ticketParam.attachFiles?.filter(({ token }) => !sent.some((it) => it.token === token));
-    return set(s, { ticketParam: attachFiles?.length ? { attachFiles } : {} });
+const ticket = slice(
+  'zendeskTicket',
+  initial,
+  {
+    CREATE_TICKET: started,
+    CREATE_TICKET_SUCCESS: succeeded,
+    CREATE_TICKET_FAIL: failed,
+    REPLY_TICKET: started,
+    REPLY_TICKET_SUCCESS: succeeded,
+    // The comments are still good; the failure is reported with its own "Retry".
+    REPLY_TICKET_FAIL: storeError<ZendeskTicketState>({ loading: false }),
+    SELECT_TICKET: (s, { data }: { data: SupportTicket }) => set(s, { data }),
+    LOAD: started,
+    LOAD_SUCCESS: (s, { data }: { data: OpenTicket }) => set(s, { ...succeeded, data: { ...s.data, ...data } }),
+    LOAD_FAIL: failed,
+    UPLOAD_ATTACH: attachStarted,
+    UPLOAD_ATTACH_SUCCESS: (s, { data }: { data: AttachFile }) => withAttachments(s, (files) => [...files, data]),
+    UPLOAD_ATTACH_FAIL: attachFailed,
+    DELETE_ATTACH: attachStarted,
+    DELETE_ATTACH_SUCCESS: (s, { data }: { data: AttachFile }) =>
+      withAttachments(s, (files) => files.filter(({ token }) => token !== data.token)),
+    DELETE_ATTACH_FAIL: attachFailed,
+    CLEAR_TICKET: initial,
+    // Those that were picked meanwhile belong to another ticket, and stay.
+    CLEAR_TICKET_PARAMS: (s, { files = [] }: { files?: readonly AttachFile[] }) => {
+      const attachFiles = s.ticketParam.attachFiles?.filter(({ token }) => !files.some((it) => it.token === token));
+      return set(s, { ticketParam: attachFiles?.length ? { attachFiles } : {} });
+    },
+    CLEAR_TICKET_ERROR: { error: undefined },
   },
-  CLEAR_TICKET_ERROR: { error: undefined },
-});
+  {
+    LOAD: 'kolvane/zendeskTicket/FETCH_TICKET',
+    LOAD_SUCCESS: 'kolvane/zendeskTicket/FETCH_TICKET_SUCCESS',
+    LOAD_FAIL: 'kolvane/zendeskTicket/FETCH_TICKET_FAIL',
+  },
+);
 
 export { ticket as zendeskTicketSlice };
 
 export const selectZendeskTicket = (data: SupportTicket) => ticket.SELECT_TICKET({ data, subject: data.id });
 export const clearZendeskTicket = () => ticket.CLEAR_TICKET();
+/** Takes pictures out of what is being written, as they were sent or given up with it. */
+export const clearAttachFiles = (files?: readonly AttachFile[]) => ticket.CLEAR_TICKET_PARAMS({ files });
 export const clearZendeskTicketError = () => ticket.CLEAR_TICKET_ERROR();
 
 export const fetchZendeskTicketComment = (id: number): Thunk =>
   read(ticket, {
     subject: () => id,
-    begin: 'FETCH_TICKET',
+    begin: 'LOAD',
     send: async () => ({ ...(await listComments(id)), id }),
   });
 
@@ -84,9 +95,10 @@ export const createZendeskTicket = (request: TicketRequest): WriteThunk =>
   write(ticket, {
     input: () => [request.subject, request.content],
     failureText: () => t('notSaved.ticket', { subject: request.subject }),
+    changes: 'ticket',
     begin: 'CREATE_TICKET',
     send: async () => void (await createTicket(toSupportTicket(request))),
-    then: (_, __, dispatch) => dispatch(ticket.CLEAR_TICKET_PARAMS({ sent: request.attachFiles })),
+    then: (_, actions) => actions.clearAttachFiles(request.attachFiles),
   });
 
 interface TicketReply {
@@ -100,6 +112,7 @@ export const replyZendeskTicket = ({ id, content, attachFiles }: TicketReply): W
     subject: () => id,
     input: () => [content],
     failureText: 'notSaved.ticketReply',
+    changes: 'ticket',
     begin: 'REPLY_TICKET',
     // Without an author the help desk would post the reply in the name of the credential's owner.
     need: ({ zendeskUser }) => id && zendeskUser.data.id,
@@ -108,16 +121,17 @@ export const replyZendeskTicket = ({ id, content, attachFiles }: TicketReply): W
       await replyToTicket(id, { comment, status: 'open' });
       return undefined;
     },
-    clearForm: (actions) => actions.fetchZendeskTicketComment(id),
-    then(_, actions, dispatch) {
-      dispatch(ticket.CLEAR_TICKET_PARAMS({ sent: attachFiles }));
-      void actions.fetchZendeskTickets();
-    },
+    then: (_, actions) => actions.clearAttachFiles(attachFiles),
   });
 
 type PickedPicture = Pick<Picture, 'path' | 'mime' | 'filename' | 'modificationDate'>;
 
-function uploadPicture({ path, mime = 'image/jpeg', filename, modificationDate }: PickedPicture): WriteThunk {
+function uploadPicture({
+  path,
+  mime = 'image/jpeg',
+  filename,
+  modificationDate,
+}: PickedPicture): WriteThunk<AttachFile> {
   const name = filename || `${modificationDate}.${mime.split('/').at(-1)}`;
   return write(ticket, {
     input: () => [path],
@@ -138,7 +152,7 @@ function uploadPicture({ path, mime = 'image/jpeg', filename, modificationDate }
 
 /** Uploads the pictures side by side. One that fails doesn't stop the others. */
 export const uploadZendeskAttachFile =
-  (pictures: readonly PickedPicture[]): Thunk =>
+  (pictures: readonly PickedPicture[]): Thunk<Promise<Outcome<AttachFile>[]>> =>
   (dispatch) =>
     Promise.all(pictures.map((picture) => dispatch(uploadPicture(picture))));
 

@@ -10,18 +10,27 @@ import type { Thunk } from '../kit/types';
 type ZendeskTicketsState = LoadState<{ tickets: SupportTicket[] }>;
 const initial = (): ZendeskTicketsState => ({ loading: false, loaded: false, data: { tickets: [] } });
 
-const zendeskTickets = slice('zendeskTickets', initial, {
-  FETCH_TICKETS: { loading: true, error: undefined },
-  FETCH_TICKETS_SUCCESS: storeData<ZendeskTicketsState>({ loading: false, loaded: true }),
-  FETCH_TICKETS_FAIL: storeError<ZendeskTicketsState>({ loading: false, loaded: false }),
-});
+const zendeskTickets = slice(
+  'zendeskTickets',
+  initial,
+  {
+    LOAD: { loading: true, error: undefined },
+    LOAD_SUCCESS: storeData<ZendeskTicketsState>({ loading: false, loaded: true }),
+    LOAD_FAIL: storeError<ZendeskTicketsState>({ loading: false, loaded: false }),
+  },
+  {
+    LOAD: 'kolvane/zendeskTickets/FETCH_TICKETS',
+    LOAD_SUCCESS: 'kolvane/zendeskTickets/FETCH_TICKETS_SUCCESS',
+    LOAD_FAIL: 'kolvane/zendeskTickets/FETCH_TICKETS_FAIL',
+  },
+);
 
 export { zendeskTickets as zendeskTicketsSlice };
 
 export const fetchZendeskTickets = (): Thunk => (dispatch, getState, actions) =>
   dispatch(
     read(zendeskTickets, {
-      begin: 'FETCH_TICKETS',
+      begin: 'LOAD',
       async send() {
         await actions.fetchZendeskUser();
         const { error, data: user } = getState().zendeskUser;

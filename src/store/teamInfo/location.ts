@@ -2,10 +2,16 @@ import type { LocationRecord, PlaceDetails, PlaceSuggestion } from '@/api/record
 import { get } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { read } from '../kit/read';
-import { set, slice, storeError } from '../kit/slice';
+import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
-import { type TeamEntryState, teamEntryActionCreators, teamEntryReducers, teamEntryState } from './teamEntry';
+import {
+  type TeamEntryState,
+  teamEntryActionCreators,
+  teamEntryReducers,
+  teamEntryState,
+  withStored,
+} from './teamEntry';
 
 /** A new location has neither the server's fields nor coordinates yet. */
 type LocationForm = Pick<LocationRecord, 'name' | 'description' | 'address' | 'website'> & Partial<LocationRecord>;
@@ -21,15 +27,19 @@ const initial = (): LocationState => ({
   recommendedPlacesList: false,
 });
 
+const noSuggestions = { recommendedPlaces: [], recommendedPlacesList: false };
 const failed = storeError<LocationState>({});
+const reducers = teamEntryReducers(initial);
 const location = slice('location', initial, {
-  ...teamEntryReducers(initial),
-  SELECT: (s, { data }: { data: LocationRecord }) => set(s, { loaded: true, data }),
+  ...reducers,
+  SET_FORM_DATA: (s, about: { id: number }) => set(reducers.SET_FORM_DATA(s, about), noSuggestions),
+  SELECT: (s, { data }: { data: LocationRecord }) => set(withStored(s, data), { loaded: true }),
   LOAD_RECOMMENDED_PLACES: {},
   LOAD_RECOMMENDED_PLACES_SUCCESS: (s, { data }: { data: PlaceSuggestion[] }) =>
     set(s, { recommendedPlaces: data, recommendedPlacesList: true }),
   LOAD_RECOMMENDED_PLACES_FAIL: failed,
-  SELECT_PLACE: (s, { data: { name, address, placeId } }: { data: PlaceSuggestion }) =>
+  /** Suggestions that are still under way would open again. */
+  SELECT_PLACE: cancelsRequests((s, { data: { name, address, placeId } }: { data: PlaceSuggestion }) =>
     set(s, {
       data: {
         ...s.data,
@@ -40,9 +50,15 @@ const location = slice('location', initial, {
         longitude: toNullFloat(),
       },
     }),
+  ),
   LOAD_PLACES_DETAILS: {},
-  LOAD_PLACES_DETAILS_SUCCESS: (s, { data }: { data: PlaceDetails }) =>
-    set(s, { data: { ...s.data, ...detailsOf(data, s.data.description) } }),
+  /** What the user has typed since they chose the place stays. A typed address has dropped the place itself. */
+  LOAD_PLACES_DETAILS_SUCCESS: (s, { data, chosen }: { data: PlaceDetails; chosen: LocationForm }) => {
+    if (s.data.placeId?.String !== chosen.placeId?.String) return s;
+    const details = detailsOf(data, s.data.description);
+    const website = s.data.website === chosen.website ? details.website : s.data.website;
+    return set(s, { data: { ...s.data, ...details, website } });
+  },
   LOAD_PLACES_DETAILS_FAIL: failed,
 });
 
@@ -62,11 +78,12 @@ function detailsOf({ address = '', website = '', phoneNumber, location: at }: Pl
 
 export const {
   fetch: fetchLocation,
+  fillForm: setLocationFormData,
   create: createLocation,
   update: updateLocation,
   remove: deleteLocation,
   clear: clearLocation,
-} = teamEntryActionCreators(location, 'location', (actions) => actions.fetchLocations());
+} = teamEntryActionCreators(location, 'location');
 export const selectLocation = (data: LocationRecord) => location.SELECT({ data, subject: data.id });
 
 /** Loads suggestions for this name, by default the form's. */
@@ -77,8 +94,13 @@ export const fetchRecommendedPlaces = (name?: string | null): Thunk =>
     send: (s) => get(teamPath(s, `places?name=${encodeURIComponent(name ?? s.location.data.name)}`)),
   });
 export const selectPlace = (data: PlaceSuggestion) => location.SELECT_PLACE({ data });
-export const fetchPlaceDetails = (placeId: string): Thunk =>
-  read(location, {
-    begin: 'LOAD_PLACES_DETAILS',
-    ...teamRequest(`placeDetails?placeId=${encodeURIComponent(placeId)}`),
-  });
+export const fetchPlaceDetails =
+  (placeId: string): Thunk =>
+  (dispatch, getState) =>
+    dispatch(
+      read(location, {
+        begin: 'LOAD_PLACES_DETAILS',
+        with: { chosen: getState().location.data },
+        ...teamRequest(`placeDetails?placeId=${encodeURIComponent(placeId)}`),
+      }),
+    );

@@ -13,8 +13,9 @@ export const opponentSlice = slice('opponent', initial, {
 });
 export const {
   fetch: fetchOpponent,
+  fillForm: setOpponentFormData,
   create: createOpponent,
   update: updateOpponent,
   remove: deleteOpponent,
   clear: clearOpponent,
-} = teamEntryActionCreators(opponentSlice, 'opponent', (actions) => actions.fetchOpponents());
+} = teamEntryActionCreators(opponentSlice, 'opponent');

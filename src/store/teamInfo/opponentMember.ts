@@ -1,17 +1,18 @@
+import { errors } from '@/api/errors';
 import { multipart } from '@/api/multipart';
 import type { OpponentMemberRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
+import { editRecord, hasFileChanges } from '../kit/editRecord';
 import { read } from '../kit/read';
 import type { ReadReply } from '../kit/request';
-import { slice, subjectOf } from '../kit/slice';
+import { slice } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
-import { type ResendInfo, type WriteThunk, write } from '../kit/write';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
 import { currentTeamId, teamPath } from '../shared/paths';
-import { type TeamEntryState, teamEntryReducers, teamEntryState } from './teamEntry';
+import { type TeamEntryState, teamEntryReducers, teamEntryState, together } from './teamEntry';
 
 /** An opponent's player. A new one has no id, and may have no opponent yet. */
 type MemberForm = Omit<OpponentMemberRecord, 'id' | 'opponentId'> & Partial<OpponentMemberRecord>;
@@ -29,14 +30,16 @@ export const clearOpponentMember = () => member.CLEAR();
 
 const membersOf = (s: RootState, opponentId?: number) =>
   teamPath(s, opponentId ? `opponents/${opponentId}/opponentMembers` : 'opponentMembers');
-const path = (s: RootState, opponentId: number, id: number) => `${membersOf(s, opponentId)}/${id}`;
+const path = (s: RootState, { opponentId, id }: Pick<OpponentMemberRecord, 'id' | 'opponentId'>) =>
+  `${membersOf(s, opponentId)}/${id}`;
+
 const aboutMember = (id: number) => ({
   subject: () => id,
   overwrites: () => `opponentMember/${id}`,
-  need: (s: RootState) => currentTeamId(s) && s.opponentMember.loaded && s.opponentMember.data.id === id,
+  need: (s: RootState) => currentTeamId(s) && s.opponentMember.loaded && s.opponentMember.record.id === id,
 });
 
-const form = ({ opponentMember, files }: RootState) => {
+const body = ({ opponentMember, files }: RootState) => {
   const { name, number, position, bio } = opponentMember.data;
   return { name, number, position, bio, files: files.data.filter(({ id }) => id === undefined) };
 };
@@ -44,103 +47,98 @@ const form = ({ opponentMember, files }: RootState) => {
 const ofForm = {
   input: (s: RootState) => [s.opponentMember.data, s.files.data],
   failureText: (s: RootState) => notSavedText(s.opponentMember.data.name),
-};
-
-// By the time of a write's reply another opponent's page may be open, which these two must not take the slices from.
-
-/** Loads the list that the store holds again, or else this opponent's. */
-const reloadMembers =
-  (opponentId?: number): Thunk =>
-  (_, getState, actions) => {
-    const shown = subjectOf(getState().opponentMembers) ?? opponentId;
-    return actions.fetchOpponentMembers(typeof shown === 'number' ? shown : undefined);
-  };
-const reloadOpponent =
-  (id: number): Thunk =>
-  async (_, getState, actions) => {
-    if ((subjectOf(getState().opponent) ?? id) === id) await actions.fetchOpponent(id);
-  };
+  changes: 'opponentMember',
+} as const;
 
 export const fetchOpponentMember = (opponentId: number, id: number): Thunk =>
   read(member, {
     subject: () => id,
     begin: 'LOAD',
     need: currentTeamId,
-    send: (s) => get(path(s, opponentId, id)),
+    send: (s) => get(path(s, { opponentId, id })),
   });
+/** Fills the form with the player of this id, as far as they are loaded. */
+export const setOpponentMemberFormData = (id: number) => member.SET_FORM_DATA({ id });
 
-/** The player, if the server has added them and only the reply was lost. */
+/** The player, if an earlier attempt has added them to this opponent and only the reply was lost. */
 async function findSentMember(
   s: RootState,
   readReply: ReadReply,
-  info: ResendInfo,
+  info: SendInfo,
   opponentId: number | undefined,
   { name, number }: Pick<OpponentMemberRecord, 'name' | 'number'>,
 ) {
+  if (!info.mayBeStored) return undefined;
   const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s, opponentId)));
   return findSentRecord(members, s.opponentMembers, info, (row) => row.name === name && row.number === number);
 }
 
-const sendMember = (s: RootState) => post(membersOf(s, s.opponentMember.data.opponentId), multipart(form(s)));
-
-/** `fromGame`: for a game that is being set up, which lists the members of every opponent. */
-export const createOpponentMember = (fromGame = false): WriteThunk =>
+export const createOpponentMember = (): WriteThunk =>
   write(member, {
     ...ofForm,
+    changes: ['opponentMember', 'opponent'], // a player without a team becomes an opponent too
     begin: 'CREATE',
     // In baseball every player belongs to an opponent.
     need: (s) =>
       currentTeamId(s) && (s.opponentMember.data.opponentId || !sportFamily(s.currentTeam).hasOpponentMembers),
-    send: sendMember,
-    resend: async (s, readReply, info) =>
-      (await findSentMember(s, readReply, info, s.opponentMember.data.opponentId, s.opponentMember.data)) ??
-      sendMember(s),
+    async send(s, ...about) {
+      const { data } = s.opponentMember;
+      const sent = await findSentMember(s, ...about, data.opponentId, data);
+      return sent ?? post(membersOf(s, data.opponentId), multipart(body(s)));
+    },
     clearForm: (actions) => {
       actions.clearFiles();
       actions.clearOpponentMember();
     },
-    then: ({ opponentId }, _, dispatch) => {
-      dispatch(reloadMembers(fromGame ? undefined : opponentId));
-      if (opponentId) dispatch(reloadOpponent(opponentId)); // an individual player has none
-    },
   });
 
 /** Adds a player to a game's opponent while its lineup is made, with only a name and a number. */
-export function createBaseballOpponentMember(
+export const createBaseballOpponentMember = (
   opponentId: number | undefined,
-  { name, number }: Pick<OpponentMemberRecord, 'name' | 'number'>,
-): WriteThunk {
-  const send = (s: RootState) => post(membersOf(s, opponentId), { index: -1, name, number });
-  return write(member, {
-    input: () => [opponentId, name, number],
-    failureText: () => notSavedText(name),
+  player: Pick<OpponentMemberRecord, 'name' | 'number'>,
+): WriteThunk =>
+  write(member, {
+    input: () => [opponentId, player.name, player.number],
+    failureText: () => notSavedText(player.name),
+    changes: 'opponentMember',
     begin: 'CREATE',
     need: (s) => currentTeamId(s) && opponentId,
-    send,
-    resend: async (s, ...about) => (await findSentMember(s, ...about, opponentId, { name, number })) ?? send(s),
-    then: (_, actions) => actions.fetchOpponentMembers(opponentId),
+    send: async (s, ...about) =>
+      (await findSentMember(s, ...about, opponentId, player)) ??
+      post(membersOf(s, opponentId), { index: -1, name: player.name, number: player.number }),
   });
+
+/** The player as they are stored. Somebody may have moved them to another opponent since they were loaded. */
+async function readMember(s: RootState, readReply: ReadReply, id: number) {
+  const members = await readReply<OpponentMemberRecord[]>(get(membersOf(s)));
+  const stored = members.find((row) => row.id === id);
+  if (!stored) throw errors(404);
+  return stored;
 }
 
-/** `opponentId`: the opponent that the member belongs to before this change. */
-export const updateOpponentMember = (opponentId: number, id: number): WriteThunk =>
+export const updateOpponentMember = (id: number): WriteThunk =>
   write(member, {
     ...aboutMember(id),
     ...ofForm,
     begin: 'UPDATE',
-    send: (s) =>
-      put(path(s, opponentId, id), multipart({ ...form(s), opponentId: s.opponentMember.data.opponentId ?? '' })),
-    then: (_, _actions, dispatch) => dispatch(reloadMembers(opponentId)),
+    ...editRecord({
+      record: () => `opponentMember/${id}`,
+      form: 'opponentMember.data',
+      together,
+      hasOtherChanges: hasFileChanges,
+      load: (s, readReply) => readMember(s, readReply, id),
+      send: (s, { stored }) =>
+        put(path(s, stored), multipart({ ...body(s), opponentId: s.opponentMember.data.opponentId ?? '' })),
+    }),
   });
 
-export const deleteOpponentMember = (opponentId: number, id: number): WriteThunk =>
+export const deleteOpponentMember = (id: number): WriteThunk =>
   write(member, {
     ...aboutMember(id),
     input: () => [],
-    failureText: (s) => notDeletedText(s.opponentMember.data.name),
+    failureText: (s) => notDeletedText(s.opponentMember.record.name),
     begin: 'UPDATE',
-    send: (s) => del(path(s, opponentId, id)),
-    resend: (s) => ignoreNotFound(del(path(s, opponentId, id))),
+    send: async (s, readReply) => del(path(s, await readMember(s, readReply, id))),
+    removes: 'opponentMember',
     clearForm: (actions) => actions.clearOpponentMember(),
-    then: (_, _actions, dispatch) => dispatch(reloadMembers(opponentId)),
   });

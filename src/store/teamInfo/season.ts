@@ -23,10 +23,9 @@ const initial = (): SeasonState =>
 export const seasonSlice = slice('season', initial, teamEntryReducers(initial));
 export const {
   fetch: fetchSeason,
+  fillForm: setSeasonFormData,
   create: createSeason,
   update: updateSeason,
   remove: deleteSeason,
   clear: clearSeason,
-} = teamEntryActionCreators(seasonSlice, 'season', (actions) =>
-  Promise.all([actions.fetchSeasons(), actions.reloadStats()]),
-);
+} = teamEntryActionCreators(seasonSlice, 'season');

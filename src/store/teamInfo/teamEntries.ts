@@ -37,16 +37,17 @@ interface TeamEntriesSlice extends ReloadingSlice {
   SELECT(fields: Picked): Action;
   SELECT_ALLOW_UNSELECTED(fields: Picked): Action;
 }
-/** After a load or a search, the row that the open form holds is selected: `ofForm` finds it. */
+/** After each load, the row that the open form holds by then is selected: `ofForm` finds it. */
 export function teamEntriesActionCreators(
   slice: TeamEntriesSlice,
   key: `${TeamEntryKey}s`,
   ofForm: (s: RootState) => Picked | undefined,
 ) {
-  const then = (_: unknown, _actions: Actions, dispatch: Dispatch, s: RootState) => {
-    const picked = ofForm(s);
+  const markPicked: Thunk<void> = (dispatch, getState) => {
+    const picked = ofForm(getState());
     if (picked) dispatch(slice.SELECT({ id: picked.id }));
   };
+  const then = (_: unknown, _actions: Actions, dispatch: Dispatch) => dispatch(markPicked);
   const fetch = (): Thunk => read(slice, { begin: 'LOAD', ...teamRequest(key), then });
   return {
     fetch,

@@ -1,11 +1,11 @@
-// The record slice that locations, opponents, seasons and tournaments share. `data` is also the form's input.
+// The record slice that locations, opponents, seasons and tournaments share. Their forms write into `data`.
 import { del, get, post, put } from '@/api/rest';
 import { editRecord } from '../kit/editRecord';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import { refillForm } from '../kit/recordForm';
 import type { Action, AnySlice } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { notDeletedText, notSavedText } from '../shared/failureTexts';
 import { findSentRecord } from '../shared/findSentRecord';
@@ -16,24 +16,57 @@ export type TeamEntryKey = 'location' | 'opponent' | 'season' | 'tournament';
 export type Draft<TeamEntry extends { id: number }> = Omit<TeamEntry, 'id'> & { id?: number };
 
 export interface TeamEntryState<TeamEntry> extends LoadState<TeamEntry> {
+  /** As it is stored. Pages show this, and not the unsaved input in `data`. */
+  record: TeamEntry;
+  /** What the form was filled from. */
+  formOriginal?: TeamEntry;
   creating: boolean;
   created: boolean;
   updating?: boolean;
   updated?: boolean;
 }
-export const teamEntryState = <TeamEntry>(data: TeamEntry): TeamEntryState<TeamEntry> => ({
+
+/** Fields of the various records that only make sense together. */
+export const together = [
+  ['startsAt', 'endsAt'],
+  ['address', 'placeId', 'latitude', 'longitude'],
+  ['opponentId', 'opponentName'],
+];
+
+export const teamEntryState = <TeamEntry>(blank: TeamEntry): TeamEntryState<TeamEntry> => ({
   loaded: false,
-  data,
+  data: blank,
+  record: blank,
   creating: false,
   created: false,
 });
 
+/** The slice with a newer copy of its record. An open form takes over what the user hasn't changed in it. */
+export function withStored<S extends TeamEntryState<unknown>>(s: S, record: S['data']): S {
+  const { data, formOriginal } = s as { data: Draft<{ id: number }>; formOriginal?: object };
+  const isOpen = data.id === (record as typeof data).id;
+  const form = isOpen ? refillForm({ formData: data, formOriginal }, record as object, together) : {};
+  return { ...s, record, data: form.formData ?? record, formOriginal: record };
+}
+
 /** `initial` returns the slice's initial state, whose `data` is the empty form. */
 export const teamEntryReducers = <S extends TeamEntryState<unknown>>(initial: () => S) => {
-  const { LOAD, ...rows } = loadReducers<S>();
+  const { LOAD, LOAD_FAIL } = loadReducers<S>();
   return {
-    ...rows,
     LOAD: (s: S): S => ({ ...LOAD(s), loaded: false }),
+    LOAD_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({
+      ...withStored(s, data),
+      loading: false,
+      loaded: true,
+      updatedAt: Date.now(),
+    }),
+    LOAD_FAIL,
+    /** Fills the form with the record of this id, as far as it is loaded. */
+    SET_FORM_DATA: (s: S, { id }: { id: number }): S => {
+      const { record } = s as { record: { id?: number } };
+      const data = record.id === id ? record : { ...(initial().data as object), id };
+      return { ...s, data, formOriginal: data, error: undefined };
+    },
     CREATE: (s: S): S => ({ ...s, creating: true, error: undefined }),
     CREATE_SUCCESS: (s: S, { data }: { data: S['data'] }): S => ({
       ...s,
@@ -46,11 +79,10 @@ export const teamEntryReducers = <S extends TeamEntryState<unknown>>(initial: ()
     /** Also begins a deletion. */
     UPDATE: (s: S): S => ({ ...s, updating: true, error: undefined }),
     UPDATE_SUCCESS: (s: S, { data }: { data?: S['data'] }): S => ({
-      ...s,
+      ...(data ? withStored(s, data) : s),
       updating: false,
       updated: true,
       updatedAt: Date.now(),
-      data: data ?? s.data,
     }),
     UPDATE_FAIL: (s: S, { error }: Failed): S => ({ ...s, updating: false, updated: false, error }),
     CLEAR_FORMDATA: (s: S): S => ({ ...s, data: initial().data }),
@@ -64,6 +96,7 @@ interface TeamEntrySlice extends AnySlice {
   LOAD(): Action;
   LOAD_SUCCESS(fields: { data: never }): Action;
   LOAD_FAIL(fields: Failed): Action;
+  SET_FORM_DATA(fields: { id: number }): Action;
   CREATE(): Action;
   CREATE_SUCCESS(fields: { data: never }): Action;
   CREATE_FAIL(fields: Failed): Action;
@@ -73,72 +106,57 @@ interface TeamEntrySlice extends AnySlice {
   CLEAR_FORMDATA(): Action;
   CLEAR(): Action;
 }
-export function teamEntryActionCreators(
-  slice: TeamEntrySlice,
-  key: TeamEntryKey,
-  reloadLists: (actions: Actions) => Promise<unknown>,
-) {
+export function teamEntryActionCreators(slice: TeamEntrySlice, key: TeamEntryKey) {
   const path = (s: RootState, id: number) => teamPath(s, `${key}s/${id}`);
   const aboutEntry = (id: number) => ({
     subject: () => id,
     overwrites: () => `${key}/${id}`,
-    need: (s: RootState) => currentTeamId(s) && s[key].loaded && s[key].data.id === id,
+    need: (s: RootState) => currentTeamId(s) && s[key].loaded && s[key].record.id === id,
   });
   const ofForm = {
     input: (s: RootState) => [s[key].data],
     failureText: (s: RootState) => notSavedText(s[key].data.name),
+    changes: key,
   };
-  const send = (s: RootState) => post(teamPath(s, `${key}s`), s[key].data);
-  // The current team's record counts its entries.
-  const reloadTeam = (actions: Actions) => [reloadLists(actions), actions.fetchMyTeams()];
   return {
     fetch: (id: number): Thunk => read(slice, { subject: () => id, begin: 'LOAD', ...teamRequest(`${key}s/${id}`) }),
+    fillForm: (id: number) => slice.SET_FORM_DATA({ id }),
     create: (): WriteThunk =>
       write(slice, {
         ...ofForm,
         begin: 'CREATE',
         need: currentTeamId,
-        send,
-        /** After a lost reply it may have been created. */
-        async resend(s, readReply, info) {
+        async send(s, readReply, info) {
           const { name, description } = s[key].data;
-          const stored = await readReply<Named[] | null>(get(teamPath(s, `${key}s`)));
-          const sent = findSentRecord(
-            stored,
-            s[`${key}s`],
-            info,
-            (row) => row.name === name && row.description === description,
-          );
-          return sent ? (sent as never) : send(s);
+          const isSame = (row: Named) => row.name === name && row.description === description;
+          const stored = info.mayBeStored ? await readReply<Named[] | null>(get(teamPath(s, `${key}s`))) : null;
+          const sent = findSentRecord(stored, s[`${key}s`], info, isSame);
+          return sent ? (sent as never) : post(teamPath(s, `${key}s`), s[key].data);
         },
         clearForm: (_, dispatch) => dispatch(slice.CLEAR_FORMDATA()),
-        then: (_, actions) => Promise.all(reloadTeam(actions)),
       }),
-    /** `original` is the record that the form began with. */
-    update: (original: { id: number }): WriteThunk =>
+    update: (id: number): WriteThunk =>
       write(slice, {
-        ...aboutEntry(original.id),
+        ...aboutEntry(id),
         ...ofForm,
         begin: 'UPDATE',
         ...editRecord({
-          record: () => `${key}/${original.id}`,
+          record: () => `${key}/${id}`,
           form: `${key}.data`,
-          original: () => original,
-          load: (s, readReply) => readReply<object>(get(path(s, original.id))),
-          send: (s) => put(path(s, original.id), s[key].data),
+          together,
+          load: (s, readReply) => readReply<object>(get(path(s, id))),
+          send: (s) => put(path(s, id), s[key].data),
         }),
-        then: (_, actions) => Promise.all([...reloadTeam(actions), actions.fetchEvent()]),
       }),
     remove: (id: number): WriteThunk =>
       write(slice, {
         ...aboutEntry(id),
         input: () => [],
-        failureText: (s) => notDeletedText(s[key].data.name),
+        failureText: (s) => notDeletedText(s[key].record.name),
         begin: 'UPDATE',
         send: (s) => del(path(s, id)),
-        resend: (s) => ignoreNotFound(del(path(s, id))),
+        removes: key,
         clearForm: (_, dispatch) => dispatch(slice.CLEAR()),
-        then: (_, actions) => Promise.all(reloadTeam(actions)),
       }),
     clear: () => slice.CLEAR(),
   };

@@ -3,7 +3,9 @@ import { settled, signedIn } from '../../../test/signedIn';
 const { standIn } = globalThis;
 
 test('a new season shows that it was made, empties its form and is in the list', async () => {
-  const { actions, getState, watch } = await signedIn();
+  const store = await signedIn();
+  const { actions, getState, watch } = store;
+  await actions.fetchSeasons();
   const made: string[] = [];
   watch((before, after) => {
     if (!before.season.created && after.season.created) made.push(after.season.data.name);
@@ -14,18 +16,21 @@ test('a new season shows that it was made, empties its form and is in the list',
   expect(getState().season.data.endsAt).toMatch(`${year}-12-31T23:59:59`);
   actions.change('season.data.name', 'Winter league');
   await actions.createSeason();
+  await settled(store);
   expect(made).toEqual(['Winter league']);
   expect(getState().season).toMatchObject({ created: true, data: { name: '' } });
   const winter = getState().seasons.data.find(({ name }) => name === 'Winter league')!;
 
   await actions.fetchSeason(winter.id);
+  actions.setSeasonFormData(winter.id);
   actions.change('season.data.name', 'Indoor league');
   standIn.refuseNext(/PUT .*seasons/, 503);
-  await actions.updateSeason(winter);
+  await actions.updateSeason(winter.id);
   expect(getState().season).toMatchObject({ updated: false, data: { name: 'Indoor league' } });
-  await actions.updateSeason(winter);
+  await actions.updateSeason(winter.id);
   expect(getState().seasons.data.map(({ name }) => name)).toContain('Indoor league');
   await actions.deleteSeason(winter.id);
+  await settled(store);
   expect(getState().seasons.data.map(({ id }) => id)).not.toContain(winter.id);
   const asked = standIn.calls.length;
   await actions.deleteSeason(winter.id);
@@ -33,7 +38,9 @@ test('a new season shows that it was made, empties its form and is in the list',
 });
 
 test('a form that was opened anew isn’t emptied by the reply to the former', async () => {
-  const { actions, getState } = await signedIn();
+  const store = await signedIn();
+  const { actions, getState } = store;
+  await actions.fetchTournaments();
   actions.clearTournament();
   actions.change('tournament.data.name', 'First cup');
   standIn.slowNext(/POST .*tournaments/, 30);
@@ -41,6 +48,7 @@ test('a form that was opened anew isn’t emptied by the reply to the former', a
   actions.clearTournament();
   actions.change('tournament.data.name', 'Second cup');
   await late;
+  await settled(store);
   expect(getState().tournament.data.name).toBe('Second cup');
   expect(getState().tournaments.data.map(({ name }) => name)).toContain('First cup');
 });
@@ -130,7 +138,7 @@ describe('players of the other side', () => {
   test('are written down for their team, and in baseball for no other', async () => {
     const store = await signedIn();
     const { actions, getState } = store;
-    await actions.fetchOpponents();
+    await Promise.all([actions.fetchOpponents(), actions.fetchOpponentMembers()]);
     const { id } = getState().opponents.data[0]!;
     actions.clearOpponentMember();
     actions.change('opponentMember.data.name', 'Zed Quill');

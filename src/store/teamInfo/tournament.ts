@@ -14,10 +14,9 @@ const initial = (): TournamentState => teamEntryState({ name: '', description: '
 export const tournamentSlice = slice('tournament', initial, teamEntryReducers(initial));
 export const {
   fetch: fetchTournament,
+  fillForm: setTournamentFormData,
   create: createTournament,
   update: updateTournament,
   remove: deleteTournament,
   clear: clearTournament,
-} = teamEntryActionCreators(tournamentSlice, 'tournament', (actions) =>
-  Promise.all([actions.fetchTournaments(), actions.refreshStatsByTournament()]),
-);
+} = teamEntryActionCreators(tournamentSlice, 'tournament');

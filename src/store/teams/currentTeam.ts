@@ -44,7 +44,9 @@ export const setCurrentTeamIfNeeded =
       actions.setCurrentTeam(team);
       if (previous.sportId !== team.sportId && !isOtherSport(team.sportId)) {
         actions.setEmptyScoresData();
-        actions.reloadStats();
+        actions.refreshStats();
+        actions.refreshStatsByTournament();
+        actions.refreshTotalStats();
       }
       return actions.updateRecentActiveTeams();
     }
@@ -80,7 +82,6 @@ async function afterRender(loaded: Promise<unknown>, limit: number) {
 function loadTabsAndMenu(teamId: number, { currentTeam: team, installation, auth }: RootState, actions: Actions) {
   return Promise.all([
     actions.fetchEvents(),
-    actions.fetchCalendarMatchOffers(),
     actions.fetchUpcomingEvents(),
     actions.fetchUnrespondedEvents(),
     actions.fetchPastEvents(),

@@ -1,19 +1,10 @@
-import { storage } from '@/api/storage';
-import { configureStore } from '..';
+import { settled, signedIn } from '../../../test/signedIn';
 
 const { standIn } = globalThis;
-
-async function start(email = 'ann@example.com') {
-  storage.clearCache();
-  const store = configureStore();
-  standIn.signIn(email);
-  await store.actions.fetchMeIfNeeded();
-  return store;
-}
 const asked = (call: RegExp) => standIn.calls.filter((one) => call.test(one)).length;
 
 test('chosen players keep their order, and outlive a reload', async () => {
-  const { actions, getState } = await start();
+  const { actions, getState } = await signedIn();
   await actions.fetchTeamMembers();
   const players = () => getState().teamMembers.players.map(({ userName }) => userName);
   const marked = () =>
@@ -35,12 +26,14 @@ test('chosen players keep their order, and outlive a reload', async () => {
 });
 
 test('somebody is registered once, with the picture, and the lists follow', async () => {
-  const { actions, getState } = await start();
-  await actions.fetchTeamMembers();
+  const store = await signedIn();
+  const { actions, getState } = store;
+  await Promise.all([actions.fetchTeamMembers(), actions.fetchMyFamilyMembers()]);
   const { membersCount } = getState().currentTeam;
   actions.change('teamMember.formData', { ...getState().teamMember.formData, userName: 'Zoe', isMyFamily: true });
   actions.readFile({ path: 'data:image/png;base64,aGk=', filename: 'zoe.png', mime: 'image/png' });
   await Promise.all([actions.createTeamMember(), actions.createTeamMember()]);
+  await settled(store);
   expect(asked(/POST .*teamMembers/)).toBe(1);
   expect(getState()).toMatchObject({
     teamMember: { created: true, data: { name: 'Zoe', profileImage: expect.stringContaining('http') } },
@@ -55,13 +48,14 @@ test('somebody is registered once, with the picture, and the lists follow', asyn
 });
 
 test('a member is edited, and what failed stays in the form', async () => {
-  const { actions, getState } = await start();
+  const store = await signedIn();
+  const { actions, getState } = store;
   await actions.fetchTeamMember(0);
   expect(getState().teamMember).toMatchObject({ loading: false, error: { code: 404 } });
   await actions.fetchTeamMembers();
   const bob = getState().teamMembers.data.player.find(({ userName }) => userName === 'Bob Cole')!;
   await actions.fetchTeamMember(bob.id);
-  actions.setTeamMemberFormData();
+  actions.setTeamMemberFormData(bob.id);
   actions.change('teamMember.formData.number', '99');
   standIn.refuseNext(/PUT .*teamMembers/, 503);
   await actions.updateTeamMember(bob.id);
@@ -77,10 +71,10 @@ test('a member is edited, and what failed stays in the form', async () => {
 });
 
 test('a save without a typed e-mail address keeps the one that the member has', async () => {
-  const { actions } = await start();
+  const { actions } = await signedIn();
   const { id } = standIn.store.find('members', { name: 'Theo Baker' })!;
   await actions.fetchTeamMember(id);
-  actions.setTeamMemberFormData();
+  actions.setTeamMemberFormData(id);
   actions.change('teamMember.formData.email', 'theo@example.com');
   await actions.updateTeamMember(id);
   actions.change('teamMember.formData.number', '5');
@@ -88,10 +82,24 @@ test('a save without a typed e-mail address keeps the one that the member has', 
   expect(standIn.store.get('members', id)).toMatchObject({ number: '5', email: 'theo@example.com' });
 });
 
+test('a member who has left keeps what somebody else has written about them', async () => {
+  const { actions, getState } = await signedIn();
+  const { id } = standIn.store.find('members', { name: 'Theo Baker' })!;
+  await actions.fetchTeamMember(id);
+  standIn.store.update('members', standIn.store.get('members', id)!, { bio: 'Our best catcher' });
+  await actions.teamMemberHasLeft(getState().teamMember.data, false);
+  expect(standIn.store.get('members', id)).toMatchObject({
+    bio: 'Our best catcher',
+    leftAt: expect.stringMatching(/Z$/),
+  });
+});
+
 test('whoever leaves their only team has none', async () => {
-  const { actions, getState } = await start('bob@example.com');
+  const store = await signedIn('bob@example.com');
+  const { actions, getState } = store;
   await actions.fetchTeamMemberByUserId(getState().auth.user!.id);
   await actions.teamMemberHasLeft(getState().teamMember.data, false);
+  await settled(store);
   expect(getState()).toMatchObject({
     currentTeam: {},
     myTeams: { data: [] },
@@ -103,7 +111,8 @@ test('whoever leaves their only team has none', async () => {
 });
 
 test('the chosen members join the family, and leave it', async () => {
-  const { actions, getState } = await start();
+  const store = await signedIn();
+  const { actions, getState } = store;
   await actions.fetchTeamMembersWithoutMyFamily();
   actions.selectTeamMemberWithoutMyFamily(0, 'player');
   actions.selectTeamMemberWithoutMyFamily(0, 'coach');
@@ -112,6 +121,7 @@ test('the chosen members join the family, and leave it', async () => {
   await actions.addMyFamilyMembers();
   expect(getState().myFamilyMembers.data).toHaveLength(length + 2);
   await actions.deleteMyFamilyMember(getState().myFamilyMembers.data[0]!);
+  await settled(store);
   expect(getState()).toMatchObject({
     myFamilyMembers: { data: { length: length + 1 } },
     currentTeam: { familyMembersCount: length + 1 },
@@ -120,7 +130,7 @@ test('the chosen members join the family, and leave it', async () => {
 
 test('a user asks to join, asks whether it worked, and is in once somebody has approved', async () => {
   standIn.store.remove('applications', {});
-  const { actions, getState } = await start('pat@example.com');
+  const { actions, getState } = await signedIn('pat@example.com');
   expect(getState().teamMemberApplication).toMatchObject({ loaded: false, error: { code: 404 } });
   const [comets] = standIn.store.rows('teams');
   await Promise.all([actions.createTeamMemberApplication(comets!), actions.createTeamMemberApplication(comets!)]);
@@ -130,10 +140,11 @@ test('a user asks to join, asks whether it worked, and is in once somebody has a
   await actions.fetchMyTeams();
   expect(getState().teamMemberApplication).toMatchObject({ from: '', notConfirmed: true });
 
-  const ann = await start();
+  const ann = await signedIn();
   await ann.actions.fetchTeamMemberApplications();
   await ann.actions.fetchTeamMemberApplicationByUserId(ann.getState().teamMemberApplications.data[0]!.id);
   await ann.actions.approveTeamMemberApplication(ann.getState().teamMemberApplication.data);
+  await settled(ann);
   expect(ann.getState()).toMatchObject({
     teamMemberApplication: { loaded: false },
     teamMemberApplications: { data: [] },
@@ -145,8 +156,26 @@ test('a user asks to join, asks whether it worked, and is in once somebody has a
   expect(getState()).toMatchObject({ currentTeam: { id: comets!.id }, coachmarks: { isCoachMarks: true } });
 });
 
+test.each([
+  ['approve', 'refused by a colleague', false],
+  ['disapprove', 'refused by a colleague', true],
+  ['approve', 'approved, but the reply was lost', true],
+  ['disapprove', 'approved, but the reply was lost', false],
+] as const)('to %s an application that was %s: success %s', async (answer, before, isTrue) => {
+  const { actions, getState } = await signedIn();
+  await actions.fetchTeamMemberApplication(standIn.store.rows('applications')[0]!.id);
+  const application = getState().teamMemberApplication.data;
+  if (before === 'refused by a colleague') standIn.store.remove('applications', {});
+  else {
+    standIn.failNext(/approve/, 'replyLost');
+    await actions.approveTeamMemberApplication(application);
+  }
+  const { ok } = await actions[`${answer}TeamMemberApplication`](application);
+  expect(ok).toBe(isTrue);
+});
+
 test('a notification switch that could not be saved goes back', async () => {
-  const { actions, getState } = await start();
+  const { actions, getState } = await signedIn();
   actions.change('notificationSetting.allEmail', false);
   await actions.updateEmailNotification(false);
   expect(getState()).toMatchObject({

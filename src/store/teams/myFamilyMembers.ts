@@ -3,10 +3,9 @@ import { del, post } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice, storeData, storeError, subjectOf } from '../kit/slice';
+import { set, slice, storeData, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { refreshLoadedMember } from '../shared/loadedMember';
 import { currentTeamId, teamPath, teamRequest } from '../shared/paths';
 import { MY_FAMILY } from './memberGroups';
 
@@ -25,7 +24,8 @@ const myFamilyMembers = slice('myFamilyMembers', initial, {
   CREATE_SUCCESS: storeData({ loading: false, loaded: true }),
   CREATE_FAIL: storeError({ loading: false }),
   DELETE: { loading: true, error: undefined },
-  DELETE_SUCCESS: { loading: false },
+  DELETE_SUCCESS: (s, { id }: { id: number }) =>
+    set(s, { loading: false, data: s.data.filter((member) => member.id !== id) }),
   DELETE_FAIL: storeError({ loading: false }),
   SET_FROM: (s, { from }: { from: MyFamilyMembers['from'] }) => set(s, { from }),
 });
@@ -42,11 +42,6 @@ export const fetchFamilyMembers = (teamMemberId: number): Thunk =>
     begin: 'LOAD',
     ...teamRequest(`teamMembers/${teamMemberId}/familyMembers`),
   });
-/** For the follow-ups of a write: does nothing while the slice holds another member's family. */
-export const refreshMyFamilyMembers = (): Thunk => async (dispatch, getState) => {
-  if ((subjectOf(getState().myFamilyMembers) ?? MY_FAMILY) === MY_FAMILY) await dispatch(fetchMyFamilyMembers());
-};
-
 const selectedMembers = ({ teamMembersWithoutMyFamily: { data } }: RootState) =>
   Object.values(data)
     .flat()
@@ -62,13 +57,10 @@ export const addMyFamilyMembers = (): WriteThunk =>
       const names = selectedMembers(s).map(({ userName }) => userName);
       return t('notSaved.familyMembers', { names: names.join(', ') });
     },
+    changes: 'member', // whose records say whether they are family
     begin: 'CREATE',
     need: (s) => currentTeamId(s) && s.teamMembersWithoutMyFamily.loaded,
     send: (s) => post(teamPath(s, 'myFamilyMembers'), selectedIds(s)),
-    then: (_, actions, dispatch, before) => {
-      dispatch(refreshLoadedMember(before));
-      return actions.fetchMyTeams();
-    },
   });
 
 export const deleteMyFamilyMember = ({ id, userName }: TeamMemberRecord): WriteThunk =>
@@ -76,11 +68,9 @@ export const deleteMyFamilyMember = ({ id, userName }: TeamMemberRecord): WriteT
     subject: () => MY_FAMILY,
     input: () => [id],
     failureText: () => t('notDeleted.familyMember', { name: userName }),
+    changes: 'member',
     begin: 'DELETE',
+    with: { id },
     need: currentTeamId,
     send: (s) => del(teamPath(s, `myFamilyMembers/${id}`)),
-    then: (_, actions, dispatch, before) => {
-      dispatch(refreshLoadedMember(before));
-      return Promise.all([actions.refreshMyFamilyMembers(), actions.fetchMyTeams()]);
-    },
   });

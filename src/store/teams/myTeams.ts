@@ -3,6 +3,7 @@ import { get } from '@/api/rest';
 import { storage } from '@/api/storage';
 import { type LoadState, loadReducers, unlessLoaded } from '../kit/loads';
 import { read } from '../kit/read';
+import { reload } from '../kit/reload';
 import { slice } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 
@@ -32,6 +33,7 @@ const loadMyTeams =
       read(myTeams, {
         begin: 'LOAD',
         send,
+        sendAgain: () => get('myteams'),
         then: (teams, actions) =>
           teams.length ? chooseCurrentTeam(teams, getState, actions) : handleNoTeams(getState(), actions),
       }),
@@ -42,6 +44,8 @@ export const fetchMyTeams = () => loadMyTeams(() => get('myteams'));
 /** The same at the app's start, where the request has left already. Without a reply it is made again. */
 export const awaitMyTeams = (earlyReply: Promise<Response | undefined>) =>
   loadMyTeams(async () => (await earlyReply) ?? get('myteams'));
+/** The same without a spinner. */
+export const refreshMyTeams = (): Thunk => (dispatch) => dispatch(reload(() => dispatch(fetchMyTeams())));
 export const fetchMyTeamsIfNeeded = () => unlessLoaded((s) => s.myTeams, fetchMyTeams);
 
 const isCheckingApplication = ({ teamMemberApplication }: RootState) =>
@@ -61,6 +65,7 @@ async function chooseCurrentTeam(teams: TeamRecord[], getState: () => RootState,
 
 function handleNoTeams(state: RootState, actions: Actions) {
   actions.unsetCurrentTeam();
+  void actions.deleteAllRecentActiveTeams();
   if (isCheckingApplication(state)) actions.notConfirmedToast();
   return actions.fetchTeamMemberApplicationByUserId();
 }

@@ -1,4 +1,4 @@
-import { errors, getErrorMessage } from '@/api/errors';
+import { getErrorMessage } from '@/api/errors';
 import { multipart } from '@/api/multipart';
 import type { CitySuggestion, NullString, TeamForm as SentTeam, TeamRecord } from '@/api/records';
 import { del, get, post, put } from '@/api/rest';
@@ -7,11 +7,11 @@ import { trackAttribution } from '@/platform/attribution';
 import { logEvent } from '@/platform/logEvent';
 import type { FormFile } from '@/utils/files';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import { refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
-import { cancelsRequests, type Subject, set, slice, storeError } from '../kit/slice';
+import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 
@@ -32,7 +32,12 @@ interface TeamState {
   updated: boolean;
   updatedAt?: number;
   subject?: Subject;
+  /** What is created, viewed or edited: the forms write into it. */
   data: TeamForm;
+  /** What the form was filled from. */
+  formOriginal?: TeamForm;
+  /** The team as it is stored. */
+  record?: TeamForm;
   /** Suggestions for the city that is being typed. */
   cities: CitySuggestion[];
   /** The form has unsaved changes. */
@@ -105,16 +110,33 @@ interface Files {
 const picked = ({ data }: Files, kind: 'logo' | 'photo') =>
   data.filter(({ id, fileName }) => !id && fileName?.startsWith(kind));
 
+/** The slice with a newer copy of its team. The form takes over what the user hasn't changed in it. */
+function withStored(s: TeamState, record: TeamForm) {
+  const { formData = record } = refillForm({ formData: s.data, formOriginal: s.formOriginal }, record);
+  return set(s, { loaded: true, updatedAt: Date.now(), data: formData, formOriginal: record, record });
+}
+
 const team = slice('team', initial, {
   ...loadReducers<TeamState>(),
-  SELECT: cancelsRequests((_, { data }: { data: TeamForm }): TeamState => ({ ...initial(), loaded: true, data })),
+  LOAD_SUCCESS: (s, { data }: { data: TeamRecord }) => set(withStored(s, data), { loading: false }),
+  SELECT: (s, { data }: { data: TeamForm }) =>
+    set(s, {
+      loaded: true,
+      data,
+      formOriginal: data,
+      record: data,
+      cities: [],
+      underEditing: false,
+      error: undefined,
+    }),
   CREATE: { creating: true, error: undefined },
   CREATE_SUCCESS: (s, { data }: { data: TeamRecord }) =>
-    set(s, { creating: false, created: true, updatedAt: Date.now(), subject: data.id, data }),
+    set(withStored(s, data), { creating: false, created: true, subject: data.id }),
   CREATE_FAIL: storeError({ creating: false, created: false }),
   UPDATE: { updating: true, error: undefined },
+  /** A deletion has no reply. */
   UPDATE_SUCCESS: (s, { data }: { data: TeamRecord | undefined }) =>
-    set(s, { updating: false, updated: true, updatedAt: Date.now(), data: data ?? s.data }),
+    set(data ? withStored(s, data) : s, { updating: false, updated: true }),
   UPDATE_FAIL: storeError({ updating: false, updated: false }),
   CLEAR: initial,
   LOAD_CITIES_SUCCESS: (s, { data }: { data: CitySuggestion[] }) => set(s, { cities: data }),
@@ -183,18 +205,18 @@ async function postTeam(s: RootState, readReply: ReadReply) {
     throw getErrorMessage(error) === 'Invalid referral code' ? { code: 422, message: t('invalidReferralCode') } : error;
   }
 }
-const postTeamAgain = async (s: RootState, readReply: ReadReply) =>
-  (await findCreatedTeam(s, readReply)) ?? postTeam(s, readReply);
 
 /** The new team becomes the current one. */
 export const createTeam = (): WriteThunk<TeamRecord> =>
   write(team, {
     input: (s) => [s.team.data, s.referral.data],
     failureText: (s) => t('notSaved.newTeam', { name: s.team.data.name }),
-    overwrites: (s) => `newTeam/${s.team.data.name}`,
+    changes: 'team',
+    // An earlier failure closes, also if the name has been corrected since.
+    overwrites: () => 'newTeam',
     begin: 'CREATE',
-    send: postTeam,
-    resend: postTeamAgain,
+    send: async (s, readReply, { mayBeStored }) =>
+      (mayBeStored && (await findCreatedTeam(s, readReply))) || postTeam(s, readReply),
     clearForm: (actions) => {
       actions.clearTeam();
       actions.clearReferral();
@@ -205,41 +227,32 @@ export const createTeam = (): WriteThunk<TeamRecord> =>
       trackAttribution('CREATE_TEAM');
       actions.setCurrentTeamIfNeeded(created);
       actions.setShownCoachMarks();
-      return actions.fetchMyTeams();
     },
   });
 
-/** Saves the team in the form, which then holds the saved record. */
-export const updateTeam =
-  (fromType?: 'coupon'): WriteThunk =>
-  (dispatch, getState) =>
-    dispatch(
-      write(team, {
-        subject: (s) => s.team.data.id,
-        input: (s) => [s.team.data, s.files.data, fromType],
-        failureText: 'teamProfile.updateFailToast',
-        begin: 'UPDATE',
-        need: (s) => s.currentTeam.id && s.team.data.id,
-        ...editRecord({
-          record: (s) => `team/${s.team.data.id}`,
-          form: 'team.data',
-          original: (s) => s.currentTeam,
-          hasOtherChanges: hasFileChanges,
-          async load(s, readReply) {
-            const teams = await readReply<TeamRecord[]>(get('myteams'));
-            return teams.find(({ id }) => id === s.team.data.id) ?? Promise.reject(errors(404));
-          },
-          send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
-        }),
-        clearForm: (actions) => {
-          actions.selectTeam(getState().team.data);
-          actions.clearFileByName('photo');
-          actions.clearFileByName('logo');
-        },
-        then: (_, actions, _dispatch, { team: { data } }) =>
-          Promise.all([actions.refreshTeamProfile(data.id!), actions.fetchMyTeams()]),
-      }),
-    );
+/** Saves the team in the form. */
+export const updateTeam = (fromType?: 'coupon'): WriteThunk =>
+  write(team, {
+    subject: (s) => s.team.data.id,
+    input: (s) => [s.team.data, s.files.data, fromType],
+    failureText: 'teamProfile.updateFailToast',
+    changes: 'team',
+    begin: 'UPDATE',
+    need: (s) => s.currentTeam.id && s.team.data.id,
+    ...editRecord({
+      record: (s) => `team/${s.team.data.id}`,
+      form: 'team.data',
+      together: [['city', 'placeId', 'timeZone']],
+      hasOtherChanges: hasFileChanges,
+      load: (s, readReply) => readReply<TeamRecord>(get(`teams/${s.team.data.id}`)),
+      send: (s) => put(`teams/${s.team.data.id}`, multipart({ ...body(s), fromType })),
+    }),
+    clearForm(actions) {
+      actions.clearFileByName('photo');
+      actions.clearFileByName('logo');
+    },
+    then: (saved, actions) => actions.setCurrentTeamIfNeeded(saved!),
+  });
 
 /** If the team is still the current one when it is gone, another of the user's teams becomes current. */
 export const deleteTeam =
@@ -250,9 +263,9 @@ export const deleteTeam =
         subject: () => id,
         input: () => [],
         failureText: () => t('notDeleted.team', { name }),
+        removes: 'team',
         begin: 'UPDATE',
         send: () => del(`teams/${id}`),
-        resend: () => ignoreNotFound(del(`teams/${id}`)),
         then: async (_, actions) => {
           if (getState().currentTeam.id === id) {
             actions.clearTeam();

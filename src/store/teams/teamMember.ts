@@ -6,15 +6,15 @@ import type { CreatedTeamMember, MemberSeasonStats, TeamMemberRecord } from '@/a
 import { del, get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { editRecord, hasFileChanges } from '../kit/editRecord';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import { fillForm, refillForm } from '../kit/recordForm';
 import type { ReadReply } from '../kit/request';
-import { type Subject, set, slice, storeError } from '../kit/slice';
-import type { Actions, RootState, Thunk } from '../kit/types';
-import { type ResendInfo, type WriteThunk, write } from '../kit/write';
+import { type Subject, set, slice, storeError, subjectOf } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
+import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { findSentRecord } from '../shared/findSentRecord';
-import { hasGeneralStats, refreshLoadedMember, userSubject } from '../shared/loadedMember';
+import { hasGeneralStats, subjectForUser } from '../shared/loadedMember';
 import { currentTeamId, teamPath } from '../shared/paths';
 import type { MemberGroups } from './memberGroups';
 import type { NamedTeam } from './team';
@@ -35,12 +35,19 @@ const blank = () => ({
 });
 export type Member = ReturnType<typeof blank> & Partial<CreatedTeamMember>;
 
+/** What kind of member is being added; it decides which fields the form shows. */
+export type AddAs = 'player' | 'family' | 'guest';
 export type MemberForm = Member & {
   /** Typed for a member who has no account yet. */
   email?: string;
-  /** What kind of member is being added; it decides which fields the form shows. */
-  addAs?: 'player' | 'family' | 'guest';
+  addAs?: AddAs;
 };
+const newMember = (addAs?: AddAs): MemberForm => ({
+  ...blank(),
+  role: addAs === 'guest' ? 'guest' : 'member',
+  isMyFamily: addAs === 'family',
+  addAs,
+});
 
 interface TeamMember extends LoadState<Member> {
   creating: boolean;
@@ -49,6 +56,8 @@ interface TeamMember extends LoadState<Member> {
   updating?: boolean;
   updated?: boolean;
   formData: MemberForm;
+  /** What the form was filled from. */
+  formOriginal?: MemberForm;
   /** A row for each season, then the totals. */
   careerStatsDataSource: MemberSeasonStats[];
   subject?: Subject;
@@ -72,10 +81,16 @@ const career = ({ careerStats, totalStats }: Member) =>
 const storeMember =
   (fields: Partial<TeamMember>) =>
   (s: TeamMember, { data }: { data: TeamMemberRecord }) =>
-    set(s, { ...fields, updatedAt: Date.now(), subject: data.id, data, careerStatsDataSource: career(data) });
+    set(s, {
+      ...fields,
+      updatedAt: Date.now(),
+      subject: data.id,
+      data,
+      careerStatsDataSource: career(data),
+      ...refillForm(s, data),
+    });
 /** A new form doesn't show the field errors of the last one. */
-const withForm = (s: TeamMember, formData: MemberForm) =>
-  set(s, { formData, error: isInputRefused(s.error) ? undefined : s.error });
+const withoutFieldErrors = (s: TeamMember) => set(s, { error: isInputRefused(s.error) ? undefined : s.error });
 
 const teamMember = slice('teamMember', initial, {
   ...loadReducers<TeamMember>(),
@@ -94,8 +109,10 @@ const teamMember = slice('teamMember', initial, {
   UPDATE_EMAIL_NOTIFICATION_SUCCESS: (s, { data }: { data: TeamMemberRecord }) =>
     set(s, { data: { ...s.data, emailNotification: data.emailNotification } }),
   UPDATE_NOTIFICATION_FAIL: (s, { error }: Failed) => set(s, { error }),
-  SET_FORMDATA: (s) => withForm(s, s.data),
-  CLEAR_FORMDATA: (s) => withForm(s, blank()),
+  SET_FORMDATA: (s, { id }: { id: number }) =>
+    set(withoutFieldErrors(s), fillForm<MemberForm>(s.data.id === id ? s.data : { ...blank(), id })),
+  CLEAR_FORMDATA: (s, { addAs }: { addAs?: AddAs }) =>
+    set(withoutFieldErrors(s), { formData: newMember(addAs), formOriginal: undefined }),
   CLEAR: initial,
   SET_FROM: (s, { from }: { from: TeamMember['from'] }) => set(s, { from }),
   UPDATE_IS_REGISTER_EMAIL: (s, { isRegisterEmail }: { isRegisterEmail: boolean }) => set(s, { isRegisterEmail }),
@@ -104,22 +121,24 @@ const teamMember = slice('teamMember', initial, {
 export { teamMember as teamMemberSlice };
 
 export const clearTeamMember = () => teamMember.CLEAR();
-/** Fills the form with the loaded member. */
-export const setTeamMemberFormData = () => teamMember.SET_FORMDATA();
-export const clearTeamMemberFormData = () => teamMember.CLEAR_FORMDATA();
+/** Fills the form with the member of this id, as far as they are loaded. */
+export const setTeamMemberFormData = (id: number) => teamMember.SET_FORMDATA({ id });
+/** Begins a form for a new member. */
+export const clearTeamMemberFormData = (addAs?: AddAs) => teamMember.CLEAR_FORMDATA({ addAs });
 export const setTeamMemberFrom = (from: TeamMember['from']) => teamMember.SET_FROM({ from });
 export const updateIsRegisterEmail = (isRegisterEmail: boolean) =>
   teamMember.UPDATE_IS_REGISTER_EMAIL({ isRegisterEmail });
 
-const load = (path: string, subject: Subject): Thunk =>
+const load = (subject: (s: RootState) => Subject, path: string): Thunk =>
   read(teamMember, {
-    subject: () => subject,
+    subject,
     begin: 'LOAD',
-    need: (s) => currentTeamId(s) && subject,
+    need: (s) => currentTeamId(s) && subject(s),
     send: (s) => get(teamPath(s, `${path}?withoutStats=${hasGeneralStats(s)}`)),
   });
-export const fetchTeamMember = (id = 0) => load(`teamMembers/${id}`, id);
-export const fetchTeamMemberByUserId = (userId: number) => load(`users/${userId}/teamMember`, userSubject(userId));
+export const fetchTeamMember = (id = 0) => load(() => id, `teamMembers/${id}`);
+export const fetchTeamMemberByUserId = (userId: number) =>
+  load((s) => subjectForUser(userId, s.teamMember.data) ?? 0, `users/${userId}/teamMember`);
 
 function formBody({ teamMember: { formData }, files }: RootState) {
   const { userName, number, position, bio, role, memberType, isMyFamily } = formData;
@@ -138,23 +157,13 @@ function formBody({ teamMember: { formData }, files }: RootState) {
 const formInput = (s: RootState) => [s.teamMember.formData, s.files.data];
 const formFailureText = ({ teamMember }: RootState) => t('notSaved.member', { name: teamMember.formData.userName });
 
-function reloadLists(actions: Actions) {
-  actions.setStatsOutdated(); // they name the members
-  return Promise.all([
-    actions.fetchTeamMembers(),
-    actions.fetchMyTeams(),
-    actions.refreshMyFamilyMembers(),
-    actions.fetchGuests(),
-  ]);
-}
-
 const sendMember = (s: RootState) => post(teamPath(s, 'teamMembers'), multipart(formBody(s)));
 
 /** The form's member, if the server has registered them and only the reply was lost. */
 async function findSentMember(
   s: RootState,
   readReply: ReadReply,
-  info: ResendInfo,
+  info: SendInfo,
 ): Promise<CreatedTeamMember | undefined> {
   const { userName, number, role } = s.teamMember.formData;
   const groups = await readReply<MemberGroups>(get(teamPath(s, 'teamMembersAndGuestsByTypes')));
@@ -166,89 +175,81 @@ async function findSentMember(
 }
 
 /** Registers somebody without an invitation. */
-export const createTeamMember = (): WriteThunk<TeamMemberRecord> =>
+export const createTeamMember = (): WriteThunk<TeamMemberRecord> => (dispatch, getState) =>
+  dispatch(
+    write(teamMember, {
+      input: formInput,
+      failureText: formFailureText,
+      changes: 'member',
+      begin: 'CREATE',
+      need: currentTeamId,
+      send: async (s, readReply, info) =>
+        (info.mayBeStored && (await findSentMember(s, readReply, info))) || sendMember(s),
+      clearForm: (actions) => actions.clearFiles(),
+      then(created, actions, _dispatch, { teamMember: { data } }) {
+        // They have taken the place of the member whose profile may be open.
+        if (data.id && subjectOf(getState().teamMember) === created.id) void actions.fetchTeamMember(data.id);
+      },
+    }),
+  );
+
+const memberPath = (s: RootState, id: number | undefined, query: string) => teamPath(s, `teamMembers/${id}?${query}`);
+const loadStored = (s: RootState, id: number | undefined, readReply: ReadReply) =>
+  readReply<TeamMemberRecord>(get(memberPath(s, id, 'withoutStats=true')));
+
+/** Saves the form, which must have been filled with the member of this id. */
+export const updateTeamMember = (id: number): WriteThunk<TeamMemberRecord> =>
   write(teamMember, {
+    subject: () => id,
     input: formInput,
     failureText: formFailureText,
-    begin: 'CREATE',
-    need: currentTeamId,
-    send: sendMember,
-    resend: async (s, ...about) => (await findSentMember(s, ...about)) ?? sendMember(s),
-    clearForm: (actions) => actions.clearFiles(),
-    then: (created, actions, dispatch, before) => {
-      dispatch(refreshLoadedMember(before, created.id));
-      return reloadLists(actions);
+    changes: 'member',
+    begin: 'UPDATE',
+    need: (s) => currentTeamId(s) && s.teamMember.formData.id === id,
+    ...editRecord({
+      record: () => `teamMember/${id}`,
+      form: 'teamMember.formData',
+      hasOtherChanges: hasFileChanges,
+      load: (s, readReply) => loadStored(s, id, readReply),
+      send: (s) => {
+        const { email = '' } = s.teamMember.formData;
+        return put(teamPath(s, `teamMembers/${id}`), multipart({ email, ...formBody(s) }));
+      },
+    }),
+    then(_, actions, _dispatch, { teamMember: { formData } }) {
+      if (!formData.userEmail && formData.email) actions.updateIsRegisterEmail(true);
     },
   });
 
-const aboutMember = (id: number | undefined) => ({ subject: () => id, overwrites: () => `teamMember/${id}` });
-
-/** Saves the form, which must have been filled with the member of this id. */
-export const updateTeamMember =
-  (id: number): WriteThunk<TeamMemberRecord> =>
-  (dispatch, getState) =>
-    dispatch(
-      write(teamMember, {
-        subject: () => id,
-        input: formInput,
-        failureText: formFailureText,
-        begin: 'UPDATE',
-        need: (s) => currentTeamId(s) && s.teamMember.formData.id === id,
-        ...editRecord({
-          record: () => `teamMember/${id}`,
-          form: 'teamMember.formData',
-          original: (s) => s.teamMember.data,
-          hasOtherChanges: hasFileChanges,
-          load: (s, readReply) => readReply<TeamMemberRecord>(get(teamPath(s, `teamMembers/${id}?withoutStats=true`))),
-          send: (s) => {
-            const { email = '' } = s.teamMember.formData;
-            return put(teamPath(s, `teamMembers/${id}`), multipart({ email, ...formBody(s) }));
-          },
-        }),
-        then: (saved, actions, _dispatch, { teamMember: { formData } }) => {
-          if (!formData.userEmail && formData.email) actions.updateIsRegisterEmail(true);
-          // The profile was left and opened again during the save, so the reply was not stored.
-          const { subject, data } = getState().teamMember;
-          if (subject === id && data !== saved) actions.fetchTeamMember(id);
-          return reloadLists(actions);
-        },
-      }),
-    );
-
-async function afterLeaving(member: Member, { auth, currentTeam }: RootState, actions: Actions) {
-  if (member.userId === auth.user?.id) await actions.deleteRecentActiveTeam(currentTeam.id!);
-  await reloadLists(actions);
-}
+const aboutLeaving = ({ id }: Member, addFollower: boolean) => ({
+  subject: () => id,
+  overwrites: () => `teamMember/${id}`,
+  input: () => [addFollower],
+  removes: 'member' as const,
+  need: (s: RootState) => currentTeamId(s) && id,
+});
 
 /** Removes the member; the team may keep them as a follower. */
-export function deleteTeamMember(member: Member, addFollower: boolean): WriteThunk {
-  const send = (s: RootState) => del(teamPath(s, `teamMembers/${member.id}?addFollower=${addFollower}`));
-  return write(teamMember, {
-    ...aboutMember(member.id),
-    input: () => [addFollower],
+export const deleteTeamMember = (member: Member, addFollower: boolean): WriteThunk =>
+  write(teamMember, {
+    ...aboutLeaving(member, addFollower),
     failureText: () => t('notDeleted.member', { name: member.userName }),
     begin: 'DELETE',
-    need: (s) => currentTeamId(s) && member.id,
-    send,
-    resend: (s) => ignoreNotFound(send(s)),
-    then: (_, actions, _dispatch, before) => afterLeaving(member, before, actions),
+    send: (s) => del(memberPath(s, member.id, `addFollower=${addFollower}`)),
   });
-}
 
 /** Marks the member as having left the team, which keeps their records. */
 export const teamMemberHasLeft = (member: Member, addFollower: boolean): WriteThunk =>
   write(teamMember, {
-    ...aboutMember(member.id),
-    input: () => [addFollower],
+    ...aboutLeaving(member, addFollower),
     failureText: () => t('notSaved.memberLeft', { name: member.userName }),
     begin: 'UPDATE',
-    need: (s) => currentTeamId(s) && member.id,
-    send: (s) =>
-      put(teamPath(s, `teamMembers/${member.id}?addFollower=${addFollower}`), {
-        ...member,
-        leftAt: new Date().toISOString(),
-      }),
-    then: (_, actions, _dispatch, before) => afterLeaving(member, before, actions),
+    async send(s, readReply) {
+      const stored = await loadStored(s, member.id, readReply);
+      if (stored.leftAt) return stored;
+      const leftAt = new Date().toISOString();
+      return put(memberPath(s, member.id, `addFollower=${addFollower}`), { ...stored, leftAt });
+    },
   });
 
 /** A demo team is joined at once, without an application. */
@@ -259,9 +260,8 @@ export const joinDemoTeam = ({ id, name }: NamedTeam): WriteThunk =>
     begin: 'CREATE',
     need: (s) => id && s.auth.user,
     send: ({ auth }) => post(`teams/${id}/teamMembers`, { teamId: id, userId: auth.user?.id }),
-    then: async (created, actions, dispatch, before) => {
-      dispatch(refreshLoadedMember(before, created.id));
-      await Promise.all([actions.fetchTeamMembers(), actions.fetchMyTeams()]);
+    then: async (_, actions) => {
+      await actions.fetchMyTeams(); // a user without a team waits for this one
       actions.toggleAuthScene(false);
     },
   });
@@ -279,7 +279,7 @@ export const updatePushNotification = (on: boolean, deviceToken?: string): Write
     send: (s) => request(UpdatePushNotificationDocument, { on, deviceToken }, currentTeamId(s)),
     then: ({ updatePushNotification: { pushNotification } }, actions) => {
       actions.change('notificationSetting.allPush', pushNotification);
-      return actions.fetchMyTeams();
+      return actions.refreshMyTeams();
     },
     otherwise: (_, actions) => actions.change('notificationSetting.allPush', !on),
   });
@@ -295,7 +295,7 @@ export const updateEmailNotification = (emailNotification: boolean): WriteThunk 
     send: (s) => put(teamPath(s, 'emailNotification'), { emailNotification }),
     then: (_, actions) => {
       actions.change('notificationSetting.allEmail', emailNotification); // a failure before a retry had put it back
-      return actions.fetchMyTeams();
+      return actions.refreshMyTeams();
     },
     otherwise: (_, actions) => actions.change('notificationSetting.allEmail', !emailNotification),
   });

@@ -1,13 +1,14 @@
+import { errors, isGone } from '@/api/errors';
 import type { TeamMemberApplicationRecord } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { t } from '@/i18n/t';
-import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
 import { type Subject, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { userSubject } from '../shared/loadedMember';
+import { subjectForUser } from '../shared/loadedMember';
 import { currentTeamId, teamPath } from '../shared/paths';
 import type { NamedTeam } from './team';
 
@@ -42,7 +43,7 @@ const initial = (): TeamMemberApplication => ({
   notConfirmed: false,
 });
 
-const application = slice('teamMemberApplication', initial, {
+const applicationSlice = slice('teamMemberApplication', initial, {
   ...loadReducers<TeamMemberApplication>(),
   LOAD_SUCCESS: (s, { data }: { data: Application }) =>
     set(s, { loading: false, loaded: true, updatedAt: Date.now(), subject: data.id, data }),
@@ -61,15 +62,15 @@ const application = slice('teamMemberApplication', initial, {
   CLEAR: initial,
 });
 
-export { application as teamMemberApplicationSlice };
+export { applicationSlice as teamMemberApplicationSlice };
 
-export const clearTeamMemberApplication = () => application.CLEAR();
-export const resetTeamMemberApplicationFrom = () => application.RESET_FROM();
-export const notConfirmedToast = () => application.NOT_CONFIRMED();
+export const clearTeamMemberApplication = () => applicationSlice.CLEAR();
+export const resetTeamMemberApplicationFrom = () => applicationSlice.RESET_FROM();
+export const notConfirmedToast = () => applicationSlice.NOT_CONFIRMED();
 
 /** The user asks to join this team. */
 export const createTeamMemberApplication = ({ id, name }: NamedTeam): WriteThunk =>
-  write(application, {
+  write(applicationSlice, {
     input: () => [id],
     failureText: () => t('notSaved.joinTeam', { name }),
     begin: 'CREATE',
@@ -78,7 +79,7 @@ export const createTeamMemberApplication = ({ id, name }: NamedTeam): WriteThunk
   });
 
 export const fetchTeamMemberApplication = (id?: number): Thunk =>
-  read(application, {
+  read(applicationSlice, {
     subject: () => id,
     begin: 'LOAD',
     need: (s) => currentTeamId(s) && id,
@@ -86,26 +87,45 @@ export const fetchTeamMemberApplication = (id?: number): Thunk =>
   });
 /** That user's application to the current team. A user without a team gets their own. */
 export const fetchTeamMemberApplicationByUserId = (userId?: number): Thunk =>
-  read(application, {
-    subject: () => userId && userSubject(userId),
+  read(applicationSlice, {
+    subject: (s) => userId && subjectForUser(userId, s.teamMemberApplication.data),
     begin: 'LOAD',
     send: (s) => get(currentTeamId(s) ? teamPath(s, `users/${userId}/teamMemberApplication`) : 'teamMemberApplication'),
   });
 
-function answer(begin: 'APPROVE' | 'DISAPPROVE', { id, teamId, userName }: Application): WriteThunk {
-  const send = () => get(`teams/${teamId}/teamMemberApplications/${id}/${begin.toLowerCase()}`);
-  return write(application, {
+async function isMember({ teamId, userId }: Application, readReply: ReadReply) {
+  try {
+    await readReply(get(`teams/${teamId}/users/${userId}/teamMember?withoutStats=true`));
+    return true;
+  } catch (error) {
+    if (isGone(error)) return false;
+    throw error;
+  }
+}
+
+function answer(begin: 'APPROVE' | 'DISAPPROVE', application: Application): WriteThunk {
+  const { id, teamId, userName } = application;
+  return write(applicationSlice, {
     subject: () => id,
     input: () => [],
     failureText: () => t('notSaved.applicationAnswer', { name: userName }),
     overwrites: () => `teamMemberApplication/${id}`,
+    changes: ['joinRequest', 'member'],
     begin,
     need: (s) => currentTeamId(s) && id,
-    send,
-    resend: () => ignoreNotFound(send()), // an answered application is gone
+    async send(_, readReply) {
+      try {
+        await readReply(get(`teams/${teamId}/teamMemberApplications/${id}/${begin.toLowerCase()}`));
+      } catch (error) {
+        if (!isGone(error)) throw error;
+        // It has been answered: by somebody else, or by this user, whose reply was lost.
+        if ((await isMember(application, readReply)) !== (begin === 'APPROVE'))
+          throw errors(404, t('label.alreadyAnswered'));
+      }
+      return undefined;
+    },
     clearForm: (actions) => actions.clearTeamMemberApplication(),
-    then: (_, actions) =>
-      Promise.all([actions.fetchTeamMemberApplications(), actions.fetchMyTeams(), actions.fetchTodos()]),
+    otherwise: (error, actions) => isGone(error) && actions.clearTeamMemberApplication(), // its page looks for it again
   });
 }
 export const approveTeamMemberApplication = (data: Application) => answer('APPROVE', data);

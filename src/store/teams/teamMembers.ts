@@ -94,10 +94,10 @@ export const updateTeamMembers = (people: readonly Invitee[]): WriteThunk => {
   return write(teamMembers, {
     input: () => emails,
     failureText: () => t('notSaved.invitations', { emails: shownEmails }),
+    changes: 'member',
     ok: 'UPDATE_SUCCESS',
     fail: 'UPDATE_FAIL',
     need: currentTeamId,
     send: (s) => put(teamPath(s, 'teamMembers'), invitees),
-    then: (_, actions) => Promise.all([actions.fetchTeamMembers(), actions.fetchMyTeams()]),
   });
 };

@@ -1,33 +1,27 @@
 import { waitFor } from '@testing-library/react-native';
 import type { TeamRecord } from '@/api/records';
 import { storage } from '@/api/storage';
-import { configureStore } from '..';
+import { settled, signedIn } from '../../../test/signedIn';
+import { type AppStore, configureStore } from '..';
 
 const { standIn } = globalThis;
-type Store = ReturnType<typeof configureStore>;
 
-async function start(email = 'ann@example.com') {
-  storage.clearCache();
-  const store = configureStore();
-  standIn.signIn(email);
-  await store.actions.fetchMeIfNeeded();
-  return store;
-}
 /** The user is in these teams as well. */
-async function alsoIn({ actions, getState }: Store, ...names: string[]) {
+async function alsoIn(store: AppStore, ...names: string[]) {
+  const { actions, getState } = store;
   for (const name of names) {
     actions.clearTeam();
     actions.change('team.data.name', name);
     await actions.createTeam();
+    await settled(store);
   }
   return (name: string) => getState().myTeams.data.find((team) => team.name === name)!;
 }
-const settled = () => new Promise((done) => setTimeout(done, 60));
-const current = ({ getState }: Store) => getState().currentTeam.name;
-const recent = ({ getState }: Store) => getState().recentActiveTeams.data.map(({ name }) => name);
+const current = ({ getState }: AppStore) => getState().currentTeam.name;
+const recent = ({ getState }: AppStore) => getState().recentActiveTeams.data.map(({ name }) => name);
 
 test('a team switch leaves nothing of the former team, whatever was on its way', async () => {
-  const store = await start();
+  const store = await signedIn();
   const { actions, getState } = store;
   const comets = getState().currentTeam as TeamRecord;
   const team = await alsoIn(store, 'Owls');
@@ -49,7 +43,7 @@ test('a team switch leaves nothing of the former team, whatever was on its way',
     upcomingEvents: { data: [] },
   });
   await Promise.all([...underWay, switched]);
-  await settled();
+  await settled(store);
 
   const { myTeams, recentActiveTeams, ...rest } = getState();
   expect(JSON.stringify(rest)).not.toMatch(/Comets|Bob/);
@@ -59,23 +53,23 @@ test('a team switch leaves nothing of the former team, whatever was on its way',
 });
 
 test('the app begins with the team that was last in use, or with one that the user is still in', async () => {
-  const first = await start();
+  const first = await signedIn();
   const team = await alsoIn(first, 'Owls', 'Foxes', 'Bears');
   expect(current(first)).toBe('Bears');
   await first.actions.setCurrentTeamIfNeeded(team('Owls'));
   expect(recent(first)).toEqual(['Owls', 'Bears', 'Foxes']);
 
-  const second = await start();
+  const second = await signedIn();
   expect(current(second)).toBe('Owls');
   await second.actions.deleteTeam(team('Owls'));
   expect(current(second)).toBe('Bears');
   standIn.store.remove('members', { teamId: team('Bears').id });
-  const third = await start();
+  const third = await signedIn();
   expect([current(third), ...recent(third)]).toEqual(['Foxes', 'Foxes', 'Alder Park Comets']);
 });
 
 test('a deletion that ends after a team switch leaves the new team and its forms alone', async () => {
-  const store = await start();
+  const store = await signedIn();
   const { actions, getState } = store;
   const team = await alsoIn(store, 'Owls');
   const release = standIn.holdNext(/DELETE .*teams/);
@@ -93,7 +87,7 @@ test('a deletion that ends after a team switch leaves the new team and its forms
 });
 
 test('a team whose creation lost its reply is not created twice', async () => {
-  const store = await start();
+  const store = await signedIn();
   store.actions.change('team.data.name', 'Owls');
   standIn.failNext(/POST .*teams$/, 'replyLost');
   await store.actions.createTeam();
@@ -101,8 +95,36 @@ test('a team whose creation lost its reply is not created twice', async () => {
   expect([current(store), standIn.store.where('teams', { name: 'Owls' }).length]).toEqual(['Owls', 1]);
 });
 
+test('a creation that failed is no longer offered once the team exists, under whatever name', async () => {
+  const { actions, requests } = await signedIn();
+  actions.change('team.data.name', 'Owlz');
+  standIn.failNext(/POST .*teams$/, 'offline');
+  await actions.createTeam();
+  expect(requests.openFailures.size).toBe(1);
+  actions.change('team.data.name', 'Owls');
+  await actions.createTeam();
+  expect(requests.openFailures.size).toBe(0);
+});
+
+test('a renamed team has its new name in every list, also if the user has gone to another team meanwhile', async () => {
+  const store = await signedIn();
+  const { actions, getState } = store;
+  const comets = getState().currentTeam as TeamRecord;
+  const team = await alsoIn(store, 'Owls');
+  await actions.setCurrentTeamIfNeeded(comets);
+  actions.selectTeam(comets);
+  actions.change('team.data.name', 'Park Comets');
+  const release = standIn.holdNext(/PUT .*teams/);
+  const saved = actions.updateTeam();
+  await actions.setCurrentTeamIfNeeded(team('Owls'));
+  release();
+  await saved;
+  expect(getState().myTeams.data.map(({ name }) => name)).toEqual(['Park Comets', 'Owls']);
+  expect(recent(store)).toEqual(['Owls', 'Park Comets']);
+});
+
 test('fresh records of the current team replace the old ones, and empty nothing', async () => {
-  const store = await start();
+  const store = await signedIn();
   const { actions, getState } = store;
   await actions.fetchTeamMembers();
   actions.selectTeam(getState().currentTeam as TeamRecord);
@@ -131,7 +153,7 @@ test('fresh records of the current team replace the old ones, and empty nothing'
 });
 
 test('a search for teams goes on page by page, and asks again for a page that failed', async () => {
-  const { actions, getState } = await start();
+  const { actions, getState } = await signedIn();
   for (let i = 1; i <= 23; i++) standIn.store.add('teams', { name: `Reds & Blues ${i}`, sportId: 3 });
   actions.change('teams.query', 'Reds & Blues');
   await actions.fetchTeams();
@@ -147,7 +169,7 @@ test('a search for teams goes on page by page, and asks again for a page that fa
 });
 
 test('the picker finds sports by name, and always the other one', async () => {
-  const { actions, getState } = await start();
+  const { actions, getState } = await signedIn();
   const shown = () => getState().sports.filteredData.map(({ name }) => name);
   actions.change('team.data.sportId', 6);
   await actions.fetchSportsIfNeeded();
@@ -167,7 +189,10 @@ test('the picker finds sports by name, and always the other one', async () => {
 
 test("a team's other calls wait for the feed's, but not for a feed that hangs", async () => {
   const release = standIn.holdNext(/GET .*posts/);
-  const { getState } = await start();
+  storage.clearCache();
+  const { actions, getState } = configureStore();
+  standIn.signIn('ann@example.com');
+  await actions.fetchMeIfNeeded();
   await waitFor(() => expect(getState()).toMatchObject({ upcomings: { loaded: true }, ads: { loaded: true } }));
   expect(getState().calendar.loading).toBe(true);
   expect(standIn.calls.filter((call) => /pastEvents|todos/.test(call))).toEqual([]);

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { confirm } from '@/components/dialogs/dialogs';
@@ -8,7 +9,7 @@ import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { openAlbumFile } from '@/screens/shared/album/openAlbumFile';
-import { type AlbumFileRecord, SELECTABLE_ALBUM_FILES_LIMIT } from '@/store/album/fileModel';
+import { type AlbumFileRecord, dateOfFile, SELECTABLE_ALBUM_FILES_LIMIT } from '@/store/album/fileModel';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { groupBy } from '@/utils/collections';
@@ -19,8 +20,9 @@ import { useOwnFilter } from './useOwnFilter';
 
 const LINKED_MESSAGE_MS = 4000;
 
+const dayOf = (file: AlbumFileRecord) => dayjs(dateOfFile(file)).format('YYYY/MM/DD (ddd)');
 const groupByDay = (files: AlbumFileRecord[]) =>
-  Object.entries(groupBy(files, 'sortAt')).map(([title, items]) => ({ title, items }));
+  Object.entries(groupBy(files, dayOf)).map(([title, items]) => ({ title, items }));
 
 /** All files of the team by day. Several can be selected and linked to an event. */
 export const AlbumFiles: Screen = ({ actions, getState, navigator }) => {

@@ -49,10 +49,12 @@ test('failed loads of the folders, the files and a further page each offer a ret
   await waitFor(() => expect(getState().albumFiles.refreshed).toBe(true));
 });
 
-test('a day and a file are selected and linked to an event; a failed link keeps the selection', async () => {
+test('selected files are linked to an event, and keep what was changed meanwhile; a failed link keeps the selection', async () => {
   const dayBefore = new Date(2026, 3, 4, 12).toISOString();
   const other = store.rows('events').find(({ id }) => id !== game().id)!;
-  const files = addAlbumFiles(4, (i) => (i < 2 ? {} : { recordedAt: dayBefore, eventId: other.id }));
+  const files = addAlbumFiles(4, (i) =>
+    i < 2 ? { publishLevel: 'fan' } : { recordedAt: dayBefore, eventId: other.id },
+  );
   const { press, user, back } = await openAlbum();
   await press('All Media');
   await user.longPress(await screen.findByRole('button', { name: 'Photo 4' }));
@@ -62,6 +64,8 @@ test('a day and a file are selected and linked to an event; a failed link keeps 
 
   await user.press(screen.getAllByRole('checkbox', { name: '2026/04/05 (Sun)' })[0]!); // the other is its sticky copy
   await press('Photo 3', 'checkbox');
+  store.update('albumFiles', files[0]!, { publishLevel: 'private' });
+  store.remove('albumFiles', { id: files[1]!.id });
   await press('Link to Event');
   await press('OK'); // one of them has an event already
   await user.press((await screen.findAllByText(game().title))[0]!);
@@ -70,10 +74,11 @@ test('a day and a file are selected and linked to an event; a failed link keeps 
   await screen.findByText(/^Failed to link media/);
   await screen.findByRole('heading', { name: '3 Items Selected' });
   await press('Retry');
-  await screen.findByText('Media have been successfully linked to the event');
+  await screen.findByText('Successfully linked 2 media');
   await screen.findByRole('heading', { name: 'All Media' });
   const linked = game().id;
-  expect(files.map(({ id }) => store.get('albumFiles', id)!.eventId)).toEqual([linked, linked, linked, other.id]);
+  expect(store.rows('albumFiles').map(({ eventId }) => eventId)).toEqual([linked, linked, other.id]);
+  expect(store.get('albumFiles', files[0]!.id)?.publishLevel).toBe('private');
 });
 
 test('an unfinished upload can be cancelled by its uploader, and not by another member', async () => {
@@ -118,16 +123,26 @@ test('an event’s page offers a retry for its media, whose grid uploads to that
   expect(screen.queryByText('Add Media to Existing Event')).toBeNull();
 });
 
-test('a score’s "Media" page holds its game’s files, also after another event’s deletion was answered', async () => {
+test('a score’s "Media" page holds its game’s files', async () => {
   const { id: gameId } = game();
   addAlbumFiles(2, (i) => (i ? { eventId: gameId, title: '', sentAt: null } : {}));
-  const { press, open, actions } = await openAlbum();
+  const { press, open } = await openAlbum();
   await open('score', { gameId });
   await press('Media', 'tab');
   await screen.findByRole('button', { name: 'Add Photos & Videos' });
-  await act(async () => actions.dissociateAlbumFilesAndEvent(gameId + 1));
   expect(screen.queryByRole('button', { name: 'Photo 1' })).toBeNull();
   await press('photo, Processing');
   await press('Inquiry');
   await screen.findByPlaceholderText('Please tell us what kind of problems you are having.');
+});
+
+test('photos that arrive while one is open are there when it closes', async () => {
+  addAlbumFiles(1, () => ({ title: 'Dugout' }));
+  const { press, back, actions } = await openAlbum();
+  await press('All Media');
+  await press('Dugout');
+  addAlbumFiles(1);
+  await act(async () => actions.refreshAlbum()); // as an upload does in the end
+  await back();
+  await screen.findByRole('button', { name: 'Photo 1' });
 });

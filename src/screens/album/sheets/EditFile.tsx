@@ -8,20 +8,35 @@ import { t } from '@/i18n/t';
 import { useOnFocus } from '@/navigation/focus';
 import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import type { OpenAlbumFile } from '@/store/album/albumFileForm';
+import { type OpenAlbumFile, selectOpenFile } from '@/store/album/albumFileForm';
 import type { EventSearchResult } from '@/store/events/searchEvents';
-import { useStore } from '@/store/kit/hooks';
+import { useField, useStore } from '@/store/kit/hooks';
 import { formatVideoDuration } from '@/utils/dates';
 import { kindOf } from '../viewer/openFile';
 
-/** Edits a file's title, tags, description, event and publish level. The opener has filled the form. */
-export const EditFile: Screen<{ file: OpenAlbumFile }> = ({ route: { file }, ...context }) => {
+/** Edits a file's title, tags, description, event and publish level. */
+export const EditFile: Screen<{ fileId: string }> = ({ route: { fileId }, ...context }) => {
+  const { actions } = context;
+  const file = useStore((s) => selectOpenFile(s, fileId));
+  useRecordForm('albumFile', fileId, {
+    fill: () => actions.setAlbumFileForm(fileId),
+    load: () => actions.fetchAlbumFile(fileId),
+  });
+  return file ? <FileForm file={file} {...context} /> : null; // covered until it has loaded
+};
+
+function FileForm({ file, ...context }: ScreenContext & { file: OpenAlbumFile }) {
   const { actions, navigator } = context;
   const isVideo = kindOf(file) === 'video';
   const level = useStore(({ albumFile }) => albumFile.formData.publishLevel);
-  const { save } = useSave({ keys: ['albumFile'], closes: 'atOnce', send: () => actions.updateAlbumFile(file) });
+  const { save } = useSave({
+    keys: ['albumFile', 'searchEvents'],
+    closes: 'atOnce',
+    send: () => actions.updateAlbumFile(file),
+  });
   useTopBar({ onPressAction: save });
   const openFollowers = () => {
     void actions.fetchFollowers();
@@ -34,7 +49,7 @@ export const EditFile: Screen<{ file: OpenAlbumFile }> = ({ route: { file }, ...
         {isVideo && <Text style={styles.duration}>{formatVideoDuration(file.duration)}</Text>}
       </View>
       <TextRow model="albumFile.formData.title" placeholder="title" />
-      <TagsRow {...context} />
+      <TagsRow />
       {isVideo && <TextRow tall model="albumFile.formData.description" placeholder="description" />}
       <LinkedEventRow file={file} {...context} />
       <Section title="albumSharingOption" onHelp={() => navigator.push('albumSharingOptionSpecMedia')}>
@@ -47,16 +62,18 @@ export const EditFile: Screen<{ file: OpenAlbumFile }> = ({ route: { file }, ...
       </Section>
     </Form>
   );
-};
+}
 
 const parseTags = (text: string) => [...new Set(text.split(/\s/))].filter(Boolean);
 
 /** Keeps the text as it was typed; the form gets the tags in it. */
-function TagsRow({ actions, getState }: ScreenContext) {
-  const [text, setText] = useState(() => getState().albumFile.formData.tags?.join(' ') ?? '');
+function TagsRow() {
+  const [tags = [], setTags] = useField<string[] | undefined>('albumFile.formData.tags');
+  const [typed, setTyped] = useState('');
+  const text = parseTags(typed).join(' ') === tags.join(' ') ? typed : tags.join(' ');
   const change = (next: string) => {
-    setText(next);
-    actions.change('albumFile.formData.tags', parseTags(next));
+    setTyped(next);
+    setTags(parseTags(next));
   };
   return <TextField placeholder="albumFile.tagsPlaceholder" autoCapitalize="none" value={text} onChange={change} />;
 }
@@ -70,13 +87,14 @@ function linkedEventOf({ eventMetadata }: OpenAlbumFile): EventSearchResult | un
 /** Takes the event search's selection only after its own picker, never one that an earlier search has left. */
 function LinkedEventRow({ file, ...context }: ScreenContext & { file: OpenAlbumFile }) {
   const { actions, getState } = context;
-  const [linked, setLinked] = useState(() => linkedEventOf(file));
   const isPicking = useRef(false);
+  const linked = useStore(({ albumFile, searchEvents }) =>
+    [searchEvents.selectedEvent, linkedEventOf(file)].find((event) => event?.id === albumFile.formData.eventId),
+  );
   useOnFocus(() => {
     if (!isPicking.current) return;
     isPicking.current = false;
     const { selectedEvent } = getState().searchEvents;
-    setLinked(selectedEvent);
     actions.change('albumFile.formData.eventId', selectedEvent?.id);
     actions.change('albumFile.formData.removeEvent', !!file.eventMetadata && !selectedEvent);
   });

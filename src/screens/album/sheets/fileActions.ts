@@ -20,7 +20,7 @@ export const linkToEvent = (context: ScreenContext, file: OpenAlbumFile) =>
   chooseEvent(context, {
     onSave() {
       const { actions, getState } = context;
-      actions.setAlbumFileForm(file);
+      actions.setAlbumFileForm(file.id);
       actions.change('albumFile.formData.eventId', getState().searchEvents.selectedEvent?.id);
       return actions.updateAlbumFile(file);
     },
@@ -39,10 +39,8 @@ export function shareFile({ actions, getState }: ScreenContext, file: OpenAlbumF
   });
 }
 
-export function editFile({ actions, navigator }: ScreenContext, file: OpenAlbumFile) {
-  actions.setAlbumFileForm(file);
-  return navigator.showModal({ name: `albumFile.editTitle.${kindOf(file)}`, component: 'EditFile' }, { file });
-}
+export const editFile = ({ navigator }: ScreenContext, file: OpenAlbumFile) =>
+  navigator.showModal({ name: `albumFile.editTitle.${kindOf(file)}`, component: 'EditFile' }, { fileId: file.id });
 
 /** The screens that stay below a tag's files. Viewers and the files of other tags are closed. */
 const routesBelowTagFiles = new Set(['albumFile.all', 'albumFiles', 'event', 'score', 'post', 'posts']);

@@ -92,19 +92,21 @@ test('a retried edit undoes no later change of level, and an earlier search link
   await waitFor(() => expect(stored(id)).toMatchObject({ title: 'Dugout', publishLevel: 'private', eventId: 0 }));
 });
 
-test('a file is linked to an event, which then replaces the viewer and lists the file', async () => {
-  const [id] = seedFiles({});
-  const { actions, getState, openFile, press, routes } = await mountAlbum();
-  await act(() => actions.fetchEvent(gameId()));
+test('a file is linked to an event, whose page then shows it; a level that was changed meanwhile stays', async () => {
+  const [id] = seedFiles({ title: 'Dugout', publishLevel: 'fan' });
+  const { actions, openFile, press, routes } = await mountAlbum();
+  await act(() => actions.fetchEvent(gameId())); // its media are loaded before the file belongs to them
   await openFile(id);
+  store.update('albumFiles', stored(id)!, { publishLevel: 'private' }); // by somebody else
   await press('More actions');
   await press('Link to Event');
   await fireEvent.press(await screen.findByText(GAME));
   await press('SAVE');
-  await waitFor(() => expect(getState().eventAlbumFiles.data).toMatchObject([{ id: `${id}` }]));
+  await waitFor(() => expect(stored(id)).toMatchObject({ eventId: gameId(), publishLevel: 'private' }));
   await press('More actions');
   await press('View Event Details');
   await screen.findByRole('heading', { name: GAME });
+  await screen.findByRole('button', { name: 'Dugout' });
   expect(routes()).toEqual(['feed', 'event']);
 });
 

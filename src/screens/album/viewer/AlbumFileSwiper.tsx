@@ -5,6 +5,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { Pager } from '@/components/media/Pager';
 import { PagerArrows } from '@/components/media/PagerArrows';
 import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { selectOpenFile } from '@/store/album/albumFileForm';
 import type { AlbumNamespace } from '@/store/album/namespaces';
@@ -22,6 +23,7 @@ export const AlbumFileSwiper: Screen<{ namespace?: AlbumNamespace }> = ({ route,
   const { namespace = 'albumFiles' } = route;
   const swiperKey = `${namespace}Swiper` as const;
   const { files, index, showPage } = usePages(context, namespace);
+  useOwnForm([namespace]); // others' changes of the list wait until it closes: they would move the page in view
   const row = files[index];
   const file = useStore((s) => row && (selectOpenFile(s, row.id) ?? row));
   const showGuide = useStore((s) => s[swiperKey].showGuide);
@@ -85,8 +87,8 @@ export const AlbumFileSwiper: Screen<{ namespace?: AlbumNamespace }> = ({ route,
 };
 
 /**
- * The position follows the file in view, because the list can change under the swiper: an upload reloads it, and a link
- * loads another event's files. While the list lacks that file, the swiper keeps the rows that it had.
+ * The position follows the file in view, because the list can change under the swiper: a link loads another event's
+ * files. While the list lacks that file, the swiper keeps the rows that it had.
  */
 function usePages({ actions, getState }: ScreenContext, namespace: AlbumNamespace) {
   const rows = useStore((s) => s[namespace].data);

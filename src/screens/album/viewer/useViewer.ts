@@ -5,21 +5,21 @@ import type { ScreenContext } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import type { OpenAlbumFile } from '@/store/album/albumFileForm';
+import { dateOfFile } from '@/store/album/fileModel';
 import { useStore, useTurnedTrue } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
+import { formatDay } from '@/utils/dates';
 import { kindOf } from './openFile';
 
-const DATE_LENGTH = 10;
-
 /** What the swiper and the single-file screen share: the top bar, the action sheet and the outcomes of its writes. */
-export function useViewer({ actions, navigator }: ScreenContext, file?: OpenAlbumFile) {
+export function useViewer({ actions, navigator }: ScreenContext, file?: OpenAlbumFile, dateSeparator = '/') {
   const host = useContext(FormHostContext)!;
   const isFullScreen = useStore(({ app }) => app.isFullScreen);
   const openActionSheet = () => file && navigator.showBottomModal('AlbumFileActionModal', { fileId: file.id });
   const close = () => host.whenInView(host.close);
 
   useTopBar({
-    title: file ? (file.sortAt || file.createdAt).slice(0, DATE_LENGTH) : '',
+    title: file ? formatDay(dateOfFile(file), dateSeparator) : '',
     right: file ? ['meatballsMenu'] : [],
     hidden: isFullScreen,
     onPressMenu: openActionSheet,

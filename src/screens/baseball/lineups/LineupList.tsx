@@ -1,12 +1,12 @@
-import { type ReactNode, useCallback, useState } from 'react';
+import { type ReactNode, useCallback, useContext, useState } from 'react';
 import { View } from 'react-native';
 import { ActionButton, type ActionItem } from '@/components/buttons/ActionButton';
 import { confirm } from '@/components/dialogs/dialogs';
 import { Empty } from '@/components/feedback/Empty';
-import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { ReorderList } from '@/components/lists/ReorderList';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import {
   addGuest,
   createPlaceholders,
@@ -15,14 +15,14 @@ import {
   removeRow,
   renameRow,
 } from '@/store/baseball/lineupRows';
-import { type LineupSide, selectLineup } from '@/store/baseball/lineups';
-import { useLineup } from '../useLineup';
+import { selectLineup } from '@/store/baseball/lineups';
+import type { OwnLineup } from '../useLineup';
 import { BaseballLineupRow, nameWithNumber } from './BaseballLineupRow';
 import { NameSheet } from './NameSheet';
 import { useHasPlays } from './useHasPlays';
 
 interface LineupListProps extends ScreenContext {
-  side: LineupSide;
+  lineup: OwnLineup;
   gameId: number;
   /** Stands above the players, and scrolls with them. */
   top?: ReactNode;
@@ -48,11 +48,11 @@ const sides = {
 } as const;
 
 /** A team's batting order and bench. The caller saves them. */
-export function LineupList({ side, gameId, top, ...context }: LineupListProps) {
+export function LineupList({ lineup, gameId, top, ...context }: LineupListProps) {
   const { actions, getState, navigator } = context;
-  const { rows, rules, placeholder } = useLineup(context, side, gameId);
+  const { side, rows, rules, placeholder } = lineup;
   const hasPlays = useHasPlays(context, gameId);
-  const [isRestoring, setRestoring] = useState(false);
+  const { setCover } = useContext(FormHostContext)!;
   const [renamed, setRenamed] = useState<LineupRow>();
   const [isAddingGuest, setAddingGuest] = useState(false);
 
@@ -74,14 +74,13 @@ export function LineupList({ side, gameId, top, ...context }: LineupListProps) {
     [rules.isSoftball, edit],
   );
   if (placeholder) return placeholder;
-  if (isRestoring) return <LoadingSpinner />;
 
   const { empty, picker } = sides[side];
   const pickPlayers = () => navigator.push(picker, { gameId });
   async function restore() {
-    setRestoring(true);
+    setCover('saving');
     await actions.restoreBaseballLineups(side, gameId);
-    setRestoring(false);
+    setCover(undefined);
   }
   const isOpponent = side === 'opponent';
   const menu: (ActionItem | false)[] = [

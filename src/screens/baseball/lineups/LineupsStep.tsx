@@ -4,7 +4,6 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { PageHeader } from '@/components/layout/PageHeader';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import type { LineupSide } from '@/store/baseball/lineups';
 import type { SetUpStep } from '../setUp/steps';
 import { useSaveLineup } from '../setUp/useSaveLineup';
@@ -24,12 +23,11 @@ function LineupsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { sid
   const { gameId, mode } = route;
   const isOurs = side === 'us';
   const isBoxScore = mode === 'BoxScore';
-  const { rows, placeholder } = useLineup(context, side, gameId);
+  const lineup = useLineup(context, side, gameId, { isForm: true });
+  const { rows, placeholder } = lineup;
 
   // A box score can do without the opponent's positions, and without its lineup.
-  const { saveLineup: skip, isSaving } = useSaveLineup(context, side, gameId, () =>
-    navigator.push('baseballScoreBoard', { gameId }),
-  );
+  const skip = useSaveLineup(context, side, gameId, () => navigator.push('baseballScoreBoard', { gameId }));
   function next() {
     if (!isBoxScore && rows.length < BATTERS) return showSnackbar('errorBattingOrderNumber');
     if (!rows.length) return skip();
@@ -37,15 +35,14 @@ function LineupsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { sid
   }
   const hasNext = !isOurs || rows.length > 0;
   useTopBar({
-    right: hasNext ? [{ text: 'nextNavButton', disabled: isSaving || !!placeholder }] : [],
+    right: hasNext ? [{ text: 'nextNavButton', disabled: !!placeholder }] : [],
     onPressAction: next,
   });
 
   return (
-    <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
-      <LineupList {...context} side={side} gameId={gameId} top={<PageHeader {...headers[side]} />} />
+    <View style={{ flex: 1 }}>
+      <LineupList {...context} lineup={lineup} gameId={gameId} top={<PageHeader {...headers[side]} />} />
       {!isOurs && isBoxScore && rows.length > 0 && <Button type="flat" text="skip" onPress={skip} />}
-      <SavingNotice isSaving={isSaving} />
     </View>
   );
 }

@@ -81,7 +81,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
     const batters = picks.map((player) => ({ ...player, battingOrder: orders.get(player.id) ?? 0 }));
     return bench ? addBench(rows, picks) : addPlayers(rows, batters, rules);
   }
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: [lineupKeys[side]],
     send: () => actions.saveBaseballLineup(side, gameId, withPicks()),
   });
@@ -97,13 +97,13 @@ export function PlayerPicker(props: PlayerPickerProps) {
   }
   const canFinish = !placeholder && orders.size > 0;
   useTopBar({
-    right: canFinish || saves ? [{ text: 'doneNavButton', disabled: isSaving || !canFinish }] : [],
+    right: canFinish || saves ? [{ text: 'doneNavButton', disabled: !canFinish }] : [],
     onPressAction: finish,
   });
   if (placeholder) return placeholder;
 
   return (
-    <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
+    <View style={{ flex: 1 }}>
       <List
         of={of}
         {...(shown.length > 1 ? { groups: shown } : { rows: shown[0]?.rows })}

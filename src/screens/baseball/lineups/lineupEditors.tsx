@@ -1,41 +1,39 @@
 // The editors of a saved game's lineups and positions: of one team, or of both at once.
-import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { confirm } from '@/components/dialogs/dialogs';
-import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { hasChangedSavedEntries } from '@/store/baseball/lineupRows';
-import { hasUnsavedRows, type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import { Positions } from '../setUp/Positions';
+import { type OwnLineup, useLineup } from '../useLineup';
 import { LineupList } from './LineupList';
 import { useHasPlays } from './useHasPlays';
 
 interface LineupEditorProps extends ScreenContext {
   gameId: number;
-  sides: readonly [LineupSide, ...LineupSide[]];
+  lineups: readonly [OwnLineup, ...OwnLineup[]];
   first?: number;
   pages: readonly { title: string; content: ReactNode }[];
 }
 
 /** Saves the lineups that its pages edit. If recorded plays no longer fit, it asks before they are reset. */
-function LineupEditor({ gameId, sides, first, pages, ...context }: LineupEditorProps) {
+function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEditorProps) {
   const { actions, getState } = context;
-  const { score, placeholder } = useOwnScore(context, gameId);
+  const { score, placeholder = lineups.find((it) => it.placeholder)?.placeholder } = useOwnScore(context, gameId);
   const hasPlays = useHasPlays(context, gameId);
-  const isReady = useFreshLineups(context, gameId, sides);
-  const isLoaded = useStore((state) => sides.every((side) => selectLineup(state, side).loaded));
+  const [firstSide, ...otherSides] = lineups.map(({ side }) => side) as [LineupSide, ...LineupSide[]];
+  const sides = [firstSide, ...otherSides];
+  useDroppedEdits(context, gameId, sides);
 
   const resetsPlays = useRef(false);
-  const [firstSide, ...otherSides] = sides;
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: [lineupKeys[firstSide], ...otherSides.map((side) => lineupKeys[side])],
     send: () =>
       sendTogether(() => sides.map((side) => actions.updateBaseballLineups(side, gameId, resetsPlays.current))),
@@ -49,42 +47,19 @@ function LineupEditor({ gameId, sides, first, pages, ...context }: LineupEditorP
     resetsPlays.current = hasChanged && (hasPlays || hasResults);
     return resetsPlays.current ? confirm(t('confirmChangingBaseballLineup'), save, { danger: true }) : save();
   }
-  useTopBar({
-    right: [{ text: 'saveNavButton', disabled: isSaving || !isReady || !isLoaded || !!placeholder }],
-    onPressAction: confirmAndSave,
-  });
-  if (placeholder) return placeholder;
-  if (!isReady) return <LoadingSpinner />;
-  return (
-    <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
-      <TabPages isLocked first={first} pages={pages} />
-      <SavingNotice isSaving={isSaving} />
-    </View>
-  );
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !!placeholder }], onPressAction: confirmAndSave });
+  return placeholder ?? <TabPages isLocked first={first} pages={pages} />;
 }
 
-/**
- * Loads the lineups when the editor opens, so that what others have saved isn't overwritten, and drops what was edited
- * but not saved when it closes. False until they are there.
- */
-function useFreshLineups({ actions, getState }: ScreenContext, gameId: number, sides: readonly LineupSide[]) {
-  const [isReady, setReady] = useState(false);
-  const [opened] = useState({ gameId, sides });
-  useEffect(() => {
-    const { gameId: id } = opened;
-    /** A refused save opens the editor again with its edits. */
-    const isEdited = (side: LineupSide) => {
-      const lineup = selectLineup(getState(), side);
-      return lineup.subject === id && hasUnsavedRows(lineup);
-    };
-    const loads = opened.sides.map((side) => isEdited(side) || actions.fetchBaseballLineups(side, id));
-    void Promise.all(loads).then(() => setReady(true));
-    return () => {
-      for (const side of opened.sides)
-        if (isEdited(side)) actions.setBaseballLineups(side, selectLineup(getState(), side).backupData);
-    };
-  }, [actions, getState, opened]);
-  return isReady;
+/** Drops what was edited but not saved when the editor closes. */
+function useDroppedEdits({ actions, getState }: ScreenContext, gameId: number, sides: readonly LineupSide[]) {
+  const drop = useEffectEvent(() => {
+    for (const side of sides) {
+      const { subject, backupData } = selectLineup(getState(), side);
+      if (subject === gameId) actions.setBaseballLineups(side, backupData);
+    }
+  });
+  useEffect(() => () => drop(), []);
 }
 
 type TeamEditor = Screen<{ gameId: number; tab?: 'lineups' | 'positions' }>;
@@ -92,16 +67,16 @@ type TeamEditor = Screen<{ gameId: number; tab?: 'lineups' | 'positions' }>;
 const teamEditorOf =
   (side: LineupSide): TeamEditor =>
   ({ route: { gameId, tab }, ...context }) => {
-    const props = { ...context, side, gameId };
+    const lineup = useLineup(context, side, gameId, { isForm: true });
     return (
       <LineupEditor
         {...context}
         gameId={gameId}
-        sides={[side]}
+        lineups={[lineup]}
         first={tab === 'positions' ? 1 : 0}
         pages={[
-          { title: t('baseballLineups'), content: <LineupList {...props} /> },
-          { title: t('baseballPositions'), content: <Positions {...props} /> },
+          { title: t('baseballLineups'), content: <LineupList {...context} gameId={gameId} lineup={lineup} /> },
+          { title: t('baseballPositions'), content: <Positions {...context} lineup={lineup} /> },
         ]}
       />
     );
@@ -109,20 +84,21 @@ const teamEditorOf =
 export const BaseballLineupsPositions = teamEditorOf('us');
 export const BaseballOpponentLineupsPositions = teamEditorOf('opponent');
 
-const bothSides = ['us', 'opponent'] as const;
 type GameEditor = Screen<{ gameId: number }>;
 
 const gameEditorOf =
-  (pageOf: (props: ScreenContext & { side: LineupSide; gameId: number }) => ReactNode): GameEditor =>
+  (pageOf: (props: ScreenContext & { lineup: OwnLineup; gameId: number }) => ReactNode): GameEditor =>
   ({ route: { gameId }, ...context }) => {
+    const ours = useLineup(context, 'us', gameId, { isForm: true });
+    const theirs = useLineup(context, 'opponent', gameId, { isForm: true });
     const { teamName, opponent } = useStore(({ event }) => event.data);
-    const titles = { us: teamName, opponent: opponent?.name ?? t('tbd') };
+    const pageFor = (title: string, lineup: OwnLineup) => ({ title, content: pageOf({ ...context, lineup, gameId }) });
     return (
       <LineupEditor
         {...context}
         gameId={gameId}
-        sides={bothSides}
-        pages={bothSides.map((side) => ({ title: titles[side], content: pageOf({ ...context, side, gameId }) }))}
+        lineups={[ours, theirs]}
+        pages={[pageFor(teamName, ours), pageFor(opponent?.name ?? t('tbd'), theirs)]}
       />
     );
   };

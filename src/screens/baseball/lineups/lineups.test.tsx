@@ -174,6 +174,32 @@ test('the lineup of a saved game: only a change that its recorded plays depend o
   expect(countPlays()).toBe(0);
 });
 
+test('what others have saved since the lineup was opened stays', async () => {
+  const { open, game, press, type, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Guest', 2, 2],
+      ['Eve Ford', 3, 8],
+    ],
+  });
+  await open('baseballLineupsPositions', { gameId: game.id });
+  await press(/^2.*Guest/);
+  await type('Name', 'Sam');
+  await press('OK');
+  const [, , eve] = store.where('baseballLineups', { eventId: game.id });
+  store.update('baseballLineups', eve!, { position: 9 });
+  store.add('baseballLineups', { ...eve, id: undefined, player: 0, playerName: 'Kim', battingOrder: 4, position: 8 });
+  await press('SAVE');
+  await waitFor(() =>
+    expect(savedLineup()).toEqual([
+      ['Cy Diaz', 1, 1],
+      ['Sam', 2, 2],
+      ['Eve Ford', 3, 9],
+      ['Kim', 4, 8],
+    ]),
+  );
+});
+
 test('guests keep their own stats when they are renamed and change places, also two of the same name', async () => {
   const guests = ['PlayerA', 'PlayerB', 'Kim', 'Kim', 'Max'];
   const { open, game, press, type } = await manageGame({ saved: guests.map((name, i) => [name, i + 1, 0] as const) });
@@ -247,6 +273,22 @@ test('a failed load of the members offers another try, and a failed restore keep
   await screen.findByRole('button', { name: /Dee Evans/ });
   await back();
   expect(names()).toEqual(['Cy Diaz']);
+});
+
+test('a failed restore offers another try only if that can help, and only until the lineup is edited', async () => {
+  const { open, game, choose, press } = await manageGame({ saved: [['Cy Diaz', 1, 1]] });
+  const failure = 'The previous lineup was not restored.';
+  await open('baseballLineups', { gameId: game.id, mode: 'BoxScore' });
+  await choose('Restore from Previous Lineups');
+  await screen.findByText(failure); // there is no earlier lineup
+  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
+  await press('Dismiss');
+
+  standIn.failNext(/GET .*restoreBaseballLineups/, 'offline');
+  await choose('Restore from Previous Lineups');
+  await screen.findByRole('button', { name: 'Retry' });
+  await remove(/^1.*Cy Diaz/);
+  await waitFor(() => expect(screen.queryByText(failure)).toBeNull());
 });
 
 test('an editor that is closed during a slow save opens again with what was saved', async () => {

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useContext, useMemo, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/buttons/IconButton';
@@ -8,9 +8,9 @@ import { NavigationBar } from '@/components/layout/NavigationBar';
 import { openMenu } from '@/components/menus/menu';
 import { type TextKey, t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/focus';
-import type { Screen, ScreenContext } from '@/navigation/screen';
+import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useStore } from '@/store/kit/hooks';
+import { useStore, VisibilityContext } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { BaseballPlayByPlayStats } from './BaseballPlayByPlayStats';
 import { BaseballPlayByPlayScore } from './field/BaseballPlayByPlayScore';
@@ -60,8 +60,21 @@ const tabs: readonly RecorderTab[] = [
   },
 ];
 
-/** The recorder of a baseball or softball game, over its score page. */
-export const BaseballPlayByPlayModal: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
+/**
+ * The recorder of a baseball or softball game, over its score page. Each play's reply brings what it shows. If the score
+ * and the event followed each play too, the next one would have to wait on a slow network.
+ */
+export const BaseballPlayByPlayModal: Screen<{ gameId: number }> = (props) => {
+  const visibility = useContext(VisibilityContext);
+  const withoutReloads = useMemo(() => ({ ...visibility, isInView: () => false }), [visibility]);
+  return (
+    <VisibilityContext value={withoutReloads}>
+      <Recorder {...props} />
+    </VisibilityContext>
+  );
+};
+
+function Recorder({ route: { gameId }, ...context }: ScreenProps<{ gameId: number }>) {
   const s = useStyles();
   const { navigationText } = useTheme();
   const { bottom } = useSafeAreaInsets();
@@ -89,7 +102,7 @@ export const BaseballPlayByPlayModal: Screen<{ gameId: number }> = ({ route: { g
       </View>
     </View>
   );
-};
+}
 
 /** The field stays as it is while another tab is shown. */
 function TabContents({ selected, ...props }: TabProps & { selected: number }) {

@@ -75,6 +75,16 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
+test('two scorers correct a player’s name and number', async () => {
+  const { press } = await record();
+  await press(/^AB Guest 1/, 'Edit Player');
+  const player = store.find('baseballLineups', { playerName: 'Guest 1' })!;
+  store.update('baseballLineups', player, { number: '7' });
+  fireEvent.changeText(await screen.findByDisplayValue('Guest 1'), 'Kim');
+  await press('OK', /^AB Kim/);
+  expect(store.get('baseballLineups', player.id)).toMatchObject({ playerName: 'Kim', number: '7' });
+});
+
 test('an empty place is offered to those who have none now', async () => {
   const { press, user, layOutField } = await record();
   const rightFielder = store.find('baseballLineups', { playerName: 'Home 9' })!;

@@ -22,7 +22,7 @@ export function recorderMenu(context: ScreenContext, gameId: number): MenuItem[]
   const endHalfInning = () => confirm(t('confirmEndHalfInning'), () => actions.createBaseballEndHalfInning());
   const { baseBallPBPHelpURL, softBallPBPHelpURL } = appConfig;
   return [
-    { label: 'exitPlayByPlay', icon: 'exit-to-app', action: () => leaveRecorder(context, gameId) },
+    { label: 'exitPlayByPlay', icon: 'exit-to-app', action: () => navigator.dismissModal() },
     {
       label: 'gameOverPlayByPlay',
       icon: 'done',
@@ -35,10 +35,7 @@ export function recorderMenu(context: ScreenContext, gameId: number): MenuItem[]
           {
             label: 'tiebreaker',
             icon: 'fast-forward',
-            action() {
-              void actions.fetchBaseballTiebreaker(gameId); // it may have gone with the plays that a new one has replaced
-              return navigator.push('baseballTiebreaker', { gameId });
-            },
+            action: () => navigator.push('baseballTiebreaker', { gameId }),
           } as const,
         ]
       : []),
@@ -48,16 +45,4 @@ export function recorderMenu(context: ScreenContext, gameId: number): MenuItem[]
       action: () => openPage(isSoftball(state.currentTeam.sportId ?? 0) ? softBallPBPHelpURL : baseBallPBPHelpURL),
     },
   ];
-}
-
-/** The pages below show the game as it has been recorded. */
-function leaveRecorder({ actions, navigator }: ScreenContext, gameId: number) {
-  void actions.fetchEvent(gameId);
-  actions.refreshPastEvents();
-  actions.refreshUpcomingEvents();
-  actions.refreshUnrespondedEvents();
-  actions.fetchScores();
-  void actions.reloadScore(gameId);
-  void actions.fetchBaseballPlaysByGameId(gameId);
-  return navigator.dismissModal();
 }

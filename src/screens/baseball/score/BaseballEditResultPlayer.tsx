@@ -22,17 +22,16 @@ export const BaseballEditResultPlayer: Screen<{ gameId: number }> = ({ route: { 
   });
   const { loadedLastPlay, lastPlay, loadingLastPlay, error } = useStore((s) => s.baseballPlays);
   const isReady = !placeholder && isOwn && loadedLastPlay;
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: formKeys,
     closes: 'never',
     send: () => saveScoreBoard(context, gameId, { hasPlays: true }),
     onSaved() {
       incrementCreatedScoreAction(getState(), 'playByPlay');
-      actions.fetchBaseballPlaysByGameId(gameId);
       return navigator.dismissModal();
     },
   });
-  useTopBar({ right: [{ text: 'doneNavButton', disabled: isSaving || !isReady }], onPressAction: save });
+  useTopBar({ right: [{ text: 'doneNavButton', disabled: !isReady }], onPressAction: save });
   if (placeholder) return placeholder;
   if (!isReady)
     return error && !loadingLastPlay ? (
@@ -42,7 +41,7 @@ export const BaseballEditResultPlayer: Screen<{ gameId: number }> = ({ route: { 
     );
   const { totalRunsUs, totalRunsOpponent } = lastPlay.next;
   return (
-    <Form busy={isSaving}>
+    <Form>
       <ResultPlayerRows gameId={gameId} navigator={navigator} result={resultOf(totalRunsUs, totalRunsOpponent)} />
       <MvpRows gameId={gameId} navigator={navigator} />
     </Form>

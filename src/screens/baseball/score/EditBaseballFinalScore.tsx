@@ -4,7 +4,7 @@ import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { FinalCountInput, useFinalScore } from '@/screens/shared/scores/useFinalScore';
-import type { RootState } from '@/store/kit/types';
+import type { RestoreRuns } from '@/store/baseball/gameSettings';
 import { sendFinalScore } from '@/store/scores/gameFinalScore';
 import { HalfChooser } from '../setUp/HalfChooser';
 import { useSavedHalf, useSaveWithHalf } from './useSaveWithHalf';
@@ -15,10 +15,10 @@ export const EditBaseballFinalScore: Screen<{ gameId: number }> = (props) => {
   const { finalScore, placeholder, form } = useFinalScore(props);
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(props, gameId);
   const [half = savedHalf ?? true, setHalf] = useState<boolean>();
-  const restoreRuns = (state: RootState) => sendFinalScore(state, gameId);
-  const { save, isSaving } = useSaveWithHalf(props, { gameId, half, savedHalf, restoreRuns }, form);
+  const restoreRuns: RestoreRuns = (state, readReply) => sendFinalScore(state, readReply, gameId);
+  const save = useSaveWithHalf(props, { gameId, half, savedHalf, restoreRuns }, form);
   const isReady = !placeholder && !halfPlaceholder;
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !isReady }], onPressAction: save });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !isReady }], onPressAction: save });
   if (placeholder || halfPlaceholder) return placeholder ?? halfPlaceholder;
 
   const { event } = finalScore;

@@ -4,10 +4,8 @@ import type { ScreenContext } from '@/navigation/screen';
 import { ScoreModeChoice } from '@/screens/shared/scores/ScoreModeChoice';
 
 export function SelectScoreMode({ gameId, ...context }: ScreenContext & { gameId: number }) {
-  const setUp = (mode: 'PlayByPlay' | 'BoxScore') => () => {
-    context.actions.clearSavedBaseballLineups();
-    return context.navigator.push('baseballSetSelectHalf', { gameId, mode });
-  };
+  const setUp = (mode: 'PlayByPlay' | 'BoxScore') => () =>
+    context.navigator.push('baseballSetSelectHalf', { gameId, mode });
   return (
     <ScoreModeChoice>
       <Button isCard text="playByPlay" description="playByPlayDescription" onPress={setUp('PlayByPlay')} />

@@ -23,13 +23,13 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
   const { actions, getState, navigator } = context;
   const { half, placeholder } = useScoreBoard(context, gameId, { keepsEdits: true });
   const result = useStore((s) => formResult(s, half));
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: formKeys,
     closes: 'never',
     send: () => saveScoreBoard(context, gameId),
     onSaved: () => navigator.push('baseballAddStats', { gameId }),
   });
-  useTopBar({ right: [{ text: 'nextNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
+  useTopBar({ right: [{ text: 'nextNavButton', disabled: !!placeholder }], onPressAction: save });
   if (placeholder) return placeholder;
 
   async function leave() {
@@ -41,12 +41,12 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
     isScoreBoardEdited(getState()) ? confirm(t('label.leaveScoreboard'), leave, { danger: true }) : leave();
   return (
     <>
-      <Form busy={isSaving}>
+      <Form>
         <Innings half={half} />
         <ResultPlayerRows gameId={gameId} navigator={navigator} result={result} />
         <MvpRows gameId={gameId} navigator={navigator} />
       </Form>
-      <Button type="flat" text="finishScoring" disabled={isSaving} onPress={finishScoring} />
+      <Button type="flat" text="finishScoring" onPress={finishScoring} />
     </>
   );
 };
@@ -57,7 +57,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
   const { half: savedHalf, placeholder } = useScoreBoard(context, gameId);
   const [half = savedHalf, setHalf] = useState<boolean>();
   const result = useStore((s) => formResult(s, half));
-  const { save, isSaving } = useSaveWithHalf(
+  const save = useSaveWithHalf(
     context,
     { gameId, half, savedHalf, restoreRuns },
     {
@@ -66,11 +66,11 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
       onSaved: () => incrementCreatedScoreAction(getState(), 'boxScore'),
     },
   );
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !!placeholder }], onPressAction: save });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !!placeholder }], onPressAction: save });
   if (placeholder) return placeholder;
 
   return (
-    <Form busy={isSaving}>
+    <Form>
       <Innings half={half} />
       <Section>
         <ChoiceField

@@ -23,27 +23,24 @@ interface Half {
   restoreRuns: RestoreRuns;
 }
 
-/** `useSave` for a form that also sets which team bats first. */
+/** The `save` of a form that also sets which team bats first. */
 export function useSaveWithHalf(
   { actions, getState }: ScreenContext,
   { gameId, half, savedHalf, restoreRuns }: Half,
   options: SaveOptions<unknown>,
 ) {
   function saveHalf() {
-    const { data, isStored } = getState().baseballGameSettings;
-    actions.change('baseballGameSettings.formData', { ...data, half });
-    return isStored
+    actions.setBaseballGameSettingsFormData(gameId);
+    actions.change('baseballGameSettings.formData.half', half);
+    return getState().baseballGameSettings.isStored
       ? actions.updateBaseballGameSettings(gameId, restoreRuns)
       : actions.createBaseballGameSettings(gameId);
   }
   const isChanged = half !== savedHalf;
-  const form = useSave({
+  const { save } = useSave({
     ...options,
     send: () => (isChanged ? sendTogether(() => [saveHalf(), options.send()]) : options.send()),
   });
-  const save = () =>
-    isChanged && savedHalf !== undefined
-      ? confirm(t('confirmChangingTopOrBottom'), form.save, { danger: true })
-      : form.save();
-  return { save, isSaving: form.isSaving };
+  return () =>
+    isChanged && savedHalf !== undefined ? confirm(t('confirmChangingTopOrBottom'), save, { danger: true }) : save();
 }

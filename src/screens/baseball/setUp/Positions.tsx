@@ -9,20 +9,18 @@ import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { positionLabel } from '@/sports/baseball';
 import { clearPositions, type LineupRow, type LineupRules, placeRow } from '@/store/baseball/lineupRows';
-import type { LineupSide } from '@/store/baseball/lineups';
 import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../BattingOrder';
 import { BaseballField } from '../field/BaseballField';
 import { fieldPlaces } from '../field/fieldPlaces';
 import { nameWithNumber } from '../lineups/BaseballLineupRow';
-import { useLineup } from '../useLineup';
+import type { OwnLineup } from '../useLineup';
 import { PositionMarker } from './PositionMarker';
 import { useHintMotion } from './useHintMotion';
 
 interface PositionsProps extends Pick<ScreenContext, 'actions'> {
-  side: LineupSide;
-  gameId: number;
+  lineup: OwnLineup;
   /** The button of the empty view. Without a lineup there is nobody to place. */
   emptyButton?: { text: TextKey; onPress: () => unknown };
 }
@@ -33,8 +31,8 @@ const emptyTexts = {
 } as const;
 
 /** Gives a lineup's players their field positions. The caller saves the lineup. */
-export function Positions({ side, gameId, emptyButton, actions }: PositionsProps) {
-  const { rows, rules, placeholder } = useLineup({ actions }, side, gameId);
+export function Positions({ lineup, emptyButton, actions }: PositionsProps) {
+  const { side, rows, rules, placeholder } = lineup;
   if (placeholder) return placeholder;
   if (!rows.length) return <Empty {...emptyTexts[side]} button={emptyButton?.text} onPress={emptyButton?.onPress} />;
   return (

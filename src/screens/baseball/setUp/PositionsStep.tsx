@@ -6,7 +6,6 @@ import { PageHeader } from '@/components/layout/PageHeader';
 import { openBaseballRecorder } from '@/navigation/openers/openBaseballRecorder';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { getMissingPositions } from '@/store/baseball/lineupRows';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { SkipOrContinue } from '../SkipOrContinue';
@@ -26,7 +25,8 @@ function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { s
   const { gameId, mode } = route;
   const isOurs = side === 'us';
   const isBoxScore = mode === 'BoxScore';
-  const { rows, placeholder } = useLineup(context, side, gameId);
+  const lineup = useLineup(context, side, gameId, { isForm: true });
+  const { rows, placeholder } = lineup;
   const [isAsking, setAsking] = useState(false);
 
   const openOpponentLineups = () => navigator.push('baseballOpponentLineups', { gameId, mode });
@@ -36,18 +36,17 @@ function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { s
     if (!isOurs) return openScoreBoard();
     return setAsking(true);
   }
-  const { saveLineup, isSaving } = useSaveLineup(context, side, gameId, goOn);
+  const saveLineup = useSaveLineup(context, side, gameId, goOn);
   const next = () =>
     !isBoxScore && getMissingPositions(rows).length ? showSnackbar('errorFielderPosition') : saveLineup();
   const isEmpty = !!placeholder || !rows.length;
-  useTopBar({ right: isEmpty ? [] : [{ text: 'nextNavButton', disabled: isSaving }], onPressAction: next });
+  useTopBar({ right: isEmpty ? [] : [{ text: 'nextNavButton' }], onPressAction: next });
 
   const skip = { text: 'skip', onPress: isOurs ? openOpponentLineups : openScoreBoard } as const;
-  // A change during the save would be lost to the steps that follow.
   return (
-    <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
+    <View style={{ flex: 1 }}>
       <PageHeader {...headers[side]} />
-      <Positions side={side} gameId={gameId} actions={actions} emptyButton={isOurs || isBoxScore ? skip : undefined} />
+      <Positions lineup={lineup} actions={actions} emptyButton={isOurs || isBoxScore ? skip : undefined} />
       {!isOurs && isBoxScore && !isEmpty && <Button type="flat" text="skip" onPress={saveLineup} />}
       <SkipOrContinue
         question="selectStepsAboutOpponent"
@@ -55,7 +54,6 @@ function PositionsStep({ side, route, ...context }: ScreenProps<SetUpStep> & { s
         onClose={() => setAsking(false)}
         onAnswer={(answer) => (answer === 'skip' ? openScoreBoard() : openOpponentLineups())}
       />
-      <SavingNotice isSaving={isSaving} />
     </View>
   );
 }

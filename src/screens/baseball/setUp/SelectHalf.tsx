@@ -1,18 +1,17 @@
 // Who bats first and whether there is a designated hitter: as the first step of a game's set-up, and to edit it.
-import { useState } from 'react';
-import type { BaseballGameSettings } from '@/api/records';
 import { confirm } from '@/components/dialogs/dialogs';
-import { SwitchField } from '@/components/fields';
+import { SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { isSoftball } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
-import { useGameRecord } from '../useLineup';
+import { isSame } from '@/store/kit/merge';
 import { HalfChooser } from './HalfChooser';
 import type { SetUpStep } from './steps';
 
@@ -25,43 +24,40 @@ interface SelectHalfProps extends ScreenContext {
 }
 
 function SelectHalf({ gameId, step, button, onSaved, ...context }: SelectHalfProps) {
-  const { actions } = context;
-  const load = () => actions.fetchBaseballGameSettings(gameId);
-  const settingsPlaceholder = useGameRecord('baseballGameSettings', gameId, load, load);
-  const placeholder = useOwnScore(context, gameId).placeholder ?? settingsPlaceholder;
+  const { actions, getState } = context;
+  useRecordForm('baseballGameSettings', gameId, {
+    fill: () => actions.setBaseballGameSettingsFormData(gameId),
+    load: () => actions.fetchBaseballGameSettings(gameId),
+  });
+  const { placeholder } = useOwnScore(context, gameId);
   const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
-  const { data, isStored } = useStore(({ baseballGameSettings }) => baseballGameSettings);
-  const [edits, setEdits] = useState<Partial<BaseballGameSettings>>({});
-  const settings = { ...data, ...edits };
+  const half = useStore(({ baseballGameSettings }) => baseballGameSettings.formData.half);
 
-  const { save, isSaving } = useSave({
-    keys: ['baseballGameSettings.formData'],
+  const { save } = useSave({
+    keys: ['baseballGameSettings'],
     closes: 'never',
-    send() {
-      actions.change('baseballGameSettings.formData', settings);
-      return isStored ? actions.updateBaseballGameSettings(gameId) : actions.createBaseballGameSettings(gameId);
-    },
+    send: () =>
+      getState().baseballGameSettings.isStored
+        ? actions.updateBaseballGameSettings(gameId)
+        : actions.createBaseballGameSettings(gameId),
     onSaved,
   });
   function saveChanges() {
+    const { isStored, formData, formOriginal } = getState().baseballGameSettings;
     if (!isStored) return save();
-    if (settings.half === data.half && settings.useDH === data.useDH) return onSaved();
+    if (isSame(formData, formOriginal)) return onSaved();
     const warning = isSoftballTeam ? 'confirmChangingSoftballGameSettings' : 'confirmChangingBaseballGameSettings';
     return confirm(t(warning), save, { danger: true });
   }
-  useTopBar({ right: [{ text: button, disabled: isSaving || !!placeholder }], onPressAction: saveChanges });
+  useTopBar({ right: [{ text: button, disabled: !!placeholder }], onPressAction: saveChanges });
 
   if (placeholder) return placeholder;
   return (
-    <Form busy={isSaving}>
+    <Form>
       <PageHeader title="baseballSelectHalfTitle" step={step} />
-      <HalfChooser half={settings.half} onChange={(half) => setEdits({ ...edits, half })} />
+      <HalfChooser half={half} onChange={(chosen) => actions.change('baseballGameSettings.formData.half', chosen)} />
       <Section>
-        <SwitchField
-          label={isSoftballTeam ? 'useDP' : 'useDH'}
-          value={settings.useDH}
-          onChange={(useDH) => setEdits({ ...edits, useDH })}
-        />
+        <SwitchRow model="baseballGameSettings.formData.useDH" label={isSoftballTeam ? 'useDP' : 'useDH'} />
       </Section>
     </Form>
   );

@@ -1,12 +1,10 @@
-import { useEffect } from 'react';
-import { ErrorView } from '@/components/feedback/ErrorView';
 import { ChoiceRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { only, useStore } from '@/store/kit/hooks';
 
 /** From "Unspecified", which is 0, in steps of 0.1. */
 const perGameUpTo = (most: number) =>
@@ -15,21 +13,18 @@ const inningChoices = [5, 6, 7, 8, 9].map((innings) => [innings, String(innings)
 
 /** From which playing time on a player is ranked, and the innings that the ERA is counted for. */
 export const BaseballSettings: Screen = ({ actions }) => {
-  const { loaded, error } = useStore(({ baseballSettings }) => only(baseballSettings, 'loaded', 'error'));
-  useEffect(() => {
-    void actions.fetchBaseballSettings();
-    return () => void actions.resetBaseballSettingsFormData();
-  }, [actions]);
+  useRecordForm('baseballSettings', undefined, {
+    fill: actions.setBaseballSettingsFormData,
+    load: actions.fetchBaseballSettings,
+  });
   const { save } = useSave({
     keys: ['baseballSettings.formData'],
     send: () => actions.updateBaseballSettings(),
     closes: 'atOnce',
   });
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: !loaded }], onPressAction: save });
-  if (!loaded && error)
-    return <ErrorView error={error} buttonText="retry" handleOnPress={actions.fetchBaseballSettings} />;
+  useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: save });
   return (
-    <Form busy={!loaded}>
+    <Form>
       <Section>
         <ChoiceRow
           model="baseballSettings.formData.minPlateAppearance"

@@ -17,6 +17,7 @@ test('the thresholds are saved, and a choice that is left with the back button i
   const { press, openAgain } = await openSettings();
   await screen.findByRole('button', { name: 'Min PA 3.1' });
   await screen.findByRole('button', { name: 'Min IP 1.0' });
+  standIn.store.update('baseballSettings', saved()[0]!, { minInningsPitched: 0.5 }); // by somebody else
   await press(/^Min PA/);
   await press('Unspecified');
   await press(/^Innings\/Game 7/);
@@ -24,7 +25,7 @@ test('the thresholds are saved, and a choice that is left with the back button i
   await screen.findByRole('button', { name: 'Innings/Game 9' });
   await press('SAVE');
   await waitFor(() =>
-    expect(saved()).toMatchObject([{ minPlateAppearance: 0, minInningsPitched: 1, inningsPerGame: 9 }]),
+    expect(saved()).toMatchObject([{ minPlateAppearance: 0, minInningsPitched: 0.5, inningsPerGame: 9 }]),
   );
 
   await openAgain();
@@ -34,7 +35,7 @@ test('the thresholds are saved, and a choice that is left with the back button i
   await screen.findByRole('button', { name: 'Min IP 1.5' });
   await press('Back');
   await openAgain();
-  await screen.findByRole('button', { name: 'Min IP 1.0' });
+  await screen.findByRole('button', { name: 'Min IP 0.5' });
 });
 
 test('thresholds that could not be loaded can’t be saved over the server’s, and can be loaded again', async () => {

@@ -5,15 +5,13 @@ import { type ShownStats, StatsPages } from './StatsPages';
 import { getSideRows, statKinds } from './statKinds';
 
 /** The score screen's page of both teams' stats. That screen loads them. */
-export const BaseballStats: Screen = ({ actions, navigator }) => {
+export const BaseballStats: Screen = ({ navigator }) => {
   const score = useStore((s) => s.score.data);
   if (!score) return null;
   const { gameId, stats = loadStats() } = score;
 
-  function onPressEdit({ type, side, isCatching }: ShownStats, playerId: number) {
-    actions.setScoreFormData(score!); // without what an earlier visit to the editor has left
+  const onPressEdit = ({ type, side, isCatching }: ShownStats, playerId: number) =>
     navigator.push(statKinds[type].editor, { gameId, side, playerId, catchers: isCatching });
-  }
   /** Stats come with the lineup, and those of pitchers and fielders with their positions. */
   function onPressAdd({ type, side }: ShownStats) {
     const tab = type !== 'batting' && getSideRows(stats, 'batting', side).length ? 'positions' : 'lineups';

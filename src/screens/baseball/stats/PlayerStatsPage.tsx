@@ -20,7 +20,6 @@ interface PlayerStatsPageProps {
   type: StatsType;
   row: StatRow;
   opensOnCatching?: boolean;
-  isBusy: boolean;
   onPressRemove: () => void;
 }
 
@@ -28,7 +27,7 @@ interface PlayerStatsPageProps {
 const INPUTS_IN_SIGHT = 10;
 
 /** One player's page of the stats editor. */
-export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, onPressRemove }: PlayerStatsPageProps) {
+export function PlayerStatsPage({ type, row, opensOnCatching = false, onPressRemove }: PlayerStatsPageProps) {
   const s = useStyles();
   const isSoftballTeam = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
   const hasCatching = type === 'fielding' && isCatcher(row);
@@ -57,12 +56,12 @@ export function PlayerStatsPage({ type, row, opensOnCatching = false, isBusy, on
         )}
         {inputs.slice(0, isWhole ? undefined : INPUTS_IN_SIGHT).map((stat) => {
           const Input = stat === 'IP' || stat === 'INN' ? InningsInput : BaseballEditStatsTextInput;
-          return <Input key={stat} type={type} index={row.index} stat={stat} readOnly={isBusy} />;
+          return <Input key={stat} type={type} index={row.index} stat={stat} />;
         })}
       </Section>
       {isWhole && (
         <View style={s.remove}>
-          <Button type="flat" danger text="removeMember" disabled={isBusy} onPress={onPressRemove} />
+          <Button type="flat" danger text="removeMember" onPress={onPressRemove} />
         </View>
       )}
     </Form>

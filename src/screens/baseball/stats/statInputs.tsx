@@ -15,7 +15,6 @@ interface StatInputProps {
   index: number;
   /** The server's name for it, such as "AB/RISP". */
   stat: string;
-  readOnly: boolean;
 }
 
 const inputProps = { placeholder: '0', selectTextOnFocus: true };
@@ -23,22 +22,21 @@ const pathOf = ({ type, index }: StatInputProps, field: string) => `scoreForm.da
 
 /** One count of one player, bound to the score form. */
 export function BaseballEditStatsTextInput(props: StatInputProps) {
-  const { type, stat, readOnly } = props;
+  const { type, stat } = props;
   const [count, write] = useField<string | number>(pathOf(props, stat));
   const label = { text: baseballStatLabel(type, stat) };
-  return <CountField {...inputProps} label={label} maxLength={4} readOnly={readOnly} value={count} onChange={write} />;
+  return <CountField {...inputProps} label={label} maxLength={4} value={count} onChange={write} />;
 }
 
 /** Innings as whole innings and the outs of an unfinished one. */
 export function InningsInput(props: StatInputProps) {
-  const { type, stat, readOnly } = props;
+  const { type, stat } = props;
   const s = useStyles();
   const field = stat === 'IP' ? 'IPText' : 'INNText';
   const [innings, writeInnings] = useField<string>(pathOf(props, `${field}.innings`));
   const [outs, writeOuts] = useField<string>(pathOf(props, `${field}.outCounts`));
   const [hasError, setError] = useState(false);
   const label = baseballStatLabel(type, stat);
-  const box = { ...inputProps, readOnly };
 
   /** Three outs are a whole inning, so a larger number isn't taken over. */
   function changeOuts(text: string) {
@@ -52,14 +50,14 @@ export function InningsInput(props: StatInputProps) {
           <Label text={label} />
         </View>
         <CountBox
-          {...box}
+          {...inputProps}
           label={{ text: `${label}: ${t('inning')}` }}
           maxLength={2}
           value={innings}
           onChange={writeInnings}
         />
         <Text style={s.unit}>{t('inning')}</Text>
-        <CountBox {...box} label={{ text: `${label}: ${t('outCount')}` }} value={outs} onChange={changeOuts} />
+        <CountBox {...inputProps} label={{ text: `${label}: ${t('outCount')}` }} value={outs} onChange={changeOuts} />
         <Text style={s.unit}>/3</Text>
       </Row>
       {hasError && <FieldError message={t('errorBaseballOutCounts')} />}

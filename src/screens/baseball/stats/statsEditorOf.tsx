@@ -5,10 +5,8 @@ import { Empty } from '@/components/feedback/Empty';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { useOwnForm } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { loadStats, type StatRow, type StatsType } from '@/store/scores/boxScoreRows';
@@ -22,6 +20,8 @@ interface EditorParams {
   playerId?: number;
   /** Opens the pages of catchers on their catching stats. */
   catchers?: boolean;
+  /** Goes on with what the steps of a new game's box score have left unsaved. */
+  keepsEdits?: boolean;
 }
 
 const keys = ['scoreForm'] as const;
@@ -30,17 +30,14 @@ const keys = ['scoreForm'] as const;
 const statsEditorOf =
   (type: StatsType): Screen<EditorParams> =>
   ({ route, ...context }) => {
-    const { gameId, side, playerId, catchers } = route;
+    const { gameId, side, playerId, catchers, keepsEdits } = route;
     const { actions, navigator } = context;
-    const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits: true });
-    const form = useOwnForm(keys);
-    const [isRemoving, setRemoving] = useState(false);
-    const { save, isSaving } = useSave({
+    const { score, placeholder } = useScoreForm(context, gameId, { keepsEdits });
+    const { save } = useSave({
       keys,
       send: () => actions.updateBaseballBoxScores(statKinds[type].saves),
     });
-    const isBusy = isSaving || isRemoving;
-    useTopBar({ right: [{ text: 'doneNavButton', disabled: !score || isBusy }], onPressAction: save });
+    useTopBar({ right: [{ text: 'doneNavButton', disabled: !score }], onPressAction: save });
 
     // The form's rows are in the same order. These don't change while the user types.
     const players = getSideRows(score?.stats ?? loadStats(), type, side);
@@ -51,15 +48,12 @@ const statsEditorOf =
     const [shownIndex, setShownIndex] = useState(first);
     const shown = players[shownIndex] ?? players[0];
 
-    const onPressRemove = (row: StatRow) => {
-      const remove = async () => {
-        setRemoving(true);
-        const { ok } = await actions.deleteBaseballPlayerStats(type, row.playerId);
-        setRemoving(false);
-        if (ok && form.isInView()) form.close();
-      };
-      confirm(t('removeMemberFromStatsConfirmation', { userName: row.playerName }), remove, { danger: true });
-    };
+    const { save: remove } = useSave({
+      keys,
+      send: () => actions.deleteBaseballPlayerStats(type, shown?.playerId ?? 0),
+    });
+    const onPressRemove = ({ playerName: userName }: StatRow) =>
+      confirm(t('removeMemberFromStatsConfirmation', { userName }), remove, { danger: true });
 
     if (!score) return placeholder;
     if (!shown) return <Empty title="emptyBaseballStats" content="emptyBaseballStatsContent" />;
@@ -87,13 +81,11 @@ const statsEditorOf =
                 type={type}
                 row={row}
                 opensOnCatching={catchers}
-                isBusy={isBusy}
                 onPressRemove={() => onPressRemove(row)}
               />
             ),
           }))}
         />
-        <SavingNotice isSaving={isBusy} />
         <ActionButton
           name="label.more"
           items={[

@@ -3,7 +3,6 @@ import { returnToScore } from '@/navigation/openers/returnToScore';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import type { LineupSide } from '@/store/baseball/lineups';
 import { useStore } from '@/store/kit/hooks';
@@ -24,7 +23,7 @@ const statsEntryOf =
     const [isAsking, setAsking] = useState(false);
     const goesOn = useRef(false);
 
-    const { save, isSaving } = useSave({
+    const { save } = useSave({
       keys: ['scoreForm'],
       closes: 'never',
       send: () => actions.updateBaseballBoxScores(statsTypes),
@@ -39,19 +38,17 @@ const statsEntryOf =
       void save();
     };
     useTopBar({
-      right: [{ text: side === 'us' ? 'nextNavButton' : 'doneNavButton', disabled: isSaving || !!placeholder }],
+      right: [{ text: side === 'us' ? 'nextNavButton' : 'doneNavButton', disabled: !!placeholder }],
       onPressAction: side === 'us' ? () => setAsking(true) : save,
     });
 
-    // What is typed while the stats are on their way would be left behind.
     const onPressEdit = ({ type, isCatching }: ShownStats, playerId: number) =>
-      isSaving || navigator.push(statKinds[type].editor, { gameId, side, playerId, catchers: isCatching });
+      navigator.push(statKinds[type].editor, { gameId, side, playerId, catchers: isCatching, keepsEdits: true });
 
     if (placeholder) return placeholder;
     return (
       <>
         <StatsPages stats={stats} sides={[side]} onPressEdit={onPressEdit} hasGuide />
-        <SavingNotice isSaving={isSaving} />
         <SkipOrContinue
           question="selectStatsAboutOpponent"
           isOpen={isAsking}

@@ -31,11 +31,11 @@ export const BaseballChangePositions: Screen<{ gameId: number; playerId: number 
   const softball = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
   const [selectedIds, setSelectedIds] = useState<ReadonlySet<number>>(new Set());
   const selected = changes.data.filter(({ id }) => selectedIds.has(id));
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['substitutions'],
     send: () => actions.deleteSubstitutions(gameId, playerId, selected),
   });
-  useTopBar({ right: selected.length ? [{ text: 'doneNavButton', disabled: isSaving }] : [], onPressAction: save });
+  useTopBar({ right: selected.length ? [{ text: 'doneNavButton' }] : [], onPressAction: save });
   const toggle = (id: number) => {
     const next = new Set(selectedIds);
     setSelectedIds(next.delete(id) ? next : next.add(id));

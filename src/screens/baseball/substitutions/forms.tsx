@@ -46,14 +46,14 @@ function useOwnSubstitution({ route, actions, getState }: Props) {
 }
 
 function useSaveButton({ getState }: Props, send: () => Promise<Outcome<unknown>>) {
-  const { save, isSaving } = useSave({ keys: ['substitution'], send });
+  const { save } = useSave({ keys: ['substitution'], send });
   function saveIfComplete() {
     const { out, in: incoming, inning } = getState().substitution.formData;
     if (!out || !incoming) return showSnackbar('label.chooseBothPlayers');
     if (!Number(inning)) return showSnackbar('label.enterInning');
     return save();
   }
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving }], onPressAction: saveIfComplete });
+  useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: saveIfComplete });
 }
 
 const getOutCounts = () => (['NoOut', 'OneOut', 'TwoOut'] as const).map((key, count) => [count, t(key)] as const);

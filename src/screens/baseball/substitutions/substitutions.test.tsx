@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react-native';
+import { screen, waitFor, within } from '@testing-library/react-native';
 import { mountApp } from '../../../../test/app';
 
 const { standIn } = globalThis;
@@ -35,8 +35,9 @@ async function scoreGame() {
 }
 
 test('a substitution says what is missing, is sent once after a lost reply, and adds the new player’s stat row', async () => {
-  const { open, gameId, entry, press, saved, typeInning, routes, actions, getState } = await scoreGame();
-  await actions.fetchScore(gameId);
+  const { open, gameId, entry, press, saved, typeInning } = await scoreGame();
+  await open('baseballEditBattingStats', { gameId, side: 'us' });
+  await screen.findByRole('tab', { name: 'Abe' });
   await open('baseballAddSubstitution', { gameId, side: 'us', out: entry('Abe') });
   await press('SAVE');
   await screen.findByText('Choose both players.');
@@ -55,7 +56,9 @@ test('a substitution says what is missing, is sent once after a lost reply, and 
   standIn.failNext(/POST .*substitutions/, 'replyLost');
   await press('SAVE');
   await press('Retry');
-  await waitFor(() => expect(routes()).toEqual(['feed']));
+  await screen.findByRole('tab', { name: 'Jan' });
+  const tabs = screen.getAllByRole('tab').slice(0, 3);
+  expect(tabs.map((tab) => within(tab).getByText(/./).props.children)).toEqual(['Abe', 'Jan', 'Bea']);
   expect(saved()).toEqual([
     {
       substitutionType: 3,
@@ -69,13 +72,6 @@ test('a substitution says what is missing, is sent once after a lost reply, and 
       scoreType: 'box',
     },
   ]);
-  await waitFor(() =>
-    expect(getState().score.data?.stats?.batting.slice(0, 3)).toMatchObject([
-      { playerName: 'Abe', substitution: false },
-      { playerName: 'Jan', substitution: true, battingOrder: 1 },
-      { playerName: 'Bea' },
-    ]),
-  );
 });
 
 test('two players change positions; the change is listed for both, and can be deleted', async () => {

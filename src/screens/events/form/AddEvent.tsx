@@ -65,7 +65,7 @@ function NewEvent(context: ScreenContext) {
     void actions.fetchOpponentMembers();
   }, [actions, hasPlayers]);
 
-  const { isSaving, save } = useSave({
+  const { save } = useSave({
     keys: ['event', 'files', 'teamMembers', 'opponentMembers', 'eventRepetitionSettings', 'activeForm'],
     send() {
       actions.setShownReminderSettingsBadge();
@@ -73,10 +73,10 @@ function NewEvent(context: ScreenContext) {
       return actions.createEvent();
     },
   });
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving }], onPressAction: () => saveOrAsk(context, save) });
+  useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: () => saveOrAsk(context, save) });
   return (
     <>
-      <EventForm kind="add" busy={isSaving} {...context} />
+      <EventForm kind="add" {...context} />
       <FollowersPop onSave={save} {...context} />
     </>
   );

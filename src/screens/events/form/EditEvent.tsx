@@ -1,41 +1,58 @@
-import { ErrorView } from '@/components/feedback/ErrorView';
+import { useEffect } from 'react';
 import type { Screen } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { isIndividual } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
+import { ActiveForm } from '@/store/shared/activeForm';
 import { EventForm } from './EventForm';
 import { FollowersPop } from './FollowersPop';
 import { saveOrAsk } from './saveOrAsk';
 import { useEventForm } from './useEventForm';
-import { useGamePlayersStatus } from './useGamePlayersStatus';
 
-/** Edits the event `route.eventId`. The opener has copied the event into the form. */
+const withPlayers = ['event', 'players', 'opponentPlayers'] as const;
+
+/** Edits the event `route.eventId`. */
 export const EditEvent: Screen<{ eventId: number }> = (context) => {
-  const { actions, navigator, route } = context;
+  const { actions, getState, navigator, route } = context;
   const { eventId } = route;
   useEventForm(context);
-  const players = useGamePlayersStatus(context, eventId);
-  const { isSaving, save } = useSave({
+  const hasPlayers = useStore(({ currentTeam }) => isIndividual(currentTeam));
+  useRecordForm(hasPlayers ? withPlayers : 'event', eventId, {
+    fill() {
+      actions.change('activeForm', ActiveForm.Event);
+      actions.clearFiles();
+      actions.setEventFormData(eventId);
+    },
+    load() {
+      void actions.fetchEvent(eventId);
+      if (!hasPlayers) return;
+      void actions.pickGamePlayers(eventId);
+      void actions.fetchTeamMembers();
+      void actions.fetchOpponentMembers();
+    },
+  });
+  const files = useStore(({ event: { data } }) => (data.id === eventId ? data.files : undefined));
+  useEffect(() => void (files && actions.readFiles(files)), [actions, files]);
+
+  const { save } = useSave({
     keys: ['event', 'files', 'teamMembers', 'opponentMembers', 'players', 'opponentPlayers'],
     send() {
       actions.setShownReminderSettingsBadge();
       return actions.updateEvent(eventId);
     },
   });
-  const isLoading = useStore(({ event }) => event.loading || event.updating || event.formData.id !== eventId);
-  const isBusy = isSaving || isLoading || !players.isLoaded;
   useTopBar({
-    right: [{ text: 'saveNavButton', disabled: isBusy }],
-    onPressAction: () => saveOrAsk(context, save),
+    onPressAction: () => saveOrAsk({ actions, getState, navigator }, save),
     onPressClose() {
       actions.clearEventForm();
       return navigator.dismissModal();
     },
   });
-  if (players.error) return <ErrorView error={players.error} buttonText="retry" handleOnPress={players.load} />;
   return (
     <>
-      <EventForm kind="edit" busy={isBusy} {...context} />
+      <EventForm kind="edit" {...context} />
       <FollowersPop onSave={save} {...context} />
     </>
   );

@@ -37,12 +37,11 @@ const kinds = {
 
 interface EventFormProps extends ScreenContext {
   kind: keyof typeof kinds;
-  busy: boolean;
 }
 
 /** The rows of the add and edit forms. They edit `event.formData`. */
-export function EventForm({ kind, busy, ...context }: EventFormProps) {
-  const { actions, navigator } = context;
+export function EventForm({ kind, ...context }: EventFormProps) {
+  const { actions, getState, navigator } = context;
   const { isGame, hasScore, equipment, needsEquipment, equipmentHelp, canRepeat } = kinds[kind];
   const isShownAsGame = useStore(isGame);
   const isScored = useStore(hasScore);
@@ -57,7 +56,9 @@ export function EventForm({ kind, busy, ...context }: EventFormProps) {
   const wasShown = useRef(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: these values add rows at the end
   useEffect(() => {
-    if (!wasShown.current) {
+    const filled = getState().event.formOriginal;
+    const isAsFilled = filled?.equipment === isEquipped && filled.publishLevel === level;
+    if (!wasShown.current || isAsFilled) {
       wasShown.current = true;
       return;
     }
@@ -70,7 +71,7 @@ export function EventForm({ kind, busy, ...context }: EventFormProps) {
     return navigator.showOverlay('EditEventPublishStatusSimpleModal');
   };
   return (
-    <Form busy={busy} ref={page}>
+    <Form ref={page}>
       <Section>
         <TextRow model="event.formData.title" placeholder="title" />
       </Section>
@@ -130,21 +131,18 @@ function RepetitionRow({ actions, navigator }: ScreenContext) {
 }
 
 /** The reminders are the team's, the same for all its events. */
-function ReminderRow({ actions, navigator }: ScreenContext) {
+function ReminderRow({ navigator }: ScreenContext) {
   const [first, ...others] = useStore(({ eventReminderSetting }) => eventReminderSetting.data);
+  const isKnown = useStore(({ eventReminderSetting }) => eventReminderSetting.loaded);
   const isNew = useStore(({ reminderSettings }) => reminderSettings.showBadge);
   const more = others.length ? `  + ${others.length}` : '';
-  const open = () => {
-    actions.setEventReminderFormData();
-    actions.setEquipmentReminderFormData();
-    return navigator.push('reminderSetting');
-  };
+  const none = isKnown ? t('reminderNotSetting') : undefined;
   return (
     <LinkRow
       label="eventReminderTitle"
       isNew={isNew}
-      value={first ? reminderText(first.interval) + more : t('reminderNotSetting')}
-      onPress={open}
+      value={first ? reminderText(first.interval) + more : none}
+      onPress={() => navigator.push('reminderSetting')}
     />
   );
 }

@@ -212,6 +212,41 @@ test('a game’s form waits for its own players, and never saves those of the ga
   expect(store.where('players', { eventId: second!.id })).toEqual([]);
 });
 
+test('a game is played by those whom the last coach has picked, whatever else another one changes', async () => {
+  await storage.save('isShowedEventPublishSettingPop', true);
+  const team = store.find('teams', { name: 'Alder Park Comets' })!;
+  store.update('teams', team, { sportId: 2000 });
+  const { id: eventId, title } = store.find('events', { teamId: team.id, eventType: 'game' })!;
+  const { press, type, isClosed, openEvent } = await openSchedule();
+  const edit = async () => {
+    await press('More actions');
+    await press('Edit');
+  };
+  const play = (name: string) => {
+    store.remove('players', { eventId });
+    store.add('players', { teamId: team.id, eventId, player: store.find('members', { name })!.id });
+  };
+  const players = () => store.where('players', { eventId }).map(({ player }) => store.get('members', player)!.name);
+  play('Bob Cole');
+  await openEvent(title);
+  await edit();
+  await screen.findByRole('button', { name: /^Players.*Bob Cole/ });
+  play('Cy Diaz');
+  await type('Title', 'Final');
+  await press('SAVE');
+  await isClosed('Edit Event');
+  expect([players(), store.get('events', eventId)!.title]).toEqual([['Cy Diaz'], 'Final']);
+
+  await edit();
+  await press(/^Players.*Cy Diaz/);
+  await press('Remove: Cy Diaz');
+  await press(/Eve Ford/);
+  await press('Back');
+  await press('SAVE');
+  await isClosed('Edit Event');
+  expect(players()).toEqual(['Eve Ford']);
+});
+
 test('after a link has opened another event over the form, SAVE changes the form’s own', async () => {
   await storage.save('isShowedEventPublishSettingPop', true);
   const { press, type, isClosed, openEvent, back, getState } = await openSchedule();

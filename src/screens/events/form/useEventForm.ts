@@ -10,8 +10,6 @@ export function useEventForm({ actions, getState }: ScreenContext) {
   useEffect(() => {
     void actions.getShownWeatherGuide();
     void actions.fetchEquipments();
-    actions.setEventReminderFormData();
-    actions.setEquipmentReminderFormData();
     void actions.getShownReminderSettingsBadge();
   }, [actions]);
 

@@ -5,6 +5,7 @@ import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { answerOf } from '@/store/events/answers';
 import type { FamilyAnswer } from '@/store/events/myFamilyAttendances';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
@@ -39,11 +40,11 @@ export function Answers(props: Props) {
 function Own({ eventId, actions, getState }: Props) {
   const s = useStyles();
   const answer = useStore(({ attendance: { creating, data } }) => (creating || data.id ? data.going : undefined));
-  const press = (going: boolean) => {
+  const press = async (going: boolean) => {
     const { loading, data } = getState().attendance;
     if (loading) return;
-    void (data.id ? actions.updateAttendance : actions.createAttendance)(eventId, going);
-    remindOfEquipment(data.requiredEquipments ?? [], going && answer !== true);
+    const outcome = await (data.id ? actions.updateAttendance : actions.createAttendance)(eventId, going);
+    if (outcome.ok) remindOfEquipment(data.requiredEquipments ?? [], !!answerOf(outcome.data));
   };
   return (
     <View style={s.own}>
@@ -74,11 +75,12 @@ function FamilyMember({ person, eventId, actions, getState }: Props & { person: 
   const s = useStyles();
   const { teamMemberId, userName, userProfileImage, requiredEquipments } = person;
   const answer = person.going.Valid ? person.going.Bool : undefined;
-  const press = (going: boolean) => {
+  const press = async (going: boolean) => {
     const row = getState().myFamilyAttendances.data.find((one) => one.teamMemberId === teamMemberId);
     if (!row || row.isSending) return;
-    void (row.id ? actions.updateMyFamilyAttendance : actions.createMyFamilyAttendance)(eventId, row, going);
-    remindOfEquipment(requiredEquipments, going && answer !== true);
+    const save = row.id ? actions.updateMyFamilyAttendance : actions.createMyFamilyAttendance;
+    const outcome = await save(eventId, row, going);
+    if (outcome.ok) remindOfEquipment(requiredEquipments, !!answerOf(outcome.data));
   };
   return (
     <View style={s.line}>

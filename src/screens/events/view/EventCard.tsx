@@ -24,8 +24,6 @@ import { Matchup } from './Matchup';
 
 interface EventCardProps extends ScreenContext {
   event: EventRecord;
-  /** Its index in the list. */
-  index: number;
   onPicture: (index: number) => void;
 }
 
@@ -33,13 +31,13 @@ const menuTap = { screen: 'events', component: 'events/list/MenuOption' };
 const shareTap = { screen: 'events', component: 'components/events/list/eventCard/Button' };
 
 /** An event in a list. A tap outside its buttons opens it. */
-export function EventCard({ event, index, onPicture, ...context }: EventCardProps) {
+export function EventCard({ event, onPicture, ...context }: EventCardProps) {
   const s = useStyles();
   const { hintText } = useTheme();
   const card = useRef<ComponentRef<typeof View>>(null);
   const { userId, userName, userProfileImage, title, content, eventType, createdAt, publishLevel, files } = event;
   const pictures = previewableFiles(event);
-  const open = () => openEvent(context, event, { from: 'EventsList.android', index });
+  const open = () => openEvent(context, event, { from: 'EventsList.android' });
   return (
     // The card holds other buttons, so for screen readers only the title opens it.
     <Pressable accessible={false} focusable={false} onPress={open}>
@@ -49,7 +47,7 @@ export function EventCard({ event, index, onPicture, ...context }: EventCardProp
             name={userName.String}
             picture={avatarURL(userProfileImage)}
             accessory={files.some(isPdf) && <Icon name="attach-file" color={hintText} />}
-            menu={eventMenuItems(context, event, { tap: menuTap, index })}
+            menu={eventMenuItems(context, event, { tap: menuTap })}
           >
             <Text style={s.time}>{`${fromNow(createdAt)} ·`}</Text>
             <Icon name={publishLevelIcon(publishLevel)} size={14} color={hintText} />

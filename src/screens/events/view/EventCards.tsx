@@ -36,7 +36,6 @@ const callsOf = (actions: Actions) => ({
 export function EventCards({ of: key, ...context }: { of: ListKey } & ScreenContext) {
   const { actions } = context;
   const events = useStore((s) => s[key]);
-  const isSaving = useStore((s) => s.event.loading);
   const hasNone = useStore((s) => lists.every((list) => s[list].loaded && !s[list].data.length));
   const { show, viewer } = useImageViewer();
   const calls = callsOf(actions)[key];
@@ -50,13 +49,13 @@ export function EventCards({ of: key, ...context }: { of: ListKey } & ScreenCont
   return (
     <>
       <List
-        of={{ ...events, loading: events.loading || isSaving }}
+        of={events}
         rows={events.data}
         row={(event, index) => (
           <>
             {index === 1 && <AdBanner place="eventsBanner" margin={adMargin} />}
             {index === 4 && <MediumRectangle place="eventsMediumRectangle" margin={adMargin} />}
-            <EventCard event={event} index={index} onPicture={(i) => show(event, i)} {...context} />
+            <EventCard event={event} onPicture={(i) => show(event, i)} {...context} />
           </>
         )}
         empty={

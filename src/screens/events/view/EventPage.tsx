@@ -48,7 +48,7 @@ const shareTap = { screen: 'event', component: 'components/events/event/NavBar/B
 
 /** The content of the loaded event's page. */
 export function EventPage(context: ScreenContext) {
-  const { getState, navigator } = context;
+  const { navigator } = context;
   const s = useStyles();
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<ComponentRef<typeof View>>(null);
@@ -60,14 +60,7 @@ export function EventPage(context: ScreenContext) {
     navigator.showModal({ name: 'mediaUploader.galleryTitle', component: 'MediaUploader' }, { eventId: event.id });
 
   useTopBar({
-    onPressMenu: () =>
-      openMenu(
-        eventMenuItems(context, event, {
-          tap: menuTap,
-          index: getState().event.selectingIndex,
-          onDeleted: navigator.pop,
-        }),
-      ),
+    onPressMenu: () => openMenu(eventMenuItems(context, event, { tap: menuTap, onDeleted: navigator.pop })),
     onPressShare: () => shareEvent(context, event, content, shareTap),
   });
   useEventTour(context, {

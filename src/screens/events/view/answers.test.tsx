@@ -58,3 +58,14 @@ test('a double tap is one answer, and the same tap later takes it back', async (
   expect(box('Going')).not.toBeChecked();
   await waitFor(() => expect(answers()).toHaveLength(0));
 });
+
+test('an answer to an event that somebody has just deleted says so, and the event leaves the app', async () => {
+  const { user, id, back, getState } = await openGame();
+  standIn.store.remove('events', { id });
+  await user.press(box('Theo Baker: Going'));
+  await screen.findByText(`The answer of Theo Baker to “${GAME}” was not saved.`);
+  await waitFor(() => expect(screen.queryByRole('checkbox')).toBeNull());
+  await back();
+  expect(screen.queryByRole('button', { name: GAME })).toBeNull();
+  expect(getState().upcomingEvents.data.map((event) => event.id)).not.toContain(id);
+});

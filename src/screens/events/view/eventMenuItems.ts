@@ -11,15 +11,15 @@ import { canEditEvent } from '@/screens/shared/events/canEditEvent';
 import type { TapOrigin } from '@/screens/shared/sharing/share';
 import { duplicateEvent } from './duplicateEvent';
 
-/** The event's menu, on its card and its page. `index` is its index in the list that shows it. */
+/** The event's menu, on its card and its page. */
 export function eventMenuItems(
   context: ScreenContext,
   event: EventRecord,
-  { tap, index, onDeleted }: MenuOptions,
+  { tap, onDeleted }: MenuOptions,
 ): readonly MenuItem[] {
   const mine = (item: MenuItem) => (canEditEvent(context.getState(), event) ? [item] : []);
   const remove = () => {
-    context.actions.deleteEvent(event, index);
+    context.actions.deleteEvent(event);
     onDeleted?.();
   };
   return [
@@ -32,7 +32,6 @@ export function eventMenuItems(
 }
 interface MenuOptions {
   tap: TapOrigin;
-  index?: number;
   onDeleted?: () => unknown;
 }
 

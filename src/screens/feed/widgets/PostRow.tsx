@@ -9,7 +9,8 @@ import { fromNow } from '@/utils/dates';
 export function PostRow({ post, onPress }: { post: PostRecord; onPress: () => unknown }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
-  const { userName, createdAt, title, content, files, reactionsCount } = post;
+  const { userName, createdAt, content, files, reactionsCount } = post;
+  const title = post.title.trim();
   const kind = postKindOf(post);
   const text = title || content;
   return (

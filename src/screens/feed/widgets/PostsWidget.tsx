@@ -32,8 +32,8 @@ export function PostsWidget(context: ScreenContext) {
       </WidgetHead>
       {data.length > 0 && (
         <View style={s.rows}>
-          {data.slice(0, DISPLAY_POSTS_NUM).map((post, index) => (
-            <PostRow key={post.id} post={post} onPress={() => openPost(context, post, index)} />
+          {data.slice(0, DISPLAY_POSTS_NUM).map((post) => (
+            <PostRow key={post.id} post={post} onPress={() => openPost(context, post)} />
           ))}
         </View>
       )}

@@ -34,12 +34,8 @@ export function CreateContentReminderWidget(context: ScreenContext) {
 }
 
 /** Suggests inviting members, for a team of one. */
-export function InviteMemberWidget({ actions, navigator }: ScreenContext) {
+export function InviteMemberWidget({ navigator }: ScreenContext) {
   const s = useStyles();
-  const invite = () => {
-    actions.clearFiles();
-    openInvitations({ actions, navigator });
-  };
   return (
     <Widget>
       <View style={s.picture}>
@@ -47,7 +43,10 @@ export function InviteMemberWidget({ actions, navigator }: ScreenContext) {
       </View>
       <PromptText title="inviteMemberWidget.title" text="inviteMemberWidget.text" />
       <View style={s.buttons}>
-        <Button text="inviteMemberWidget.inviteButton" onPress={invite} />
+        <Button
+          text="inviteMemberWidget.inviteButton"
+          onPress={() => navigator.push('selectAddingTeamMembersMethods')}
+        />
       </View>
       <Help
         video="inviteMemberWidget.inviteMemberVideo"
@@ -68,16 +67,11 @@ export const InviteMemberSmallWidget = ({ actions, navigator }: ScreenContext) =
       text="inviteMemberSmallWidget.text"
       button="inviteMemberWidget.inviteButton"
       tips="posts/team_member_invitation/"
-      onPress={() => openInvitations({ actions, navigator })}
+      onPress={() => navigator.push('selectAddingTeamMembersMethods')}
       onClose={actions.setShowInviteMembetReminderWidget}
     />
   </View>
 );
-
-function openInvitations({ actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>) {
-  actions.clearTeamMember();
-  void navigator.push('selectAddingTeamMembersMethods');
-}
 
 function PromptText({ title, text }: { title: TextKey; text: TextKey }) {
   const s = useStyles();

@@ -18,7 +18,7 @@ export const InviteFollowerWelcomeSlide: Screen = (props) => {
   const { data } = useQuery(FetchFollowerSuggestionsDocument, { count: 20 });
   const suggestions = data?.getFollowerSuggestions.map(toCandidate) ?? [];
   const [selected, setSelected] = useState<FollowerCandidate[]>([]);
-  const { save, isSaving } = useSave({ keys: ['follower'], send: () => actions.inviteFollowers(selected) });
+  const { save } = useSave({ keys: ['follower'], send: () => actions.inviteFollowers(selected) });
 
   const selection: Slide = {
     title: 'followerWelcomeSlide.selectFollowers.title',
@@ -40,7 +40,6 @@ export const InviteFollowerWelcomeSlide: Screen = (props) => {
         },
       ]}
       doneButtonText="followerWelcomeSlide.done"
-      busy={isSaving}
       cancelHandler={navigator.dismissModal}
       doneHandler={selected.length ? save : navigator.dismissModal}
     />

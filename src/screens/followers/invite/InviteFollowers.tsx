@@ -1,5 +1,4 @@
 import { ScrollView, Text, View } from 'react-native';
-import type { TeamRecord } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Form } from '@/components/layout/Form';
 import { appConfig } from '@/config/appConfig';
@@ -15,15 +14,11 @@ import { FollowerInviteOptions } from './FollowerInviteOptions';
 
 /** Explains what followers bring, and offers every way to invite them. */
 export const InviteFollowers: Screen = (props) => {
-  const { actions, navigator, getState } = props;
+  const { actions, navigator } = props;
   const s = useStyles();
   useWelcome('WELCOME_INVITE_FOLLOWER', () => navigator.showModal('inviteFollowerWelcomeSlide'));
   useTopBar({
-    onPressSettings() {
-      actions.selectTeam(getState().currentTeam as TeamRecord);
-      void actions.fetchFenwixTeamUrl();
-      return navigator.showModal('teamInfo');
-    },
+    onPressSettings: () => navigator.showModal('teamInfo'),
   });
   const openFollowers = () => {
     void actions.fetchFollowers();

@@ -1,30 +1,29 @@
 import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { TeamRecord } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
 import { confirm } from '@/components/dialogs/dialogs';
-import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { t } from '@/i18n/t';
 import { PublicTeam } from '@/img/scenes/followers';
 import type { Screen } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
-import { useBusy } from '@/screens/shared/followers/useBusy';
+import { useTeamForm } from '@/screens/shared/teamInfo/useTeamForm';
 import { styles } from '@/theme/theme';
 
 /** Offers to make a private team public, so that it has a page to invite followers to. */
-export const PublishTeam: Screen = ({ actions, navigator, getState }) => {
+export const PublishTeam: Screen = ({ actions, navigator }) => {
   const s = useStyles();
   const { top, bottom } = useSafeAreaInsets();
   const form = useOwnForm(['team']);
-  const [isSaving, run] = useBusy();
+  useTeamForm();
   async function publish() {
-    actions.selectTeam({ ...(getState().currentTeam as TeamRecord), teamType: 'public' });
+    form.setCover('saving');
+    actions.change('team.data.teamType', 'public');
     await actions.updateTeam();
     form.whenInView(form.close);
   }
   const askToPublish = () =>
-    confirm(t('publishTeam.confirmationContent'), () => run(publish), {
+    confirm(t('publishTeam.confirmationContent'), publish, {
       title: 'publishTeam.confirmationTitle',
       yes: 'publishTeam.confirmationOK',
       no: 'publishTeam.confirmationCancel',
@@ -32,21 +31,17 @@ export const PublishTeam: Screen = ({ actions, navigator, getState }) => {
   return (
     <View style={[s.page, { paddingTop: top, paddingBottom: bottom }]}>
       <IconButton icon="close" size={20} name={t('label.close')} onPress={navigator.dismissModal} />
-      {isSaving ? (
-        <LoadingSpinner />
-      ) : (
-        <ScrollView contentContainerStyle={s.content}>
-          <Text role="heading" style={s.title}>
-            {t('publishTeam.title')}
-          </Text>
-          <Text style={s.message}>{t('publishTeam.message')}</Text>
-          <View style={s.picture}>
-            <PublicTeam />
-          </View>
-          <Button text="publishTeam.publish" onPress={askToPublish} />
-          <Button type="flat" text="publishTeam.cancelPublish" onPress={navigator.dismissModal} />
-        </ScrollView>
-      )}
+      <ScrollView contentContainerStyle={s.content}>
+        <Text role="heading" style={s.title}>
+          {t('publishTeam.title')}
+        </Text>
+        <Text style={s.message}>{t('publishTeam.message')}</Text>
+        <View style={s.picture}>
+          <PublicTeam />
+        </View>
+        <Button text="publishTeam.publish" onPress={askToPublish} />
+        <Button type="flat" text="publishTeam.cancelPublish" onPress={navigator.dismissModal} />
+      </ScrollView>
     </View>
   );
 };

@@ -68,7 +68,6 @@ export interface GoalForm extends TimedForm {
 export const goalKind = (): EntryKind<FootballGoal, GoalForm> => ({
   resource: 'goals',
   name: t('goal'),
-  changesResult: true,
   routes: {
     detail: { name: 'goal', component: 'Goal' },
     add: { name: 'addGoal', component: 'AddGoal' },

@@ -5,6 +5,7 @@ import { showActionSheet } from '@/components/dialogs/dialogs';
 import { Form } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
@@ -19,15 +20,19 @@ import { DraggablePlayer } from './DraggablePlayer';
 import { formationLayout, getDefaultPosition } from './formationLayout';
 import { Pitch } from './Pitch';
 
-/** Places the lineup's players on the pitch. Its opener fills the working copy with `setFormationFormData`. */
+/** Places the lineup's players on the pitch. */
 export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, ...context }) => {
   const { actions, getState, navigator } = context;
   const { game, placeholder } = useGame(context, gameId);
   const placed = useStore(({ formations }) => formations.formData);
   const layout = formationLayout(useWindowDimensions());
   const page = useRef<ComponentRef<typeof ScrollView>>(null);
-  const { save, isSaving } = useSave({ keys: ['formations.formData'], send: () => actions.updateFormations(gameId) });
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !game }], onPressAction: save });
+  useRecordForm('formations', gameId, {
+    fill: () => actions.setFormationFormData(gameId),
+    load: () => actions.fetchFormations(gameId),
+  });
+  const { save } = useSave({ keys: ['formations.formData'], send: () => actions.updateFormations(gameId) });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !game }], onPressAction: save });
   if (!game) return placeholder;
 
   const { pitch } = sportFamily(game.score);
@@ -56,10 +61,9 @@ export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, .
       { text: t('deleteFormation'), run: () => actions.deleteFormation(player.playerId) },
     ]);
 
-  // A change during the save would be lost when the editor closes.
   return (
-    <View style={{ flex: 1 }} pointerEvents={isSaving ? 'none' : 'auto'}>
-      <Bench players={bench} onPlace={place} onAddLineups={() => navigator.push('selectLineups')} />
+    <>
+      <Bench players={bench} onPlace={place} onAddLineups={() => navigator.push('selectLineups', { gameId })} />
       <Form ref={page} isFlush>
         <View style={{ alignItems: 'center' }}>
           <Pitch kind={pitch} layout={layout} onLayout={() => page.current?.scrollToEnd()}>
@@ -78,6 +82,6 @@ export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, .
         </View>
       </Form>
       <SavingNotice />
-    </View>
+    </>
   );
 };

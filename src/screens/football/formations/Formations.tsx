@@ -32,12 +32,8 @@ function GameFormation({ game, ...context }: ScreenContext & { game: Game }) {
   const load = () => actions.fetchFormations(gameId);
   const isOwn = useOwnRecord('formations', gameId, { load });
   const { data, loaded, error } = useStore(({ formations }) => only(formations, 'data', 'loaded', 'error'));
-  const edit = () => {
-    actions.setFormationFormData();
-    return navigator.push('editFormation', { gameId });
-  };
+  const edit = () => navigator.push('editFormation', { gameId });
 
-  // Without the saved formation the editor isn't offered: it would save an empty one over it.
   if (!isOwn || !loaded)
     return (
       <>

@@ -23,10 +23,7 @@ async function openFormations(beforeLoad = () => {}) {
     },
   });
   await app.user.press(screen.getByRole('tab', { name: 'Formations' }));
-  async function edit() {
-    await act(async () => app.actions.setFormationFormData());
-    await app.open('editFormation', { gameId: app.game.id });
-  }
+  const edit = () => app.open('editFormation', { gameId: app.game.id });
   return { ...app, edit };
 }
 

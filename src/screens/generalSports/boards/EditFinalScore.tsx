@@ -1,7 +1,6 @@
 import type { ScorePair } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { confirm } from '@/components/dialogs/dialogs';
-import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Form } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import { isOverScorePage } from '@/navigation/openers/openFinalScore';
@@ -18,10 +17,9 @@ import { useGameForm } from './useGameForm';
 /** A goal sport's result, period by period, without its entries. */
 export const EditFinalScore: Screen<{ gameId: number }> = ({ route, ...context }) => {
   const { game, placeholder } = useGameForm(context, route.gameId);
-  const { save, isSaving } = useSave({ keys: ['scoreForm'], send: () => context.actions.updateBoxScores() });
-  useTopBar({ right: [{ text: 'doneNavButton', disabled: isSaving || !game }], onPressAction: save });
-  if (placeholder) return placeholder;
-  return isSaving ? <LoadingSpinner /> : <EditGeneralSportsScoreBoard {...context} game={game} />;
+  const { save } = useSave({ keys: ['scoreForm'], send: () => context.actions.updateBoxScores() });
+  useTopBar({ right: [{ text: 'doneNavButton', disabled: !game }], onPressAction: save });
+  return placeholder ?? <EditGeneralSportsScoreBoard {...context} game={game} />;
 };
 
 const sumOf = (periods: readonly ScorePair[], side: 0 | 1) => periods.reduce((sum, pair) => sum + (pair[side] ?? 0), 0);

@@ -14,14 +14,14 @@ const counts = ['usPenaltyShootout', 'opponentPenaltyShootout'] as const;
 export const EditPenaltyShootout: Screen<{ gameId: number }> = ({ route, ...context }) => {
   const { actions, getState } = context;
   const { game, placeholder } = useGameForm(context, route.gameId);
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['scoreForm'],
     send() {
       actions.change('scoreForm.data.penaltyShootout', true);
       return actions.updateExtraScore();
     },
   });
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving || !game }], onPressAction: save });
+  useTopBar({ right: [{ text: 'saveNavButton', disabled: !game }], onPressAction: save });
   // The wizard saves the score form with its recap, and would take abandoned counts along.
   const discardEdits = useEffectEvent(() => {
     const { original } = getState().scoreForm;
@@ -32,7 +32,7 @@ export const EditPenaltyShootout: Screen<{ gameId: number }> = ({ route, ...cont
   useEffect(() => () => discardEdits(), []);
   if (placeholder) return placeholder;
   return (
-    <Form busy={isSaving}>
+    <Form>
       <Section>
         {counts.map((count, side) => (
           <CountInput

@@ -30,9 +30,9 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
     focused: forcusingSet,
     isEdited: data.scores !== original.scores,
   }));
-  const { save, isSaving } = useSave({ keys: ['scoreForm'], send: () => actions.updateBoxScores() });
+  const { save } = useSave({ keys: ['scoreForm'], send: () => actions.updateBoxScores() });
   useTopBar({
-    right: [{ text: 'saveNavButton', disabled: isSaving || !game }],
+    right: [{ text: 'saveNavButton', disabled: !game }],
     onPressAction: () => (isEdited ? save() : navigator.pop()),
   });
   if (placeholder) return placeholder;
@@ -43,7 +43,7 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
   // A final score that was entered by itself can differ from the sets.
   const pair = isEdited ? countWins(sets) : ([game.score.us, game.score.opponent] satisfies ScorePair);
   return (
-    <Form busy={isSaving}>
+    <Form>
       <PeriodBoard
         periods={sets}
         periodNum={periodNum}

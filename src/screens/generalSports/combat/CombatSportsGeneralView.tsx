@@ -8,7 +8,7 @@ import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { type Column, EntryTable } from '@/screens/shared/scoreEntries/EntryTable';
-import { openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
+import { editEntry, openEntry, openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
 import type { EntryParams, Game } from '@/screens/shared/scoreEntries/entryKind';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { SideSwitch } from '@/screens/shared/scoreEntries/SideSwitch';
@@ -70,7 +70,7 @@ function BoutPage({ game, bout, isFlipped, ...context }: BoutPageProps) {
   const { sportId, scores } = game.score;
   const side = isFlipped ? 1 : 0;
   const fighter = boutPlayers(game, bout.period)[isFlipped ? 'opponentPlayer' : 'player'];
-  const editBout = () => openEntryForm(context, game, boutKind(game), boutKind(game).toForm(bout));
+  const editBout = () => editEntry(context, game, boutKind(game), bout);
   const columns: Column<GeneralScore>[] = [
     { title: 'player', cell: playerNameOf },
     { title: 'score', width: 120, cell: (point) => combatSportScoreMethodName(sportId, point.scoreMethodName) },

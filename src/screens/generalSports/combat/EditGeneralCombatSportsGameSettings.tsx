@@ -4,6 +4,7 @@ import { ChoiceField, ChoiceRow, SwitchRow, TextField } from '@/components/field
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
@@ -25,15 +26,21 @@ const mayResetScores = ({ score, gameSettings: saved }: Game, next: GameSettings
 
 /** Whether a game is a single bout or a team match, and how many bouts that has. */
 export const EditGeneralCombatSportsGameSettings: Screen<{ gameId: number }> = ({ route, ...context }) => {
-  const { game, placeholder } = useGame(context, route.gameId);
+  const { actions } = context;
+  const { gameId } = route;
+  const { game, placeholder } = useGame(context, gameId);
+  useRecordForm('gameSettings', gameId, {
+    fill: () => actions.setGameSettingsFormData(gameId),
+    load: () => actions.fetchGameSettings(gameId),
+  });
   const [form, setForm] = useField<GameSettings>('gameSettings.formData');
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['gameSettings.formData'],
     closes: 'atOnce',
-    send: () => context.actions.updateGameSettings(route.gameId),
+    send: () => actions.updateGameSettings(gameId),
   });
   useTopBar({
-    right: [{ text: 'saveNavButton', disabled: !game || isSaving }],
+    right: [{ text: 'saveNavButton', disabled: !game }],
     onPressAction: () =>
       game && mayResetScores(game, form) ? confirm(t('confirmChangingGameSettings'), save, { danger: true }) : save(),
   });

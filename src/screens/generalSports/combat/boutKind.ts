@@ -1,21 +1,24 @@
 import type { CombatScoreFields, CombatSportsMatchup, GamePlayer, GeneralScore, MatchupEntry } from '@/api/records';
 import { t } from '@/i18n/t';
 import type { BaseForm, EntryKind, Game } from '@/screens/shared/scoreEntries/entryKind';
-import { combatSportPosition, regularBoutCount } from '@/sports/periods';
+import { boutCount, combatSportPosition, regularBoutCount } from '@/sports/periods';
 
 interface BoutForm extends BaseForm {
   player?: GamePlayer;
   opponentPlayer?: GamePlayer;
 }
 
-/** The two who fight the bout with this number, as far as they are still among the game's players. */
-export function boutPlayers({ score, players, opponentPlayers }: Game, period: number) {
-  const bout = score.matchups?.find((it) => it.period === period);
-  return {
-    player: players.find(({ playerId }) => playerId === bout?.player),
-    opponentPlayer: opponentPlayers.find(({ playerId }) => playerId === bout?.opponentPlayer),
-  };
-}
+/** The two who fight a bout, as far as they are still among the game's players. */
+const fightersOf = ({ players, opponentPlayers }: Game, bout?: CombatSportsMatchup) => ({
+  player: players.find(({ playerId }) => playerId === bout?.player),
+  opponentPlayer: opponentPlayers.find(({ playerId }) => playerId === bout?.opponentPlayer),
+});
+/** The same for the bout with this number. */
+export const boutPlayers = (game: Game, period: number) =>
+  fightersOf(
+    game,
+    game.score.matchups?.find((bout) => bout.period === period),
+  );
 
 /** Our points in that bout, and the opponent's. Those are marked as theirs also in a game without an opposing team. */
 export function boutPoints(
@@ -30,8 +33,7 @@ export function boutPoints(
 export const boutKind = (game: Game): EntryKind<CombatSportsMatchup, BoutForm> => ({
   resource: 'matchups',
   name: t('matchup'),
-  changesResult: true,
-  isOnePerPeriod: true,
+  lastPeriod: boutCount(game.gameSettings),
   hasNoNotes: true,
   routes: {
     detail: { name: 'combatSportsGeneralView', component: 'CombatSportsGeneralView' },
@@ -40,7 +42,7 @@ export const boutKind = (game: Game): EntryKind<CombatSportsMatchup, BoutForm> =
   },
   entries: (score) => score.matchups,
   newForm: (period) => ({ period, description: '' }),
-  toForm: ({ id, period }) => ({ id, period, description: '', ...boutPlayers(game, period) }),
+  toForm: (bout) => ({ id: bout.id, period: bout.period, description: '', ...fightersOf(game, bout) }),
   isOpponent: () => false,
   toBody({ id, period, player, opponentPlayer }): MatchupEntry {
     const { gameSettings } = game;

@@ -48,7 +48,6 @@ export function boutPointKind(game: Game, lastMethodId?: number): EntryKind<Gene
   return {
     resource: 'points',
     name: t('score'),
-    changesResult: true,
     closesDetailAfterEdit: true,
     routes: {
       detail: { name: 'scoreDetail', component: 'GeneralCombatSportsDetail' },

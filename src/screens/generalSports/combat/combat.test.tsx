@@ -221,6 +221,15 @@ test('settings that reset the bouts ask first, and edits that were not saved are
   expect(settingsOf(eventId)).toMatchObject({ competition: 'individual', teamCompetition: 'matchup', playerNum: 1 });
 }, 60_000);
 
+test('the only bout, which another scorer has entered meanwhile, is not overwritten but shown', async () => {
+  const { addBout, eventId } = await openGame();
+  const { teamId } = store.get('events', eventId)!;
+  store.add('matchups', { teamId, eventId, period: 1, player: memberId('Ian Frost') });
+  await addBout('Sho Murata');
+  await screen.findByText('Another scorer has already entered this bout.');
+  await expectBouts('Ian Frost Individual');
+});
+
 describe('on a bad network', () => {
   test('a bout is not offered again while it is being saved, and is stored once if its reply is lost', async () => {
     const { addBout, saved, eventId } = await openGame();

@@ -127,7 +127,6 @@ function outcomeAttributes(point: GeneralScore, method: ScoreMethod) {
 export const pointKind = (game: Game, method: ScoreMethod): PointKind => ({
   ...rowFields({ type: 'scoreMethods', name: method.name }),
   resource: 'points',
-  changesResult: true,
   entries: (score) => score.scoreViews?.[method.name],
   newForm: (period, opponent) => ({
     period,

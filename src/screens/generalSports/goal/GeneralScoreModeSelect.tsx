@@ -21,7 +21,7 @@ export function GeneralScoreModeSelect({ gameId, ...context }: ScreenContext & {
           fills
           text="generalSportsPbpText"
           description="generalSportsPbpDescription"
-          onPress={() => navigator.showModal('selectLineups', { isModal: true })}
+          onPress={() => navigator.showModal('selectLineups', { gameId, isModal: true })}
         />
       </View>
       <View style={s.row}>

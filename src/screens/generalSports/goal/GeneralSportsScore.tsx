@@ -86,7 +86,7 @@ function ScoreActions({ game: { score, scoreSetting }, ...context }: ScreenConte
   function onPressEditInPlayByPlay() {
     if (score.lineups?.length) return navigator.showModal('playByPlay', { gameId, isModal: true });
     showSnackbar('emptyLineupsTitle');
-    return navigator.showModal('selectLineups', { isModal: true });
+    return navigator.showModal('selectLineups', { gameId, isModal: true });
   }
   const all = [
     { isOffered: hasMvps, title: 'addMvp', letter: 'M', color: 1, run: selectGameMvp },

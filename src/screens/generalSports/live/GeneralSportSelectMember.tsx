@@ -46,14 +46,15 @@ export function GeneralSportSelectMember({ game, play, onRecord, actions, getSta
   const method = play?.item.type === 'scoreMethods' ? play.item : undefined;
   const disabled = !play?.isOpponent && !isAssignedLater && !player;
   const assignLaterRow = { title: t('assignLaterButtonText'), icon: 'person' } as const;
-  const onPressAddLineups = () => navigator.showModal('selectLineups', { isModal: true, isSaveButton: true });
+  const { gameId } = game.score;
+  const onPressAddLineups = () => navigator.showModal('selectLineups', { gameId, isModal: true, isSaveButton: true });
   return (
     <Hideable isHidden={!play} style={StyleSheet.absoluteFill}>
       <View style={s.members}>
         {play?.isOpponent && <ItemRow {...assignLaterRow} selected />}
         <Hideable isHidden={!!play?.isOpponent} style={StyleSheet.absoluteFill}>
           <SelectMember
-            {...{ actions, getState, navigator }}
+            {...{ actions, getState, navigator, gameId }}
             isModal
             model={PLAYER_PATH}
             onPressSelectMember={() => assignLater(undefined)}

@@ -1,5 +1,5 @@
 import { Pressable, Text, View } from 'react-native';
-import type { ScoreMethod } from '@/api/records';
+import type { ScoreMethod, TeamMemberRecord } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { BottomModal } from '@/components/dialogs/BottomModal';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
@@ -33,11 +33,9 @@ export const SelectMemberModal: Screen<SelectMemberModalParams> = ({ actions, ge
   const others = players.filter(({ id }) => !lineupIds.includes(id));
   const title = generalSportsScoreTitle(route.scoreMethod.name);
 
-  function credit(player?: MemberChoice) {
-    if (score && player && !lineupIds.includes(player.teamMemberId)) {
-      actions.selectTeamMembers([...lineupIds, player.teamMemberId]);
-      actions.updateLineups(score);
-    }
+  /** `member`: who isn't in the lineup yet. */
+  function credit(player?: MemberChoice, member?: TeamMemberRecord) {
+    if (score && member) void actions.updateLineups(score, [{ ...member, selected: true }]);
     actions.change('scoreForm.data.us', countOf(getState().scoreForm.data.us) + route.scoreMethod.point);
     actions.setScoreEntryFormData({ ...getState().scoreEntry.formData, player });
     route.handleClose();
@@ -66,7 +64,7 @@ export const SelectMemberModal: Screen<SelectMemberModalParams> = ({ actions, ge
               <PersonRow
                 key={member.id}
                 person={member}
-                onPress={() => close(() => credit({ ...member, teamMemberId: member.id }))}
+                onPress={() => close(() => credit({ ...member, teamMemberId: member.id }, member))}
               />
             ))}
             {!others.length && (

@@ -85,8 +85,7 @@ export function createRecorder(actions: Actions) {
       notice.set({ key, text: t('label.cancellingNamed', { name: texts.summary }) });
       const id = savedId;
       // Without an id, the write that is under way takes it back.
-      if (id)
-        send(() => actions.deleteScoreEntry({ ...entryTarget(game, kind), reload: 'score' }, id), announceCancelled);
+      if (id) send(() => actions.deleteScoreEntry({ ...entryTarget(game, kind), isLive: true }, id), announceCancelled);
     }
 
     function onSaved(id: number) {
@@ -96,7 +95,7 @@ export function createRecorder(actions: Actions) {
 
     notice.set({ key, text: t('label.savingNamed', { name: texts.summary }), cancel });
     send(
-      () => saveEntry(actions, game, kind, form, 'score', { isCancelled: () => isCancelled, onSaved }),
+      () => saveEntry(actions, game, kind, form, { isCancelled: () => isCancelled, onSaved }),
       () => savedId || announceCancelled(),
     );
   }

@@ -35,15 +35,14 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
   const { score, rows, placeholder } = useOwnPlayerStats(context, gameId);
   const isDeleting = useStore((s) => s.playerGeneralStats.deleting);
   const form = useOwnForm(keys);
-  const { save, isSaving } = useSave({ keys, send: () => actions.updatePlayerGeneralStats(gameId) });
-  const isBusy = isSaving || isDeleting;
+  const { save } = useSave({ keys, send: () => actions.updatePlayerGeneralStats(gameId) });
 
   function hasEdits() {
     const { data, formData } = getState().playerGeneralStats;
     return data.some(({ player }) => formData[player.id]);
   }
   useTopBar({
-    right: [{ text: 'doneNavButton', disabled: !score || isBusy }],
+    right: [{ text: 'doneNavButton', disabled: !score || isDeleting }],
     onPressAction: () => (hasEdits() ? save() : form.close()),
   });
 
@@ -62,7 +61,7 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
     const addPlayers = () =>
       isGoalie && score.lineups?.length
         ? navigator.push('selectGoalieLineups', { gameId })
-        : navigator.push('selectLineups', { selectGoalieLineups: isGoalie });
+        : navigator.push('selectLineups', { gameId, selectGoalieLineups: isGoalie });
     return <Empty {...(isGoalie ? emptyGoalieTexts : emptyLineupsTexts)} onPress={addPlayers} />;
   }
   const pages = players.map((row) => ({
@@ -73,7 +72,7 @@ export const GeneralSportsEditIndividualStats: Screen<EditorParams> = (context) 
         row={row}
         list={list}
         entry={score.lineups?.find(({ teamMemberId }) => teamMemberId === row.player.teamMemberId)}
-        isBusy={isBusy}
+        isBusy={isDeleting}
         onPressDelete={() => onPressDelete(row)}
       />
     ),

@@ -6,7 +6,6 @@ import { type TextKey, t } from '@/i18n/t';
 import type { ScreenProps } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { ActionType, addUserActivity } from '@/platform/analytics';
-import type { Outcome } from '@/store/kit/write';
 import { ApplyStatus, type MatchOfferApplicationRecord, type MatchOfferRecord } from '@/store/matchOffers/offerModel';
 import { styles } from '@/theme/theme';
 import { MatchingModal } from './MatchingModal';
@@ -16,6 +15,8 @@ interface DecisionProps extends ScreenProps {
   application: MatchOfferApplicationRecord;
 }
 
+type Then = (decided: MatchOfferApplicationRecord) => unknown;
+
 /** What the host can do about an application, or how it has ended. */
 export function Decision({ offer, application, ...props }: DecisionProps) {
   const s = useStyles();
@@ -24,27 +25,24 @@ export function Decision({ offer, application, ...props }: DecisionProps) {
   const [isBusy, setBusy] = useState(false);
   const [approved, setApproved] = useState<Pick<MatchOfferApplicationRecord, 'chatRoomId'>>();
 
-  const ask = <Data,>(question: TextKey, send: () => Promise<Outcome<Data>>, onDone: (data: Data) => void) =>
+  /** Asks first, and runs `then` once the server has the decision. */
+  const decide = (question: TextKey, send: typeof actions.approveMatchOfferApplication, then: Then) => () =>
     confirm(t(question), async () => {
       setBusy(true);
-      const outcome = await send();
+      await send(application, (decided) => host.whenInView(() => then(decided)));
       setBusy(false);
-      if (outcome.ok) host.whenInView(() => onDone(outcome.data));
     });
-  const approve = () =>
-    ask('matchmaking.application.confirmApprove', () => actions.approveMatchOfferApplication(application), setApproved);
-  const refuse = () =>
-    ask(
-      'matchmaking.application.confirmDisapprove',
-      () => actions.disapproveMatchOfferApplication(application),
-      host.close,
-    );
-  const cancel = () =>
-    ask(
-      'matchmaking.application.confirmCancelByHost',
-      () => actions.cancelMatchOfferApplicationByHost(application),
-      host.close,
-    );
+  const approve = decide('matchmaking.application.confirmApprove', actions.approveMatchOfferApplication, setApproved);
+  const refuse = decide(
+    'matchmaking.application.confirmDisapprove',
+    actions.disapproveMatchOfferApplication,
+    host.close,
+  );
+  const cancel = decide(
+    'matchmaking.application.confirmCancelByHost',
+    actions.cancelMatchOfferApplicationByHost,
+    host.close,
+  );
   const openChat = (roomId?: string | null) => roomId && navigator.showModal('chatMessages', { roomId });
   const record = (target: string) =>
     void addUserActivity(route.name, 'matchmaking/application/detail/MatchingModal/Button', target, ActionType.Tap);

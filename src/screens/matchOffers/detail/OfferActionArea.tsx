@@ -30,9 +30,8 @@ export function OfferActionArea({ offer, ...props }: { offer: MatchOfferRecord }
 
   const apply = async () => {
     setBusy(true);
-    const { ok } = await actions.applyMatchOffer(offer.id);
+    await actions.applyMatchOffer(offer.id, () => host.whenInView(() => setApplied(true)));
     setBusy(false);
-    if (ok) host.whenInView(() => setApplied(true));
   };
   const withdraw = async () => {
     setBusy(true);

@@ -7,7 +7,7 @@ import { openMenu } from '@/components/menus/menu';
 import { LinkRow, ValueRow } from '@/components/rows/Row';
 import { LinkedText } from '@/components/text/LinkedText';
 import { t } from '@/i18n/t';
-import { ApplicationListTabIndex, openApplications, openMatchOfferComments } from '@/navigation/openers/openMatchOffer';
+import { ApplicationListTabIndex, openApplications } from '@/navigation/openers/openMatchOffer';
 import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
 import type { ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -38,7 +38,7 @@ export function OfferPage({ offer, ...props }: { offer: MatchOfferRecord } & Scr
   useTopBar({ right: menu.length ? ['kebabMenu'] : [], onPressMenu: () => openMenu(menu) });
   const pictures = offer.attachFiles.filter(({ fileType }) => fileType !== 'application/pdf');
 
-  const openComments = () => openMatchOfferComments(props, id);
+  const openComments = () => navigator.push('matchOfferComments', { matchOfferId: id });
   const openRules = () => {
     void addUserActivity(route.name, 'matchmaking/detail/FlatButton', 'GuidelineModal', ActionType.Tap);
     return navigator.showModal('matchOfferGuidelines');

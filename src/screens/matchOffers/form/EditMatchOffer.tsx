@@ -1,17 +1,22 @@
+import { useEffect } from 'react';
 import type { Screen } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useStore } from '@/store/kit/hooks';
+import { ActiveForm } from '@/store/shared/activeForm';
 import { MatchOfferForm } from './MatchOfferForm';
 
-/** Edits an offer. The opener has copied it into the form. */
 export const EditMatchOffer: Screen<{ matchOfferId: string }> = (context) => {
   const { actions, route } = context;
-  const isLoading = useStore(({ matchOffer }) => matchOffer.formData.id !== route.matchOfferId);
-  return (
-    <MatchOfferForm
-      {...context}
-      isStored
-      isLoading={isLoading}
-      send={() => actions.updateMatchOffer(route.matchOfferId)}
-    />
-  );
+  const id = route.matchOfferId;
+  useRecordForm('matchOffer', id, {
+    fill() {
+      actions.change('activeForm', ActiveForm.MatchOffer);
+      actions.clearFiles();
+      actions.setMatchOfferFormData(id);
+    },
+    load: () => actions.fetchMatchOffer(id),
+  });
+  const files = useStore(({ matchOffer: { data } }) => (data?.id === id ? data.attachFiles : undefined));
+  useEffect(() => void (files && actions.readFiles(files)), [actions, files]);
+  return <MatchOfferForm {...context} isStored send={() => actions.updateMatchOffer(id)} />;
 };

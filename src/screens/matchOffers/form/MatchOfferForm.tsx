@@ -7,7 +7,6 @@ import { Form, Section } from '@/components/layout/Form';
 import { Attachments } from '@/components/media/Attachments';
 import { LinkRow, SelectRow } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
-import { openTeamProfileForm } from '@/navigation/openers/openTeamProfileForm';
 import type { ScreenProps } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import { useSave } from '@/navigation/useSave';
@@ -22,8 +21,6 @@ import { isDueTooLate, pickGameDate } from './gameDates';
 interface MatchOfferFormProps extends ScreenProps {
   /** Whether the offer is stored already. */
   isStored?: boolean;
-  /** The offer hasn't been copied into the form yet. */
-  isLoading?: boolean;
   send: () => Promise<Outcome<unknown>>;
   savedText?: TextKey;
 }
@@ -32,16 +29,15 @@ const MAX_PHOTOS = 6;
 const maxTeamsChoices = Array.from({ length: 50 }, (_, i) => [i + 1, String(i + 1)] as const);
 
 /** The form of a new or stored offer. It edits `matchOffer.formData`. */
-export function MatchOfferForm({ isStored, isLoading, send, savedText, ...context }: MatchOfferFormProps) {
+export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchOfferFormProps) {
   const { actions, navigator, route } = context;
   const s = useStyles();
   const form = useStore(({ matchOffer }) => matchOffer.formData);
   const { openOver } = useContext(FormHostContext)!;
-  const { isSaving, save } = useSave({ keys: ['matchOffer', 'files', 'activeForm'], send, savedText });
+  const { save } = useSave({ keys: ['matchOffer', 'files', 'activeForm'], send, savedText });
   const isTooLate = isDueTooLate(form);
-  const isBusy = isSaving || !!isLoading;
   useTopBar({
-    right: [{ text: 'saveNavButton', disabled: isBusy || !form.title || isTooLate }],
+    right: [{ text: 'saveNavButton', disabled: !form.title || isTooLate }],
     onPressAction: () => requireTeamProfile(context, { as: 'Host', screen: route.name, open: openOver }, save),
   });
 
@@ -53,14 +49,14 @@ export function MatchOfferForm({ isStored, isLoading, send, savedText, ...contex
     return navigator.push({ name: 'selectLocation', component: 'MatchOfferSelectLocation' });
   };
   const editTeamProfile = () => {
-    openOver(() => openTeamProfileForm(context));
+    openOver(() => navigator.showModal('editTeamProfile'));
     if (!isStored)
       void addUserActivity('matchmaking.form.createTitle', 'matchmaking/add/Row', 'EditTeamProfile', ActionType.Tap);
   };
   const nextHour = dayjs().add(1, 'hour').startOf('hour').format();
   const time = { time: true, minuteInterval: 15, start: nextHour } as const;
   return (
-    <Form busy={isBusy}>
+    <Form>
       <Section>
         <TextRow model="matchOffer.formData.title" placeholder="matchmaking.form.title" />
       </Section>

@@ -1,5 +1,5 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
-import { openEditMatchOffer, openNewMatchOffer } from '@/navigation/openers/openMatchOffer';
+import { openNewMatchOffer } from '@/navigation/openers/openMatchOffer';
 import { openNewEvent } from '@/navigation/openers/openNewEvent';
 import { pickPictures } from '@/platform/pictures';
 import { mountApp } from '../../../../test/app';
@@ -108,8 +108,7 @@ test('an edit changes the photos and closes the offer', async () => {
     sent: true,
   });
   const app = await openApp();
-  await act(() => app.actions.fetchMatchOffer(String(id)));
-  await act(() => openEditMatchOffer(app, app.getState().matchOffer.data!));
+  await app.openModal('editMatchOffer', { matchOfferId: String(id) });
   await app.press('Remove: old.png');
   await app.attach('new.png');
   await app.user.press(screen.getByRole('switch', { name: 'Open match offer' }));

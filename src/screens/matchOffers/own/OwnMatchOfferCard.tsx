@@ -3,7 +3,7 @@ import { CardActionButton } from '@/components/buttons/CardActionButton';
 import { CardHeader } from '@/components/cards/CardHeader';
 import { ReactionCounts } from '@/components/cards/ReactionCounts';
 import { LinkedText } from '@/components/text/LinkedText';
-import { ApplicationListTabIndex, openApplications, openMatchOfferComments } from '@/navigation/openers/openMatchOffer';
+import { ApplicationListTabIndex, openApplications } from '@/navigation/openers/openMatchOffer';
 import type { ScreenContext } from '@/navigation/screen';
 import type { MatchOfferRecord } from '@/store/matchOffers/offerModel';
 import { styles } from '@/theme/theme';
@@ -21,7 +21,7 @@ interface OwnMatchOfferCardProps extends ScreenContext {
 export function OwnMatchOfferCard({ offer, onPress, ...context }: OwnMatchOfferCardProps) {
   const s = useStyles();
   const { id, user, createdAt, content } = offer;
-  const openComments = () => openMatchOfferComments(context, id);
+  const openComments = () => context.navigator.push('matchOfferComments', { matchOfferId: id });
   const openList = (tab: keyof typeof ApplicationListTabIndex) => () =>
     openApplications(context, id, { tab: ApplicationListTabIndex[tab], isHost: true });
   return (

@@ -10,7 +10,6 @@ import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';
 import { openMatchOffer, openNewMatchOffer } from '@/navigation/openers/openMatchOffer';
 import { openTeamProfile } from '@/navigation/openers/openTeamProfile';
-import { openTeamProfileForm } from '@/navigation/openers/openTeamProfileForm';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { useStore } from '@/store/kit/hooks';
@@ -33,7 +32,13 @@ export const TeamProfile: Screen<{ teamId: number }> = (props) => {
     <>
       {!!error && <LoadFailedNotice error={error} onRetry={refetch} />}
       {isOwn ? <OwnTeam team={team} {...props} /> : <OtherTeam team={team} {...props} />}
-      {isOwn && <ActionButton icon="edit" name="teamProfile.editTitle" onPress={() => openTeamProfileForm(props)} />}
+      {isOwn && (
+        <ActionButton
+          icon="edit"
+          name="teamProfile.editTitle"
+          onPress={() => props.navigator.showModal('editTeamProfile')}
+        />
+      )}
     </>
   );
 };

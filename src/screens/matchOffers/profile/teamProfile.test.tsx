@@ -33,6 +33,19 @@ test('the own team can be edited, and shows its offers and where it has applied'
   await screen.findByLabelText('Name');
 });
 
+test('an offer that is deleted on its page leaves the profile below', async () => {
+  const { id: teamId } = joinOffers();
+  const userId = store.find('users', { email: 'ann@example.com' })!.id;
+  addOffer('Friendly', {}, { teamId, userId });
+  const { press } = await openProfile(teamId, /nothing/);
+  await press('Offer (1)', 'tab');
+  await press(/Friendly/);
+  await press('More actions');
+  await press('Delete');
+  await press('OK');
+  await screen.findByRole('tab', { name: 'Offer (0)' });
+});
+
 test('of another team only what it says and offers can be seen; a failed load of its offers is no empty list', async () => {
   joinOffers();
   const { teamId } = addOffer('Friendly', { name: 'Harbor Hawks', description: 'We play on Sundays.' });

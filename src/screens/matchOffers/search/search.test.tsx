@@ -76,3 +76,17 @@ test('a search without results can still be changed, and is repeated when the pa
   await open('matchOffers');
   await screen.findByText('Friendly');
 });
+
+test('an offer whose page says that it is gone leaves the results', async () => {
+  const offer = addOffer('Friendly');
+  addOffer('Cup');
+  const { open, back, press } = await openApp();
+  await open('matchOffers');
+  await waitFor(() => expect(titles()).toHaveLength(2));
+  standIn.store.update('matchOffers', offer, { deletedAt: '2026-01-01T00:00:00Z' });
+  await press(/Friendly.*TBD/);
+  await screen.findByText('This match offer no longer exists.');
+  standIn.failNext(/searchMatchOffers/, 'offline');
+  await back();
+  expect(titles()).toEqual(['Cup']);
+});

@@ -1,5 +1,5 @@
+import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
-import { isGone } from '@/store/matchOffers/requests';
 
 interface OfferErrorViewProps {
   error: unknown;

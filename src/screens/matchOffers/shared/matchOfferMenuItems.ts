@@ -1,7 +1,6 @@
 import { confirm } from '@/components/dialogs/dialogs';
 import type { MenuItem } from '@/components/menus/menu';
 import { t } from '@/i18n/t';
-import { openEditMatchOffer } from '@/navigation/openers/openMatchOffer';
 import type { ScreenContext } from '@/navigation/screen';
 import { hasHostRole, type MatchOfferRecord } from '@/store/matchOffers/offerModel';
 
@@ -18,7 +17,7 @@ export function matchOfferMenuItems(
     onDeleted?.();
   };
   return [
-    { label: 'edit', icon: 'edit', action: () => openEditMatchOffer(context, offer) },
+    { label: 'edit', icon: 'edit', action: () => navigator.showModal('editMatchOffer', { matchOfferId: offer.id }) },
     {
       label: 'matchmaking.matchOffer.editStatus',
       icon: 'lock',

@@ -1,7 +1,6 @@
 import { confirm } from '@/components/dialogs/dialogs';
 import { t } from '@/i18n/t';
 import { Profile } from '@/img/scenes/matchOffers';
-import { openTeamProfileForm } from '@/navigation/openers/openTeamProfileForm';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { isExistRequiredTeamInfo } from '@/sports/team';
@@ -27,7 +26,7 @@ export function requireTeamProfile(
 ) {
   if (isProfileFilled(context.getState())) return run();
   const fill = () => {
-    open(() => openTeamProfileForm(context, 'fillRequiredTeamInfo'));
+    open(() => context.navigator.showModal('fillRequiredTeamInfo'));
     void addUserActivity(screen, 'matchmaking/fillProfileModal/Button', 'EditTeamProfile', ActionType.Tap);
   };
   confirm(t(`matchmaking.fillProfile.modal${as}Text`), fill, {

@@ -1,19 +1,16 @@
 import type { ScreenProps } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useStore } from '@/store/kit/hooks';
 import { EventPicks } from './EventPicks';
 import { POST_FORM_KEYS, PostForm } from './PostForm';
 
 /** The form of an attendance call for some of the team's events. */
 export function AddAttendance(props: ScreenProps) {
-  const { actions } = props;
-  const events = useStore(({ postEvents }) => postEvents.data);
-  const { save } = useSave({ keys: POST_FORM_KEYS, send: actions.createPost, closes: 'atOnce' });
+  const { save } = useSave({ keys: POST_FORM_KEYS, send: props.actions.createPost, closes: 'atOnce' });
   useTopBar({ onPressAction: save });
   return (
     <PostForm>
-      <EventPicks events={events} lineOf={({ title }) => title} {...props} />
+      <EventPicks textOf={({ title }) => title} {...props} />
     </PostForm>
   );
 }

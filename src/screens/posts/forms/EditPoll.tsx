@@ -2,23 +2,24 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { Section } from '@/components/layout/Form';
 import { ActionRow } from '@/components/rows/Row';
 import type { ScreenProps } from '@/navigation/screen';
-import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { choiceTypeOf } from '@/store/feed/postForm';
 import { useStore } from '@/store/kit/hooks';
 import { addDates } from '../addDates';
 import { writtenChoices } from './AddPoll';
 import { NewChoices } from './NewChoices';
 import { PollSettings } from './PollSettings';
-import { AttachmentsAndNotice, POST_FORM_KEYS, PostForm } from './PostForm';
+import { AttachmentsAndNotice, PostForm } from './PostForm';
 import { StoredChoice } from './StoredChoice';
+import { useStoredPost } from './useStoredPost';
 
 /** Edits a poll. Changes to stored choices are sent at once; new text choices are sent with SAVE. */
 export function EditPoll(props: ScreenProps<{ postId: number }>) {
   const { actions, getState, route } = props;
   const { postId } = route;
-  const isText = useStore(({ post }) => post.choiceType === 'text');
   const choices = useStore(({ post }) => post.data.choices);
-  const { save } = useSave({ keys: POST_FORM_KEYS, send: () => actions.updatePost(postId), closes: 'atOnce' });
+  const isText = choiceTypeOf({ choices }) === 'text';
+  const { save } = useStoredPost(props);
   useTopBar({
     onPressAction: () => {
       const stored = choices.filter(({ title }) => !isText || title.String !== '').length;

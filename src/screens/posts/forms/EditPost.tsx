@@ -1,11 +1,10 @@
 import type { ScreenProps } from '@/navigation/screen';
-import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { AttachmentsAndNotice, POST_FORM_KEYS, PostForm } from './PostForm';
+import { AttachmentsAndNotice, PostForm } from './PostForm';
+import { useStoredPost } from './useStoredPost';
 
-export function EditPost({ actions, route }: ScreenProps<{ postId: number }>) {
-  const { postId } = route;
-  const { save } = useSave({ keys: POST_FORM_KEYS, send: () => actions.updatePost(postId), closes: 'atOnce' });
+export function EditPost(props: ScreenProps<{ postId: number }>) {
+  const { save } = useStoredPost(props);
   useTopBar({ onPressAction: save });
   return (
     <PostForm>

@@ -1,15 +1,28 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
 import { DateRow, SwitchRow } from '@/components/fields';
+import { SwitchField } from '@/components/fields/SwitchRow';
 import { Section } from '@/components/layout/Form';
-import { useStore } from '@/store/kit/hooks';
+import { useField, useStore } from '@/store/kit/hooks';
+import { toLocalISOString } from '@/utils/dates';
 
 /** A poll's settings: multiple votes, closing time, and whether members can add choices. */
 export function PollSettings() {
-  const hasEnd = useStore(({ post }) => post.pollEndsAtEnable);
+  const [end, setEnd] = useField<string | null>('post.formData.pollEndsAt');
+  const [lastEnd, setLastEnd] = useState<string>();
+  const isNew = useStore(({ post }) => !post.formData.id);
+  const toggleEnd = (hasEnd: boolean) => {
+    if (end) setLastEnd(end);
+    const inOneHour = dayjs()
+      .add(1, 'hour')
+      .startOf(isNew ? 'hour' : 'minute');
+    setEnd(hasEnd ? (lastEnd ?? toLocalISOString(inOneHour)) : null);
+  };
   return (
     <Section>
       <SwitchRow model="post.formData.multipleChoice" label="multipleChoice" />
-      <SwitchRow model="post.pollEndsAtEnable" label="pollEndsAtEnable" />
-      {hasEnd && <DateRow time model="post.formData.pollEndsAt" label="pollEndsAt" />}
+      <SwitchField label="pollEndsAtEnable" value={!!end} onChange={toggleEnd} />
+      {end && <DateRow time model="post.formData.pollEndsAt" label="pollEndsAt" />}
       <SwitchRow model="post.formData.choiceAddable" label="choiceAddable" />
     </Section>
   );

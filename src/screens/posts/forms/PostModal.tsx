@@ -26,7 +26,6 @@ const forms: readonly Form[] = [
 /** Clears whatever an abandoned form has left in the store. */
 function resetForm(actions: Actions, { choices }: Form) {
   actions.clearPost();
-  actions.clearPostEvents();
   actions.clearFiles();
   if (!choices) return;
   actions.clearSchedule();

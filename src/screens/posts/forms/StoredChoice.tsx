@@ -16,15 +16,7 @@ export function StoredChoice({
 }: { postId: number; choice: PostChoice } & ScreenContext) {
   const { id, title, choiceType, date } = choice;
   const isDay = choiceType.String === 'schedule';
-  const edit = () => {
-    const choiceId = id.Int64;
-    actions.fetchChoice(postId, choiceId);
-    if (!isDay) return navigator.showModal('editChoice', { postId, choiceId });
-    actions.clearSchedule();
-    actions.change('schedule.mode', 'EDIT_CHOICE');
-    actions.selectEditChoiceSchedule(choice);
-    return navigator.showModal('selectScheduleToEdit', { postId, choiceId });
-  };
+  const edit = () => navigator.showModal(isDay ? 'selectScheduleToEdit' : 'editChoice', { postId, choiceId: id.Int64 });
   const remove = () =>
     confirm(t('deleteChoiceConfirmation'), () => actions.deleteChoice(postId, choice), { danger: true });
   return (

@@ -1,10 +1,10 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { TextRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import type { ScreenProps } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
-import { useStore } from '@/store/kit/hooks';
 
 interface Params {
   parent: 'post' | 'event';
@@ -12,17 +12,34 @@ interface Params {
   commentId: number;
 }
 
-/** Edits a comment that the opener has selected. */
-export function EditComment({ actions, route }: ScreenProps<Params>) {
-  const isBusy = useStore(({ comment }) => comment.loading);
+/** Edits a comment of the list beneath. */
+export function EditComment({ actions, getState, route }: ScreenProps<Params>) {
   const { parent, parentId, commentId } = route;
+  useRecordForm('comment', commentId, {
+    fill() {
+      const { data } = getState()[`${parent}Comments`];
+      const stored = data.find(({ id }) => id === commentId);
+      if (stored) actions.selectComment(stored);
+    },
+    load: () => {}, // only its author can have changed it
+  });
   const send = () => (parent === 'post' ? actions.updatePostComment : actions.updateEventComment)(parentId, commentId);
   const { save } = useSave({ keys: ['comment'], send, closes: 'atOnce' });
   useTopBar({ onPressAction: save });
-  // The lists would show the text in their input.
-  useEffect(() => () => void actions.clearComment(), [actions]);
+  // The list's input shows the same slice, and may hold a comment that was begun.
+  const [draft] = useState(() => {
+    const { id, content } = getState().comment.data;
+    return id === undefined ? content : '';
+  });
+  useEffect(
+    () => () => {
+      actions.clearComment();
+      actions.change('comment.data.content', draft);
+    },
+    [actions, draft],
+  );
   return (
-    <Form busy={isBusy}>
+    <Form>
       <Section>
         <TextRow tall model="comment.data.content" placeholder="content" />
       </Section>

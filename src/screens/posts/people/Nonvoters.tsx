@@ -11,7 +11,10 @@ export function Nonvoters(props: ScreenProps<{ postId: number }>) {
   const { actions, route } = props;
   const { postId } = route;
   const load = () => actions.fetchNonvoters(postId);
-  useOwnRecord('post', postId, { load: () => actions.fetchPost(postId), refresh: actions.renewPost });
+  useOwnRecord('post', postId, {
+    load: () => actions.fetchPost(postId),
+    refresh: () => actions.renewPost(postId),
+  });
   const isOwn = useOwnRecord('nonvoters', postId, { load });
   useRemindButton(props, 'nonvoters', mayRemind, () => actions.remindNonvoters(postId));
   if (!isOwn) return <LoadingSpinner />;

@@ -26,9 +26,9 @@ export const BoardRow = memo(({ post, index, onPicture, onAd, ...context }: Boar
       <PostView
         post={post}
         events={post.events.slice(0, 2).map(lineOf)}
-        onOpen={() => openPost(context, post, index)}
+        onOpen={() => openPost(context, post)}
         onPicture={(i) => onPicture(post, i)}
-        onDelete={() => actions.deletePost(post, index)}
+        onDelete={() => actions.deletePost(post)}
         {...context}
       />
       {index === 0 && (

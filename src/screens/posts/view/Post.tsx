@@ -28,7 +28,10 @@ export function Post(props: ScreenProps<{ postId: number }>) {
   const postEvents = useStore((s) => s.postEvents);
   const { show, viewer } = useImageViewer();
   const loadEvents = () => actions.fetchPostEvents(postId);
-  const isOwn = useOwnRecord('post', postId, { load: () => actions.fetchPost(postId), refresh: actions.renewPost });
+  const isOwn = useOwnRecord('post', postId, {
+    load: () => actions.fetchPost(postId),
+    refresh: () => actions.renewPost(postId),
+  });
   const hasOwnEvents = useOwnRecord('postEvents', postId, { load: loadEvents });
   useOnFocus(() => {
     // The "Add Choice" input shares its slice with the editor of a stored choice.
@@ -46,7 +49,7 @@ export function Post(props: ScreenProps<{ postId: number }>) {
   const events = hasOwnEvents ? [...postEvents.data].sort(byStart) : [];
   const eventsError = hasOwnEvents && post.postType === 'attendance' && postEvents.error;
   const remove = () => {
-    actions.deletePost(post, getState().post.selectingIndex);
+    actions.deletePost(post);
     return navigator.pop();
   };
   return (

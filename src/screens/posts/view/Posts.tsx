@@ -1,3 +1,5 @@
+import { StyleSheet, View } from 'react-native';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { InViewProvider } from '@/components/layout/InViewProvider';
 import { List } from '@/components/lists/List';
 import { useImageViewer } from '@/components/media/useImageViewer';
@@ -10,7 +12,7 @@ import { BoardRow } from './BoardRow';
 export function Posts({ actions, getState, navigator }: ScreenProps) {
   const context = { actions, getState, navigator };
   const posts = useStore((s) => s.posts);
-  const isBusy = useStore((s) => !!(s.posts.loading || s.post.loading || s.ads.loading));
+  const isBusy = useStore((s) => !!(s.post.loading || s.ads.loading));
   const { show, viewer } = useImageViewer();
   const { onScroll, search } = useListSearch(context, 'posts', {
     load: actions.fetchPosts,
@@ -18,24 +20,32 @@ export function Posts({ actions, getState, navigator }: ScreenProps) {
   });
   return (
     <>
-      <InViewProvider>
-        {(moved) => (
-          <List
-            of={{ ...posts, loading: isBusy }}
-            rows={posts.data}
-            row={(post, index) => <BoardRow post={post} index={index} onPicture={show} onAd={moved} {...context} />}
-            empty={{ title: 'emptyPostsTitle', content: 'emptyPostsContent', button: 'emptyPostsButtonText' }}
-            onAdd={() => navigator.showBottomModal('PostModal')}
-            onRefresh={actions.refreshPosts}
-            onEnd={actions.fetchMorePosts}
-            onScroll={(y) => {
-              onScroll(y);
-              moved();
-            }}
-            search={search}
-          />
-        )}
-      </InViewProvider>
+      <View aria-hidden={isBusy} style={{ flex: 1 }}>
+        <InViewProvider>
+          {(moved) => (
+            <List
+              of={posts}
+              rows={posts.data}
+              row={(post, index) => <BoardRow post={post} index={index} onPicture={show} onAd={moved} {...context} />}
+              empty={{ title: 'emptyPostsTitle', content: 'emptyPostsContent', button: 'emptyPostsButtonText' }}
+              onAdd={() => navigator.showBottomModal('PostModal')}
+              onRefresh={actions.refreshPosts}
+              onEnd={actions.fetchMorePosts}
+              onScroll={(y) => {
+                onScroll(y);
+                moved();
+              }}
+              search={search}
+            />
+          )}
+        </InViewProvider>
+      </View>
+      {isBusy && (
+        // Over the list, which keeps its place.
+        <View style={StyleSheet.absoluteFill}>
+          <LoadingSpinner />
+        </View>
+      )}
       {viewer}
     </>
   );

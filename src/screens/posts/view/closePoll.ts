@@ -10,9 +10,9 @@ export function closePoll(context: ScreenContext, post: PostRecord) {
   const { actions } = context;
   const close = () => {
     actions.clearFiles(); // they would be sent with the poll
-    actions.setPostFormData();
+    actions.setPostFormData(post.id);
     actions.closePoll();
-    actions.updatePost(post.id);
+    actions.updatePost(post.id, 'notSaved.pollEnd');
     if (isVoteOnDates(post)) openDates(context, post);
   };
   if (!hasEnded(post)) confirm(t('closePollConfirmation'), close);

@@ -10,18 +10,14 @@ import { isAdministrator } from '@/store/shared/selectors';
 import { hasVoteOf } from '../choices';
 import { editPost } from './editPost';
 
-export function openComments(context: ScreenContext, post: PostRecord) {
-  selectPostIfNeeded(context, post);
-  context.actions.clearPostComments();
-  context.actions.fetchPostComments(post.id);
-  return context.navigator.push('postComments', { postId: post.id });
+export function openComments({ actions, navigator }: ScreenContext, { id }: PostRecord) {
+  actions.fetchPostComments(id);
+  return navigator.push('postComments', { postId: id });
 }
 
-export function openLikes(context: ScreenContext, post: PostRecord) {
-  selectPostIfNeeded(context, post);
-  context.actions.clearPostReactions();
-  context.actions.fetchPostReactions(post.id);
-  return context.navigator.push('postReactions', { postId: post.id });
+export function openLikes({ actions, navigator }: ScreenContext, { id }: PostRecord) {
+  actions.fetchPostReactions(id);
+  return navigator.push('postReactions', { postId: id });
 }
 
 export function openRespondents(context: ScreenContext, post: PostRecord, choice = 0) {
@@ -41,9 +37,8 @@ export const like = ({ actions }: ScreenContext, { id, reaction }: PostRecord) =
 
 /** Votes for a choice, or withdraws the vote. In a single-choice poll the earlier vote is withdrawn first. */
 export function vote({ actions, getState }: ScreenContext, poll: PostRecord, choice: PostChoice) {
-  const { post, auth } = getState();
+  const { auth } = getState();
   const isMine = (one: PostChoice) => hasVoteOf(one, auth.user?.id);
-  if (post.voting) return;
   const left = isMine(choice) ? [choice] : poll.multipleChoice ? [] : poll.choices.filter(isMine);
   for (const { id } of left) actions.unselectChoice(poll.id, id.Int64);
   if (!isMine(choice)) actions.selectChoice(poll.id, choice.id.Int64);

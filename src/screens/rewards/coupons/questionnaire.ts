@@ -1,4 +1,3 @@
-import type { TeamRecord } from '@/api/records';
 import type { ScreenContext } from '@/navigation/screen';
 import { isExistRequiredTeamInfo } from '@/sports/team';
 import type { RootState } from '@/store/kit/types';
@@ -9,16 +8,10 @@ const hasUserAnswered = ({ auth: { user } }: RootState) => !!(user?.gender && us
 export const hasAnsweredQuestionnaires = (s: RootState) => hasUserAnswered(s) && isExistRequiredTeamInfo(s.currentTeam);
 
 /** Opens the questionnaires that are still to be answered, if any. */
-export function onPressQuestionnaire({ actions, navigator, getState }: ScreenContext) {
+export function onPressQuestionnaire({ navigator, getState }: ScreenContext) {
   const state = getState();
   const asksUser = !hasUserAnswered(state);
   const asksTeam = !isExistRequiredTeamInfo(state.currentTeam);
-  if (asksUser) actions.setUserFormData();
-  if (asksTeam) {
-    void actions.fetchTeamLevelsIfNeeded();
-    actions.clearTeam();
-    actions.selectTeam(state.currentTeam as TeamRecord);
-  }
   if (asksUser) void navigator.push(asksTeam ? 'questionnaireUser' : 'questionnaireUserOnly');
   else if (asksTeam) void navigator.push('questionnaireTeamOnly');
 }

@@ -11,14 +11,14 @@ import { useField, useStore } from '@/store/kit/hooks';
 export const ReceiveReferralCode: Screen = ({ actions, navigator }) => {
   const inviterCode = useStore(({ currentTeam }) => currentTeam.inviterCode);
   const [code, setCode] = useField<string>('referral.data.referralCode');
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: ['referral'],
     send: actions.createReferral,
     closes: 'never',
     savedText: 'savedReferralCode',
   });
   useTopBar({
-    right: code && !inviterCode ? [{ text: 'saveNavButton', disabled: isSaving }] : [],
+    right: code && !inviterCode ? [{ text: 'saveNavButton' }] : [],
     onPressAction: save,
   });
   // The form for a new team shares the field, and would send what was left in it.

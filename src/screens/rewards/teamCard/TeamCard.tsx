@@ -6,8 +6,9 @@ import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { useOnFocus, useWelcome } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
 import { openPage } from '@/platform/openPage';
-import { only, useStore } from '@/store/kit/hooks';
+import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
 import { CardFace } from './CardFace';
 import { Points } from './Points';
@@ -21,7 +22,8 @@ const stores = [
 /** The team's point card for the partner's stores. */
 export const TeamCard: Screen = ({ actions, navigator, getState }) => {
   const s = useStyles();
-  const { creating, isOpenTermsModal } = useStore(({ teamCard }) => only(teamCard, 'creating', 'isOpenTermsModal'));
+  const isOpenTermsModal = useStore(({ teamCard }) => teamCard.isOpenTermsModal);
+  const { save } = useSave({ keys: ['teamCard.isOpenTermsModal'], send: actions.createTeamCard, closes: 'never' });
   useWelcome('WELCOME_TEAM_CARD', () => navigator.showModal('teamCardWelcomeSlide'));
   useOnFocus(() => {
     const { loaded, loading, error } = getState().teamCard;
@@ -31,11 +33,11 @@ export const TeamCard: Screen = ({ actions, navigator, getState }) => {
   function agree() {
     if (!getState().teamCard.isOpenTermsModal) return; // a second tap while the dialog fades out
     closeTerms();
-    void actions.createTeamCard();
+    void save();
   }
   return (
     <>
-      <Form busy={creating}>
+      <Form>
         <CardFace onIssue={() => actions.setIsOpenTeamCardTermsModal(true)} />
         <Points />
         <View style={s.finder}>

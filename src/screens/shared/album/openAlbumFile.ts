@@ -6,11 +6,7 @@ import { showEncodingFileActions } from './showEncodingFileActions';
 /** Opens a file of a list in the swiper, or the actions of one that is still being processed. */
 export function openAlbumFile(context: ScreenContext, file: AlbumFileRecord, namespace: AlbumNamespace) {
   const { actions, getState, navigator } = context;
-  if (file.status === 'Encoding')
-    return showEncodingFileActions(context, file, (id) => {
-      actions.onCanceledEncodingForAlbumFiles(id, namespace);
-      if (namespace !== 'albumFiles') actions.onCanceledEncodingForAlbumFiles(id, 'albumFiles');
-    });
+  if (file.status === 'Encoding') return showEncodingFileActions(context, file);
   const index = getState()[namespace].data.findIndex(({ id }) => id === file.id);
   if (index < 0) return;
   actions.startAlbumFilesSwiper(index, namespace);

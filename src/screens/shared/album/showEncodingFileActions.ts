@@ -7,7 +7,6 @@ import type { AlbumFileRecord } from '@/store/album/fileModel';
 export function showEncodingFileActions(
   { actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>,
   file: AlbumFileRecord,
-  onCancelEncodingSuccess: (id: string) => unknown,
 ) {
   const { id, metadata } = file;
   const askSupport = () =>
@@ -25,11 +24,11 @@ export function showEncodingFileActions(
       },
     );
   const cancelUpload = () =>
-    confirm(
-      t('albumFile.cancelUploadConfirm'),
-      () => actions.cancelEncodingAlbumFile(file, () => onCancelEncodingSuccess(id)),
-      { yes: 'albumFile.cancelUploadYes', no: 'albumFile.cancelUploadNotYet', danger: true },
-    );
+    confirm(t('albumFile.cancelUploadConfirm'), () => actions.cancelEncodingAlbumFile(file), {
+      yes: 'albumFile.cancelUploadYes',
+      no: 'albumFile.cancelUploadNotYet',
+      danger: true,
+    });
   const type = metadata?.originType;
   const target = type ? t(type.includes('video') ? 'video' : 'photo') : '';
   showActionSheet(

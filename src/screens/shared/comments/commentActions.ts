@@ -17,10 +17,8 @@ export function commentMenuItems(
 ): readonly MenuItem[] {
   const { actions, navigator } = context;
   const isMine = comment.user.id === me;
-  const edit = () => {
-    actions.selectComment(comment);
-    void navigator.push('editComment', { parent: thread.parent, parentId: id, commentId: Number(comment.id) });
-  };
+  const edit = () =>
+    navigator.push('editComment', { parent: thread.parent, parentId: id, commentId: Number(comment.id) });
   const remove = () =>
     confirm(t('deleteCommentConfirmation'), () => thread.remove(actions, id, comment), { danger: true });
   const openReport = () => {

@@ -40,8 +40,6 @@ export function SelectAddingTeamMembers(props: ScreenProps) {
     void method.invite({ actions, getState, navigator }, team);
   };
   const register = async () => {
-    actions.clearTeamMember();
-    actions.clearFiles();
     if (await storage.get(INTRODUCTION_KEY)) {
       logTap('RegisterWithoutInvitation');
       return navigator.showModal('addTeamMember');

@@ -12,7 +12,7 @@ import { PublishSheetBody } from './PublishSheetBody';
 interface EditPublishStatusModalProps {
   title: TextKey;
   about?: readonly string[];
-  /** The level that is selected at first. */
+  /** The level that is selected until the user chooses another. */
   level: ContentPublicLevel;
   /** The message to followers. Without it the field is hidden. */
   message?: string;
@@ -35,8 +35,10 @@ export function EditPublishStatusModal({
   onSave,
   onClosed,
 }: EditPublishStatusModalProps) {
-  const [chosen, setChosen] = useState(level);
-  const [text, setText] = useState(message ?? '');
+  const [picked, setPicked] = useState<ContentPublicLevel>();
+  const [typed, setTyped] = useState<string>();
+  const chosen = picked ?? level;
+  const text = typed ?? message ?? '';
   return (
     <BottomModal name={t(title)} onClosed={onClosed}>
       {(close) => (
@@ -45,13 +47,13 @@ export function EditPublishStatusModal({
             items={publishLevels.map((value) => ({ value, label: <PublishLevelText level={value} /> }))}
             defaultValue={level}
             onChange={(next) => {
-              setChosen(next);
+              setPicked(next);
               onChange?.(next);
               if (!onSave) close();
             }}
           />
           {message !== undefined && chosen === 'fan' && (
-            <TextField tall placeholder="editPublishStatusModal.placeholder" value={text} onChange={setText} />
+            <TextField tall placeholder="editPublishStatusModal.placeholder" value={text} onChange={setTyped} />
           )}
           {messageModel && <FieldErrors of={messageModel} value={text} />}
           {onSave && (

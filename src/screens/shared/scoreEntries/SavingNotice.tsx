@@ -3,17 +3,12 @@ import { t } from '@/i18n/t';
 import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 
-/**
- * Floats over a page while entries, or with `isSaving` the page itself, are on their way. A scorer who doesn't see an
- * entry yet won't enter it again.
- */
-export function SavingNotice({ isSaving = false }) {
+/** Floats over a page while entries are on their way. A scorer who doesn't see an entry yet won't enter it again. */
+export function SavingNotice() {
   const s = useStyles();
   const { mainColor } = useTheme();
-  const isSavingEntry = useStore(
-    ({ scoreEntry, gameSettings }) => scoreEntry.savingCount > 0 || !!gameSettings.updating,
-  );
-  if (!isSaving && !isSavingEntry) return null;
+  const isSaving = useStore(({ scoreEntry, gameSettings }) => scoreEntry.savingCount > 0 || !!gameSettings.updating);
+  if (!isSaving) return null;
   return (
     <View role="status" pointerEvents="none" style={s.notice}>
       <ActivityIndicator color={mainColor} />

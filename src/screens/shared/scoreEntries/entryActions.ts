@@ -18,7 +18,7 @@ export const openEntry = <E extends Entry, F extends BaseForm>(
   entry: E,
 ) => push(navigator, kind.routes.detail, { gameId: score.gameId, entryId: entry.id, row: kind.row });
 
-/** Opens the form with these values: `kind.newForm(…)` to add an entry, `kind.toForm(entry)` to edit one. */
+/** Opens the form for a new entry, filled with `kind.newForm(…)`. */
 export function openEntryForm<E extends Entry, F extends BaseForm>(
   { actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>,
   { score }: Game,
@@ -26,7 +26,24 @@ export function openEntryForm<E extends Entry, F extends BaseForm>(
   form: F,
 ) {
   actions.setScoreEntryFormData(form);
-  push(navigator, form.id ? kind.routes.edit : kind.routes.add, { gameId: score.gameId, row: kind.row });
+  push(navigator, kind.routes.add, { gameId: score.gameId, row: kind.row });
+}
+
+export const editEntry = <E extends Entry, F extends BaseForm>(
+  { navigator }: Pick<ScreenContext, 'navigator'>,
+  { score }: Game,
+  kind: EntryKind<E, F>,
+  entry: E,
+) => push(navigator, kind.routes.edit, { gameId: score.gameId, entryId: entry.id, row: kind.row });
+
+/** The form of this entry, if the score still has it. */
+export function findEntryForm<E extends Entry, F extends BaseForm>(
+  kind: EntryKind<E, F>,
+  score: Parameters<typeof kind.entries>[0],
+  id: number | undefined,
+) {
+  const entry = kind.entries(score)?.find((it) => it.id === id);
+  return entry && (kind.toEditForm ?? kind.toForm)(entry);
 }
 
 export const entryTarget = <E extends Entry, F extends BaseForm>(
@@ -36,7 +53,6 @@ export const entryTarget = <E extends Entry, F extends BaseForm>(
   gameId: score.gameId,
   resource: kind.resource,
   name: kind.name,
-  reload: kind.changesResult ? 'result' : 'details',
 });
 
 /** Without the id of the opponent, or of one of its players, the server would count the entry as ours. */
@@ -65,15 +81,14 @@ function describe(name: string, form: object) {
 }
 
 /**
- * Creates the entry, or updates it if the form has an id. Check `lacksOpponent` first. `reload` and `undo` are for live
- * scoring, which loads less after each entry and can take one back.
+ * Creates the entry, or saves the user's changes if the form has an id. Check `lacksOpponent` first. With `undo`, for
+ * live scoring, it can be taken back.
  */
 export function saveEntry<E extends Entry, F extends BaseForm>(
   actions: Actions,
   game: Game,
   kind: EntryKind<E, F>,
   form: F,
-  reload?: EntryTarget['reload'],
   undo?: EntryUndo,
 ) {
   const bodyOf = (values: F) => ({
@@ -82,17 +97,26 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
   });
   const body = bodyOf(form);
   const name = kind.isOpponent(form) ? `${kind.name} (${t('opponent')})` : describe(kind.name, form);
-  const target = { ...entryTarget(game, kind), name, ...(reload && { reload }) };
-  if (form.id) return actions.updateScoreEntry(target, form.id, body);
-  if (kind.isOnePerPeriod)
-    return actions.createScoreEntryOfPeriod(target, form.period, body, (score) => {
-      const id = kind.entries(score)?.find((entry) => kind.toForm(entry).period === form.period)?.id;
-      return id ? { id, body: bodyOf({ ...form, id }) } : undefined;
-    });
+  const target = { ...entryTarget(game, kind), name, isLive: !!undo };
+  const { id } = form;
+  if (id)
+    return actions.updateScoreEntry(
+      target,
+      id,
+      (score) => findEntryForm(kind, score, id),
+      (values) => bodyOf(values as F),
+    );
   const listEntries = (score: Parameters<typeof kind.entries>[0]) =>
     (kind.entries(score) ?? []).map((entry) => ({
       id: entry.id,
-      isEqual: () => isSameEntry(body, bodyOf(kind.toForm(entry)), kind.unstoredFields),
+      isIn: (period: number) => kind.toForm(entry).period === period,
+      isEqual: (sent: object) =>
+        isSameEntry({ ...sent }, bodyOf({ ...kind.toForm(entry), id: undefined }), kind.unstoredFields),
     }));
-  return actions.createScoreEntry(target, body, listEntries, undo);
+  if (!kind.lastPeriod) return actions.createScoreEntry(target, body, listEntries, undo);
+  return actions.createScoreEntryOfPeriod(target, listEntries, {
+    period: form.period,
+    lastPeriod: kind.lastPeriod,
+    bodyOf: (place) => bodyOf({ ...form, ...place }),
+  });
 }

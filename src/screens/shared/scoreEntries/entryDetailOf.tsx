@@ -4,7 +4,7 @@ import { Form } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { entryTarget, openEntryForm } from './entryActions';
+import { editEntry, entryTarget } from './entryActions';
 import type { BaseForm, EntryParams, KindOf } from './entryKind';
 import { StaleScoreNotice } from './StaleScoreNotice';
 import { useGame } from './useGame';
@@ -23,7 +23,7 @@ export const entryDetailOf =
     if (!kind || !entry) return <ErrorView message={t('notFound')} />;
 
     const buttons = {
-      onPressEdit: () => openEntryForm(context, game, kind, (kind.toEditForm ?? kind.toForm)(entry)),
+      onPressEdit: () => editEntry(context, game, kind, entry),
       onPressDelete() {
         context.actions.deleteScoreEntry(entryTarget(game, kind), entry.id);
         void context.navigator.pop();

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { alert } from '@/components/dialogs/dialogs';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { ChoiceField, CountInput, FieldErrors, SwitchField, TextRow, TimeInput } from '@/components/fields';
@@ -6,11 +6,13 @@ import { Form, Section } from '@/components/layout/Form';
 import { SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import { openGamePlayerPicker } from '@/navigation/openers/openGamePlayerPicker';
-import type { Screen, ScreenContext } from '@/navigation/screen';
+import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
-import { lacksOpponent, saveEntry } from './entryActions';
+import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { findEntryForm, lacksOpponent, saveEntry } from './entryActions';
 import type {
   BaseForm,
   EntryKind,
@@ -21,17 +23,55 @@ import type {
   KindOf,
   MemberChoice,
 } from './entryKind';
-import { useGame } from './useGame';
+import { useGame, useOpenGame } from './useGame';
 
-/** The screen that adds and edits a kind's entries. `openEntryForm` fills and opens it. */
+/** The screen that adds and edits a kind's entries. `openEntryForm` fills it for a new one. */
 export const entryFormOf =
   <Entry extends { id: number }, Values extends BaseForm>(kindOf: KindOf<Entry, Values>): Screen<EntryParams> =>
-  ({ route, ...context }) => {
-    const { game, placeholder } = useGame(context, route.gameId);
+  (props) =>
+    props.route.entryId ? <SavedEntry {...props} kindOf={kindOf} /> : <AnyEntry {...props} kindOf={kindOf} />;
+
+interface AnyEntryProps<Entry extends { id: number }, Values extends BaseForm> extends ScreenProps<EntryParams> {
+  kindOf: KindOf<Entry, Values>;
+}
+
+function AnyEntry<Entry extends { id: number }, Values extends BaseForm>(props: AnyEntryProps<Entry, Values>) {
+  const { route, kindOf, ...context } = props;
+  const { game, placeholder } = useGame(context, route.gameId);
+  const kind = game && kindOf(game, route);
+  if (placeholder) return placeholder;
+  return kind ? <EntryForm {...context} game={game} kind={kind} /> : <ErrorView message={t('notFound')} />;
+}
+
+function SavedEntry<Entry extends { id: number }, Values extends BaseForm>(props: AnyEntryProps<Entry, Values>) {
+  const { actions, route, kindOf } = props;
+  const { gameId, entryId } = route;
+  const game = useOpenGame();
+  const score = game?.score.gameId === gameId ? game.score : undefined;
+  const formIn = (newest?: LoadedScore) => {
     const kind = game && kindOf(game, route);
-    if (placeholder) return placeholder;
-    return kind ? <EntryForm {...context} game={game} kind={kind} /> : <ErrorView message={t('notFound')} />;
+    return kind && newest && findEntryForm(kind, newest, entryId);
   };
+  useRecordForm('score', gameId, {
+    fill() {
+      const form = formIn(score);
+      if (form) actions.fillScoreEntryForm(form);
+    },
+    load: () => actions.reloadScore(gameId),
+  });
+  const refill = useEffectEvent((newest?: LoadedScore) => {
+    const form = formIn(newest);
+    if (form) actions.refillScoreEntryForm(form);
+  });
+  useEffect(() => refill(score), [score]);
+
+  // At first the store holds what the last form has left there.
+  const [isFilled, setFilled] = useState(false);
+  useLayoutEffect(() => setFilled(true), []);
+  const hasEntry = useStore(({ scoreEntry }) => scoreEntry.formData.id === entryId);
+  if (!isFilled) return null;
+  return score && !hasEntry ? <ErrorView message={t('notFound')} /> : <AnyEntry {...props} />;
+}
 
 interface EntryFormProps<Entry extends { id: number }, Values extends BaseForm> extends ScreenContext {
   game: Game;
@@ -45,7 +85,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   const [closesDetail] = useState(
     () => kind.closesDetailAfterEdit && navigator.getCurrentRoutes().at(-2)?.name === kind.routes.detail.name,
   );
-  const { save, isSaving } = useSave<unknown>({
+  const { save } = useSave<unknown>({
     keys: ['scoreEntry.formData'],
     // The scorer can start the next entry at once. An edit waits, so that the detail screen under it is up to date.
     closes: !form.id ? 'atOnce' : closesDetail ? 'never' : 'whenSaved',
@@ -54,7 +94,7 @@ function EntryForm<Entry extends { id: number }, Values extends BaseForm>(props:
   });
   useTopBar({
     title: kind.title,
-    right: kind.canSave?.(form) === false ? [] : [{ text: 'saveNavButton', disabled: isSaving }],
+    right: kind.canSave?.(form) === false ? [] : [{ text: 'saveNavButton' }],
     onPressAction: () => (lacksOpponent(game, kind, form) ? askForOpponent() : save()),
   });
   const change = (fields: Partial<Values>) =>
@@ -104,7 +144,8 @@ function FieldRow<Values>({ gameId, row, form, change, navigator }: FieldRowProp
     }
     case 'member': {
       const excludeIds = row.hide?.map((member) => member?.teamMemberId);
-      const pick = () => navigator.push({ name: row.title, component: 'SelectEntryMember' }, { field, excludeIds });
+      const pick = () =>
+        navigator.push({ name: row.title, component: 'SelectEntryMember' }, { gameId, field, excludeIds });
       return <SelectRow label={label} value={(value as MemberChoice | undefined)?.userName} onPress={pick} />;
     }
     case 'player':

@@ -34,7 +34,7 @@ export interface Game {
 /** The route parameters of an entry's screens. */
 export interface EntryParams {
   gameId: number;
-  /** For the detail screen. */
+  /** Missing for a new one. */
   entryId?: number;
   /** Which row of the score setting, in the sports whose kinds come from there. */
   row?: { type: 'scoreMethods' | 'cardTypes' | 'statsCriteria'; name: string };
@@ -115,7 +115,7 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   newForm: (period: number, isOpponent: boolean) => Form;
   /** Only what the entry holds: a retry recognises its entry by `toBody(toForm(entry))`. */
   toForm: (entry: Entry) => Form;
-  /** What the edit form starts with, if it suggests values that the entry lacks. */
+  /** The same for the edit form, if it suggests values that the entry lacks. */
   toEditForm?: (entry: Entry) => Form;
   /** Above the rows. */
   heading?: (form: Form) => string;
@@ -135,10 +135,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   toBody: (form: Form) => object;
   /** The fields of the body that a saved entry doesn't have, and that a retry therefore can't recognise it by. */
   unstoredFields?: readonly string[];
-  /** Adding an entry to a period that has one on the server changes that one. */
-  isOnePerPeriod?: boolean;
-  /** Its entries count towards the game's result, so a write also reloads the lists of scores and the stats. */
-  changesResult?: boolean;
+  /** Given if a period can have only one of them. */
+  lastPeriod?: number;
 
   // The detail screen
   /** What it shows above the notes. */

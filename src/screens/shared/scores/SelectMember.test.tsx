@@ -21,12 +21,14 @@ async function show(lineup: string[], props: Partial<ComponentProps<typeof Selec
       <SelectMember
         model="scoreEntry.formData.assist"
         {...{ actions, getState }}
+        gameId={eventId}
         navigator={navigator as unknown as Navigator}
         {...props}
       />
     </StoreContext>,
   );
   return {
+    eventId,
     navigator,
     chosen: () => (getState().scoreEntry.formData.assist as { userName: string } | undefined)?.userName,
   };
@@ -53,7 +55,11 @@ test('in a modal, taps choose and unchoose in place', async () => {
 });
 
 test('a lineup without players offers to add some', async () => {
-  const { navigator } = await show(['Lee Moore'], { isModal: true });
+  const { eventId, navigator } = await show(['Lee Moore'], { isModal: true });
   await userEvent.press(row('Add Lineups'));
-  expect(navigator.showModal).toHaveBeenCalledWith('selectLineups', { isModal: true, isSaveButton: true });
+  expect(navigator.showModal).toHaveBeenCalledWith('selectLineups', {
+    gameId: eventId,
+    isModal: true,
+    isSaveButton: true,
+  });
 });

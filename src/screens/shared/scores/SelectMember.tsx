@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useState } from 'react';
+import { memo, type ReactNode } from 'react';
 import { ScrollView } from 'react-native';
 import type { LineupEntry } from '@/api/records';
 import { AddButton } from '@/components/buttons/ActionButton';
@@ -8,12 +8,12 @@ import { PersonRow } from '@/components/rows/ItemRow';
 import type { ScreenContext } from '@/navigation/screen';
 import { useField } from '@/store/kit/hooks';
 import type { FormPath } from '@/store/kit/types';
-import { currentEventId } from '@/store/shared/paths';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { emptyLineupsTexts } from './emptyLineupsTexts';
 import { useOwnScore } from './useOwnScore';
 
 interface SelectMemberProps extends ScreenContext {
+  gameId: number;
   /** The store path that receives the chosen lineup entry. The entry with its `teamMemberId` is marked. */
   model: FormPath;
   /** The members who have another role in the same entry, such as the scorer while the assist is picked. */
@@ -26,10 +26,11 @@ interface SelectMemberProps extends ScreenContext {
 }
 
 /**
- * Picks one of the players in the current game's lineup for a score form. It has to answer at once during a game and a
+ * Picks one of the players in a game's lineup for a score form. It has to answer at once during a game and a
  * lineup is short, so it isn't a `List`, which measures its rows after every render.
  */
 export function SelectMember({
+  gameId,
   model,
   excludeIds = [],
   isModal,
@@ -38,7 +39,6 @@ export function SelectMember({
   ...context
 }: SelectMemberProps) {
   const { navigator } = context;
-  const [gameId] = useState(() => currentEventId(context.getState()));
   const { score, placeholder } = useOwnScore(context, gameId);
   const [chosen, choose] = useField<Pick<LineupEntry, 'teamMemberId'> | undefined>(model);
   function pick(entry: LineupEntry, wasChosen: boolean) {
@@ -54,7 +54,9 @@ export function SelectMember({
     (entry) => isChosen(entry) || !excludeIds.includes(entry.teamMemberId),
   );
   const addLineups = () =>
-    isModal ? navigator.showModal('selectLineups', { isModal, isSaveButton: true }) : navigator.push('selectLineups');
+    isModal
+      ? navigator.showModal('selectLineups', { gameId, isModal, isSaveButton: true })
+      : navigator.push('selectLineups', { gameId });
   if (!players.length) return <Empty {...emptyLineupsTexts} onPress={addLineups} />;
 
   return (

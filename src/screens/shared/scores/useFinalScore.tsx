@@ -7,6 +7,7 @@ import { isOverScorePage } from '@/navigation/openers/openFinalScore';
 import { loadScore } from '@/navigation/openers/openScore';
 import type { ScreenProps } from '@/navigation/screen';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
+import { useRecordForm } from '@/navigation/useRecordForm';
 import type { SaveOptions } from '@/navigation/useSave';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { only, useStore } from '@/store/kit/hooks';
@@ -38,13 +39,15 @@ type Loaded =
 export function useFinalScore({ route, ...context }: ScreenProps<{ gameId: number }>) {
   const { actions, getState, navigator } = context;
   const { gameId } = route;
-  const load = () => [actions.fetchEvent(gameId), actions.fetchGameFinalScore(gameId)];
-  const isOwn = [useOwnRecord('event', gameId, { load }), useOwnRecord('gameFinalScore', gameId, { load })].every(
-    Boolean,
-  );
+  const load = () => actions.fetchEvent(gameId);
+  const isOwn = useOwnRecord('event', gameId, { load });
+  useRecordForm('gameFinalScore', gameId, {
+    fill: () => actions.setGameFinalScoreFormData(gameId),
+    load: () => actions.fetchGameFinalScore(gameId),
+  });
   const { data, formData } = useStore((s) => only(s.gameFinalScore, 'data', 'formData'));
   const event = useStore((s) => (s.event.loaded ? s.event.data : undefined));
-  const error = useStore((s) => s.gameFinalScore.error ?? s.event.error);
+  const error = useStore((s) => s.event.error);
   const [needsScoreScreen] = useState(() => !isOverScorePage(context));
   const [origin] = useState(() => navigator.getCurrentRoutes().at(-2)?.name ?? '');
   const logTap = (target: string) =>

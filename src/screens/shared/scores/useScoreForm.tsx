@@ -1,8 +1,10 @@
-import { useLayoutEffect, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenContext } from '@/navigation/screen';
-import { useStore } from '@/store/kit/hooks';
+import { FormHostContext } from '@/navigation/useOwnForm';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
 import { useOwnScore } from './useOwnScore';
 
 /** A recap that was typed in the wizard is only in the score form until a later step saves it. */
@@ -13,8 +15,8 @@ function getWizardRecap({ getState, navigator }: ScreenContext, gameId: number) 
 }
 
 /**
- * `useOwnScore` for a screen that edits `scoreForm`. It fills the form from the score when the screen opens. When the
- * score is loaded again, the form takes the new values and keeps the edited ones.
+ * `useOwnScore` for a screen that edits `scoreForm`. It fills the form from the score when the screen opens, and loads
+ * the score again. Whenever that is loaded, the form takes the new values and keeps the edited ones.
  *
  * With `keepsEdits` it also keeps what a screen that has closed left unsaved, such as a step that the user returns to.
  */
@@ -26,10 +28,16 @@ export function useScoreForm(
   const own = useOwnScore(context, gameId);
   const { score } = own;
   const { getState } = context;
-  const { change, setScoreFormData, syncScoreFormData } = context.actions;
+  const { dispatch } = useAppStore();
+  const { isRestored } = useContext(FormHostContext)!;
+  const { change, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
+  const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
+  useEffect(() => open(), []);
   const [recap] = useState(() => getWizardRecap(context, gameId));
   // The step before may have filled it from the same record.
-  const [isFilled, setFilled] = useState(() => keepsEdits && !!score && getState().scoreForm.record === score);
+  const [isFilled, setFilled] = useState(
+    () => isRestored || (keepsEdits && !!score && getState().scoreForm.record === score),
+  );
   useLayoutEffect(() => {
     if (!score) return;
     const { scoreForm, unsavedScoreBoards } = getState();

@@ -2,7 +2,6 @@ import { Pressable } from 'react-native';
 import { confirm } from '@/components/dialogs/dialogs';
 import { Slider, type SliderProps } from '@/components/fields/Slider';
 import { t } from '@/i18n/t';
-import { openTeamProfileForm } from '@/navigation/openers/openTeamProfileForm';
 import type { ScreenContext } from '@/navigation/screen';
 import { isSettedCity, isSettedPlaceId } from '@/sports/team';
 import { useAppStore, useStore } from '@/store/kit/hooks';
@@ -30,7 +29,7 @@ function askForPlace(context: ScreenContext) {
   const [title, message, yes] = isSettedCity(context.getState().currentTeam)
     ? (['teamPlaceIdNotSetTitle', 'teamPlaceIdNotSetContent', 'teamLocationResetButton'] as const)
     : (['teamLocationNotSetTitle', 'teamLocationNotSetContent', 'teamLocationSetButton'] as const);
-  confirm(t(`matchmaking.filter.${message}`), () => openTeamProfileForm(context), {
+  confirm(t(`matchmaking.filter.${message}`), () => context.navigator.showModal('editTeamProfile'), {
     title: `matchmaking.filter.${title}`,
     yes: `matchmaking.filter.${yes}`,
   });

@@ -1,11 +1,15 @@
+import { useContext } from 'react';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { avatarURL } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import type { TextKey } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { sportFamily } from '@/sports/families';
-import { useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { useAppStore, useStore, useTurnedTrue } from '@/store/kit/hooks';
+import { reload } from '@/store/kit/reload';
+import type { RootState } from '@/store/kit/types';
 import { thumbnail } from '@/utils/images';
 import { PickedPlayers } from './PickedPlayers';
 
@@ -23,7 +27,7 @@ interface PickerProps {
   rows: readonly Player[];
   players: readonly Player[];
   search: (text: string) => void;
-  reload: () => unknown;
+  refresh: () => unknown;
   /** Toggles the row's selection. */
   toggle: (row: number) => unknown;
   unpick: (id: number) => unknown;
@@ -32,7 +36,8 @@ interface PickerProps {
 
 /** Picks a game's players. Searching keeps the selection. */
 function PlayerPicker(props: PickerProps) {
-  const { texts, placeholder, of, rows, players, search, reload, toggle, unpick, add } = props;
+  const { texts, placeholder, of, rows, players, search, refresh, toggle, unpick, add } = props;
+  const { openOver } = useContext(FormHostContext)!;
   const limit = useStore(({ currentTeam }) => sportFamily(currentTeam).maxPlayers);
   const text = of.query ?? '';
   const empty = {
@@ -60,15 +65,22 @@ function PlayerPicker(props: PickerProps) {
       empty={empty}
       search={{ text, placeholder, nothing: { title: 'noResultsFound' }, onChange: search, autoFocus: true }}
       top={players.length > 0 && <PickedPlayers players={players} onRemove={unpick} />}
-      onAdd={() => void add()}
-      onRefresh={reload}
+      onAdd={() => openOver(add, ['files'])} // an event form beneath keeps its attachments
+      onRefresh={refresh}
     />
   );
+}
+
+/** The list doesn't follow by itself while an event form is open beneath, whose picks it holds. */
+function useReloadAfter(isCreated: (state: RootState) => boolean, load: () => unknown) {
+  const { dispatch } = useAppStore();
+  useTurnedTrue(isCreated, () => void dispatch(reload(load)));
 }
 
 /** Picks into `teamMembers.players`. */
 export const OwnPlayerPicker = ({ actions, navigator }: ScreenContext) => {
   const { data, players, ...of } = useStore(({ teamMembers }) => teamMembers);
+  useReloadAfter(({ teamMember }) => teamMember.created, actions.fetchTeamMembers);
   const shown = ({ id, userName, position, userProfileImage, selected }: (typeof players)[number]): Player => ({
     id,
     name: userName,
@@ -87,16 +99,10 @@ export const OwnPlayerPicker = ({ actions, navigator }: ScreenContext) => {
         actions.change('teamMembers.query', text);
         void actions.searchTeamMembers(text);
       }}
-      reload={actions.fetchTeamMembers}
+      refresh={actions.fetchTeamMembers}
       toggle={(row) => actions.selectTeamMember(row, 'player')}
       unpick={(id) => actions.unselectTeamMember(id, 'player')}
-      add={() => {
-        actions.clearFiles();
-        actions.clearTeamMemberFormData();
-        actions.change('teamMember.formData.memberType', 'player');
-        actions.change('teamMember.formData.addAs', 'player');
-        return navigator.showModal('addTeamMember');
-      }}
+      add={() => navigator.showModal('addTeamMember', { addAs: 'player' })}
     />
   );
 };
@@ -115,6 +121,7 @@ export const OpponentPlayerPicker = ({ actions, navigator }: ScreenContext) => {
     ({ opponentMember }) => opponentMember.created,
     () => showSnackbar('opponentMemberCreated'),
   );
+  useReloadAfter(({ opponentMember }) => opponentMember.created, actions.fetchOpponentMembers);
   return (
     <PlayerPicker
       texts="OpponentPlayers"
@@ -126,13 +133,12 @@ export const OpponentPlayerPicker = ({ actions, navigator }: ScreenContext) => {
         actions.change('opponentMembers.query', text);
         void actions.searchOpponentMembers(text);
       }}
-      reload={actions.fetchOpponentMembers}
+      refresh={actions.fetchOpponentMembers}
       toggle={actions.selectOpponentMembers}
       unpick={actions.unselectOpponentMembers}
       add={() => {
         actions.clearFiles();
         actions.clearOpponentMember();
-        actions.clearSeletedOpponents();
         return navigator.showModal('addOpponentMember');
       }}
     />

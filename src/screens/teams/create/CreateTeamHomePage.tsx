@@ -19,8 +19,7 @@ export const CreateTeamHomePage: Screen = (props) => {
   const isHeld = useCreatedTeam(props);
 
   const save = () => {
-    const { creating, updating } = getState().team;
-    if (!creating && !updating) void (isHeld ? actions.updateTeam() : actions.createTeam());
+    void (isHeld ? actions.updateTeam() : actions.createTeam());
     actions.filteringSport(''); // clears the sport search
     return navigator.push('createTeamInviteMembers');
   };

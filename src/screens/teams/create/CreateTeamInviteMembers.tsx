@@ -6,12 +6,11 @@ import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { SelectAddingTeamMembers } from '@/screens/shared/invitations/SelectAddingTeamMembers';
 import { useStore } from '@/store/kit/hooks';
-import { useCreatedTeam } from './useCreatedTeam';
 
 /** The last step: a spinner while the team is created, then the methods of adding members. */
 export const CreateTeamInviteMembers: Screen = (props) => {
   const { actions, navigator } = props;
-  const isCreated = useCreatedTeam(props);
+  const isCreated = useStore(({ currentTeam }) => !!currentTeam.id);
   const hasFailed = useStore(({ team }) => !team.creating && team.created === false);
   useEffect(() => {
     if (hasFailed && !isCreated) void navigator.pop(); // back to the filled form; the write reports the failure

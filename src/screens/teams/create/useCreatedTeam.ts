@@ -1,13 +1,17 @@
 import { useEffect } from 'react';
 import type { TeamRecord } from '@/api/records';
 import type { ScreenProps } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useStore } from '@/store/kit/hooks';
 
 /**
  * Whether the team has been created already. The steps then edit it, so this puts it back into the form, which was
- * cleared after the creation.
+ * cleared after the creation. While it is being saved, they are covered.
  */
 export function useCreatedTeam({ actions, getState }: Pick<ScreenProps, 'actions' | 'getState'>): boolean {
+  const form = useOwnForm(['team']);
+  const isSaving = useStore(({ team }) => team.creating || team.updating);
+  useEffect(() => form.setCover(isSaving ? 'saving' : undefined), [form, isSaving]);
   const isHeld = useStore(({ currentTeam }) => !!currentTeam.id);
   const isInForm = useStore(({ team, currentTeam }) => team.data.id === currentTeam.id);
   useEffect(() => {

@@ -5,24 +5,26 @@ import { RequiredTeamInfoForm } from '@/components/fields/RequiredTeamInfoForm';
 import { Form, Section } from '@/components/layout/Form';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useTeamForm } from '@/screens/shared/teamInfo/useTeamForm';
 import { isOtherSport } from '@/sports/sports';
-import { useStore } from '@/store/kit/hooks';
+import { only, useStore } from '@/store/kit/hooks';
 import { ChosenSport } from '../ChosenSport';
 import { OptionalInfo } from './OptionalInfo';
 import { Pictures } from './Pictures';
 import { useSaveTeam } from './useSaveTeam';
 
-/** Edits the team's profile. The opener has put the team into the form. */
+/** Edits the current team's profile. */
 export const EditTeamProfile: Screen = (props) => {
   const { actions, navigator } = props;
   const underEditing = useStore(({ team }) => team.underEditing);
   const hasPictures = useStore(({ team: { data } }) => data.logo.Valid && data.photo.Valid);
   const hasSport = useStore(({ currentTeam: { sportId = 0 } }) => !isOtherSport(sportId));
+  useTeamForm();
   useEdited(props);
-  const { save, isSaving } = useSaveTeam(props);
-  useTopBar({ right: underEditing ? [{ text: 'saveNavButton', disabled: isSaving }] : [], onPressAction: save });
+  const { save } = useSaveTeam(props);
+  useTopBar({ right: underEditing ? [{ text: 'saveNavButton' }] : [], onPressAction: save });
   return (
-    <Form busy={isSaving}>
+    <Form>
       {!hasPictures && (
         <InformationBanner
           icon="MaterialCommunityIcons:account-supervisor-circle"
@@ -41,12 +43,11 @@ export const EditTeamProfile: Screen = (props) => {
 };
 
 /** Keeps `team.underEditing` up to date. */
-function useEdited({ actions, getState }: ScreenProps) {
-  const data = useStore(({ team }) => team.data);
+function useEdited({ actions }: ScreenProps) {
+  const { data, formOriginal } = useStore(({ team }) => only(team, 'data', 'formOriginal'));
   const files = useStore((state) => state.files);
   useEffect(() => {
-    const { currentTeam } = getState();
-    actions.checkTeamEdited(currentTeam, files);
-    if (currentTeam.name !== data.name) actions.checkTeamName();
-  }, [data, files, actions, getState]);
+    actions.checkTeamEdited(formOriginal ?? {}, files);
+    if (formOriginal?.name !== data.name) actions.checkTeamName();
+  }, [data, formOriginal, files, actions]);
 }

@@ -8,12 +8,12 @@ import { useSaveTeam } from './useSaveTeam';
 
 /** The second of two pages that a team fills in before it offers a match. */
 export const FillOptionalTeamInfo: Screen = (props) => {
-  const { save, isSaving } = useSaveTeam(props);
-  useTopBar({ right: [{ text: 'saveNavButton', disabled: isSaving }], onPressAction: save });
+  const { save } = useSaveTeam(props);
+  useTopBar({ right: [{ text: 'saveNavButton' }], onPressAction: save });
   return (
     <>
       <PageHeader title="teamProfile.editStepByStep.step2.contentTitle" step={[2, 2]} />
-      <Form busy={isSaving}>
+      <Form>
         <Pictures />
         <OptionalInfo />
       </Form>

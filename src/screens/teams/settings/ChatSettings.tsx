@@ -4,9 +4,11 @@ import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useTeamForm } from '@/screens/shared/teamInfo/useTeamForm';
 
 /** Who may open and delete the team's chat rooms. */
 export const ChatSettings: Screen = ({ actions }) => {
+  useTeamForm();
   const { save } = useSave({ keys: ['team'], send: () => actions.updateTeam(), closes: 'atOnce' });
   useTopBar({ onPressAction: save });
   return (

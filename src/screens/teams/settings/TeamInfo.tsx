@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { SwitchRow, TextRow } from '@/components/fields';
@@ -8,6 +9,7 @@ import { appConfig } from '@/config/appConfig';
 import type { Screen } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
+import { useTeamForm } from '@/screens/shared/teamInfo/useTeamForm';
 import { only, useStore } from '@/store/kit/hooks';
 import { PublicSwitch } from '../PublicSwitch';
 import { SocialAccountRow } from '../SocialAccountRow';
@@ -15,12 +17,13 @@ import { SocialAccountRow } from '../SocialAccountRow';
 /** Whether the team is public, and the settings of its public pages. */
 export const TeamInfo: Screen = ({ actions }) => {
   const { id, teamType } = useStore(({ team }) => only(team.data, 'id', 'teamType'));
-  const isBusy = useStore(({ team }) => team.loading || team.updating);
   const fenwix = useStore((state) => state.fenwix);
+  useEffect(() => void actions.fetchFenwixTeamUrl(), [actions]);
+  useTeamForm();
   const { save } = useSave({ keys: ['team'], send: () => actions.updateTeam(), closes: 'atOnce' });
   useTopBar({ onPressAction: save });
   return (
-    <Form busy={isBusy}>
+    <Form>
       <Section note="publicTeamInfoSpec">
         <PublicSwitch />
       </Section>

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import type { TeamRecord } from '@/api/records';
 import { confirm } from '@/components/dialogs/dialogs';
 import { Form, Note, Section } from '@/components/layout/Form';
 import { ActionRow } from '@/components/rows/Row';
 import { t, translateDynamic } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useSave } from '@/navigation/useSave';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import { isAdministrator } from '@/store/shared/selectors';
@@ -14,18 +14,14 @@ import { type MenuRow, MenuRows } from './MenuRows';
 export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
   const hasTeam = useStore(({ currentTeam }) => !!currentTeam.id);
   const isAdmin = useStore(isAdministrator);
-  const [isDeleting, setDeleting] = useState(false);
-  const confirmDelete = () => {
-    const team = getState().currentTeam as TeamRecord;
-    const remove = async () => {
-      setDeleting(true);
-      await actions.deleteTeam(team);
-      setDeleting(false);
-    };
-    confirm(t('deleteTeamConfirmation'), remove, { danger: true });
-  };
+  const { save: remove } = useSave({
+    keys: ['team'],
+    send: () => actions.deleteTeam(getState().currentTeam as TeamRecord),
+    closes: 'never',
+  });
+  const confirmDelete = () => confirm(t('deleteTeamConfirmation'), remove, { danger: true });
   return (
-    <Form busy={!hasTeam || isDeleting}>
+    <Form busy={!hasTeam}>
       <MenuRows rows={rows} actions={actions} navigator={navigator} />
       <MenuRows rows={[information]} actions={actions} navigator={navigator} />
       <Note>{t('informationDescription')}</Note>
@@ -79,29 +75,17 @@ const rows: readonly MenuRow[] = [
     load: (actions) => void actions.fetchFollowerApplications(),
     open: 'followerCandidates',
   },
-  {
-    label: 'reminderSetting',
-    load(actions) {
-      actions.setEventReminderFormData();
-      actions.setEquipmentReminderFormData();
-    },
-    open: 'reminderSetting',
-  },
+  { label: 'reminderSetting', open: 'reminderSetting' },
   {
     label: 'publicSetting',
     value: ({ teamType }) => translateDynamic(teamType),
     isFor: isAdministratorOfRealTeam,
-    load(actions, team) {
-      void actions.fetchFenwixTeamUrl();
-      actions.selectTeam(team);
-    },
     open: 'teamInfo',
   },
   {
     label: 'manageChatRoom',
     value: ({ manageChatRoom }) => translateDynamic(manageChatRoom),
     isFor: isAdministratorOfRealTeam,
-    load: (actions, team) => actions.selectTeam(team),
     open: 'chatSettings',
   },
   {

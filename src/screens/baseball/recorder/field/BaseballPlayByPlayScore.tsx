@@ -54,7 +54,7 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   const hasDH = useHasDH(gameId, fieldingSide, next);
 
   const openActions = (player: BaseballLineup, side: 'us' | 'opponent', offered: PlayerActions) =>
-    openPlayerActions({ navigator, getState, gameId, side, player, edit: () => edit(player), ...offered });
+    openPlayerActions({ navigator, getState, gameId, side, player, edit: () => edit(player, side), ...offered });
   const fillPosition = (position: number) =>
     navigator.push('baseballSelectSetPositionIn', { gameId, side: fieldingSide, position });
   const onPressFielder = (position: number, player: SituationPlayer) =>

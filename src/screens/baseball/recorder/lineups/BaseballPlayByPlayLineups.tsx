@@ -72,7 +72,15 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
     return battingOrder ? { needsPosition: true } : {};
   }
   const onPress = (player: LineupRow) =>
-    openPlayerActions({ navigator, getState, gameId, side, player, edit: () => edit(player), ...actionsFor(player) });
+    openPlayerActions({
+      navigator,
+      getState,
+      gameId,
+      side,
+      player,
+      edit: () => edit(player, side),
+      ...actionsFor(player),
+    });
 
   async function addNamed(player: { name: string; number: string }) {
     const rows = addGuest(data, player, { useDH, isSoftball });

@@ -36,7 +36,7 @@ export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, ac
   const [position, setPosition] = useState(0);
   const player = rows.find(({ id }) => id === playerId);
   const holder = inGame.find((it) => it.position === position && it.id !== playerId);
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: [lineupKeys[side], 'substitution'],
     send() {
       if (player && holder) {
@@ -48,13 +48,13 @@ export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, ac
     },
   });
   useTopBar({
-    right: position && player ? [{ text: 'saveNavButton', disabled: isSaving }] : [],
+    right: position && player ? [{ text: 'saveNavButton' }] : [],
     onPressAction: save,
   });
   if (placeholder) return placeholder;
   if (!player) return null;
   return (
-    <Form isFlush busy={isSaving}>
+    <Form isFlush>
       <View style={s.player}>
         <Avatar size={44} picture={player.playerProfileImage ? thumbnail(player.playerProfileImage) : undefined} />
         <Text numberOfLines={2} style={s.name}>

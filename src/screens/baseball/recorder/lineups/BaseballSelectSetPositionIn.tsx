@@ -23,19 +23,19 @@ export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, 
   const { gameId, side, position } = route;
   const { rows, replaceable, substitution, placeholder } = useCurrentLineup({ actions, getState }, side, gameId);
   const [selected, setSelected] = useState('');
-  const { save, isSaving } = useSave({
+  const { save } = useSave({
     keys: [lineupKeys[side]],
     send: () => actions.saveBaseballLineup(side, gameId, givePosition(rows, selected, position)),
   });
   useTopBar({
-    right: selected ? [{ text: 'saveNavButton', disabled: isSaving }] : [],
+    right: selected ? [{ text: 'saveNavButton' }] : [],
     onPressAction: save,
   });
   if (placeholder) return placeholder;
   const free = [...replaceable, ...substitution].filter((player) => !player.position || player.key === selected);
   return (
     <List
-      of={{ loaded: true, loading: isSaving }}
+      of={{ loaded: true }}
       rows={free}
       row={(player) => (
         <ItemRow

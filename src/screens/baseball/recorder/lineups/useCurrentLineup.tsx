@@ -8,21 +8,20 @@ import { useLineup } from '../../useLineup';
 import { toRecordedMoment } from '../playerActions';
 
 /**
- * The lineup with which the game began, as the server has it now: it is sent whole, so an older one would undo what has
- * changed since. Also who is in the game at this moment (`replaceable`), and who can come in (`substitution`).
+ * The lineup with which the game began. Also who is in the game at this moment (`replaceable`), and who can come in
+ * (`substitution`).
  */
 export function useCurrentLineup(
   { actions, getState }: Pick<ScreenContext, 'actions' | 'getState'>,
   side: LineupSide,
   gameId: number,
 ) {
-  const lineup = useLineup({ actions }, side, gameId);
+  const lineup = useLineup({ actions }, side, gameId, { isForm: true });
   const players = useStore((state) => only(selectLineup(state, side), 'replaceable', 'substitution'));
   const [isLoaded, setLoaded] = useState(false);
   useOnFocus(async () => {
     const { playId } = toRecordedMoment(getState());
     await Promise.all([
-      actions.fetchBaseballLineups(side, gameId),
       actions.fetchBaseballReplaceablePlayers(side, gameId, playId),
       actions.fetchBaseballSubstitutionMembers(side, gameId, playId),
     ]);

@@ -1,0 +1,71 @@
+import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
+import { Keyboard, Platform, Text, View } from 'react-native';
+import { ErrorView } from '@/components/feedback/ErrorView';
+import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { t } from '@/i18n/t';
+import type { FormCover } from '@/navigation/useOwnForm';
+import { styles } from '@/theme/theme';
+import { type createObservable, useObservable } from '@/utils/observable';
+
+interface Props {
+  cover: ReturnType<typeof createObservable<FormCover | undefined>>;
+  children: ReactNode;
+}
+
+/** Shows a screen, and over it why its form can't be used just now. What was typed stays beneath. */
+export function CoverableForm({ cover, children }: Props) {
+  const s = useStyles();
+  const page = useRef<ComponentRef<typeof View>>(null);
+  const reason = useObservable(cover);
+  const isCovered = !!reason;
+  useEffect(() => {
+    if (isCovered) Keyboard.dismiss();
+    // In a browser the keyboard would still reach the fields.
+    if (Platform.OS === 'web' && page.current) (page.current as unknown as HTMLElement).inert = isCovered;
+  }, [isCovered]);
+  return (
+    <View style={s.fill} pointerEvents="box-none">
+      <View
+        ref={page}
+        style={s.fill}
+        pointerEvents={isCovered ? 'none' : 'box-none'}
+        accessibilityElementsHidden={isCovered}
+        importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
+      >
+        {children}
+      </View>
+      {reason === 'saving' ? (
+        <View style={[s.cover, s.dimmed]}>
+          <View accessible role="status" accessibilityLiveRegion="polite" style={s.box}>
+            <LoadingSpinner small />
+            <Text style={s.text}>{t('label.saving')}</Text>
+          </View>
+        </View>
+      ) : reason === 'loading' ? (
+        <View style={s.cover}>
+          <LoadingSpinner />
+        </View>
+      ) : reason ? (
+        <View style={s.cover}>
+          <ErrorView error={reason.error} buttonText="retry" handleOnPress={reason.retry} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const useStyles = styles((colors) => ({
+  fill: { flex: 1 },
+  cover: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
+  dimmed: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.35)' },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 16,
+    paddingHorizontal: 20,
+    borderRadius: 8,
+    backgroundColor: colors.background,
+  },
+  text: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
+}));

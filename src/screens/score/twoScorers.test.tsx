@@ -1,0 +1,97 @@
+// Two people keep the score of one game. What the other one does here is written to the server behind the app's back.
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { mountSmallTeam } from '../../../test/smallTeam';
+
+const { standIn } = globalThis;
+const { store } = standIn;
+
+const FUTSAL = 2;
+const RUGBY = 46;
+const RECAP_INPUT = 'Wrap up how the game went';
+
+const memberId = (name: string) => store.find('members', { name })!.id;
+const scoreOf = (eventId: number) => store.find('scores', { eventId });
+
+async function openGame(sportId: number) {
+  const app = await mountSmallTeam(sportId);
+  const gameId = app.games.won;
+  const { teamId } = store.get('events', gameId)!;
+  await app.openScore(gameId);
+  await screen.findByRole('tab', { name: 'Recap' });
+  return { ...app, gameId, ids: { teamId, eventId: gameId } };
+}
+
+test('a lineup in which nothing was ticked is not sent over the other one’s', async () => {
+  const { gameId, ids, press, pressTab, user, isGone, bodiesOf } = await openGame(FUTSAL);
+  await pressTab('Lineups');
+  await press('Add');
+  await user.press((await screen.findAllByText('Select Lineups')).at(-1)!);
+  await screen.findByRole('button', { name: /^Sal Romero/ });
+  store.remove('lineups', { ...ids, teamMemberId: memberId('Rui Lima') });
+  await press('DONE');
+  await isGone('DONE');
+  expect(bodiesOf(/PUT .*lineups/)).toEqual([]);
+  expect(store.find('lineups', { eventId: gameId, teamMemberId: memberId('Rui Lima') })).toBeUndefined();
+});
+
+describe('a recap', () => {
+  async function openRecap() {
+    const app = await openGame(FUTSAL);
+    await app.pressTab('Recap');
+    return app;
+  }
+
+  test('is written on top of what the other one has written', async () => {
+    const { gameId, press, type } = await openRecap();
+    store.update('scores', scoreOf(gameId)!, { recap: 'Five Alive never gave up.' });
+    await press('Edit Recap');
+    expect(await screen.findByDisplayValue('Five Alive never gave up.')).toBeVisible();
+    await type(RECAP_INPUT, 'Five Alive never gave up. Nor did we.');
+    await press('SAVE');
+    await waitFor(() => expect(scoreOf(gameId)!.recap).toMatch(/Nor did we/));
+  });
+
+  test('doesn’t bring back a score that the other one deletes meanwhile', async () => {
+    const { gameId, press, type, back, isGone } = await openRecap();
+    await press('Edit Recap');
+    await type(RECAP_INPUT, 'What a win');
+    await act(() => new Promise((done) => setTimeout(done, 50)));
+    store.remove('scores', { eventId: gameId });
+    await press('SAVE');
+    expect(await screen.findByText('The recap was not saved.')).toBeVisible();
+    expect(screen.queryByText('Retry')).toBeNull();
+    expect(screen.getByDisplayValue('What a win')).toBeVisible();
+    await back();
+    await isGone(/Level at the break/);
+    expect(scoreOf(gameId)).toBeUndefined();
+  });
+});
+
+test('what a page has loaded reaches the card of its game and the result on the home feed', async () => {
+  const { press, pressTab, back, games, getState } = await mountSmallTeam(RUGBY);
+  await pressTab('Scores');
+  await screen.findByRole('button', { name: /Valley Rams/ });
+  store.update('scores', scoreOf(games.won)!, { us: 77 });
+  await press(/Valley Rams/);
+  expect((await screen.findAllByText(/77/))[0]).toBeVisible();
+  await back();
+  await screen.findByRole('button', { name: /Valley Rams.*77/ });
+  await pressTab('Home');
+  await waitFor(() => expect(getState().recentCreatedFinalScore.data.finalScore).toMatchObject({ us: 77 }));
+});
+
+test('an entry that the other one deletes while it is edited is told, and leaves the page', async () => {
+  const { gameId, ids, actions, getState, open, type, press, back } = await openGame(RUGBY);
+  const row = { type: 'scoreMethods', name: 'try' } as const;
+  const { id: entryId } = store.add('points', { ...ids, period: 1, scoreMethod: RUGBY * 100 + 1, point: 5 });
+  await act(() => actions.reloadScore(gameId));
+  await open({ name: 'editGeneralScore', component: 'EditGeneralScore' }, { gameId, entryId, row });
+  await type('Notes', 'From a scrum');
+  store.remove('points', { id: entryId });
+  await press('SAVE');
+  expect(await screen.findByText(/was not saved/)).toBeVisible();
+  expect(screen.queryByText('Retry')).toBeNull();
+  await back();
+  const entryIds = () => getState().score.data?.scoreViews?.try?.map(({ id }) => id);
+  await waitFor(() => expect(entryIds()).not.toContain(entryId));
+});

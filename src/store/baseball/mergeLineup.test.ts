@@ -1,0 +1,81 @@
+import { addGuest, type LineupRow, moveRow, placeRow, removeRow, renameRow, toLineupRows } from './lineupRows';
+import { mergeLineup } from './mergeLineup';
+
+const rules = { useDH: false, isSoftball: false };
+const withDH = { useDH: true, isSoftball: false };
+
+/** "Ann 1 2" bats first and catches. Ann is a member, and names in small letters are guests. */
+const lineup = (...players: string[]) =>
+  toLineupRows(
+    players.map((player, i) => {
+      const [playerName = '', battingOrder, position] = player.split(' ');
+      const playerId = /^[A-Z]/.test(playerName) ? playerName.charCodeAt(0) : 0;
+      const place = { battingOrder: Number(battingOrder), position: Number(position) };
+      return { id: i + 1, playerId, playerName, playerProfileImage: '', number: '', ...place };
+    }),
+  );
+const toTexts = (rows: LineupRow[]) => rows.map((row) => `${row.playerName} ${row.battingOrder} ${row.position}`);
+
+type Edit = (rows: LineupRow[]) => LineupRow[];
+const find = (rows: LineupRow[], name: string) => rows.find(({ playerName }) => playerName === name)!;
+const add =
+  (name: string): Edit =>
+  (rows) =>
+    addGuest(rows, { name, number: '' }, rules);
+const rename =
+  (from: string, name: string): Edit =>
+  (rows) =>
+    renameRow(rows, find(rows, from).key, { name, number: '' });
+const remove =
+  (name: string): Edit =>
+  (rows) =>
+    removeRow(rows, find(rows, name).key);
+const place =
+  (name: string, position: number): Edit =>
+  (rows) =>
+    placeRow(rows, find(rows, name).key, position);
+const move =
+  (name: string, to: number, by = rules): Edit =>
+  (rows) =>
+    moveRow(rows, rows.indexOf(find(rows, name)), to, by);
+/** As the server has the rows of another user, where new ones have got an id. */
+const asStored = (rows: LineupRow[]) => toLineupRows(rows.map((row, i) => ({ ...row, id: row.id || 90 + i })));
+
+const start = ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'lee 0 0'];
+
+test.each<[what: string, theirs: Edit, ours: Edit, expected: string[]]>([
+  [
+    'a guest is renamed, another placed',
+    rename('kim', 'Kim'),
+    place('lee', 5),
+    ['lee 0 5', 'Ann 1 1', 'Bob 2 2', 'Kim 3 3'],
+  ],
+  ['one is removed, another renamed', remove('Bob'), rename('kim', 'sam'), ['Ann 1 1', 'sam 3 3', 'lee 0 0']],
+  ['the order and the field', move('Bob', 0), place('kim', 9), ['Bob 1 2', 'Ann 2 1', 'kim 3 9', 'lee 0 0']],
+  ['both add somebody', add('max'), add('ned'), ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'max 4 0', 'ned 5 0', 'lee 0 0']],
+  ['both add the same guest', add('max'), add('max'), ['Ann 1 1', 'Bob 2 2', 'kim 3 3', 'max 4 0', 'lee 0 0']],
+  ['both fill a position', place('kim', 7), place('Bob', 7), ['Ann 1 1', 'Bob 2 7', 'kim 3 0', 'lee 0 0']],
+  ['moves that overlap', move('Ann', 1), move('Bob', 2), ['Ann 1 1', 'kim 2 3', 'Bob 3 2', 'lee 0 0']],
+])('two users change a lineup: %s', (_, theirs, ours, expected) => {
+  const original = lineup(...start);
+  expect(toTexts(mergeLineup({ stored: asStored(theirs(original)), original, edited: ours(original) }))).toEqual(
+    expected,
+  );
+});
+
+test('only one player fields without batting, whomever two users have chosen', () => {
+  const original = lineup('Ann 0 1', 'Bob 1 2', 'Cy 2 3');
+  const stored = asStored(move('Cy', 0, withDH)(original));
+  const merged = mergeLineup({ stored, original, edited: move('Bob', 0, withDH)(original) });
+  expect(merged.map(({ playerName, battingOrder, isFP }) => [playerName, battingOrder, isFP])).toEqual([
+    ['Bob', 0, true],
+    ['Ann', 1, false],
+    ['Cy', 2, false],
+  ]);
+});
+
+test('what the user hasn’t changed is as it is stored', () => {
+  const original = lineup(...start);
+  const stored = asStored(add('max')(original));
+  expect(mergeLineup({ stored, original, edited: original.map((row) => ({ ...row })) })).toBe(stored);
+});

@@ -1,0 +1,82 @@
+import { isSame, mergeRows } from '../kit/merge';
+import { isInLineup, type LineupRow, nextBattingOrder } from './lineupRows';
+
+interface Versions {
+  /** What the server has now. */
+  stored: LineupRow[];
+  /** What the user began with. */
+  original: LineupRow[];
+  edited: LineupRow[];
+}
+
+const findSame = (rows: readonly LineupRow[], { key }: LineupRow) => rows.find((row) => row.key === key);
+
+/** Changes of different players all stay. Returns `stored` or `edited` itself if the other has no changes. */
+export function mergeLineup(versions: Versions): LineupRow[] {
+  const { stored, original, edited } = versions;
+  if (isSame(edited, original)) return stored;
+  if (isSame(stored, original)) return edited;
+  const recognised = recogniseGuests(versions);
+  const rows = mergeRows(recognised, ({ key }) => key);
+  const placed = withOwnOrders(withOwnPositions(rows, recognised), recognised);
+  const batters = placed.filter(isInLineup).sort((a, b) => a.battingOrder - b.battingOrder);
+  return [...batters, ...placed.filter((row) => !isInLineup(row))];
+}
+
+/**
+ * New guests have no id yet. The server has them all the same if a reply was lost, or if somebody else has added the same
+ * ones. A second guest of the same name was saved with a space after it.
+ */
+function recogniseGuests({ stored, original, edited }: Versions): Versions {
+  const known = [...original, ...edited];
+  const added = new Set(stored.filter((row) => !row.playerId && !findSame(known, row)));
+  const entries = new Map(stored.map((row) => [row.key, row]));
+  for (const { id, playerId, playerName, number, key } of known) {
+    if (id || playerId || entries.has(key)) continue;
+    const isEntry = (row: LineupRow) => row.playerName.trim() === playerName.trim() && row.number === number;
+    const entry = [...added].find(isEntry);
+    if (!entry) continue;
+    added.delete(entry);
+    entries.set(key, entry);
+  }
+  const recognise = (row: LineupRow) => {
+    const { id, key } = entries.get(row.key) ?? row;
+    return { ...row, id, key };
+  };
+  return { stored, original: original.map(recognise), edited: edited.map(recognise) };
+}
+
+/** If somebody else has given the same position to another player, the one whom the user has put there keeps it. */
+function withOwnPositions(rows: LineupRow[], { original, edited }: Versions) {
+  const given = edited.filter((row) => row.position && row.position !== findSame(original, row)?.position);
+  return rows.map((row) => {
+    const isTaken = given.some(({ key, position }) => key !== row.key && position === row.position);
+    return isTaken && findSame(edited, row)?.position !== row.position ? { ...row, position: 0 } : row;
+  });
+}
+
+const FIELDS_ONLY = 0;
+
+/**
+ * Two may have got the same place in the batting order. A new player leaves it to a saved one, because recorded plays go by
+ * the saved order. Otherwise the one whom the user has put there keeps it. The other gets the next free place.
+ */
+function withOwnOrders(rows: LineupRow[], { stored, edited }: Versions) {
+  const placeOf = (row?: LineupRow) => (row?.isFP ? FIELDS_ONLY : row?.battingOrder || undefined);
+  const rank = (row: LineupRow) => {
+    if (!findSame(stored, row)) return 2;
+    return placeOf(findSame(edited, row)) === placeOf(row) ? 0 : 1;
+  };
+  const places = new Map<string, number>();
+  for (const row of [...rows].sort((a, b) => rank(a) - rank(b))) {
+    const place = placeOf(row);
+    if (place === undefined) continue;
+    const taken = [...places.values()];
+    const free = () => nextBattingOrder([...taken, ...rows.map(placeOf)], false) ?? FIELDS_ONLY;
+    places.set(row.key, taken.includes(place) ? free() : place);
+  }
+  return rows.map((row) => {
+    const battingOrder = places.get(row.key);
+    return battingOrder === undefined ? row : { ...row, battingOrder, isFP: battingOrder === FIELDS_ONLY };
+  });
+}

@@ -1,0 +1,8 @@
+import type { PostRecord } from '@/api/records';
+
+/** The post with the user's like switched on or off. */
+export const withReaction = <Post extends PostRecord>(post: Post, reaction: PostRecord['reaction']): Post => ({
+  ...post,
+  reaction: post.reaction ? '' : reaction,
+  reactionsCount: Math.max(0, post.reactionsCount + (post.reaction ? -1 : 1)),
+});

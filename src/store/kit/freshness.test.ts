@@ -1,0 +1,129 @@
+import { createStore } from './createStore';
+import { type LoadState, loadReducers } from './loads';
+import { type OffsetList, offsetActionCreators, offsetList, offsetReducers } from './offsetList';
+import { read } from './read';
+import { slice } from './slice';
+import type { RootState } from './types';
+import { write } from './write';
+
+interface Note {
+  id: number;
+  title: string;
+}
+const tick = () => new Promise((done) => setTimeout(done));
+
+/** A page of a note, a paged list of notes and a summary, and a server that holds the notes. */
+async function setUp() {
+  const server: Note[] = Array.from({ length: 25 }, (_, i) => ({ id: i + 1, title: `Note ${i + 1}` }));
+  const sent: string[] = [];
+  const page = slice('event', () => ({ loaded: false, data: { id: 0, title: '' } }) as LoadState<Note>, {
+    ...loadReducers<LoadState<Note>>(),
+    SAVE: {},
+    SAVE_SUCCESS: (s: LoadState<Note>, { data }: { data: Note }) => ({ ...s, data }),
+  });
+  const list = slice('events', offsetList<Note>, {
+    ...offsetReducers<Note, OffsetList<Note>>(),
+    CLEAR: offsetList<Note>,
+  });
+  const summary = slice(
+    'summary',
+    () => ({ loaded: false, data: 0 }) as LoadState<number>,
+    loadReducers<LoadState<number>>(),
+  );
+  const currentTeam = slice('currentTeam', () => ({ id: 1 }), { SWITCH: { id: 2 } });
+  const auth = slice('auth', () => ({ user: { id: 1 } }), {});
+  const shownRecords = { page: { holds: 'event' }, list: { holds: 'event' }, summary: { names: ['event'] } } as const;
+  const store = createStore({ page, list, summary, currentTeam, auth }, {}, { shownRecords });
+  const state = () =>
+    store.getState() as unknown as { page: LoadState<Note>; list: OffsetList<Note>; summary: LoadState<number> };
+  const answer = async <T>(name: string, data: T) => {
+    sent.push(name);
+    return data;
+  };
+  const notes = offsetActionCreators(list, () => state().list, {
+    need: () => true,
+    send: (s) => {
+      const { offset, limit } = (s as unknown as { list: OffsetList<Note> }).list;
+      return answer(`list ${offset}+${limit}`, server.slice(offset, offset + limit)) as never;
+    },
+  });
+  const ofTeam = { need: (s: RootState) => s.currentTeam.id };
+  const loadPage = (id: number) =>
+    read(page, { begin: 'LOAD', ...ofTeam, send: () => answer(`note ${id}`, server[id - 1]!) });
+  const loadSummary = read(summary, { begin: 'LOAD', ...ofTeam, send: () => answer('summary', server.length) });
+  const save = (id: number, title: string) =>
+    write(page, {
+      subject: () => id,
+      changes: 'event',
+      begin: 'SAVE',
+      ...ofTeam,
+      input: () => [title],
+      failureText: null,
+      send() {
+        server[id - 1] = { id, title };
+        return answer('save', server[id - 1]!);
+      },
+    });
+  const { dispatch } = store;
+  await dispatch(notes.fetch());
+  await dispatch(notes.more());
+  await dispatch(loadSummary);
+  sent.length = 0;
+  /** Puts a key into view. Returns the function that covers it. */
+  function show(key: string) {
+    let isInView = true;
+    store.subscribeKey(
+      key,
+      () => {},
+      () => isInView,
+    );
+    store.freshness.check();
+    return () => {
+      isInView = false;
+    };
+  }
+  return { ...store, server, sent, state, loadPage, save, show, currentTeam };
+}
+
+test('a list shows what was saved at once, and what others have changed when it comes into view, with all its pages', async () => {
+  const { dispatch, server, sent, state, save, show } = await setUp();
+  server[11] = { id: 12, title: 'of somebody else' };
+  await dispatch(save(3, 'Mine'));
+  expect(state().list.data.map(({ title }) => title)).toEqual(expect.arrayContaining(['Mine', 'Note 12']));
+  expect(sent).toEqual(['save']);
+  show('list');
+  await tick();
+  expect(sent).toEqual(['save', 'list 0+20']);
+  expect(state().list).toMatchObject({ offset: 10, loading: false, refreshing: false });
+  expect(state().list.data[11]).toEqual({ id: 12, title: 'of somebody else' });
+});
+
+test('a page that has loaded a newer copy passes it on; one that has found nothing new costs no request', async () => {
+  const { dispatch, server, sent, state, loadPage, show } = await setUp();
+  show('summary');
+  await dispatch(loadPage(1));
+  await tick();
+  expect(sent).toEqual(['note 1']);
+  server[0] = { id: 1, title: 'newer' };
+  await dispatch(loadPage(1));
+  await tick();
+  expect(state().list.data[0]).toEqual({ id: 1, title: 'newer' });
+  expect(sent).toEqual(['note 1', 'note 1', 'summary']);
+});
+
+test('what an open form holds, and what another team has loaded, is left alone', async () => {
+  const { dispatch, freshness, sent, save, show, currentTeam } = await setUp();
+  freshness.heldKeys = () => ['list'];
+  show('list');
+  await dispatch(save(3, 'Mine'));
+  await tick();
+  expect(sent).toEqual(['save']);
+  dispatch(currentTeam.SWITCH());
+  show('summary');
+  await tick();
+  expect(sent).toEqual(['save']);
+  freshness.heldKeys = () => [];
+  freshness.check();
+  await tick();
+  expect(sent).toEqual(['save', 'list 0+20']);
+});

@@ -1,0 +1,138 @@
+// Keeps what is on the screen up to date. `store/shownRecords.ts` says which records each part of the store shows.
+import { createEmitter } from '@/utils/observable';
+import type { RecordKind, ShownRecords } from '../shownRecords';
+import { reload } from './reload';
+import { dropRecord, updateRecord } from './rootActions';
+import { recordIn } from './rows';
+import { type Subject, subjectOf } from './slice';
+import type { Dispatch, RootState } from './types';
+
+/** How a slice was loaded last. */
+interface LastLoad {
+  /** The team that the load belongs to, if it belongs to one. */
+  teamId: number | undefined;
+  /** The record that it was about, if it named one. */
+  subject: Subject | undefined;
+  again: () => unknown;
+}
+
+interface Store {
+  shownRecords: ShownRecords;
+  dispatch: Dispatch;
+  getState: () => RootState;
+  /** Whether a visible component reads this root key. */
+  isShown: (key: string) => boolean;
+}
+
+interface Change {
+  /** Default: the current one. */
+  teamId?: number | undefined;
+  subject?: Subject | undefined;
+  reply?: unknown;
+  key?: string;
+}
+
+type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean } | undefined;
+
+/**
+ * When a record has changed, the lists that hold it take over its new values, and whatever shows something of it is
+ * marked as outdated. That loads again as soon as it is in view, and keeps its place.
+ */
+export function createFreshness({ shownRecords, dispatch, getState, isShown }: Store) {
+  const lastLoads = new Map<string, LastLoad>();
+  const outdated = new Set<string>();
+  const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
+  let isScheduled = false;
+  const sliceOf = (key: string) => getState()[key as keyof RootState] as Loaded;
+  const keys = Object.keys(shownRecords);
+  const holdersOf = (kind: RecordKind) => keys.filter((key) => shownRecords[key]?.holds === kind);
+
+  function mark(kinds: readonly RecordKind[], except?: string, teamId = getState().currentTeam.id) {
+    const isAbout = ({ holds, names = [] }: ShownRecords[string]) =>
+      kinds.some((it) => it === holds || names.includes(it));
+    const isOfTeam = (key: string) => (lastLoads.get(key)?.teamId ?? teamId) === teamId;
+    for (const key of keys) if (key !== except && isAbout(shownRecords[key]!) && isOfTeam(key)) outdated.add(key);
+    changes.emit(kinds);
+    freshness.check();
+  }
+
+  function loadShown() {
+    isScheduled = false;
+    const held = freshness.heldKeys();
+    for (const key of outdated) {
+      const isInView = [key, ...(shownRecords[key]?.feeds ?? [])].some(isShown);
+      if (!isInView || held.includes(key)) continue;
+      outdated.delete(key);
+      const load = lastLoads.get(key);
+      const slice = sliceOf(key);
+      const isOfTeam = load?.teamId === undefined || load.teamId === getState().currentTeam.id;
+      // A page may have been given another record since, without a load.
+      const isSameRecord = load?.subject === undefined || load.subject === subjectOf(slice);
+      if (load && isOfTeam && isSameRecord && (slice?.loaded || slice?.loading)) void dispatch(reload(load.again));
+    }
+  }
+
+  const freshness = {
+    /** For what no slice holds. Its listener gets the kinds of record that have changed, or nothing if all may have. */
+    onChange: changes.subscribe,
+    /** The keys in which open forms hold input. A load would overwrite it. */
+    heldKeys: (): readonly string[] => [],
+    /** A quiet load has failed. The next look at the page tries again. */
+    loadFailed: (key: string) => void outdated.add(key),
+    noteLoad(key: string, load: LastLoad) {
+      lastLoads.set(key, load);
+      outdated.delete(key);
+    },
+    /** A page shows this record. The slice may have got it from a list, without a load. */
+    notePage(key: string, load: LastLoad) {
+      if (lastLoads.get(key)?.subject !== load.subject) lastLoads.set(key, load);
+    },
+
+    /** Loads what is outdated and in view. Called whenever something comes into view. */
+    check() {
+      if (isScheduled || !outdated.size) return;
+      isScheduled = true;
+      void Promise.resolve().then(loadShown);
+    },
+
+    /**
+     * A write has changed records of these kinds, in a team or in the user's own data. If it was about a `subject` and the
+     * `reply` is that record, it is the newest copy of the first kind; the slice under `key` may hold it already.
+     */
+    changed(kinds: readonly RecordKind[], { teamId, subject, reply, key = '' }: Change = {}) {
+      const [kind] = kinds;
+      if (!kind) return;
+      const record = subject && (reply as { id?: Subject } | undefined)?.id === subject ? reply : undefined;
+      if (record) dispatch(updateRecord(holdersOf(kind), record as { id: Subject }));
+      mark(kinds, record && recordIn(sliceOf(key)) === record ? key : undefined, teamId);
+    },
+    removed(kind: RecordKind, id: number | string) {
+      dispatch(dropRecord(holdersOf(kind), id));
+    },
+    /** The slice under `key` has asked for this record, and the server has none. */
+    gone(key: string, id: number | string) {
+      const kind = shownRecords[key]?.holds;
+      if (!kind || Array.isArray(sliceOf(key)?.data)) return; // a list about the record
+      freshness.removed(kind, id);
+      mark([kind], key);
+    },
+    /** The slice under `key` has loaded. If that is one record, and lists hold an older copy, they follow. */
+    loaded(key: string) {
+      const load = lastLoads.get(key);
+      if (load?.subject) load.subject = subjectOf(sliceOf(key)); // it may have been asked for by another id, as a user's member
+      const kind = shownRecords[key]?.holds;
+      const record = recordIn(sliceOf(key)) as { id?: number } | undefined;
+      if (!kind || !record?.id) return;
+      const before = getState();
+      dispatch(updateRecord(holdersOf(kind), record as { id: number }));
+      if (getState() !== before) mark([kind], key);
+    },
+    /** For a return to the app after a while. */
+    markAll() {
+      for (const key of keys) outdated.add(key);
+      changes.emit();
+      freshness.check();
+    },
+  };
+  return freshness;
+}

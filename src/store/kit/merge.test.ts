@@ -1,0 +1,53 @@
+import { mergeRows, mergeValue } from './merge';
+
+const row = (id: string, spot = '') => ({ id, spot });
+const original = [row('ann'), row('bob'), row('cy')];
+
+test.each([
+  ['changes nothing', original, [row('ann'), row('cy'), row('eve')], 'ann cy eve'],
+  [
+    'adds one, where somebody else has added another',
+    [...original, row('dan')],
+    [...original, row('eve')],
+    'ann bob cy dan eve',
+  ],
+  ['takes one out', [row('ann'), row('cy')], [...original, row('eve')], 'ann cy eve'],
+  [
+    'changes one that somebody else has taken out',
+    [row('ann'), row('bob', 'SS'), row('cy')],
+    [row('ann'), row('cy')],
+    'ann bob:SS cy',
+  ],
+  [
+    'changes another one than somebody else',
+    [row('ann', 'P'), row('bob'), row('cy')],
+    [row('ann'), row('bob', 'C'), row('cy')],
+    'ann:P bob:C cy',
+  ],
+  [
+    'moves one, where somebody else has added another',
+    [row('cy'), row('ann'), row('bob')],
+    [...original, row('eve')],
+    'cy eve ann bob',
+  ],
+])('who %s keeps what others have saved', (_, edited, stored, expected) => {
+  const rows = mergeRows({ stored, original, edited });
+  expect(rows.map(({ id, spot }) => (spot ? `${id}:${spot}` : id)).join(' ')).toBe(expected);
+});
+
+test('two who change different values of one row both keep theirs', () => {
+  const merge = (stored: object, edited: object) =>
+    mergeRows({ stored: [stored], original: [{ id: 1, name: 'Bo', number: '7' }], edited: [edited] });
+  expect(merge({ id: 1, name: 'Bo', number: '8' }, { id: 1, name: 'Bob', number: '7' })).toEqual([
+    { id: 1, name: 'Bob', number: '8' },
+  ]);
+});
+
+test('texts are their own rows; rows without ids count as one value', () => {
+  expect(mergeValue({ stored: ['cup', 'away'], original: ['cup'], edited: ['cup', 'win'] })).toEqual([
+    'cup',
+    'win',
+    'away',
+  ]);
+  expect(mergeValue({ stored: [[9, 9]], original: [[1, 2]], edited: [[1, 3]] })).toEqual([[1, 3]]);
+});

@@ -1,0 +1,67 @@
+// Puts what a user has changed onto what is stored by now.
+
+const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+const TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d/;
+const isTime = (value: unknown): value is string => typeof value === 'string' && TIME.test(value);
+
+/** The server may write the same time in another zone than the form does. */
+export const isSame = (a: unknown, b: unknown): boolean =>
+  a === b || (isTime(a) && isTime(b) ? Date.parse(a) === Date.parse(b) : JSON.stringify(a) === JSON.stringify(b));
+
+type KeyOf<Row> = (row: Row) => unknown;
+/** Rows are told apart by their id. Texts and numbers are their own. */
+const idOf = (row: unknown) => (isRecord(row) ? JSON.stringify(row.id) : row);
+
+interface Versions<Value> {
+  /** What the server has now. */
+  stored: Value;
+  /** What the user began with. */
+  original: Value;
+  edited: Value;
+}
+
+function mergeFields<Row>(stored: Row, original: Row | undefined, edited: Row): Row {
+  if (!isRecord(stored) || !isRecord(original) || !isRecord(edited)) return edited;
+  const changed = Object.entries(edited).filter(([field, value]) => !isSame(value, original[field]));
+  return { ...stored, ...Object.fromEntries(changed) };
+}
+
+/** The keys of `order`, and each other key behind the one that it follows in `others`. */
+function combineOrder(order: readonly unknown[], others: readonly unknown[]) {
+  const all = [...order];
+  others.forEach((key, i) => {
+    if (!all.includes(key)) all.splice(i ? all.indexOf(others[i - 1]) + 1 : 0, 0, key);
+  });
+  return all;
+}
+
+/**
+ * Merges a list row by row: those that the user has added, changed or taken out, and for the rest what is stored. The
+ * order is the user's if they have changed it. `keyOf` says what or whom a row is about.
+ */
+export function mergeRows<Row>(versions: Versions<readonly Row[]>, keyOf: KeyOf<Row> = idOf): Row[] {
+  const { stored, original, edited } = versions;
+  const byKey = (rows: readonly Row[]) => new Map(rows.map((row) => [keyOf(row), row]));
+  const [now, before, after] = [byKey(stored), byKey(original), byKey(edited)];
+  const keysIn = (rows: Map<unknown, Row>, others: Map<unknown, Row>) =>
+    [...rows.keys()].filter((key) => others.has(key));
+  const hasNewOrder = !isSame(keysIn(after, before), keysIn(before, after));
+  const [first, second] = hasNewOrder ? [after, now] : [now, after];
+  return combineOrder([...first.keys()], [...second.keys()]).flatMap((key) => {
+    const [storedRow, originalRow, editedRow] = [now.get(key), before.get(key), after.get(key)];
+    if (editedRow === undefined) return storedRow === undefined || before.has(key) ? [] : [storedRow];
+    if (isSame(editedRow, originalRow)) return storedRow === undefined ? [] : [storedRow];
+    return [storedRow === undefined ? editedRow : mergeFields(storedRow, originalRow, editedRow)];
+  });
+}
+
+const hasKeys = (value: unknown): value is readonly unknown[] =>
+  Array.isArray(value) && value.every((row) => row !== null && (!isRecord(row) || 'id' in row) && !Array.isArray(row));
+
+/** A list whose rows have no ids counts as one value. */
+export function mergeValue(versions: Versions<unknown>): unknown {
+  const { stored, original, edited } = versions;
+  return hasKeys(stored) && hasKeys(original) && hasKeys(edited) ? mergeRows({ stored, original, edited }) : edited;
+}

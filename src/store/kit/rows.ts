@@ -1,0 +1,54 @@
+type Fields = Readonly<Record<string, unknown>>;
+
+const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
+const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
+
+/** The row with the record's values. A row may hold fewer fields than the record, and keeps what the record hasn't. */
+function withFields(row: Fields, record: Fields): Fields {
+  const news = Object.keys(row).filter((field) => field in record && !isSame(row[field], record[field]));
+  return news.length ? { ...row, ...Object.fromEntries(news.map((field) => [field, record[field]])) } : row;
+}
+
+function mapRows(rows: readonly unknown[], id: unknown, record?: Fields): readonly unknown[] {
+  const next = rows.flatMap((row) => {
+    if (!isRecord(row)) return [row];
+    if (row.id === id) return record ? [withFields(row, record)] : [];
+    return [row];
+  });
+  return next.length === rows.length && next.every((row, i) => row === rows[i]) ? rows : next;
+}
+
+/** The one record that a slice holds. Where `data` is a form's input, it stands in `record`. */
+export const recordIn = (slice: unknown) => {
+  const { record, data } = (slice ?? {}) as { record?: unknown; data?: unknown };
+  return record ?? data;
+};
+
+/**
+ * A slice whose `data` has the record's newest values, or no longer has it: in a list, in a list of each group, or as the
+ * one record that it holds.
+ */
+export function withRecord<S>(slice: S, id: unknown, record?: object): S {
+  const own = (slice as { record?: object }).record;
+  if (own) {
+    const next = withRecord({ data: own }, id, record).data;
+    return next === own ? slice : { ...slice, record: next };
+  }
+  const { data } = slice as { data?: unknown };
+  const news = record as Fields | undefined;
+  if (Array.isArray(data)) {
+    const rows = mapRows(data, id, news);
+    return rows === data ? slice : { ...slice, data: rows };
+  }
+  if (!isRecord(data)) return slice;
+  if (data.id === id) {
+    const next = news ? withFields(data, news) : data; // a page shows itself that its record is gone
+    return next === data ? slice : { ...slice, data: next };
+  }
+  const groups = Object.entries(data).filter(([, rows]) => Array.isArray(rows));
+  const changed = groups.flatMap(([name, rows]) => {
+    const next = mapRows(rows as unknown[], id, news);
+    return next === rows ? [] : [[name, next]];
+  });
+  return changed.length ? { ...slice, data: { ...data, ...Object.fromEntries(changed) } } : slice;
+}

@@ -1,0 +1,20 @@
+import { errors } from '@/api/errors';
+import type { ScoreRecord } from '@/api/records';
+import { get } from '@/api/rest';
+import type { ReadReply } from '../kit/request';
+import type { RootState } from '../kit/types';
+import { eventPath } from '../shared/paths';
+
+/**
+ * The game's score as the server has it. A plain request for a score creates the one that is missing, which would bring
+ * a deleted score back as 0–0. With the `id` of the score that was on show, this rejects if the server no longer has it.
+ */
+export async function readStoredScore(s: RootState, readReply: ReadReply, gameId: number, id?: number) {
+  const stored = await readReply<ScoreRecord>(get(eventPath(s, '/score?without_create_new=true', gameId)));
+  if (id && stored.id !== id) throw errors(404);
+  return stored;
+}
+
+/** The same for a write, which only creates the score of a game that had none on show. */
+export const readOrCreateScore = (s: RootState, readReply: ReadReply, gameId: number, id?: number) =>
+  id ? readStoredScore(s, readReply, gameId, id) : readReply<ScoreRecord>(get(eventPath(s, '/score', gameId)));

@@ -1,0 +1,60 @@
+import type { Actions, Dispatch, Thunk } from '../kit/types';
+import type { WriteThunk } from '../kit/write';
+
+/** The options that make a `write` the request for a toggle. */
+export interface ToggleOptions {
+  input: () => readonly unknown[];
+  queue: () => string;
+  overwrites: () => string;
+  then: (reply: unknown, actions: Actions, dispatch: Dispatch) => void;
+  otherwise: (error: unknown, actions: Actions, dispatch: Dispatch) => void;
+}
+
+interface Toggle {
+  /** Names what is switched on or off: "events/12/like". */
+  name: string;
+  /** The state after the tap. */
+  isOn: boolean;
+  /** Shows either state wherever it appears. */
+  show: (isOn: boolean) => Thunk<unknown>;
+  /** Makes the write, with these options among its own. */
+  send: (options: ToggleOptions) => WriteThunk;
+}
+
+/** By name, while taps or older reloads are under way: the last tap, and the state that the server is known to have. */
+const pending = new Map<string, { lastTap?: object; isOn: boolean }>();
+
+/** A like or a vote: it shows at once, and is undone if it fails. The reply to an older reload doesn't undo it. */
+export const optimisticToggle =
+  ({ name, isOn, show, send }: Toggle): WriteThunk =>
+  async (dispatch, _getState, _actions, context) => {
+    const { session } = context;
+    const tap = {};
+    const stored = pending.get(name) ?? { isOn: !isOn };
+    pending.set(name, Object.assign(stored, { lastTap: tap }));
+    const isLastTap = () => (pending.get(name)?.lastTap ?? tap) === tap;
+    /** Resolves once no reply can hide it any more. */
+    const keepShown = (value: boolean, scoped: Dispatch) => {
+      const showIfLast = () => void (context.session === session && isLastTap() && scoped(show(value)));
+      showIfLast();
+      return Promise.all([...context.pendingRequests].map(({ ended }) => ended.then(showIfLast)));
+    };
+    const settle = (scoped: Dispatch) =>
+      void keepShown(stored.isOn, scoped).then(() => isLastTap() && pending.delete(name));
+
+    void keepShown(isOn, dispatch);
+    const outcome = await dispatch(
+      send({
+        input: () => [name],
+        queue: () => name,
+        overwrites: () => name,
+        then(_reply, _scopedActions, scoped) {
+          stored.isOn = isOn;
+          settle(scoped);
+        },
+        otherwise: (_error, _scopedActions, scoped) => settle(scoped),
+      }),
+    );
+    if (!outcome.ok && outcome.isStale && isLastTap()) pending.delete(name);
+    return outcome;
+  };

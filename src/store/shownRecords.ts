@@ -1,0 +1,181 @@
+// Which records each part of the store shows. A write names the kinds that it `changes`, and what shows them follows.
+
+/** The kinds of record that a write can change. */
+export type RecordKind =
+  | 'event'
+  | 'answer' // to an event
+  | 'score'
+  | 'statsThreshold' // of baseball
+  | 'post'
+  | 'pollChoice' // with its votes
+  | 'comment' // in any thread; what shows their number names it too
+  | 'member'
+  | 'user'
+  | 'joinRequest'
+  | 'team'
+  | 'location'
+  | 'opponent'
+  | 'opponentMember'
+  | 'season'
+  | 'tournament'
+  | 'equipment'
+  | 'albumFile'
+  | 'matchOffer'
+  | 'matchOfferApplication'
+  | 'follower'
+  | 'ticket' // at the help desk
+  | 'giftMessage';
+
+interface Shown {
+  /** The kind of its rows, or of the one record that it holds. They take over a newer copy at once. */
+  holds?: RecordKind;
+  /** What else it shows something of. */
+  names?: readonly RecordKind[];
+  /** The keys that get their records from it. It counts as in view while one of them is. */
+  feeds?: readonly string[];
+}
+export type ShownRecords = Readonly<Record<string, Shown>>;
+
+const inEvents = ['answer', 'comment', 'score', 'location', 'opponent', 'season', 'tournament', 'equipment'] as const;
+const inScores = ['event', 'opponent', 'season', 'tournament', 'team'] as const;
+const inStats = [
+  'event',
+  'answer',
+  'score',
+  'post',
+  'comment',
+  'member',
+  'season',
+  'tournament',
+  'statsThreshold',
+] as const;
+const event: Shown = { holds: 'event', names: inEvents };
+const post: Shown = { holds: 'post', names: ['event', 'answer', 'pollChoice', 'comment'] };
+const score = { holds: 'score', names: [...inScores, 'comment'] } as const;
+const ofLineup: Shown = { names: ['score', 'member'] };
+const summary: Shown = { names: ['score', ...inScores] };
+const stats: Shown = { names: inStats };
+const members: Shown = { holds: 'member', names: ['user'] };
+const answers: Shown = { names: ['event', 'answer', 'member', 'user'] };
+const readiness: Shown = { holds: 'equipment', names: ['answer', 'member'] };
+const albumFiles: Shown = { holds: 'albumFile', names: ['event'] };
+const matchOffer: Shown = { holds: 'matchOffer', names: ['matchOfferApplication', 'comment', 'team', 'location'] };
+const giftMessage: Shown = { holds: 'giftMessage', names: ['comment', 'follower'] };
+
+export const shownRecords = {
+  event,
+  upcomingEvents: { ...event, feeds: ['eventDayWeathers'] },
+  unrespondedEvents: event,
+  pastEvents: event,
+  upcomings: event,
+  calendar: { ...event, names: [...inEvents, 'matchOffer', 'matchOfferApplication'] },
+  gamesWithoutScores: { names: ['event', ...inEvents] },
+  postEvents: { ...event, names: [...inEvents, 'post'] },
+  eventComments: { names: ['comment', 'user'] },
+  openEventComments: { names: ['comment', 'user'] },
+  attendance: answers,
+  myFamilyAttendances: answers,
+  attendees: answers,
+  absentees: answers,
+  nonrespondents: answers,
+  players: { names: ['event', 'member'] },
+  opponentPlayers: { names: ['event', 'opponentMember'] },
+  eventDayWeather: { names: ['event', 'location'] },
+  eventHourWeather: { names: ['event', 'location'] },
+
+  score: { ...score, names: [...score.names, 'member'] },
+  scores: score,
+  tournamentScores: score,
+  scoreComments: { names: ['comment', 'user'] },
+  gameMvp: ofLineup,
+  playerGeneralStats: ofLineup,
+  formations: ofLineup,
+  gameSettings: { names: ['score'] },
+  recentEndGames: summary,
+  recentCreatedFinalScore: { ...summary, holds: 'score' },
+  opponentMatchScores: summary,
+  opponentMatchSummary: summary,
+  opponentRecentMatchScore: summary,
+  stats,
+  statsByTournament: stats,
+  totalStats: stats,
+  teamMemberGeneralStats: stats,
+  baseballSettings: { names: ['statsThreshold'] },
+  baseballPlays: { names: ['score'] },
+  baseballLineups: { names: ['member'] },
+  baseballOpponentLineups: { names: ['opponentMember'] },
+
+  post,
+  posts: post,
+  homePosts: post,
+  postComments: { names: ['comment', 'user'] },
+  nonvoters: { names: ['pollChoice', 'member'] },
+
+  teamMember: { holds: 'member', names: ['user', 'score'] },
+  teamMembers: members,
+  teamMembersWithAccount: members,
+  teamMembersWithoutMyFamily: members,
+  guests: members,
+  myFamilyMembers: members,
+  rosters: { names: ['member'] },
+  teamMemberApplications: { names: ['joinRequest'] }, // its rows are users
+  team: { holds: 'team' },
+  recentActiveTeams: { holds: 'team' },
+  myTeams: {
+    holds: 'team',
+    feeds: ['currentTeam'],
+    names: [
+      'member',
+      'joinRequest',
+      'event',
+      'post',
+      'location',
+      'opponent',
+      'season',
+      'tournament',
+      'equipment',
+      'follower',
+    ],
+  },
+  todos: { names: ['event', 'answer', 'joinRequest'] },
+  zendeskTickets: { names: ['ticket'] },
+  zendeskTicket: { names: ['ticket'] },
+  notifications: {}, // whoever comes back to the app sees what has arrived
+
+  location: { holds: 'location' },
+  locations: { holds: 'location' },
+  opponent: { holds: 'opponent' },
+  opponents: { holds: 'opponent' },
+  season: { holds: 'season' },
+  seasons: { holds: 'season' },
+  tournament: { holds: 'tournament' },
+  tournaments: { holds: 'tournament' },
+  opponentMember: { holds: 'opponentMember', names: ['opponent'] },
+  opponentMembers: { holds: 'opponentMember', names: ['opponent'] },
+
+  equipment: { holds: 'equipment', names: ['member'] },
+  equipments: { holds: 'equipment', names: ['member'] },
+  readyEquipments: readiness,
+  notReadyEquipments: readiness,
+  unconfirmedEquipments: readiness,
+
+  albumFile: albumFiles,
+  albumFiles,
+  eventAlbumFiles: albumFiles,
+  tagAlbumFiles: albumFiles,
+  albumFileComments: { names: ['comment', 'user'] },
+  locationAlbumFileFolders: { names: ['albumFile', 'location', 'event'] },
+  opponentAlbumFileFolders: { names: ['albumFile', 'opponent', 'event'] },
+  seasonAlbumFileFolders: { names: ['albumFile', 'season', 'event'] },
+  tournamentAlbumFileFolders: { names: ['albumFile', 'tournament', 'event'] },
+
+  matchOffer,
+  matchOffers: { holds: 'matchOffer', names: ['team', 'location'] },
+  currentTeamMatchOffers: matchOffer,
+  matchOfferApplications: { holds: 'matchOfferApplication' },
+  matchOfferComments: { names: ['comment'] },
+  giftMessage,
+  giftMessages: giftMessage,
+  giftComments: { names: ['comment', 'follower'] },
+  giftMessageLikes: { names: ['follower'] },
+} satisfies ShownRecords;
