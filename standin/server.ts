@@ -2,6 +2,7 @@
 import { handleMailPage, htmlPage } from './account/mail.ts';
 import { markFileUploaded } from './album/files.ts';
 import { handleChatAuth } from './chat/auth.ts';
+import { handleChatRequest } from './chat/rest.ts';
 import { demoAccounts } from './demo/accounts.ts';
 import { resolvers, routeGroups } from './features.ts';
 import { executeOperation, type Operation } from './kit/graphql.ts';
@@ -47,6 +48,8 @@ export function createServer(backend: Backend) {
     if (pathname.startsWith('/media/') && request.method === 'PUT') return receiveUpload(request);
     if (pathname.startsWith('/media/') || pathname.includes('/image/upload/'))
       return servePicture(pathname, request.headers.get('range'));
+    const chatReply = await handleChatRequest(backend.chat, request);
+    if (chatReply) return chatReply;
     return handleMailPage(store, url) ?? (await handleHelpDesk(store, uploads, request)) ?? handleChatAuth(request);
   }
 

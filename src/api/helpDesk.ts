@@ -51,7 +51,8 @@ export const createUser = (user: Omit<SupportUser, 'id'>) =>
 export const listTickets = (userId: number) =>
   call<{ requests: SupportTicket[] }>('GET', `users/${userId}/requests.json?sort_by=updated_at&sort_order=desc`);
 
-export const createTicket = (ticket: NewSupportTicket) => call<unknown>('POST', 'tickets.json', { ticket });
+export const createTicket = (ticket: NewSupportTicket) =>
+  call<{ ticket?: SupportTicket } | undefined>('POST', 'tickets.json', { ticket });
 
 export const replyToTicket = (id: number, ticket: SupportReply) =>
   call<unknown>('PUT', `tickets/${id}.json`, { ticket });

@@ -58,6 +58,18 @@ test('without a target, a link leaves the open screen alone and a push goes home
   expect(app.getState().route.names).toEqual(['feed']);
 });
 
+test('a push of a team that the user has only just joined opens its page', async () => {
+  const app = await mountApp();
+  const { id: teamId } = store.add('teams', { ...store.get('teams', comets())!, name: 'Night Owls' });
+  const { id: _, ...member } = store.where('members', { userId: app.getState().auth.user!.id })[0]!;
+  store.add('members', { ...member, teamId });
+  await arrive(() => tapPush({ teamId: String(teamId), type: 'matchOffersList' }));
+  expect(app.getState()).toMatchObject({
+    currentTeam: { id: teamId },
+    route: { names: ['feed', 'matchmaking.matchOffer.title'] },
+  });
+});
+
 test('without a current team, coupons open by a link but not by a push', async () => {
   const app = await mountApp();
   await act(async () => void app.actions.unsetCurrentTeam());
@@ -108,6 +120,9 @@ test('what isn’t understood, or isn’t the user’s, is dropped', async () =>
     'javascript:alert(1)',
   ]) {
     await arrive(() => openLink(url));
-    expect([url, app.getState().route.names, standIn.calls]).toEqual([url, ['feed'], []]);
+    // The user may have joined that team a moment ago.
+    const asked = url.includes(String(foreign)) ? ['GET /1/myteams'] : [];
+    expect([url, app.getState().route.names, standIn.calls]).toEqual([url, ['feed'], asked]);
+    standIn.calls.length = 0;
   }
 });

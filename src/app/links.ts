@@ -21,20 +21,20 @@ export const linkOf = ({ teamId, type, id }: PushData) =>
   SCHEME + (teamId ? ['teams', teamId, type, id] : [type]).filter(Boolean).join('/');
 
 /** Opens what a link names, in the team that it names. A link without a target only switches the team. */
-function handleOpenURL(host: Host, url: string) {
+async function handleOpenURL(host: Host, url: string) {
   const target = parseLink(url);
   if (!target) return;
   if (target.type === 'updateEmail') return void host.store.actions.fetchMeOnly();
-  if (isTeamless(target) || (switchTeam(host, target) && hasTarget(target))) pushScene(host, target);
+  if (isTeamless(target) || ((await switchTeam(host, target)) && hasTarget(target))) pushScene(host, target);
 }
 
 /** Opens what a tapped push message names, in the team that it names. One without a target shows that team's home. */
-export function handlePushNotification(host: Host, data: PushData) {
+export async function handlePushNotification(host: Host, data: PushData) {
   if (isTeamless(data)) {
     if (host.store.getState().currentTeam.id) pushScene(host, data);
     return;
   }
-  if (!switchTeam(host, data)) return;
+  if (!(await switchTeam(host, data))) return;
   if (hasTarget(data)) return pushScene(host, data);
   closePopups(host);
   host.goHome();
@@ -44,8 +44,10 @@ const isTeamless = ({ type }: PushData) => isTargetType(type) && !needsTeam(type
 const hasTarget = ({ type, id }: PushData) => !!type && (!!id || (isTargetType(type) && !needsId(type)));
 
 /** Makes the named team the current one. False when it isn't one of the user's. */
-function switchTeam({ store: { actions, getState } }: Host, { teamId = '' }: PushData) {
-  const team = getState().myTeams.data.find(({ id }) => id === Number.parseInt(teamId, 10));
+async function switchTeam({ store: { actions, getState } }: Host, { teamId = '' }: PushData) {
+  const findTeam = () => getState().myTeams.data.find(({ id }) => id === Number.parseInt(teamId, 10));
+  if (teamId && !findTeam()) await actions.refreshMyTeams(); // the user may just have joined it
+  const team = findTeam();
   if (team && team.id !== getState().currentTeam.id) void actions.setCurrentTeamIfNeeded(team);
   return !!team;
 }

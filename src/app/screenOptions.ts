@@ -239,7 +239,7 @@ const modal: OptionRows = [
     ],
   },
   { options: { hidden: true, isFull: true }, routes: ['selectAddingTeamModal'] },
-  { options: { hidden: true, isFull: true, isFixed: true }, routes: ['baseballPlayByPlayScore'] },
+  { options: { title: 'playByPlay', hidden: true, isFull: true, isFixed: true }, routes: ['baseballPlayByPlayScore'] },
   { options: { right: ['kebabMenu'], isFull: true }, routes: ['support'] },
   { options: { title: '', isFull: true }, routes: ['chatMessages'] },
   {

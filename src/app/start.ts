@@ -8,6 +8,7 @@ import type { Actions } from '@/store/kit/types';
 import { createHost, type Host } from './host/createHost';
 import { createNavigator } from './host/navigator';
 import { showRoot } from './layouts';
+import { keepLeftForms } from './leftForms';
 import { startListeners } from './listeners';
 import { closePopupsWithTheirScreens, showFailures } from './popups';
 import { preloadScreen } from './screens';
@@ -29,6 +30,7 @@ async function createApp(): Promise<Host> {
   showRoot(host);
   closePopupsWithTheirScreens(host);
   showFailures(host);
+  keepLeftForms(host);
   followSession(host);
   startListeners(host);
   loadUser(store.actions);

@@ -1,12 +1,12 @@
 import { Chat } from '@/api/chat/Chat';
 import type { Host } from './host/createHost';
+import { keepChatOutbox } from './keepChatOutbox';
 import { keepChatSignedIn } from './keepChatSignedIn';
-import { keepUnsentMessages } from './keepUnsentMessages';
 
 /** Ties the chat to the app's session, however that ends. Returns a function to stop. */
 export function startChat(host: Host) {
   const unwatch = host.store.watch((before, after) => before.auth.user?.id !== after.auth.user?.id && Chat.signOut());
-  const stopStoring = keepUnsentMessages(host);
+  const stopStoring = keepChatOutbox(host);
   const stopSigningIn = keepChatSignedIn(host);
   return () => {
     unwatch();

@@ -25,9 +25,12 @@ const loadPost = (actions: Actions, id: number) => {
   actions.clearChoice();
 };
 
-/** The room list shows a new message by itself. */
-const showChatRoom = (navigator: Navigator, roomId: string) =>
-  navigator.getCurrentRoutes().at(-1)?.name === 'chatRooms' || navigator.push('chatMessages', { roomId });
+/** The list of rooms, and the room itself, show a new message by themselves. */
+function showChatRoom(navigator: Navigator, roomId: string) {
+  const { name, ...route } = navigator.getCurrentRoutes().at(-1)!;
+  const isShown = name === 'chatRooms' || (name === 'chatMessages' && (route as { roomId?: string }).roomId === roomId);
+  return isShown || navigator.push('chatMessages', { roomId });
+}
 
 const openShop = (_: Actions, _id: undefined, state: RootState) => {
   if (isJPTeam(state)) Linking.openURL(appConfig.loginShopURL).catch(() => {});
@@ -103,7 +106,7 @@ const teamTargets = {
   videosList: {
     id: 'none',
     load: (actions) => actions.fetchAlbumFiles(),
-    show: (navigator) => navigator.resetTo('album', ['albumFiles']),
+    show: (navigator) => navigator.push('albumFiles'),
   },
 } satisfies Record<string, Target>;
 

@@ -30,6 +30,8 @@ export interface FormHost {
    * them, are put back when that closes.
    */
   openOver: (open: () => unknown, only?: FormKeys) => void;
+  /** Whether this screen, or one beneath it, holds a form. */
+  isOverForm: () => boolean;
   /** Closes the screens that cover this one. */
   comeBack: () => void;
   /** Closes the screen, with its modal if it is the modal's first. */

@@ -4,6 +4,9 @@ import { Platform } from 'react-native';
 
 // React Native's XMLHttpRequest takes these records in place of a Blob, and reads the file itself.
 
+/** Whether the device still has a picked file. The system may clear it away after the app was closed. */
+export const hasFile = async (uri: string): Promise<boolean> => new File(uri).exists;
+
 /** A picked file as the body of a request. */
 export const fileBody = async (uri: string): Promise<Blob> => ({ uri, type: new File(uri).type }) as unknown as Blob;
 

@@ -1,3 +1,10 @@
+/** A picked file lasts as long as its page. */
+export const hasFile = (uri: string): Promise<boolean> =>
+  fetch(uri).then(
+    () => true,
+    () => false,
+  );
+
 export const fileBody = async (uri: string): Promise<Blob> => (await fetch(uri)).blob();
 
 export const formFilePart = async (uri: string, name: string, type: string): Promise<Blob> =>

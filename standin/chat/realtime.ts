@@ -35,9 +35,22 @@ export function createRealtime(onChange: () => void = () => {}) {
     tree = writePath(tree, splitPath(path), value);
   };
 
+  /** Writes the values under a path, unless the next write is to be refused. */
+  function merge(path: string, changes: Record<string, Tree>) {
+    const isRefused = refusedWrite?.test(JSON.stringify(changes));
+    if (isRefused) refusedWrite = undefined;
+    else {
+      for (const [key, value] of Object.entries(changes)) put(`${path}/${key}`, value);
+      broadcast();
+    }
+    return !isRefused;
+  }
+
   /** `toWire` turns stored JSON into what this client gets. */
   function connect(host: string, send: (text: string) => void, toWire: (json: string) => string) {
     const subscriptions = new Map<string, Subscription>();
+    /** What to write when this connection ends, by path. */
+    const lastWrites = new Map<string, Tree | undefined>();
     let user: string | undefined;
     let frames: string[] = [];
     let pendingFrames = 0;
@@ -83,8 +96,11 @@ export function createRealtime(onChange: () => void = () => {}) {
         return {};
       },
       m: ({ p, d }) => {
-        for (const [path, value] of Object.entries(d as Record<string, Tree>)) put(`${p}/${path}`, value);
-        broadcast();
+        merge(p, d as Record<string, Tree>);
+        return {};
+      },
+      o: ({ p, d }) => {
+        lastWrites.set(p, d);
         return {};
       },
     };
@@ -122,6 +138,8 @@ export function createRealtime(onChange: () => void = () => {}) {
       },
       close() {
         clients.delete(pushChanges);
+        for (const [path, value] of lastWrites) put(path, value);
+        if (lastWrites.size) broadcast();
       },
     };
   }
@@ -136,6 +154,7 @@ export function createRealtime(onChange: () => void = () => {}) {
       put(path, value);
       broadcast();
     },
+    merge,
     get: (path: string) => readPath(tree, splitPath(path)),
     /** The paths that the connected clients listen to. */
     listeners: () => [...clients.values()].flatMap((it) => [...it.values()].map(({ path }) => path.join('/'))),

@@ -1,12 +1,20 @@
 // Not 'firebase/app': the push messages' package brings a newer `@firebase/app`, with which auth and database register
 // themselves, while `firebase` keeps an older copy of its own.
-import { deleteApp, type FirebaseOptions, initializeApp } from '@firebase/app';
-import { connectAuthEmulator, initializeAuth, inMemoryPersistence, signInWithCustomToken } from 'firebase/auth';
+import { deleteApp, type FirebaseApp, type FirebaseOptions, initializeApp } from '@firebase/app';
+import {
+  type Auth,
+  connectAuthEmulator,
+  initializeAuth,
+  inMemoryPersistence,
+  signInWithCustomToken,
+} from 'firebase/auth';
 import { forceWebSockets, getDatabase, goOffline, goOnline, onValue, type Query, ref, update } from 'firebase/database';
 import { appConfig } from '@/config/appConfig';
 import { logMissingSetting } from '@/config/logMissingSetting';
 import { shortId } from '@/utils/ids';
+import { waitAtMost } from '@/utils/waitAtMost';
 import { NetworkError, SessionEndedError } from '../errors';
+import { fetchWithTimeout, readJsonBody } from '../rest';
 
 export type Unsubscribe = () => void;
 export interface Listener<T> {
@@ -16,6 +24,9 @@ export interface Listener<T> {
 }
 /** New values by path. Null removes. */
 export type Changes = Record<string, unknown>;
+
+/** How long a stored change may take to reach this device's own listeners. */
+const ECHO_MS = 2000;
 
 const standInURL = `${appConfig.protocol}://${appConfig.domain}`;
 
@@ -43,15 +54,19 @@ export async function connect(token: string) {
       forceWebSocketsOnce();
     }
     await signInWithCustomToken(auth, token);
-    return createConnection(app, () => auth.signOut());
+    return createConnection(app, auth);
   } catch (error) {
     void deleteApp(app);
-    throw (error as { code?: string }).code === 'auth/network-request-failed' ? new NetworkError() : error;
+    throw toNetworkError(error);
   }
 }
 
-function createConnection(app: ReturnType<typeof initializeApp>, signOut: () => Promise<void>) {
+const toNetworkError = (error: unknown) =>
+  (error as { code?: string }).code === 'auth/network-request-failed' ? new NetworkError() : error;
+
+function createConnection(app: FirebaseApp, auth: Auth) {
   const database = getDatabase(app);
+  const [address = '', parameters] = app.options.databaseURL!.split('?');
   let isClosed = false;
   const onClose = new Set<() => void>();
 
@@ -61,6 +76,7 @@ function createConnection(app: ReturnType<typeof initializeApp>, signOut: () => 
       const cancel = () => reject(new SessionEndedError());
       onClose.add(cancel);
       work.then(resolve, reject).finally(() => onClose.delete(cancel));
+      if (isClosed) cancel();
     });
 
   function follow<T>(query: Query, { onChange, onError = () => {} }: Listener<T | null>): Unsubscribe {
@@ -69,23 +85,45 @@ function createConnection(app: ReturnType<typeof initializeApp>, signOut: () => 
     return () => void (onClose.delete(stop) && stop());
   }
 
+  const readOnce = <T>(query: Query) =>
+    untilClosed(
+      new Promise<T | null>((resolve, reject) =>
+        onValue(query, (snapshot) => resolve(snapshot.val()), reject, { onlyOnce: true }),
+      ),
+    );
+
+  /** A request of its own. The SDK would keep it without a connection, and repeat it by itself after a lost reply. */
+  async function call<T>(method: string, path: string, changes?: Changes): Promise<T> {
+    if (isClosed) throw new SessionEndedError();
+    const token = await auth.currentUser!.getIdToken().catch((error) => Promise.reject(toNetworkError(error)));
+    const query = [parameters, `auth=${encodeURIComponent(token)}`].filter(Boolean).join('&');
+    const url = `${address.replace(/\/$/, '')}/${path}.json?${query}`;
+    const reply = await fetchWithTimeout(url, { method, body: changes && JSON.stringify(changes) });
+    const data = await readJsonBody(reply);
+    if (!reply.ok) throw new Error(`The chat's database has answered ${reply.status}`);
+    if (data === undefined) throw new NetworkError(); // a hotspot's sign-in page
+    return data as T;
+  }
+
   return {
     at: (path: string) => ref(database, path),
     follow,
     isClosed: () => isClosed,
     untilClosed,
     /** Answers from the cache if the data is being followed, else once the server can be reached. */
-    readOnce: <T>(query: Query) =>
-      untilClosed(
-        new Promise<T | null>((resolve, reject) =>
-          onValue(query, (snapshot) => resolve(snapshot.val()), reject, { onlyOnce: true }),
-        ),
-      ),
+    readOnce,
+    /** What the server has now. Fails without a connection. */
+    readNow: <T>(path: string) => untilClosed(call<T | null>('GET', path)),
+    /** Writes all or nothing. Resolves once this device's listeners have seen it too, and fails without a connection. */
+    async commit(changes: Changes) {
+      await untilClosed(call('PATCH', '', changes));
+      await waitAtMost(readOnce(ref(database, Object.keys(changes)[0])), ECHO_MS);
+    },
     /**
-     * Writes all or nothing. This device's listeners see it at once. It resolves when the server has stored it; without
-     * a connection it waits in memory.
+     * Writes what the app notes by itself, such as that a message has been seen. This device's listeners see it at once.
+     * Without a connection it waits in memory.
      */
-    commit: (changes: Changes) => untilClosed(update(ref(database), changes)),
+    note: (changes: Changes) => void untilClosed(update(ref(database), changes)).catch(() => {}),
     /** Tries at once. By itself the SDK waits longer after each failure, up to five minutes. */
     reconnect() {
       goOffline(database);
@@ -96,7 +134,8 @@ function createConnection(app: ReturnType<typeof initializeApp>, signOut: () => 
       for (const stop of onClose) stop();
       onClose.clear();
       goOffline(database);
-      signOut()
+      auth
+        .signOut()
         .finally(() => deleteApp(app))
         .catch(() => {});
     },

@@ -1,4 +1,5 @@
 import { appConstants } from '@/config/appConstants';
+import { createObservable } from '@/utils/observable';
 import type { ChatMember, ChatUser } from '../records';
 import { connect, type Listener } from './connect';
 import { messageOperations } from './messages';
@@ -7,18 +8,18 @@ import { roomOperations } from './rooms';
 /** Signs in to the database. Every operation names its room, so several rooms can be open at once. */
 export async function createChatClient(token: string, user: ChatMember) {
   const connection = await connect(token);
-  const { at, follow, commit } = connection;
+  const { at, follow, note, untilClosed } = connection;
   const userPath = `users/${user._id}`;
-  let isOnline = false;
+  const online = createObservable(false);
   let retryTimer: ReturnType<typeof setInterval> | undefined;
   const followOnline = ({ onChange }: Listener<boolean>) =>
     follow<boolean>(at('.info/connected'), { onChange: (value) => onChange(!!value) });
   followOnline({
     onChange(value) {
-      isOnline = value;
+      online.set(value);
       clearInterval(retryTimer);
       // On a phone nothing tells the SDK that the network is back, and by then it may be waiting for minutes.
-      if (!isOnline) retryTimer = setInterval(connection.reconnect, appConstants.TIMEOUT);
+      if (!value) retryTimer = setInterval(connection.reconnect, appConstants.TIMEOUT);
     },
   });
 
@@ -26,7 +27,20 @@ export async function createChatClient(token: string, user: ChatMember) {
     ...roomOperations(connection, user._id),
     ...messageOperations(connection, user._id),
     followOnline,
-    reconnectIfOffline: () => void (isOnline || connection.reconnect()),
+    reconnect: connection.reconnect,
+    reconnectIfOffline: () => void (online.get() || connection.reconnect()),
+    untilOnline: () =>
+      untilClosed(
+        new Promise<void>((resolve) => {
+          const stop = online.subscribe(check);
+          function check() {
+            if (!online.get()) return;
+            stop();
+            resolve();
+          }
+          check();
+        }),
+      ),
     close() {
       connection.close();
       clearInterval(retryTimer);
@@ -35,13 +49,13 @@ export async function createChatClient(token: string, user: ChatMember) {
     /** Follows the whole record, which also keeps the user's rooms cached for when the connection is lost. */
     loadUser(onBadge: (count: number) => void) {
       follow<ChatUser>(at(userPath), { onChange: (record) => onBadge(record?.badge ?? 0) });
-      commit({
+      note({
         [`${userPath}/_id`]: user._id,
         [`${userPath}/name`]: user.name,
         [`${userPath}/avatar`]: user.avatar,
-      }).catch(() => {});
+      });
     },
-    clearBadge: () => void commit({ [`${userPath}/badge`]: 0 }).catch(() => {}),
+    clearBadge: () => note({ [`${userPath}/badge`]: 0 }),
   };
 }
 export type ChatClient = Awaited<ReturnType<typeof createChatClient>>;

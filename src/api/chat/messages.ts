@@ -9,12 +9,10 @@ import {
   serverTimestamp,
   startAt,
 } from 'firebase/database';
-import { t } from '@/i18n/t';
-import { errors } from '../errors';
 import type { ChatMessage } from '../records';
 import type { Changes, Connection, Listener } from './connect';
 import { counterPath, entryPath, messagesPath } from './paths';
-import { readMembers } from './rooms';
+import { readMembers, roomGone } from './rooms';
 import { getMessageText } from './texts';
 
 const PAGE_SIZE = 20;
@@ -46,7 +44,9 @@ function toMessages(stored: StoredMessages | null, previous: readonly ChatMessag
 }
 
 export function messageOperations(connection: Connection, userId: number) {
-  const { at, follow, readOnce, commit } = connection;
+  const { at, follow, readOnce, readNow, commit, note } = connection;
+  /** By room, what was shown last, for when the room is opened again without a connection. */
+  const lastMessages = new Map<string, ChatMessage[]>();
 
   /**
    * Follows the newest page, out of which each new message pushes the oldest. Once the user has paged back, it follows
@@ -54,20 +54,25 @@ export function messageOperations(connection: Connection, userId: number) {
    */
   function followMessages(roomId: string, { onChange, onError }: Listener<MessageWindow>) {
     const byKey = (...range: QueryConstraint[]) => query(at(messagesPath(roomId)), orderByKey(), ...range);
-    let messages: ChatMessage[] = [];
+    let messages = lastMessages.get(roomId) ?? [];
     let oldestKey = '';
     let hasEarlier = false;
     let isLoadingEarlier = false;
     let isStopped = false;
     const report = () => onChange({ messages, isLoadingEarlier, loadEarlier: hasEarlier ? loadEarlier : undefined });
+    const show = (stored: StoredMessages | null) => {
+      messages = toMessages(stored, messages);
+      lastMessages.set(roomId, messages.slice(0, PAGE_SIZE));
+      report();
+    };
 
+    if (lastMessages.has(roomId)) report();
     let stop = follow<StoredMessages>(byKey(limitToLast(PAGE_SIZE)), {
       onChange(stored) {
         const keys = sortedKeys(stored);
         oldestKey = keys[0] ?? '';
         hasEarlier = keys.length === PAGE_SIZE;
-        messages = toMessages(stored, messages);
-        report();
+        show(stored);
       },
       onError,
     });
@@ -78,8 +83,7 @@ export function messageOperations(connection: Connection, userId: number) {
       stop = follow<StoredMessages>(byKey(startAt(key)), {
         onChange(stored) {
           if (isFirst) [oldestKey, hasEarlier, isLoadingEarlier, isFirst] = [key, hasMore, false, false];
-          messages = toMessages(stored, messages);
-          report();
+          show(stored);
         },
         onError,
       });
@@ -108,20 +112,24 @@ export function messageOperations(connection: Connection, userId: number) {
   return {
     followMessages,
 
+    /** Keys sort by the time at which they were made, so make one only when the message is about to be sent. */
     getNewMessageKey: (roomId: string) => push(at(messagesPath(roomId))).key!,
 
-    /**
-     * Resolves with the ids of the other members once the server has stored the message. It is stored under its own id,
-     * so sending it again after a lost connection doesn't double it.
-     */
-    async sendMessage(roomId: string, message: ChatMessage) {
+    hasMessage: async (roomId: string, messageId: string) =>
+      !!(await readNow(`${messagesPath(roomId)}/${messageId}/createdAt`)),
+
+    /** The ids of the room's other members, as the server has them now. Rejects if the user isn't in the room. */
+    async readOtherMembers(roomId: string) {
       const memberIds = (await readMembers(connection, roomId)).map(({ _id }) => _id);
-      if (!memberIds.includes(userId)) throw errors(404, t('chatRoomLoadError'));
-      const otherIds = memberIds.filter((id) => id !== userId);
+      if (!memberIds.includes(userId)) throw roomGone();
+      return memberIds.filter((id) => id !== userId);
+    },
+
+    async storeMessage(roomId: string, message: ChatMessage, otherIds: readonly number[]) {
       const changes: Changes = {
         [`${messagesPath(roomId)}/${message._id}`]: { ...message, createdAt: serverTimestamp() },
       };
-      for (const id of memberIds) {
+      for (const id of [userId, ...otherIds]) {
         changes[`${entryPath(id, roomId)}/lastMessage`] = getMessageText(message);
         changes[`${entryPath(id, roomId)}/updatedAt`] = serverTimestamp();
       }
@@ -130,7 +138,6 @@ export function messageOperations(connection: Connection, userId: number) {
         changes[counterPath(id)] = increment(1);
       }
       await commit(changes);
-      return otherIds;
     },
 
     deleteMessage: (roomId: string, messageId: string) => commit({ [`${messagesPath(roomId)}/${messageId}`]: null }),
@@ -140,7 +147,7 @@ export function messageOperations(connection: Connection, userId: number) {
       const marks = messages
         .filter(({ user, received }) => user && user._id !== userId && !received)
         .map(({ _id }) => [`${messagesPath(roomId)}/${_id}/received`, true]);
-      if (marks.length) commit(Object.fromEntries(marks)).catch(() => {});
+      if (marks.length) note(Object.fromEntries(marks));
     },
   };
 }

@@ -1,5 +1,6 @@
-import { increment, push, runTransaction, serverTimestamp } from 'firebase/database';
+import { increment, onDisconnect, push, runTransaction, serverTimestamp } from 'firebase/database';
 import { t } from '@/i18n/t';
+import { errors } from '../errors';
 import type { ChatMember, ChatRoom } from '../records';
 import { del, post } from '../rest';
 import type { Changes, Connection, Listener } from './connect';
@@ -15,12 +16,20 @@ function updateTopic(send: typeof del, roomId: string, members: readonly ChatMem
 const forEach = (members: readonly ChatMember[], changes: (member: ChatMember) => Changes): Changes =>
   Object.assign({}, ...members.map(changes));
 
-export const readMembers = async ({ at, readOnce }: Connection, roomId: string) =>
-  listRecords(await readOnce<Record<string, ChatMember>>(at(membersPath(roomId))));
+export const roomGone = () => errors(404, t('chatRoomLoadError'));
 
-/** The user's rooms, and their members. */
+/** As the server has them now; none if the room has been deleted. */
+export const readMembers = async ({ readNow }: Connection, roomId: string) =>
+  listRecords(await readNow<Record<string, ChatMember>>(membersPath(roomId)));
+
+/**
+ * The user's rooms, and their members. A change may have waited for the connection, or it may be stored although its reply
+ * was lost. So each reads the room first, and does only what is still to be done.
+ */
 export function roomOperations(connection: Connection, userId: number) {
-  const { at, follow, commit, untilClosed } = connection;
+  const { at, follow, readNow, commit, note, untilClosed } = connection;
+  /** By room, what was shown last, for when the room is opened again without a connection. */
+  const lastMembers = new Map<string, ChatMember[]>();
 
   /** Stored as finished text, in the language of the user who caused it. */
   function systemMessage(roomId: string, text: string): Changes {
@@ -43,22 +52,30 @@ export function roomOperations(connection: Connection, userId: number) {
     updateTopic(post, room._id, members);
   }
 
-  async function remove(roomId: string, members: readonly ChatMember[], text: string) {
+  async function remove(roomId: string, removed: readonly ChatMember[], textOf: (members: ChatMember[]) => string) {
+    const isRemoved = ({ _id }: ChatMember) => removed.some((it) => it._id === _id);
+    const members = (await readMembers(connection, roomId)).filter(isRemoved);
     await commit({
-      ...forEach(members, ({ _id }) => ({ [entryPath(_id, roomId)]: null, [`${membersPath(roomId)}/${_id}`]: null })),
-      ...systemMessage(roomId, text),
+      ...forEach(removed, ({ _id }) => ({ [entryPath(_id, roomId)]: null, [`${membersPath(roomId)}/${_id}`]: null })),
+      ...(members.length > 0 && systemMessage(roomId, textOf(members))),
     });
     updateTopic(del, roomId, members);
+  }
+
+  /** The user's own entry of a room, as the server has it now. */
+  async function readRoom(roomId: string) {
+    const room = await readNow<ChatRoom>(entryPath(userId, roomId));
+    return room?._id ? room : undefined;
   }
 
   /** A transaction, so that it can't bring back a member whose removal this device hasn't heard of yet. */
   function setIsTyping(roomId: string, isTyping: boolean) {
     if (connection.isClosed()) return; // a sign-out closes the room after the connection
+    const path = `${membersPath(roomId)}/${userId}`;
+    // If the app closes in the middle of a word, nobody else would take the flag back.
+    if (isTyping) onDisconnect(at(`${path}/isTyping`)).remove();
     const change = (member: ChatMember | null) => (member ? { ...member, isTyping } : undefined);
-    untilClosed(runTransaction(at(`${membersPath(roomId)}/${userId}`), change)).catch((error: Error) => {
-      // The SDK gives up a transaction with its connection, and the others would see the user typing for ever.
-      if (!isTyping && error.message === 'disconnect') setIsTyping(roomId, false);
-    });
+    untilClosed(runTransaction(at(path), change)).catch(() => {});
   }
 
   return {
@@ -76,27 +93,37 @@ export function roomOperations(connection: Connection, userId: number) {
         onError,
       }),
 
-    followMembers: (roomId: string, { onChange, onError }: Listener<ChatMember[]>) =>
-      follow<Record<string, ChatMember>>(at(membersPath(roomId)), {
-        onChange: (members) => onChange(listRecords(members)),
+    followMembers(roomId: string, { onChange, onError }: Listener<ChatMember[]>) {
+      const known = lastMembers.get(roomId);
+      if (known) onChange(known);
+      return follow<Record<string, ChatMember>>(at(membersPath(roomId)), {
+        onChange(stored) {
+          const members = listRecords(stored);
+          lastMembers.set(roomId, members);
+          onChange(members);
+        },
         onError,
-      }),
+      });
+    },
 
-    clearRoomBadge: (roomId: string) => void commit({ [`${entryPath(userId, roomId)}/badge`]: false }).catch(() => {}),
+    clearRoomBadge: (roomId: string) => note({ [`${entryPath(userId, roomId)}/badge`]: false }),
 
     setIsTyping,
 
-    createRoom(name: string, members: readonly ChatMember[]) {
-      const _id = push(at('rooms')).key!;
+    getNewRoomKey: () => push(at('rooms')).key!,
+
+    async createRoom(_id: string, name: string, members: readonly ChatMember[]) {
+      if (await readRoom(_id)) return;
       const room = { _id, name, createdAt: serverTimestamp(), updatedAt: serverTimestamp() };
       // Field by field, because one write can't hold both a path and another below it.
       const record = Object.fromEntries(Object.entries(room).map(([field, value]) => [`rooms/${_id}/${field}`, value]));
-      return join(room, members, { ...record, ...systemMessage(_id, t('chatRoomCreated', { name })) });
+      await join(room, members, { ...record, ...systemMessage(_id, t('chatRoomCreated', { name })) });
     },
 
-    async updateRoom(roomId: string, name: string) {
-      const members = await readMembers(connection, roomId);
-      if (!members.length) return; // it has been deleted
+    async renameRoom(roomId: string, name: string) {
+      const [room, members] = await Promise.all([readRoom(roomId), readMembers(connection, roomId)]);
+      if (!room) throw roomGone();
+      if (room.name === name) return;
       await commit({
         [`rooms/${roomId}/name`]: name,
         ...forEach(members, ({ _id }) => ({ [`${entryPath(_id, roomId)}/name`]: name })),
@@ -115,12 +142,17 @@ export function roomOperations(connection: Connection, userId: number) {
       updateTopic(del, roomId, members);
     },
 
-    addMembers: (room: ChatRoom, members: readonly ChatMember[]) => join(room, members),
+    async addMembers(roomId: string, added: readonly ChatMember[]) {
+      const [room, members] = await Promise.all([readRoom(roomId), readMembers(connection, roomId)]);
+      if (!room) throw roomGone();
+      const newMembers = added.filter(({ _id }) => !members.some((it) => it._id === _id));
+      if (newMembers.length) await join(room, newMembers);
+    },
 
     deleteMembers: (roomId: string, members: readonly ChatMember[]) =>
-      remove(roomId, members, t('chatMembersRemoved', { users: abbreviateNames(members) })),
+      remove(roomId, members, (removed) => t('chatMembersRemoved', { users: abbreviateNames(removed) })),
 
     leaveRoom: (roomId: string, member: ChatMember) =>
-      remove(roomId, [member], t('chatMemberLeft', { user: getFirstName(member.name) })),
+      remove(roomId, [member], () => t('chatMemberLeft', { user: getFirstName(member.name) })),
   };
 }

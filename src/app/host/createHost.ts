@@ -19,17 +19,23 @@ export interface HostState {
   readonly isDrawerOpen: boolean;
 }
 
+interface Cause {
+  isTabPress?: boolean;
+  /** The screens that it closes weren't closed by their user, who may want to go on with their forms. */
+  isLeaving?: boolean;
+}
+
 /** Holds the navigation state and changes it. React Navigation only renders it. */
 export function createHost(store: AppStore) {
   const container = createNavigationContainerRef();
-  const changes = createEmitter<[before: HostState, after: HostState]>();
+  const changes = createEmitter<[before: HostState, after: HostState, isLeaving: boolean]>();
   let state: HostState = { layers: { tabs: [], tab: 0, modals: [] }, overlays: [], isDrawerOpen: false };
 
-  function setState(next: Partial<HostState>, isTabPress = false) {
+  function setState(next: Partial<HostState>, { isTabPress = false, isLeaving = isTabPress }: Cause = {}) {
     const before = state;
     state = { ...before, ...next };
     mirrorRoutes(store.actions, before.layers, state.layers, isTabPress);
-    changes.emit(before, state);
+    changes.emit(before, state, isLeaving);
   }
 
   /** Passes the layers to the navigation container if it is mounted; otherwise they become its initial state. */
@@ -39,11 +45,11 @@ export function createHost(store: AppStore) {
   }
 
   const run =
-    <Args extends unknown[]>(next: (layers: Layers, ...args: Args) => Layers) =>
+    <Args extends unknown[]>(next: (layers: Layers, ...args: Args) => Layers, options?: { isLeaving: true }) =>
     (...args: Args) => {
       const layers = next(state.layers, ...args);
       if (layers === state.layers) return;
-      setState({ layers, isDrawerOpen: false });
+      setState({ layers, isDrawerOpen: false }, options);
       syncToContainer();
     };
 
@@ -88,7 +94,7 @@ export function createHost(store: AppStore) {
       if (layers && layers !== state.layers) setState({ layers });
     },
 
-    setRoot: run((_, tabs: Layers['tabs']) => ({ tabs, tab: 0, modals: [] })),
+    setRoot: run((_, tabs: Layers['tabs']) => ({ tabs, tab: 0, modals: [] }), { isLeaving: true }),
     restore: run((_, layers: Layers) => layers),
     push: run(change.push<ScreenInstance>),
     pop,
@@ -97,20 +103,23 @@ export function createHost(store: AppStore) {
     showTab: run(change.showTab<ScreenInstance>),
     pressTab(name: string) {
       const before = state.layers;
-      setState({ layers: change.showTab(before, name), isDrawerOpen: false }, true);
+      setState({ layers: change.showTab(before, name), isDrawerOpen: false }, { isTabPress: true });
       if (state.layers !== before) syncToContainer();
     },
     /** Closes everything and shows the first screen of the first tab. */
-    goHome: run((layers) => {
-      const { tabs, modals } = layers;
-      return change.showTab(modals.length ? { ...layers, modals: [] } : layers, tabs[0]?.name ?? '');
-    }),
+    goHome: run(
+      (layers) => {
+        const { tabs, modals } = layers;
+        return change.showTab(modals.length ? { ...layers, modals: [] } : layers, tabs[0]?.name ?? '');
+      },
+      { isLeaving: true },
+    ),
     showModal: run(change.showModal<ScreenInstance>),
     dismiss,
 
     showOverlay: (overlay: ScreenInstance) => setState({ overlays: [...state.overlays, overlay] }),
     dismissOverlay,
-    dismissAllOverlays: () => setState({ overlays: [] }),
+    dismissAllOverlays: () => setState({ overlays: [] }, { isLeaving: true }),
     openDrawer: () => setState({ isDrawerOpen: true }),
     closeDrawer: () => setState({ isDrawerOpen: false }),
 

@@ -1,23 +1,20 @@
 import type { FormHost, FormKeys } from '@/navigation/useOwnForm';
 import { segments, withValueAt } from '@/store/kit/forms';
 import type { RootState } from '@/store/kit/types';
-import { closePopups } from '../popups';
 import type { Host } from './createHost';
-import { allScreens, topOf } from './layers';
-import { recreateScreen, type ScreenInstance } from './screenInstance';
+import { allScreens, pathOf, topOf } from './layers';
+import { reopenForm } from './reopenForm';
+import type { ScreenInstance } from './screenInstance';
 
 /** What `useSave` and `useOwnForm` need of the host, for one screen or sheet. */
 export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
-  const { actions, getState } = host.store;
+  const { getState } = host.store;
   const isOverlay = () => host.get().overlays.includes(screen);
   const isOpen = () => isOverlay() || allScreens(host.get().layers).includes(screen);
   const isInView = () => isOverlay() || topOf(host.get().layers) === screen;
 
-  /** Puts `paths` back as they are in `state`, and stores `error` under the root key of the form's first key. */
-  function restoreWithError(paths: readonly string[], keys: FormKeys, state: RootState, error: unknown) {
-    const errorPath = [segments(keys[0])[0]!, 'error'];
-    host.forms.restore([...paths, errorPath.join('.')], withValueAt(state, errorPath, error) as RootState);
-  }
+  /** Where the form's fields look for their errors. */
+  const errorPathOf = (keys: FormKeys) => [segments(keys[0])[0]!, 'error'];
 
   /** The last of these screens with the earlier steps of its form, but without another form that it was opened from. */
   function ownSteps(screens: readonly ScreenInstance[], keys: FormKeys) {
@@ -37,8 +34,12 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     isOpen,
     isInView,
     keepSaved: () => host.forms.keepSaved(screen),
-    showError: (keys, error) => restoreWithError([], keys, getState(), error),
+    showError(keys, error) {
+      const path = errorPathOf(keys);
+      host.forms.restore([path.join('.')], withValueAt(getState(), path, error) as RootState);
+    },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
+    isOverForm: () => pathOf(host.get().layers).some((it) => host.forms.keysOf(it).length),
     comeBack: () => host.popTo(screen.key),
     close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
 
@@ -54,30 +55,16 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
 
     rememberScreen(keys) {
       const sent = getState();
-      const teamId = sent.currentTeam.id;
       const wasOverlay = isOverlay();
       const modal = host.get().layers.modals.find(({ screens }) => screens.includes(screen));
       const screens = modal ? ownSteps(modal.screens.slice(0, modal.screens.indexOf(screen) + 1), keys) : [screen];
       if (modal && screens[0] !== modal.screens[0])
         screens[0] = { ...screens[0]!, options: { left: ['close'], ...screens[0]!.options } };
-      const show = () => {
-        const [first, ...others] = screens.map(recreateScreen) as [ScreenInstance, ...ScreenInstance[]];
-        if (wasOverlay) host.showOverlay(first);
-        else if (modal) host.showModal(first, first.options);
-        else host.push('', first);
-        if (others.length) host.push(first.key, ...others);
-      };
+      const place = wasOverlay ? 'overlay' : modal ? 'modal' : 'stack';
       return (error) => {
-        if (teamId && teamId !== getState().currentTeam.id) {
-          const team = getState().myTeams.data.find(({ id }) => id === teamId);
-          if (!team) return; // the user has left it
-          void actions.setCurrentTeamIfNeeded(team);
-        }
-        closePopups(host);
-        host.forms.interrupt(() => {
-          restoreWithError(keys, keys, sent, error);
-          show();
-        });
+        const errorPath = errorPathOf(keys);
+        const state = withValueAt(sent, errorPath, error) as RootState;
+        reopenForm(host, { screens, place, keys: [...keys, errorPath.join('.')], state });
       };
     },
   };

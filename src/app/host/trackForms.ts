@@ -1,3 +1,4 @@
+import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import { segments, valueAt, withValueAt } from '@/store/kit/forms';
@@ -8,6 +9,9 @@ import type { RootState } from '@/store/kit/types';
 import type { HostState } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
 import type { ScreenInstance } from './screenInstance';
+
+/** These say how a form works, and hold no input. */
+const SETTINGS = ['activeForm'];
 
 interface HostStateSource {
   get: () => HostState;
@@ -29,8 +33,16 @@ interface Interruption {
  * Forms keep their input in the store, one place for each kind of record. This knows which open screen owns which
  * keys, so that input neither leaks into the next form nor is overwritten by what a link opens.
  */
-export function trackForms({ actions, dispatch, freshness, getState }: AppStore, navigation: HostStateSource) {
+export function trackForms({ actions, dispatch, freshness, getState, watch }: AppStore, navigation: HostStateSource) {
   const keysByScreen = new WeakMap<ScreenInstance, FormKeys>();
+  /** The screens that have put their first values into their forms. What changes from then on is the user's. */
+  const filled = new WeakSet<ScreenInstance>();
+  /** The store as it was after the user's last change of a screen's form. */
+  const edits = new WeakMap<ScreenInstance, RootState>();
+  const openScreens = () => {
+    const { layers, overlays } = navigation.get();
+    return [...allScreens(layers), ...overlays];
+  };
   const keysOf = (screens: readonly ScreenInstance[]) => screens.flatMap((screen) => keysByScreen.get(screen) ?? []);
   let interruptions: Interruption[] = [];
 
@@ -55,10 +67,19 @@ export function trackForms({ actions, dispatch, freshness, getState }: AppStore,
   // A list in which an open form has ticked rows is loaded again only once the form has closed. A form over a record
   // (it has a `formOriginal`) takes newer values over itself.
   freshness.heldKeys = () => {
-    const { layers, overlays } = navigation.get();
     const state = getState() as unknown as Record<string, unknown>;
-    return keysOf([...allScreens(layers), ...overlays]).filter((key) => !('formOriginal' in Object(state[key])));
+    return keysOf(openScreens()).filter((key) => !('formOriginal' in Object(state[key])));
   };
+
+  watch((before, after, changed, { type, isOfRequest }) => {
+    if (isOfRequest || type.startsWith('store/')) return;
+    const isEdited = (path: string) => {
+      const keys = segments(path);
+      return changed.includes(keys[0]!) && !SETTINGS.includes(path) && valueAt(before, keys) !== valueAt(after, keys);
+    };
+    for (const screen of openScreens())
+      if (filled.has(screen) && keysByScreen.get(screen)?.some(isEdited)) edits.set(screen, after);
+  });
 
   navigation.watch((before, after) => {
     freshness.check();
@@ -84,9 +105,15 @@ export function trackForms({ actions, dispatch, freshness, getState }: AppStore,
     restore,
     /** For a covered form whose save has succeeded: restoring it would bring back the record as it was before. */
     keepSaved(screen: ScreenInstance) {
+      edits.delete(screen);
       for (const it of interruptions) if (it.screens.includes(screen)) it.savedKeys.push(...keysOf([screen]));
     },
-    ownKeys: (screen: ScreenInstance, keys: FormKeys) => void keysByScreen.set(screen, keys),
+    ownKeys(screen: ScreenInstance, keys: FormKeys) {
+      if (!keysByScreen.has(screen)) setTimeout(() => filled.add(screen), appConstants.DRAWING_TIME);
+      keysByScreen.set(screen, keys);
+    },
+    /** The store after the user's last change of this form. Undefined if there is none that wasn't saved. */
+    editOf: (screen: ScreenInstance) => edits.get(screen),
     keysOf: (screen: ScreenInstance): readonly string[] => keysByScreen.get(screen) ?? [],
 
     /** Runs `open`, which shows something unrelated over the open screens. Their forms are restored on the way back. */

@@ -2,7 +2,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { useCallback, useContext, useEffect, useRef } from 'react';
 import { Text } from 'react-native';
 import { getFirstName } from '@/api/chat/texts';
-import type { ChatMember, ChatMessage } from '@/api/records';
+import type { ChatMember } from '@/api/records';
 import { CommentThread, type CommentThreadHandle } from '@/components/comments/CommentThread';
 import { showActionSheet } from '@/components/dialogs/dialogs';
 import { openMenu } from '@/components/menus/menu';
@@ -41,29 +41,27 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
   }, [client, isSeen, messages, roomId, room.badge]);
 
   const userId = useStore(({ auth }) => auth.user?.id);
-  const outbox = useStore(({ chatOutbox }) => chatOutbox.data.filter((it) => it.room._id === roomId));
+  const unsent = useStore(({ chatOutbox }) =>
+    chatOutbox.data.flatMap((it) => (it.kind === 'sendMessage' && it.room._id === roomId ? [it] : [])),
+  );
   const thread = useRef<CommentThreadHandle>(null);
   const send = (content: MessageContent) => {
     void actions.sendChatMessage(room, content);
     thread.current?.scrollToNewest();
   };
   const { name } = room;
-  const resend = useCallback(
-    (message: ChatMessage) => void actions.resendChatMessage({ _id: roomId, name }, message),
-    [actions, roomId, name],
-  );
   const showActions = useCallback(
-    ({ message, status }: MessageRowData) => {
+    ({ message, status, unsent: failed }: MessageRowData) => {
       const { text } = message;
       const remove = () =>
-        status === 'failed' ? actions.discardChatMessage(message) : actions.deleteChatMessage(roomId, message._id);
+        failed ? actions.discardChatMessage(failed) : actions.deleteChatMessage({ _id: roomId, name }, message._id);
       const choices = [
         ...(text ? [{ text: t('copyText'), run: () => setStringAsync(text) }] : []),
         ...(status && status !== 'sending' ? [{ text: t('deleteMessage'), run: remove, danger: true }] : []),
       ];
       if (choices.length) showActionSheet('', choices);
     },
-    [actions, roomId],
+    [actions, roomId, name],
   );
 
   return (
@@ -72,8 +70,8 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
       <CommentThread
         isLive
         ref={thread}
-        comments={toMessageRows(messages ?? [], outbox, userId)}
-        row={(row) => <MessageRow {...row} onLongPress={showActions} onResend={resend} />}
+        comments={toMessageRows(messages ?? [], unsent, userId)}
+        row={(row) => <MessageRow {...row} onLongPress={showActions} onResend={actions.sendChatChange} />}
         empty={null}
         isLoading={!messages}
         error={error}

@@ -1,12 +1,14 @@
-import { useState } from 'react';
 import { CommentInput } from '@/components/comments/CommentInput';
 import type { MessageContent } from '@/store/chat/chatOutbox';
+import { useAppStore, useStore } from '@/store/kit/hooks';
 import { CustomActions } from './CustomActions';
 import { useReportTyping } from './typing';
 
-/** Keeps the text to itself, so that a keystroke doesn't render the messages. */
+/** Only this renders at a keystroke, not the messages. */
 export function Composer({ roomId, onSend }: { roomId: string; onSend: (content: MessageContent) => void }) {
-  const [text, setText] = useState('');
+  const { actions } = useAppStore();
+  const text = useStore(({ chatOutbox }) => chatOutbox.drafts[roomId] ?? '');
+  const setText = (next: string) => actions.setChatDraft(roomId, next);
   const reportTyping = useReportTyping(roomId);
   return (
     <CommentInput

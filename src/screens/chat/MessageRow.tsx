@@ -2,11 +2,11 @@ import dayjs from 'dayjs';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
 import { memo } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import type { ChatMessage } from '@/api/records';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon } from '@/components/icons/Icon';
 import { LinkedText } from '@/components/text/LinkedText';
 import { t } from '@/i18n/t';
+import type { UnsentMessage } from '@/store/chat/chatOutbox';
 import { readableTextColor } from '@/theme/contrast';
 import { styles, useTheme } from '@/theme/theme';
 import { formatTimeOfDay } from '@/utils/dates';
@@ -21,7 +21,7 @@ const statusIcons = { sending: 'schedule', sent: 'done', received: 'done-all' } 
 
 interface MessageRowProps extends MessageRowData {
   onLongPress: (row: MessageRowData) => void;
-  onResend: (message: ChatMessage) => void;
+  onResend: (message: UnsentMessage) => void;
 }
 
 export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
@@ -36,7 +36,7 @@ export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
 });
 
 function Bubble({ onLongPress, onResend, ...row }: MessageRowProps) {
-  const { message, status, startsGroup } = row;
+  const { message, status, unsent, startsGroup } = row;
   const { text, user, createdAt } = message;
   const s = useStyles();
   const colors = useTheme();
@@ -59,12 +59,7 @@ function Bubble({ onLongPress, onResend, ...row }: MessageRowProps) {
                 {text}
               </LinkedText>
             )}
-            <CustomView
-              message={message}
-              color={color}
-              isLocal={status === 'sending' || status === 'failed'}
-              onLongPress={showActions}
-            />
+            <CustomView message={message} color={color} isLocal={!!unsent} onLongPress={showActions} />
           </Pressable>
           <View style={isOwn && s.ownMeta}>
             {status && status !== 'failed' && (
@@ -75,8 +70,8 @@ function Bubble({ onLongPress, onResend, ...row }: MessageRowProps) {
             <Text style={s.note}>{formatTimeOfDay(createdAt)}</Text>
           </View>
         </View>
-        {status === 'failed' && (
-          <Pressable role="button" style={s.retry} onPress={() => onResend(message)}>
+        {unsent?.hasFailed && (
+          <Pressable role="button" style={s.retry} onPress={() => onResend(unsent)}>
             <Text style={s.failure}>{t('label.notSent')}</Text>
           </Pressable>
         )}

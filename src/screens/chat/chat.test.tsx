@@ -44,9 +44,15 @@ function addRoom(id: string, names = ['ann', 'bob', 'cy'], count = 0) {
   }));
   createRoom({ store, chat, teamId: teamId() }, id, id, names.map(idOf), messages);
 }
-/** Its key sorts after any that the app makes. */
+const keyDigits = '-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz';
+let keyCount = 0;
+/** Sorts by time among the keys that the app makes. */
+function newKey() {
+  const time = Array.from({ length: 8 }, (_, i) => keyDigits[Math.floor(Date.now() / 64 ** (7 - i)) % 64]).join('');
+  return `${time}${String(keyCount++).padStart(12, '0')}`;
+}
 const bobSays = (roomId: string, text: string) =>
-  chat.put(`messages/${roomId}/z${text}`, {
+  chat.put(`messages/${roomId}/${newKey()}`, {
     text,
     createdAt: Date.now(),
     user: { _id: idOf('bob'), name: 'Bob Cole' },
@@ -262,7 +268,8 @@ describe('rooms', () => {
     removeAnn('Carpool');
     await say('Wait for me');
     reconnect();
-    await screen.findByText('The chat room has been deleted or you have already left the room.');
+    await screen.findByText('The message “Wait for me” was not sent.');
+    expect([stored('Carpool'), counter('bob')]).toEqual([[], 1]);
     await back();
     await press(/^Chat Rooms/);
     await screen.findByText('You have no chat rooms');
@@ -282,7 +289,7 @@ describe('rooms', () => {
     expect(stored('Lower')[0]!.received).toBeUndefined();
     await back();
     await say('For below');
-    await waitFor(() => expect(stored('Lower')).toMatchObject([{ text: 'For below' }, { received: true }]));
+    await waitFor(() => expect(stored('Lower')).toMatchObject([{ received: true }, { text: 'For below' }]));
   });
 });
 
@@ -320,48 +327,115 @@ describe('messages', () => {
     chat.put(flag('cy'), false);
     await waitFor(() => expect(chat.get(flag('ann'))).toBe(false));
     expect(screen.queryByText(/is typing/)).toBeNull();
+
+    await type('He');
+    await waitFor(() => expect(chat.get(flag('ann'))).toBe(true));
+    standIn.dropSockets()(); // as when the app is closed
+    expect(chat.get(flag('ann'))).toBeNull();
   });
 
-  test('after a lost reply and a time offline, every message is there once, in order, and pushed', async () => {
+  test('what is typed in a room stays when the room closes', async () => {
+    addRoom('Carpool');
+    addRoom('Parents');
+    const { openRoom, type, back } = await start();
+    await openRoom('Carpool');
+    await type('Half a sen');
+    await back();
+    await openRoom('Parents');
+    expect(screen.queryByDisplayValue('Half a sen')).toBeNull();
+    await back();
+    await openRoom('Carpool');
+    await screen.findByDisplayValue('Half a sen');
+  });
+
+  test('after a lost reply and a time offline, every message is there once, and the late one is the newest', async () => {
     addRoom('Carpool');
     const { openRoom, say, press } = await start();
     await openRoom('Carpool');
-    let reconnect = () => {};
-    const send = WebSocket.prototype.send;
-    const spy = jest.spyOn(WebSocket.prototype, 'send').mockImplementation(function (this: WebSocket, frame) {
-      send.call(this, frame);
-      if (!String(frame).includes('Line 1')) return;
-      spy.mockRestore();
-      reconnect = standIn.dropSockets();
-    });
+    standIn.failNext(/PATCH/, 'replyLost');
+    const loseReply = standIn.holdNext(/PATCH/);
     await say('Line 1');
-    await say('Line 2');
-    bobSays('Carpool', 'Line 3');
+    await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Line 1']));
+    const reconnect = standIn.dropSockets();
+    loseReply();
+    await say('Line 99');
     expect(screen.getAllByLabelText('Sending')).toHaveLength(2);
-    expect(storedTexts('Carpool')).toEqual(['Line 1', 'Line 3']);
+    const others = Array.from({ length: 22 }, (_, i) => `Line ${i + 2}`);
+    for (const line of others) bobSays('Carpool', line);
     await screen.findByText(/^No connection/);
     reconnect();
     await press(/^No connection/);
     await waitFor(() => expect(sentBodies('POST', /fcmsToUsers/)).toHaveLength(2));
-    expect(storedTexts('Carpool')).toEqual(['Line 1', 'Line 2', 'Line 3']);
-    await waitFor(() => expect(shownLines()).toEqual(['Line 3', 'Line 2', 'Line 1']));
+    expect(storedTexts('Carpool')).toEqual(['Line 1', ...others, 'Line 99']);
+    expect(counter('bob')).toBe(3); // the room and two messages
+    await waitFor(() => expect(screen.queryByLabelText('Sending')).toBeNull());
+    expect(shownLines()[0]).toBe('Line 99');
   });
 
-  test('a message that was waiting when the app was closed is sent after its next start', async () => {
+  test('what was waiting when the app was closed is sent in order, once its author is back', async () => {
     addRoom('Carpool');
+    const picture = { path: 'data:image/png;base64,AAAA', filename: 'car.png', mime: 'image/png' };
+    jest.mocked(pickPictures).mockResolvedValue([picture as never]);
     const first = await start();
     await first.openRoom('Carpool');
+    const attach = async () => {
+      await first.press('Attach');
+      await first.press('Choose Photo');
+    };
+    standIn.refuseNext(/POST \/1\/chats/);
+    await attach();
+    await screen.findByText('Not sent. Tap to retry.');
     const reconnect = standIn.dropSockets();
     await first.say('Line 1');
-    await screen.findByLabelText('Sending');
+    await attach();
+    await waitFor(() => expect(screen.getAllByLabelText('Sending')).toHaveLength(2));
+    await first.say('Line 2');
+    await act(async () => void first.actions.renameChatRoom('Carpool', 'Drivers'));
+    await screen.findByRole('heading', { name: 'Drivers' });
     await screen.unmount();
     reconnect();
-    expect(storedTexts('Carpool')).toEqual([]);
 
-    const { getState } = await start();
-    await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Line 1']));
-    await waitFor(() => expect(getState().chatOutbox.data).toEqual([]));
-    expect(await storage.get('chatOutbox')).toBeUndefined();
+    await start('cy');
+    await screen.findByRole('button', { name: /^Chat Rooms: \d/ });
+    await screen.unmount();
+    expect(stored('Carpool')).toEqual([]);
+
+    const { openRoom } = await start();
+    await waitFor(() => expect(entry('bob', 'Carpool')!.name).toBe('Drivers'));
+    expect(stored('Carpool').map(({ text, file }) => text ?? file?.name)).toEqual([
+      'Line 1',
+      'car.png',
+      'Line 2',
+      'Room name was updated to "Drivers".',
+    ]);
+    expect(entry('bob', 'Carpool')!.lastMessage).toBe('Ann: Line 2');
+    await openRoom('Carpool');
+    await screen.findByText('Not sent. Tap to retry.');
+  });
+
+  test('without a connection, a room that was read before opens, and a new one can be written in', async () => {
+    addRoom('Carpool', undefined, 1);
+    const { openRoom, back, press, say } = await start();
+    await openRoom('Carpool');
+    await screen.findByText('Line 1');
+    await back();
+    const reconnect = standIn.dropSockets();
+    await openRoom('Carpool');
+    await screen.findByText('Line 1');
+    await back();
+
+    await press(/^Chat Rooms/);
+    await press('Add');
+    await fireEvent.changeText(await screen.findByLabelText('Room Name'), 'Weekend');
+    await press(/Bob Cole/);
+    await press('SAVE');
+    await press(/Weekend/);
+    await say('Line 2');
+    expect(Object.keys(chat.get('rooms')!)).toEqual(['Carpool']);
+    reconnect();
+    await screen.findByLabelText('Sent', undefined, { timeout: 9000 });
+    const [roomId = ''] = Object.keys(chat.get('rooms')!).filter((id) => id !== 'Carpool');
+    expect(entry('bob', roomId)).toMatchObject({ name: 'Weekend', lastMessage: 'Ann: Line 2' });
   });
 
   test('a room that is opened offline says so; after a long outage a waiting message goes out soon', async () => {
@@ -406,7 +480,7 @@ describe('messages', () => {
     jest.mocked(pickPictures).mockResolvedValue([picture as never]);
     const { openRoom, press, say } = await start();
     await openRoom('Carpool');
-    standIn.failNext(/POST \/1\/chats/, 'offline');
+    standIn.refuseNext(/POST \/1\/chats/);
     await press('Attach');
     await press('Choose Photo');
     await screen.findByText('The file “file.png” was not sent.');

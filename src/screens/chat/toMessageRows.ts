@@ -1,5 +1,5 @@
 import type { ChatMessage } from '@/api/records';
-import type { OutgoingMessage } from '@/store/chat/chatOutbox';
+import type { UnsentMessage } from '@/store/chat/chatOutbox';
 import { formatDay } from '@/utils/dates';
 
 export interface MessageRowData {
@@ -7,31 +7,40 @@ export interface MessageRowData {
   message: ChatMessage;
   /** Only the user's own messages have one. */
   status?: 'sending' | 'failed' | 'sent' | 'received';
+  unsent?: UnsentMessage;
   startsDay: boolean;
   /** The message before it is of another sender or another day. */
   startsGroup: boolean;
 }
 
-/** The stored messages together with the user's unsent ones, each once and newest first. */
+/**
+ * The stored messages, newest first, after the user's unsent ones. Those will be stored later than all others, so none is
+ * shown with an earlier time.
+ */
 export function toMessageRows(
   stored: readonly ChatMessage[],
-  outbox: readonly OutgoingMessage[],
+  outbox: readonly UnsentMessage[],
   userId: number | undefined,
 ): MessageRowData[] {
-  const unsent = new Map(outbox.map((it) => [it.message._id, it]));
-  const messages = [...stored.filter(({ _id }) => !unsent.has(_id)), ...outbox.map(({ message }) => message)];
-  messages.sort((a, b) => (a._id < b._id ? 1 : -1));
-
-  function statusOf({ _id, user, received }: ChatMessage): MessageRowData['status'] {
-    const outgoing = unsent.get(_id);
-    if (outgoing) return outgoing.hasFailed ? 'failed' : 'sending';
+  const others = stored.filter(({ _id }) => !outbox.some(({ message }) => message._id === _id));
+  const newest = others[0]?.createdAt ?? 0;
+  const isLater = (message: ChatMessage) => message.createdAt >= newest;
+  const rows: Pick<MessageRowData, 'message' | 'unsent' | 'status'>[] = [
+    ...[...outbox].reverse().map((unsent) => ({
+      message: isLater(unsent.message) ? unsent.message : { ...unsent.message, createdAt: newest },
+      unsent,
+      status: unsent.hasFailed ? ('failed' as const) : ('sending' as const),
+    })),
+    ...others.map((message) => ({ message, status: statusOf(message) })),
+  ];
+  function statusOf({ user, received }: ChatMessage): MessageRowData['status'] {
     if (!user || user._id !== userId) return undefined;
     return received ? 'received' : 'sent';
   }
-  const days = messages.map(({ createdAt }) => formatDay(createdAt));
-  return messages.map((message, i) => {
+  const days = rows.map(({ message }) => formatDay(message.createdAt));
+  return rows.map((row, i) => {
     const startsDay = days[i] !== days[i + 1];
-    const startsGroup = startsDay || message.user?._id !== messages[i + 1]?.user?._id;
-    return { id: message._id, message, status: statusOf(message), startsDay, startsGroup };
+    const startsGroup = startsDay || row.message.user?._id !== rows[i + 1]?.message.user?._id;
+    return { id: row.message._id, ...row, startsDay, startsGroup };
   });
 }

@@ -45,10 +45,8 @@ const editorOf =
         message={messageToFollowers}
         messageModel="event.formData.messageToFollowers"
         onChange={(level) => actions.change('event.formData.publishLevel', level)}
-        onSave={(_level, message) => {
-          actions.change('event.formData.messageToFollowers', message);
-          return save();
-        }}
+        onType={(text) => actions.change('event.formData.messageToFollowers', text)}
+        onSave={save}
         onClosed={navigator.dismissOverlay}
       />
     );

@@ -1,4 +1,3 @@
-import type { Dispatch, SetStateAction } from 'react';
 import { ActivityIndicator, Keyboard, Pressable, ScrollView, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { CommentInput } from '@/components/comments/CommentInput';
@@ -8,44 +7,35 @@ import { t } from '@/i18n/t';
 import { useSave } from '@/navigation/useSave';
 import { useAppStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
-import { useAttachments } from './useAttachments';
-
-interface ReplyProps {
-  ticketId: number;
-  /** The page holds the text, so that it outlasts a spinner in place of the conversation. */
-  text: string;
-  setText: Dispatch<SetStateAction<string>>;
-}
+import { useTicketDraft } from './useTicketDraft';
 
 /** The input under a ticket's conversation. Its text and pictures stay until the help desk has them. */
-export function Reply({ ticketId, text, setText }: ReplyProps) {
+export function Reply({ ticketId }: { ticketId: number }) {
   const s = useStyles();
   const { mainColor } = useTheme();
   const { actions } = useAppStore();
-  const { files, isBusy, add, remove } = useAttachments();
+  const { draft, isBusy, change, attach, remove } = useTicketDraft(String(ticketId));
+  const { content = '', attachFiles: files } = draft;
   const { save } = useSave({
-    keys: ['zendeskTicket.ticketParam'],
+    keys: [`zendeskTicket.ticketParam.${ticketId}.content`],
     closes: 'never',
-    send: () => actions.replyZendeskTicket({ id: ticketId, content: text, attachFiles: files }),
-    onSaved() {
-      setText((now) => (now === text ? '' : now));
-      Keyboard.dismiss();
-    },
+    send: () => actions.replyZendeskTicket({ id: ticketId, content, attachFiles: files }),
+    onSaved: Keyboard.dismiss,
   });
   return (
     <View style={s.bar}>
       <CommentInput
-        text={text}
+        text={content}
         placeholder="replyTicket"
         disabled={isBusy}
         left={
           isBusy ? (
             <ActivityIndicator color={mainColor} style={s.square} />
           ) : (
-            <IconButton icon="attach-file" name={t('attachFile')} onPress={add} />
+            <IconButton icon="attach-file" name={t('attachFile')} onPress={attach} />
           )
         }
-        onChange={setText}
+        onChange={(text) => change({ content: text })}
         onSend={save}
       />
       {!!files?.length && (

@@ -1,4 +1,3 @@
-import { useContext, useState } from 'react';
 import { TextInput } from 'react-native';
 import { alert, confirm } from '@/components/dialogs/dialogs';
 import { showFailure } from '@/components/feedback/showFailure';
@@ -8,7 +7,7 @@ import { Form, Section } from '@/components/layout/Form';
 import { AttachedFile } from '@/components/media/Attachments';
 import { ActionRow, Row } from '@/components/rows/Row';
 import { type TextKey, t } from '@/i18n/t';
-import { FormHostContext } from '@/navigation/useOwnForm';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { getDeviceFacts } from '@/platform/deviceFacts';
 import { type WriteFailure, withFailureHandler } from '@/store/kit/failures';
@@ -17,7 +16,7 @@ import type { RootState } from '@/store/kit/types';
 import type { TicketRequest } from '@/store/support/ticketRequest';
 import { styles, useTheme } from '@/theme/theme';
 import { matchEmailRegex } from '@/utils/text';
-import { useAttachments } from './useAttachments';
+import { useTicketDraft } from './useTicketDraft';
 
 export type InquiryType = 'inquiry' | 'report' | 'addSports';
 
@@ -38,13 +37,13 @@ export function TicketComposer(props: TicketComposerProps) {
   const s = useStyles();
   const colors = useTheme();
   const { actions, getState } = useAppStore();
-  const page = useContext(FormHostContext)!;
+  const draftId = draftIdOf(toTicket('', ''));
+  const { draft, isBusy, change, attach, remove } = useTicketDraft(draftId);
+  const { email = '', subject = '', content: body = '', attachFiles } = draft;
+  const path = `zendeskTicket.ticketParam.${draftId}` as const;
+  const page = useOwnForm([`${path}.content`, `${path}.subject`, `${path}.email`]);
   // An error view offers an inquiry before sign-in too. The help desk then needs an address to answer to.
   const needsEmail = useStore(({ auth }) => !auth.user?.email);
-  const [email, setEmail] = useState('');
-  const [subject, setSubject] = useState('');
-  const [body, setBody] = useState('');
-  const attachments = useAttachments();
 
   function reportFailure(failure: WriteFailure) {
     if (!page.isOpen()) return showFailure(failure); // its "Retry" is all that is left of the text
@@ -54,21 +53,24 @@ export function TicketComposer(props: TicketComposerProps) {
   }
   async function submit() {
     page.setCover('saving');
+    // If the reply is lost, the new ticket can be told from the older ones only by these.
+    if (!needsEmail && !getState().zendeskTickets.loaded) await actions.fetchZendeskTickets();
     const request = {
       ...toTicket(subject, body),
       ...describeSender(getState(), email.trim()),
       ...(await getDeviceFacts()),
-      attachFiles: attachments.files,
+      attachFiles,
     };
-    const { ok } = await withFailureHandler(reportFailure, () => actions.createZendeskTicket(request));
+    const { ok } = await withFailureHandler(reportFailure, () => actions.createZendeskTicket(draftId, request));
     page.setCover(undefined);
     if (!ok) return;
+    page.keepSaved();
     alert(t(`${type}SuccessMessage`), t(`${type}SuccessTitle`), () => page.isOpen() && page.close());
   }
 
   const isComplete = !!(type === 'addSports' ? subject : body).trim() && (!needsEmail || matchEmailRegex(email.trim()));
   useTopBar({
-    right: isComplete ? [{ text: 'sendNavButton', disabled: attachments.isBusy }] : [],
+    right: isComplete ? [{ text: 'sendNavButton', disabled: isBusy }] : [],
     onPressAction: () => (confirmation ? confirm(confirmation, submit) : submit()),
   });
 
@@ -81,11 +83,16 @@ export function TicketComposer(props: TicketComposerProps) {
             keyboardType="email-address"
             autoCapitalize="none"
             value={email}
-            onChange={setEmail}
+            onChange={(text) => change({ email: text })}
           />
         )}
         {subjectPlaceholder && (
-          <TextField autoFocus placeholder={subjectPlaceholder} value={subject} onChange={setSubject} />
+          <TextField
+            autoFocus
+            placeholder={subjectPlaceholder}
+            value={subject}
+            onChange={(text) => change({ subject: text })}
+          />
         )}
         <Row>
           {/* Not a TextField, which would cut the long hint to one line as soon as it has the focus. */}
@@ -93,7 +100,7 @@ export function TicketComposer(props: TicketComposerProps) {
             multiline
             autoFocus={!subjectPlaceholder}
             value={body}
-            onChangeText={setBody}
+            onChangeText={(text) => change({ content: text })}
             placeholder={placeholder}
             accessibilityLabel={placeholder}
             placeholderTextColor={colors.hintText}
@@ -101,20 +108,24 @@ export function TicketComposer(props: TicketComposerProps) {
             style={[s.body, webInputStyle]}
           />
         </Row>
-        <ActionRow label="attachFile" icon="attach-file" loading={attachments.isBusy} onPress={attachments.add} />
-        {attachments.files?.map((file) => (
+        <ActionRow label="attachFile" icon="attach-file" loading={isBusy} onPress={attach} />
+        {attachFiles?.map((file) => (
           <AttachedFile
             key={file.token}
             uri={file.localPath}
             name={file.fileName}
             type="image"
-            onRemove={() => attachments.remove(file)}
+            onRemove={() => remove(file)}
           />
         ))}
       </Section>
     </Form>
   );
 }
+
+/** The same for every ticket about the same thing. */
+const draftIdOf = ({ category, options = [] }: ReturnType<TicketComposerProps['toTicket']>) =>
+  ['new', category, ...options.flatMap(({ key, value }) => [key, value])].join('-').replace(/\W+/g, '-');
 
 const describeSender = ({ auth: { user }, currentTeam: team }: RootState, typedEmail: string) => ({
   email: user?.email || typedEmail,

@@ -19,7 +19,6 @@ export const TicketDetail: Screen<{ ticketId: number }> = ({ actions, route: { t
   const subject = useStore(
     ({ zendeskTickets }) => zendeskTickets.data.tickets.find(({ id }) => id === ticketId)?.subject,
   );
-  const [text, setText] = useState('');
   const [viewed, setViewed] = useState<{ comment: SupportComment; index: number; isOpen: boolean }>();
   useTopBar({ title: subject || undefined });
 
@@ -41,7 +40,7 @@ export const TicketDetail: Screen<{ ticketId: number }> = ({ actions, route: { t
           />
         )}
       >
-        <Reply ticketId={ticketId} text={text} setText={setText} />
+        <Reply ticketId={ticketId} />
       </CommentThread>
       {viewed && (
         <ImageViewer

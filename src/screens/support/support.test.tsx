@@ -163,6 +163,54 @@ test('a slow reply takes its own pictures along, and leaves those picked for ano
   expect(screen.getByRole('button', { name: 'Remove: b.png' })).toBeOnTheScreen();
 });
 
+test('what is typed and attached stays with its ticket', async () => {
+  addTicket('One', 'First question');
+  addTicket('Two', 'Second question');
+  const { back } = await openHistory();
+  await press('One');
+  await type('Send message...', 'Half a sen');
+  await attach('a.png');
+  await screen.findByRole('button', { name: 'Remove: a.png' });
+  const finishUpload = standIn.holdNext(/POST .*uploads/);
+  await attach('b.png');
+  await waitFor(() => expect(standIn.calls.filter((call) => /uploads/.test(call))).toHaveLength(2));
+  await back();
+  await press('Two');
+  await screen.findByText('Second question');
+  finishUpload();
+  expect(screen.queryByDisplayValue('Half a sen')).toBeNull();
+  expect(screen.queryByRole('button', { name: /^Remove/ })).toBeNull();
+  await back();
+  await press('One');
+  await screen.findByDisplayValue('Half a sen');
+  await screen.findByRole('button', { name: 'Remove: b.png' });
+  expect(screen.getAllByRole('button', { name: /^Remove/ })).toHaveLength(2);
+});
+
+test('neither a ticket nor a reply whose reply was lost is sent twice', async () => {
+  addTicket('Help', 'Where is it?');
+  store.update('tickets', store.rows('tickets')[0]!, { description: 'Where is it?' });
+  await openHistory();
+  await press('NEW');
+  await type(/^Title/, 'Help');
+  await type('Write the details...', 'Where is it?'); // as in an older ticket
+  standIn.failNext(/POST .*tickets/, 'replyLost');
+  for (const result of ['Inquiry failed', 'Inquiry completed']) {
+    await press('SEND');
+    await screen.findByText(result);
+    await press('OK');
+  }
+  expect(store.where('tickets', { subject: 'Help' })).toHaveLength(2);
+
+  await press(/^Help/);
+  await type('Send message...', 'Any news?');
+  standIn.failNext(/PUT .*tickets/, 'replyLost');
+  await press('Send');
+  await press('Retry');
+  await waitFor(() => expect(screen.queryByDisplayValue('Any news?')).toBeNull());
+  expect(store.where('ticketComments', { body: 'Any news?' })).toHaveLength(1);
+});
+
 test.each(['logout', 'endSession'] as const)('after %s the next user gets nothing of the tickets', async (end) => {
   addTicket('Private', 'First question');
   const { actions, getState } = await openHistory();

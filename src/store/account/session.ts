@@ -5,6 +5,7 @@ import { storage } from '@/api/storage';
 import { setAnalyticsUserId } from '@/platform/analytics';
 import { setUserId } from '@/platform/reportCrash';
 import { read } from '../kit/read';
+import { STALE } from '../kit/scope';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { resetUserState } from '../shared/resetState';
@@ -36,6 +37,7 @@ export const afterSignIn =
     actions.prepareAds();
     setAnalyticsUserId(id);
     setUserId(id);
+    void teams.then(() => actions.clearOpenUploads());
     return teams;
   };
 
@@ -82,7 +84,16 @@ export const endSession = (): Thunk<void> => (dispatch, getState) => {
   if (wasSignedIn) dispatch(resetUserState());
 };
 
-export const logout = (): WriteThunk =>
+/** Run before the user signs out, and may ask them. With false they stay. */
+export const logoutChecks = new Set<() => Promise<boolean>>();
+
+export const logout = (): WriteThunk => async (dispatch, getState) => {
+  // With the account deleted, there is nothing to stay for.
+  if (!getState().auth.deleting) for (const mayLeave of logoutChecks) if (!(await mayLeave())) return STALE;
+  return dispatch(sendLogout());
+};
+
+const sendLogout = (): WriteThunk =>
   write(auth, {
     input: () => [],
     failureText: 'notSignedOut',

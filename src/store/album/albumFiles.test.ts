@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { addAlbumFiles } from '../../../test/album';
 import { settled, signedIn } from '../../../test/signedIn';
 import { configureStore } from '..';
+import { saveOpenUpload } from './openUploads';
 
 const { standIn } = globalThis;
 
@@ -27,6 +28,24 @@ test('a late page of the whole album never lands in a folder, which leaves the a
   release();
   await more;
   expect(getState().albumFiles).toMatchObject({ data: [{ title: 'Photo 4' }], allAlbumFilesCount: 30 });
+});
+
+test('an upload that the closing of the app has cut off is named at the next start, and leaves no tiles', async () => {
+  const { actions, getState } = await start();
+  const { auth, currentTeam } = getState();
+  const metadata = { width: 4, height: 3, recordedAt: new Date().toISOString(), originType: 'image' };
+  const file = { fileUrl: 'data:,', name: 'a.jpg', duration: 0, metadata };
+  await saveOpenUpload({ uploadId: 'u', userId: auth.user?.id, teamId: currentTeam.id!, names: ['a.jpg'] });
+  await actions.createAlbumFiles('u', [file], { teamId: currentTeam.id!, publishLevel: 'private' });
+  expect(standIn.store.rows('albumFiles')).toHaveLength(1);
+
+  const next = configureStore();
+  const messages: string[] = [];
+  next.requests.failures.subscribe(({ text }) => messages.push(text));
+  standIn.failNext(/cancelUploadingFiles/, 'offline');
+  await next.actions.fetchMe();
+  await waitFor(() => expect(standIn.store.rows('albumFiles')).toHaveLength(0), { timeout: 4000 });
+  expect(messages).toEqual(['Not uploaded (1): a.jpg']);
 });
 
 test('the files of a deleted event lose their link', async () => {

@@ -44,6 +44,7 @@ const upload = slice('uploadAlbumFiles', initial, {
   CLEAR: initial,
 });
 
+export { clearOpenUploads } from './openUploads';
 export { upload as uploadAlbumFilesSlice };
 
 export const startUploadAlbumFiles = (uploadId: string) => upload.START({ uploadId });
@@ -74,24 +75,19 @@ export const createAlbumFiles = (
     },
   });
 
-/** Tells the server that the upload's remaining files won't come. */
-export const cancelUploadAlbumFiles = (uploadId: string, teamId: number): WriteThunk =>
+/**
+ * Tells the server that the upload's remaining files won't come, so that it removes them from the album. The one of
+ * `cutOffId` goes even if it has arrived.
+ */
+export const cancelUploadAlbumFiles = (uploadId: string, teamId: number, cutOffId?: string): WriteThunk =>
   write(upload, {
     input: () => [uploadId],
-    failureText: null, // a later retry would find the upload finished
-    begin: 'CANCEL_UPLOAD',
-    send: async () => void (await request(CancelUploadingFilesDocument, { uploadId }, teamId)),
-  });
-
-/** Removes album files whose bytes never arrived, which would show as "Processing" for ever. */
-export const discardUnsentAlbumFiles = (ids: readonly string[], teamId: number, onSuccess: () => unknown): WriteThunk =>
-  write(upload, {
-    input: () => ids,
-    failureText: 'label.unsentFilesLeft',
+    failureText: null, // the callers report it, or try again
+    changes: 'albumFile',
     begin: 'CANCEL_UPLOAD',
     async send() {
-      for (const id of ids) await cancelEncodingFile(id, teamId);
+      await request(CancelUploadingFilesDocument, { uploadId }, teamId);
+      if (cutOffId) await cancelEncodingFile(cutOffId, teamId);
       return undefined;
     },
-    then: onSuccess,
   });

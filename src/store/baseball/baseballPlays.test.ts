@@ -1,9 +1,9 @@
 import type { BaseballPlayEntry } from '@/api/records';
 import { signedIn } from '../../../test/signedIn';
-import { toLineupRow } from './lineupRows';
+import { givePosition, toLineupRow } from './lineupRows';
 import type { BallTypeName, BaseballPlayCode } from './recorder/playRules';
 import type { RunnerAnswer } from './recorder/runners';
-import { selectSituation } from './recorder/selectors';
+import { selectRedo, selectSituation } from './recorder/selectors';
 
 const { standIn } = globalThis;
 
@@ -138,6 +138,65 @@ test('a runner is moved between pitches, with the pitches so far', async () => {
   actions.setBaseballFielding([2, 5]);
   await actions.createBaseballPlays();
   expect([bases(), getRecorded().at(-1)]).toEqual(['---', '/0 2A 5PO 2>3x']);
+});
+
+test('an undone play gives its pitches back, until others are counted in their place', async () => {
+  const { actions, getState, plays, hit, pitch, count } = await startRecording();
+  await hit('single', 'groundBall', [9]);
+  await pitch('ball', 'calledStrike');
+  actions.setBaserunningsOperation({ runner: plays().lastPlay.next.firstBase, origin: 1, destination: 2, safe: true });
+  actions.setBaserunningsResult('stoleBase');
+  await actions.createBaseballPlays();
+  await pitch('ball');
+  await hit('single', 'lineDrive', [8]);
+  await actions.undoBaseballPlays();
+  expect([count(), plays().pitchings.length]).toEqual(['2-1', 1]);
+  actions.undoBaseballPitching();
+  await actions.undoBaseballPlays(); // the steal, with which the first two pitches were sent
+  expect([count(), plays().pitchings.length, selectRedo(getState())]).toEqual(['1-1', 2, 'play']);
+  await pitch('ball');
+  expect(selectRedo(getState())).toBeUndefined();
+  await pitch('hitByPitch');
+  expect(getRecorded()).toEqual(['12/1 ', '21/4 1>2'].map((play) => play.trim()));
+});
+
+test('pitches that a substitution has taken along come back with its undo', async () => {
+  const { actions, getState, plays, pitch, count } = await startRecording();
+  const gameId = plays().subject!;
+  await pitch('ball', 'ball', 'calledStrike');
+  const [out, incoming] = getState().baseballOpponentLineups.data;
+  actions.openSubstitutionForm({}, { substitutionType: 1, out, in: incoming, inning: '1' });
+  await actions.createBaseballSubstitution(gameId, { pitchings: plays().pitchings });
+  await actions.reloadLastPlay();
+  await pitch('ball');
+  expect([count(), plays().pitchings.length]).toEqual(['3-1', 1]);
+  actions.undoBaseballPitching();
+  await actions.undoBaseballPlays();
+  expect([count(), plays().pitchings.length]).toEqual(['2-1', 3]);
+});
+
+test('the count stays when a fielder is moved in the middle of an at-bat', async () => {
+  const { actions, getState, plays, hit, pitch, count } = await startRecording();
+  await hit('single', 'groundBall', [9]);
+  await pitch('ball', 'calledStrike');
+  const { data: fielders } = getState().baseballLineups;
+  await actions.saveBaseballLineup('us', plays().subject!, givePosition(fielders, fielders[8]!.key, 8));
+  const { id } = plays().lastPlay.current;
+  await actions.reloadLastPlay();
+  expect(plays().lastPlay.current.id).not.toBe(id);
+  expect(count()).toBe('1-1');
+});
+
+test('after the third out nobody is asked about the other runners', async () => {
+  const { actions, plays, hit, pitch } = await startRecording();
+  await pitch('calledStrike', 'calledStrike', 'calledStrike');
+  await pitch('calledStrike', 'calledStrike', 'calledStrike');
+  await pitch('hitByPitch');
+  await pitch('hitByPitch');
+  await hit('fieldersChoice', 'groundBall', [6, 4], ['out']);
+  expect(plays().lastPlay.next.half).toBe(false);
+  actions.closeBaseballRunningAnimation();
+  expect(plays().layer).toBeNull();
 });
 
 test('a half inning ends while a play is being entered, which goes with it', async () => {

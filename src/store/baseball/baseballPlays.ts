@@ -24,11 +24,21 @@ import {
 import type { BallTypeName, BaseballBaserunningReason, BaseballPlayCode } from './recorder/playRules';
 import { isOpen, type RunnerAnswer, type RunnerMove, type RunnerOperation } from './recorder/runners';
 
-interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry {
-  /** The game's event. */
-  subject?: number;
+/** The pitches that were counted since the last play. */
+interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
+  /** Those with which the next play was sent, if that was undone. */
+  sentPitchings: PlayEntry['pitchings'];
+}
+/** What only this app knows of a game. */
+interface OwnRecord extends CountedPitches {
   /** The newest play that hasn't been undone, and the situation after it. */
   lastPlay: BaseballLastPlay;
+  /** By the play before them, the pitches that "Undo" and "Redo" bring back with the at-bat. */
+  pitchingsAfter: Record<number, CountedPitches | undefined>;
+}
+interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry, OwnRecord {
+  /** The game's event. */
+  subject?: number;
   loadedLastPlay: boolean;
   loadingLastPlay?: boolean;
   /** A play is being sent. */
@@ -37,8 +47,8 @@ interface BaseballPlays extends LoadState<BaseballPlay[]>, PlayEntry {
   /** The scorer has chosen not to see the guide again. */
   baseballFieldingGuide: boolean;
   baseballBaserunningGuideStorage: boolean;
-  /** The pitches that another game's recorder has counted, for when it comes back. */
-  unsent?: Pick<BaseballPlays, 'subject' | 'lastPlay' | 'pitchings'>;
+  /** By their games' ids, for when another game's recorder comes back. */
+  otherGames: Record<number, OwnRecord | undefined>;
 }
 
 const nobody = { id: 0 } as const;
@@ -81,11 +91,15 @@ const unknownPlay: BaseballLastPlay = {
     designatedHitter: nobody,
   },
 };
+const noPitches: CountedPitches = { pitchings: [], undonePitchings: [], sentPitchings: [] };
 const initial = (): BaseballPlays => ({
   ...initialEntry(),
+  ...noPitches,
   loaded: false,
   data: [],
   lastPlay: unknownPlay,
+  pitchingsAfter: {},
+  otherGames: {},
   loadedLastPlay: false,
   layer: null,
   baseballFieldingGuide: false,
@@ -95,21 +109,45 @@ const initial = (): BaseballPlays => ({
 /** Another game starts without this one's plays and pitches. */
 const ofGame = (s: BaseballPlays, subject?: number): BaseballPlays => {
   if (subject === s.subject) return s;
-  const { baseballFieldingGuide, baseballBaserunningGuideStorage, pitchings } = s;
-  const unsent = pitchings.length ? { subject: s.subject, lastPlay: s.lastPlay, pitchings } : s.unsent;
+  const { baseballFieldingGuide, baseballBaserunningGuideStorage, lastPlay, pitchingsAfter } = s;
   return {
     ...initial(),
     baseballFieldingGuide,
     baseballBaserunningGuideStorage,
-    unsent,
-    ...(unsent?.subject === subject && unsent),
+    otherGames: { ...s.otherGames, [s.subject ?? 0]: { ...countedPitches(s), lastPlay, pitchingsAfter } },
+    ...s.otherGames[subject ?? 0],
     subject,
   };
 };
 type OfGame = { subject?: number };
 
-const receiveLastPlay = (s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) =>
-  set(s, { lastPlay: { current, next }, loadedLastPlay: true, loadingLastPlay: false });
+const countedPitches = ({ pitchings, undonePitchings, sentPitchings }: CountedPitches): CountedPitches => ({
+  pitchings,
+  undonePitchings,
+  sentPitchings,
+});
+/** Puts the counted pitches aside: another play follows them, or the last one was undone. */
+function putPitchesAside(s: BaseballPlays, isUndo = false): BaseballPlays {
+  if (!s.pitchings.length && !s.undonePitchings.length) return s;
+  const { pitchings } = s;
+  const counted = isUndo ? countedPitches(s) : { pitchings, undonePitchings: [], sentPitchings: pitchings };
+  return set(s, { ...noPitches, pitchingsAfter: { ...s.pitchingsAfter, [s.lastPlay.current.id]: counted } });
+}
+
+/** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
+function receiveLastPlay(s: BaseballPlays, { current = unknownPlay.current, next }: BaseballLastPlay) {
+  const received = { lastPlay: { current, next }, loadedLastPlay: true, loadingLastPlay: false };
+  const { id, prevPlay } = s.lastPlay.current;
+  if (current.id === id) return set(s, received);
+  const isUndo = prevPlay.Valid && current.id === prevPlay.Int64;
+  const { pitchingsAfter, ...rest } = putPitchesAside(s, isUndo);
+  return { ...rest, pitchingsAfter, ...noPitches, ...pitchingsAfter[current.id], ...received };
+}
+/** The last play had nothing to do with the batter: somebody has taken an empty position. */
+const isSameAtBat = (a: BaseballSituation, b: BaseballSituation) =>
+  a.batter.id === b.batter.id &&
+  (['inning', 'half', 'out', 'ball', 'strike', 'pitchCount'] as const).every((field) => a[field] === b[field]);
+
 type Enter<Args> = (entry: PlayEntry, next: BaseballSituation, args: Args) => PlayEntry;
 const enter =
   <Args>(change: Enter<Args>) =>
@@ -120,21 +158,23 @@ const plays = slice('baseballPlays', initial, {
   LOAD_SUCCESS: storeData({ loading: false, loaded: true }),
   LOAD_FAIL: storeError({ loading: false, loaded: false }),
   LOAD_LASTPLAY: (s, { subject }: OfGame) => set(ofGame(s, subject), { loadingLastPlay: true, error: undefined }),
-  /** Pitches that aren't sent yet belong to the at-bat that follows the play they were thrown after. */
   LOAD_LASTPLAY_SUCCESS: (s, { data }: { data: BaseballLastPlay }) => {
     if (!s.loadingLastPlay) return s; // a play was stored meanwhile, and its reply is newer
-    const isSameAtBat = data.current?.id === s.lastPlay.current.id;
-    return receiveLastPlay(isSameAtBat ? s : set(withoutPlay(s), { pitchings: [], layer: null }), data);
+    if (data.current?.id === s.lastPlay.current.id) return receiveLastPlay(s, data);
+    const received = receiveLastPlay(set(withoutPlay(s), { layer: null }), data);
+    const isUnsent = s.pitchings.length > 0 && isSameAtBat(s.lastPlay.next, data.next);
+    return isUnsent ? set(received, { pitchings: s.pitchings, pitchingsAfter: s.pitchingsAfter }) : received;
   },
   /** A substitution has taken the pitches along. Nothing can be entered before the situation after it is known. */
-  EXPIRE_LASTPLAY: (s) => set(withoutPlay(s), { pitchings: [], layer: null, loadedLastPlay: false }),
+  EXPIRE_LASTPLAY: (s) => set(withoutPlay(putPitchesAside(s)), { layer: null, loadedLastPlay: false }),
   /** A failed reload leaves the recorder usable with what it has. */
   LOAD_LASTPLAY_FAIL: storeError({ loadingLastPlay: false }),
   CREATE: { creating: true, error: undefined },
   /** A play that was still being entered when the half inning ended is dropped. */
   CREATE_SUCCESS: (s, { data }: { data: BaseballLastPlay }) => {
-    const sent = s.played ? set(s, { lastPitch: undefined, played: false }) : withoutPlay(s);
-    return receiveLastPlay(set(sent, { pitchings: [], creating: false, layer: sent.nextLayer }), data);
+    const isComplete = { lastPitch: undefined, played: false, baserunningsOption: [] }; // only its animation is left
+    const sent = s.played ? set(s, isComplete) : withoutPlay(s);
+    return receiveLastPlay(set(sent, { creating: false, layer: sent.nextLayer }), data);
   },
   /** The pitches before the play stay, so that it can be entered again. */
   CREATE_FAIL: (s, { error }: { error: unknown }) => set(withoutPlay(s), { creating: false, layer: null, error }),
@@ -150,7 +190,16 @@ const plays = slice('baseballPlays', initial, {
   SET_RUNNINGS_RESULT: enter((s, next, { reason }: { reason: BaseballBaserunningReason }) =>
     enterRunnerReason(s, next, reason),
   ),
-  UNDO_PITCHING: (s) => set(s, { pitchings: s.pitchings.slice(0, -1) }),
+  UNDO_PITCHING: (s) => {
+    const [pitch] = s.pitchings.slice(-1);
+    if (!pitch || s.creating) return s;
+    return set(s, { pitchings: s.pitchings.slice(0, -1), undonePitchings: [...s.undonePitchings, pitch] });
+  },
+  REDO_PITCHING: (s) => {
+    const [pitch] = s.undonePitchings.slice(-1);
+    if (!pitch || s.creating) return s;
+    return set(s, { pitchings: [...s.pitchings, pitch], undonePitchings: s.undonePitchings.slice(0, -1) });
+  },
   CANCEL_PLAY: (s) => set(withoutPlay(s), { layer: null }),
   CLOSE_RUNNING_ANIMATION: (s) =>
     s.baserunningsOption.some(isOpen) && !s.played && s.play
@@ -191,6 +240,7 @@ export const setBaserunningsOperation = ({ runner, origin, destination, safe }: 
 export const setBaserunningsResult = (reason: BaseballBaserunningReason) => plays.SET_RUNNINGS_RESULT({ reason });
 
 export const undoBaseballPitching = () => plays.UNDO_PITCHING();
+export const redoBaseballPitching = () => plays.REDO_PITCHING();
 /** Takes the play back that is being entered. */
 export const clearBaseballSequence = () => plays.CANCEL_PLAY();
 /** After the animation the scorer is asked about the runners who are still open. */
@@ -203,6 +253,8 @@ export const fetchBaseballPlaysByGameId = (gameId: number): Thunk =>
 export const fetchBaseballLastPlay = (gameId: number): Thunk =>
   read(plays, { begin: 'LOAD_LASTPLAY', ...eventRequest('/lastPlay', gameId) });
 
+const lastPlayOf = (gameId: number) => `events/${gameId}/lastPlay`;
+
 interface LastPlayChange {
   failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
   body: string;
@@ -214,30 +266,43 @@ interface LastPlayChange {
  * A write that changes which play is the last. One at a time: a tap while another is under way does nothing. After a
  * failure the next one reads the last play first, because the server may have stored it all the same.
  */
-function changeLastPlay({ failureText, body, send, isStored, then }: LastPlayChange): WriteThunk<BaseballLastPlay> {
-  const request = (s: RootState) => send(s, (rest) => eventPath(s, rest, gameOf(s)));
-  return write(plays, {
-    when: (s) => !s.baseballPlays.creating,
-    subject: gameOf,
-    input: (s) => [body, s.baseballPlays.lastPlay.current.id],
-    queue: (s) => `events/${gameOf(s)}/lastPlay`, // a retry waits for a newer play that is under way
-    failureText,
-    overwrites: (s) => `events/${gameOf(s)}/lastPlay`,
-    changes: 'score',
-    begin: 'CREATE',
-    need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
-    async send(s, readReply, { mayBeStored }) {
-      if (!mayBeStored) return request(s);
-      const stored = await readReply<BaseballLastPlay>(get(eventPath(s, '/lastPlay', gameOf(s))));
-      if (stored.current.id === s.baseballPlays.lastPlay.current.id) return request(s);
-      if (isStored(stored, s)) return stored;
-      throw { code: 409, message: t('notSaved.outdatedPlay') };
-    },
-    then: (_, actions, __, before) => then?.(actions, before),
-    otherwise: (_, actions) => void actions.reloadLastPlay(),
-  });
-}
-/** Shows the scorer what the server has, as after a failure. */
+const changeLastPlay =
+  ({ failureText, body, send, isStored, then }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
+  (dispatch, getState, _, { openFailures }) => {
+    const sent = getState();
+    const request = (s: RootState) => send(s, (rest) => eventPath(s, rest, gameOf(s)));
+    /** Shows the scorer what the server has. If that is what was sent, nothing has failed. */
+    async function checkFailure(actions: Actions) {
+      await actions.reloadLastPlay();
+      const target = lastPlayOf(gameOf(sent));
+      const { baseballPlays } = getState();
+      if (baseballPlays.subject !== gameOf(sent) || !isStored(baseballPlays.lastPlay, sent)) return;
+      for (const [{ targets }, failure] of openFailures) if (targets.includes(target)) failure.close();
+    }
+    return dispatch(
+      write(plays, {
+        when: (s) => !s.baseballPlays.creating,
+        subject: gameOf,
+        input: (s) => [body, s.baseballPlays.lastPlay.current.id],
+        queue: (s) => lastPlayOf(gameOf(s)), // a retry waits for a newer play that is under way
+        failureText,
+        overwrites: (s) => lastPlayOf(gameOf(s)),
+        changes: 'score',
+        begin: 'CREATE',
+        need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
+        async send(s, readReply, { mayBeStored }) {
+          if (!mayBeStored) return request(s);
+          const stored = await readReply<BaseballLastPlay>(get(eventPath(s, '/lastPlay', gameOf(s))));
+          if (stored.current.id === s.baseballPlays.lastPlay.current.id) return request(s);
+          if (isStored(stored, s)) return stored;
+          throw { code: 409, message: t('notSaved.outdatedPlay') };
+        },
+        then: (_, actions, __, before) => then?.(actions, before),
+        otherwise: (_, actions) => void checkFailure(actions),
+      }),
+    );
+  };
+/** Shows the scorer what the server has. */
 export const reloadLastPlay = (): Thunk => async (_, getState, actions) => {
   const gameId = gameOf(getState());
   if (gameId) await actions.fetchBaseballLastPlay(gameId);

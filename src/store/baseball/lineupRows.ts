@@ -176,8 +176,6 @@ export const getMissingPositions = (rows: readonly LineupRow[]) =>
 /** Whether a saved player was removed, or moved in the order or on the field. Recorded plays would no longer be right. */
 export const hasChangedSavedEntries = (rows: readonly LineupRow[], saved: readonly LineupRow[]) =>
   saved.some((entry) => {
-    const row =
-      rows.find(({ id }) => id && id === entry.id) ??
-      rows.find(({ id, playerId }) => !id && playerId && playerId === entry.playerId);
+    const row = rows.find(({ key }) => key === entry.key);
     return row?.battingOrder !== entry.battingOrder || row.position !== entry.position;
   });

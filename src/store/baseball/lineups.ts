@@ -31,11 +31,27 @@ interface Lineup extends LoadState<LineupRow[]> {
   replaceable: LineupRow[];
   /** Those who can still come in after that play. */
   substitution: LineupRow[];
+  /** By their games' ids, the lineups that were edited and not saved. */
+  edited: Record<number, EditedRows | undefined>;
 }
-const initial = (): Lineup => ({ loaded: false, data: [], backupData: [], replaceable: [], substitution: [] });
+const initial = (): Lineup => ({
+  loaded: false,
+  data: [],
+  backupData: [],
+  replaceable: [],
+  substitution: [],
+  edited: {},
+});
 
+type EditedRows = Pick<Lineup, 'data' | 'backupData'>;
 /** Whether the lineup was edited and not saved since. */
-export const hasUnsavedRows = ({ data, backupData }: Lineup) => data !== backupData && !isSame(data, backupData);
+export const hasUnsavedRows = ({ data, backupData }: EditedRows) => data !== backupData && !isSame(data, backupData);
+
+/** Another game's lineup may take the place of this one before it is saved. */
+function withRows(s: Lineup, rows: EditedRows): Lineup {
+  const edited = { ...s.edited, [s.subject ?? 0]: hasUnsavedRows(rows) ? rows : undefined };
+  return set(s, { ...rows, edited });
+}
 
 const busy = { loading: true, error: undefined };
 interface Reply {
@@ -48,18 +64,31 @@ function receive(s: Lineup, { data: entries, sent }: Reply): Lineup {
   const stored = toLineupRows(entries);
   const news = isSame(stored, backupData) ? backupData : stored; // what is on the screen needn't render again
   const rows = data === sent ? news : mergeLineup({ stored: news, original: backupData, edited: data });
-  return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: rows, backupData: news });
+  const received = set(s, { loading: false, loaded: true, updatedAt: Date.now() });
+  return withRows(received, { data: rows, backupData: news });
 }
 const lineupSlice = (name: string) =>
   slice(name, initial, {
     LOAD: (s, { subject }: { subject?: number }) =>
-      set(s, { ...busy, ...(subject !== s.subject && { backupData: [], replaceable: [], substitution: [] }) }),
+      set(s, {
+        ...busy,
+        ...(subject !== s.subject && {
+          backupData: [],
+          replaceable: [],
+          substitution: [],
+          ...s.edited[subject ?? 0],
+        }),
+      }),
     LOAD_SUCCESS: receive,
     LOAD_FAIL: storeError<Lineup>({ loading: false, loaded: false }),
     LOAD_SUCCESS_REPLACEABLE: (s, { data }: Reply) => set(s, { replaceable: data.map(toLineupRow) }),
     LOAD_SUCCESS_SUBSTITUTION: (s, { data }: Reply) => set(s, { substitution: data.map(toLineupRow) }),
     LOAD_SUBSTITUTES_FAIL: storeError<Lineup>({}),
-    SET_ROWS: (s, { rows }: { rows: LineupRow[] }) => set(s, { data: rows }),
+    SET_ROWS: (s, { rows }: { rows: LineupRow[] }) => withRows(s, { data: rows, backupData: s.backupData }),
+    DROP_EDITS: (s, { gameId }: { gameId: number }) =>
+      s.subject === gameId
+        ? withRows(s, { data: s.backupData, backupData: s.backupData })
+        : set(s, { edited: { ...s.edited, [gameId]: undefined } }),
     UPDATE: busy,
     UPDATE_SUCCESS: receive,
     /** The edited rows stay, so that they can be sent again. */
@@ -88,14 +117,26 @@ export const selectLineup = (s: RootState, side: LineupSide) => s[lineupKeys[sid
 const lineupName = (side: LineupSide, gameId = 0) => `events/${gameId}/${lineupKeys[side]}`;
 const restoredName = (side: LineupSide, gameId?: number) => `${lineupName(side, gameId)}/restored`;
 
+/** A late "Retry" of a failed restore would replace what has been edited since. */
+const closeFailedRestore =
+  (side: LineupSide, gameId?: number): Thunk<void> =>
+  (_dispatch, _getState, _actions, { openFailures }) => {
+    const restored = restoredName(side, gameId);
+    for (const [{ targets }, failure] of openFailures) if (targets.includes(restored)) failure.close();
+  };
 /** Replaces the rows with edited ones. Nothing is sent before `updateBaseballLineups`. */
 export const setBaseballLineups =
   (side: LineupSide, rows: LineupRow[]): Thunk<void> =>
-  (dispatch, getState, _, { openFailures }) => {
-    // A late "Retry" of a failed restore would replace them.
-    const restored = restoredName(side, selectLineup(getState(), side).subject);
-    for (const [{ targets }, failure] of openFailures) if (targets.includes(restored)) failure.close();
+  (dispatch, getState) => {
+    dispatch(closeFailedRestore(side, selectLineup(getState(), side).subject));
     dispatch(slices[side].SET_ROWS({ rows }));
+  };
+/** Drops what was edited of this game's lineup and not saved. */
+export const dropBaseballLineupEdits =
+  (side: LineupSide, gameId: number): Thunk<void> =>
+  (dispatch) => {
+    dispatch(closeFailedRestore(side, gameId));
+    dispatch(slices[side].DROP_EDITS({ gameId }));
   };
 
 export const fetchBaseballLineups = (side: LineupSide, gameId: number): Thunk =>

@@ -1,76 +1,198 @@
+// What the user has changed in the chat and the server hasn't stored yet. Without a connection it waits here, not in the
+// database's SDK, and is sent in order, as one change after the other. `app/keepChatOutbox.ts` keeps it over a restart.
 import { Chat } from '@/api/chat/Chat';
+import type { ChatClient } from '@/api/chat/createChatClient';
 import { getMessageText } from '@/api/chat/texts';
+import { errors, NetworkError } from '@/api/errors';
 import { multipart } from '@/api/multipart';
-import type { ChatMessage, ChatNotice, ChatRoom, UploadedFile } from '@/api/records';
+import type { ChatMember, ChatMessage, ChatNotice, ChatRoom, UploadedFile } from '@/api/records';
 import { post } from '@/api/rest';
 import { t } from '@/i18n/t';
+import { hasFile } from '@/platform/files';
+import { shortId } from '@/utils/ids';
 import type { ReadReply } from '../kit/request';
 import { STALE } from '../kit/scope';
-import { slice } from '../kit/slice';
-import type { RootState } from '../kit/types';
+import { set, slice } from '../kit/slice';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
-import { excerpt } from '../shared/failureTexts';
+import { excerpt, notDeletedText, notSavedText } from '../shared/failureTexts';
 import { currentTeamId, teamPath } from '../shared/paths';
 import { ownChatMember, requireClient } from './selectors';
 
-/** A message that the server hasn't stored yet. Its file still has its local address. */
-export interface OutgoingMessage {
-  room: Pick<ChatRoom, '_id' | 'name'>;
+type RoomName = Pick<ChatRoom, '_id' | 'name'>;
+export interface UnsentMessage {
+  kind: 'sendMessage';
+  id: string;
+  room: RoomName;
+  /** Has a new `_id` at each attempt, so that it takes its place by the time of its arrival. Its file is still local. */
   message: ChatMessage;
+  /** It has been sent under its `_id`, perhaps with success. */
+  wasTried?: boolean;
   hasFailed?: boolean;
 }
+/** Plain data, so that it can be stored. */
+export type ChatChange =
+  | UnsentMessage
+  | { kind: 'deleteMessage'; id: string; room: RoomName; messageId: string }
+  /** `room` has the new name. */
+  | { kind: 'renameRoom' | 'deleteRoom'; id: string; room: RoomName }
+  | {
+      kind: 'createRoom' | 'addMembers' | 'removeMembers' | 'leaveRoom';
+      id: string;
+      room: RoomName;
+      members: readonly ChatMember[];
+    };
 export type MessageContent = Pick<ChatMessage, 'text' | 'file' | 'image' | 'location'>;
 
 interface OutboxState {
-  data: OutgoingMessage[];
+  data: ChatChange[];
+  /** What is typed in each room, by its id. It stays when the room closes. */
+  drafts: Readonly<Record<string, string>>;
 }
 
-const without = ({ data }: OutboxState, { message }: Pick<OutgoingMessage, 'message'>) => ({
-  data: data.filter((it) => it.message._id !== message._id),
-});
-const put =
-  (hasFailed: boolean) =>
-  (s: OutboxState, { room, message }: OutgoingMessage) => ({
-    data: [...without(s, { message }).data, { room, message, hasFailed }],
-  });
+interface OfChange {
+  change: ChatChange;
+}
+const without = (s: OutboxState, { change }: OfChange) => set(s, { data: s.data.filter(({ id }) => id !== change.id) });
+const put = (s: OutboxState, { change }: OfChange) => set(s, { data: [...without(s, { change }).data, change] });
+const replace = (s: OutboxState, { id }: ChatChange, next: (change: ChatChange) => ChatChange[]) =>
+  set(s, { data: s.data.flatMap((it) => (it.id === id ? next(it) : [it])) });
 
-export const chatOutboxSlice = slice('chatOutbox', (): OutboxState => ({ data: [] }), {
-  SEND: put(false),
+export const chatOutboxSlice = slice('chatOutbox', (): OutboxState => ({ data: [], drafts: {} }), {
+  SEND: (s, { change }: OfChange) => {
+    const known = s.data.find(({ id }) => id === change.id) ?? change;
+    return put(s, { change: known.kind === 'sendMessage' ? { ...known, hasFailed: false } : known });
+  },
+  TRY_MESSAGE: (s, { change, _id }: { change: UnsentMessage; _id: string }) =>
+    replace(s, change, () => [{ ...change, message: { ...change.message, _id }, wasTried: true }]),
   SEND_SUCCESS: without,
-  SEND_FAIL: put(true),
+  // A failed message stays in its room, where it can be sent again or deleted.
+  SEND_FAIL: (s, { change }: OfChange) =>
+    replace(s, change, (it) => (it.kind === 'sendMessage' ? [{ ...it, hasFailed: true }] : [])),
+  PUT: put,
   DISCARD: without,
+  SET_DRAFT: (s, { roomId, text }: { roomId: string; text: string }) =>
+    set(s, { drafts: { ...s.drafts, [roomId]: text } }),
 });
 
-export const discardChatMessage = (message: ChatMessage) => chatOutboxSlice.DISCARD({ message });
+export const setChatDraft = (roomId: string, text: string) => chatOutboxSlice.SET_DRAFT({ roomId, text });
+export const discardChatMessage = (change: UnsentMessage) => chatOutboxSlice.DISCARD({ change });
 
 export const sendChatMessage =
-  (room: ChatRoom, content: MessageContent): WriteThunk =>
+  ({ _id, name }: ChatRoom, content: MessageContent): WriteThunk =>
   async (dispatch, getState) => {
-    const _id = Chat.client.get()?.getNewMessageKey(room._id);
-    if (!_id) return STALE; // the session has ended while a picker was open
-    return dispatch(
-      resendChatMessage(room, { ...content, _id, createdAt: Date.now(), user: ownChatMember(getState()) }),
-    );
+    if (!Chat.client.get()) return STALE; // the session has ended while a picker was open
+    const id = shortId();
+    const message = { ...content, _id: id, createdAt: Date.now(), user: ownChatMember(getState()) };
+    return dispatch(sendChatChange({ kind: 'sendMessage', id, room: { _id, name }, message }));
   };
 
-/** Sends a message under the id that it has already. Without a connection it waits until there is one. */
-export const resendChatMessage = ({ _id, name }: OutgoingMessage['room'], message: ChatMessage): WriteThunk =>
-  write(chatOutboxSlice, {
-    input: () => [message._id],
-    failureText: () => notSentText(message),
-    begin: 'SEND',
-    with: { room: { _id, name }, message },
-    send: async (s, readReply) => {
-      const client = requireClient();
-      const stored = message.file ? await uploadFile(_id, message, message.file, readReply) : message;
-      notifyMembers(s, { _id, name }, stored, await client.sendMessage(_id, stored));
-      return undefined;
-    },
-  });
+/** For what was left at the app's last start. A message that had failed waits for its "Retry" again. */
+export const restoreChatChange =
+  (change: ChatChange): Thunk<void> =>
+  (dispatch) => {
+    if (change.kind === 'sendMessage' && change.hasFailed) dispatch(chatOutboxSlice.PUT({ change }));
+    else void dispatch(sendChatChange(change));
+  };
 
-function notSentText({ text, file }: ChatMessage) {
-  if (file) return t('notSaved.chatFile', { name: file.name });
-  return text ? t('notSaved.chatMessage', { text: excerpt(text) }) : t('notSaved.chatLocation');
+/** Sends the change, after those before it and once there is a connection. */
+export const sendChatChange =
+  (change: ChatChange): WriteThunk =>
+  (dispatch, getState) =>
+    dispatch(
+      write(chatOutboxSlice, {
+        input: () => [change.id],
+        failureText: () => failureTextOf(change),
+        record: () => 'chat',
+        begin: 'SEND',
+        with: { change },
+        async send(s, readReply) {
+          await whenOnline(async (client) => {
+            const latest = getState().chatOutbox.data.find(({ id }) => id === change.id) ?? change;
+            if (latest.kind !== 'sendMessage') return readReply(changeRoom(client, latest));
+            const onTry = (_id: string) => dispatch(chatOutboxSlice.TRY_MESSAGE({ change: latest, _id }));
+            await sendMessage(client, latest, s, readReply, onTry);
+          });
+          return undefined;
+        },
+      }),
+    );
+
+const MAX_ATTEMPTS = 3;
+/** Waits for the connection, also if it is lost on the way. What fails although there is one is given up. */
+async function whenOnline(send: (client: ChatClient) => Promise<void>) {
+  for (let attempt = 1; ; attempt++) {
+    const client = requireClient();
+    await client.untilOnline();
+    try {
+      return await send(client);
+    } catch (error) {
+      if (!(error instanceof NetworkError) || attempt === MAX_ATTEMPTS) throw error;
+      client.reconnect(); // the SDK may not have noticed yet
+    }
+  }
+}
+
+function changeRoom(client: ChatClient, change: Exclude<ChatChange, UnsentMessage>): Promise<void> {
+  const { _id, name } = change.room;
+  switch (change.kind) {
+    case 'createRoom':
+      return client.createRoom(_id, name, change.members);
+    case 'renameRoom':
+      return client.renameRoom(_id, name);
+    case 'deleteRoom':
+      return client.deleteRoom(_id);
+    case 'addMembers':
+      return client.addMembers(_id, change.members);
+    case 'removeMembers':
+      return client.deleteMembers(_id, change.members);
+    case 'leaveRoom':
+      return client.leaveRoom(_id, change.members[0]!);
+    case 'deleteMessage':
+      return client.deleteMessage(_id, change.messageId);
+  }
+}
+
+function failureTextOf(change: ChatChange) {
+  const { name } = change.room;
+  switch (change.kind) {
+    case 'sendMessage': {
+      const { text, file } = change.message;
+      if (file) return t('notSaved.chatFile', { name: file.name });
+      return text ? t('notSaved.chatMessage', { text: excerpt(text) }) : t('notSaved.chatLocation');
+    }
+    case 'createRoom':
+    case 'renameRoom':
+      return notSavedText(name);
+    case 'deleteRoom':
+      return notDeletedText(name);
+    case 'addMembers':
+    case 'removeMembers':
+      return t('notSaved.chatMembers', { name });
+    case 'leaveRoom':
+      return t('notSaved.chatLeave', { name });
+    case 'deleteMessage':
+      return t('notDeleted.chatMessage');
+  }
+}
+
+/** `onTry` gets the id under which the message is about to be stored. */
+async function sendMessage(
+  client: ChatClient,
+  { room, message, wasTried }: UnsentMessage,
+  s: RootState,
+  readReply: ReadReply,
+  onTry: (_id: string) => void,
+) {
+  const isStored = wasTried && (await readReply(client.hasMessage(room._id, message._id)));
+  const content = message.file && !isStored ? await uploadFile(room._id, message, message.file, readReply) : message;
+  const otherIds = await readReply(client.readOtherMembers(room._id));
+  if (!isStored) {
+    const _id = client.getNewMessageKey(room._id);
+    onTry(_id);
+    await readReply(client.storeMessage(room._id, { ...content, _id }, otherIds));
+  }
+  notifyMembers(s, room, message, otherIds);
 }
 
 /** Resolves with the message as it is stored: with the file's address on the server. */
@@ -80,13 +202,14 @@ async function uploadFile(
   file: NonNullable<ChatMessage['file']>,
   readReply: ReadReply,
 ): Promise<ChatMessage> {
+  if (!(await hasFile(file.url))) throw errors(404, t('label.fileGone'));
   const files = { uri: file.url, fileName: file.name, type: file.type };
   const { url } = await readReply<UploadedFile>(post(`chats/${roomId}`, multipart({ files })));
   return { ...message, file: { ...file, url }, ...(message.image && { image: url }) };
 }
 
 /** Asks for a push message. The chat message has arrived without it, so a failure is dropped. */
-function notifyMembers(s: RootState, room: OutgoingMessage['room'], message: ChatMessage, userIds: number[]) {
+function notifyMembers(s: RootState, room: RoomName, message: ChatMessage, userIds: number[]) {
   if (!userIds.length || !currentTeamId(s)) return;
   const notice: ChatNotice = {
     userIds,

@@ -1,5 +1,5 @@
 // Live data of the chat for screens. Each hook signs the chat in if need be, and listens while its component is mounted.
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { Chat } from '@/api/chat/Chat';
 import type { Listener, Unsubscribe } from '@/api/chat/connect';
 import type { ChatClient } from '@/api/chat/createChatClient';
@@ -9,6 +9,8 @@ import type { ChatMember, ChatRoom } from '@/api/records';
 import { appConstants } from '@/config/appConstants';
 import { useObservable } from '@/utils/observable';
 import { useAppStore, useStore } from '../kit/hooks';
+import type { ChatChange } from './chatOutbox';
+import { membersWith, messagesWith, roomsWith, roomWith } from './withUnsentChanges';
 
 interface ChatData<T> {
   /** Undefined until the database has answered. */
@@ -58,16 +60,49 @@ function useChatData<T>(key: string, follow: (client: ChatClient, listener: List
   return { data: current?.data, loaded, loading: !loaded && !error, error, retry };
 }
 
-export const useChatRooms = () => useChatData<ChatRoom[]>('', (client, listener) => client.followRooms(listener));
+/** Adds the changes that still wait to be stored, all or only those of one room. */
+function useUnsentChanges<T>(
+  read: ChatData<T>,
+  roomId: string | undefined,
+  apply: (data: T | undefined, changes: readonly ChatChange[], userId: number | undefined) => T | undefined,
+): ChatData<T> {
+  const all = useStore(({ chatOutbox }) => chatOutbox.data);
+  const userId = useStore(({ auth }) => auth.user?.id);
+  const stored = read.data;
+  const data = useMemo(() => {
+    const changes = roomId === undefined ? all : all.filter(({ room }) => room._id === roomId);
+    return apply(stored, changes, userId);
+  }, [stored, all, roomId, userId, apply]);
+  return { ...read, data, loaded: data !== undefined };
+}
+
+export const useChatRooms = () =>
+  useUnsentChanges(
+    useChatData<ChatRoom[]>('', (client, listener) => client.followRooms(listener)),
+    undefined,
+    roomsWith,
+  );
 
 /** `data` is null while the user isn't in the room, so this also waits for a room that the server is about to create. */
 export const useChatRoom = (roomId: string) =>
-  useChatData<ChatRoom | null>(roomId, (client, listener) => client.followRoom(roomId, listener));
+  useUnsentChanges(
+    useChatData<ChatRoom | null>(roomId, (client, listener) => client.followRoom(roomId, listener)),
+    roomId,
+    roomWith,
+  );
 
 export const useChatMembers = (roomId: string) =>
-  useChatData<ChatMember[]>(roomId, (client, listener) => client.followMembers(roomId, listener));
+  useUnsentChanges(
+    useChatData<ChatMember[]>(roomId, (client, listener) => client.followMembers(roomId, listener)),
+    roomId,
+    membersWith,
+  );
 
 export const useChatMessages = (roomId: string) =>
-  useChatData<MessageWindow>(roomId, (client, listener) => client.followMessages(roomId, listener));
+  useUnsentChanges(
+    useChatData<MessageWindow>(roomId, (client, listener) => client.followMessages(roomId, listener)),
+    roomId,
+    messagesWith,
+  );
 
 export const useChatOnline = () => useChatData<boolean>('', (client, listener) => client.followOnline(listener));

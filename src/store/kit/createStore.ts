@@ -4,10 +4,10 @@ import type { ShownRecords } from '../shownRecords';
 import { createFreshness } from './freshness';
 import { type AnyCatalogue, rootReducer } from './reducer';
 import { createRequestContext } from './requestContext';
-import type { Action } from './slice';
+import type { Action, ActionMeta } from './slice';
 import type { Actions, Dispatch, RootState } from './types';
 
-type Watcher = (before: RootState, after: RootState, changed: readonly string[]) => void;
+type Watcher = (before: RootState, after: RootState, changed: readonly string[], action: Action & ActionMeta) => void;
 type Creators = Readonly<Record<string, unknown>>;
 
 interface StoreOptions {
@@ -41,7 +41,7 @@ export function createStore(
     const after = getState();
     if (after === before) return result;
     if (after.auth.user?.id !== before.auth.user?.id) requests.startSession();
-    changes.emit(before, after, keys);
+    changes.emit(before, after, keys, action as Action);
     for (const listener of new Set(keys.flatMap((key) => [...(keyListeners.get(key)?.keys() ?? [])]))) safely(listener);
     return result;
   };

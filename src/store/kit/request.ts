@@ -74,7 +74,7 @@ export function createAttempt<T extends AnySlice, Begin extends string, Ok exten
 
   function emit(name: string | null | undefined, fields?: object) {
     const creators = slice as unknown as Record<string, (fields: object) => Action>;
-    if (name) scope.dispatch(creators[name]!({ ...options.with, ...meta, ...fields }));
+    if (name) scope.dispatch(creators[name]!({ ...options.with, ...meta, ...fields, isOfRequest: true }));
   }
 
   return {

@@ -10,6 +10,8 @@ export interface ActionMeta {
   subject?: Subject;
   /** The action is ignored while the slice holds another record than this. */
   forSubject?: Subject;
+  /** A request has dispatched it, not the user. */
+  isOfRequest?: true;
 }
 
 /** The id of the record that a slice holds, or that its rows are about. */

@@ -71,8 +71,17 @@ function typedValues(type: StatsType, row: StatRow, rowsBefore: readonly StatRow
     .map((field) => [field, fieldOf(row, field)] as const);
 }
 
-export const hasTypedStats = (type: StatsType, edited = loadStats(), original = loadStats()) =>
-  edited[type].some((row) => typedValues(type, row, original[type]).length > 0);
+/** The rows into which something was typed. */
+export const findTypedRows = (type: StatsType, edited = loadStats(), original = loadStats()): StatRow[] =>
+  edited[type].filter((row) => typedValues(type, row, original[type]).length > 0);
+
+/** Whether anything was entered or counted for a player. */
+export function hasFigures(type: StatsType, row: StatRow) {
+  const innings = 'IPText' in row ? row.IPText : 'INNText' in row ? row.INNText : undefined;
+  return (
+    countColumns[type].some((column) => parseIntParameter(fieldOf(row, column))) || !!(innings && parseInning(innings))
+  );
+}
 
 /** The stored rows with what was typed into `edited` since it was a copy of `original`. */
 export function withTypedStats(stored: StatRows, edited = loadStats(), original = loadStats()): StatRows {

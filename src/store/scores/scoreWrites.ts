@@ -17,7 +17,7 @@ import type { ReadReply } from '../kit/request';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
-import { hasTypedStats, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
+import { findTypedRows, loadStats, type StatsType, toStatsBody, withTypedStats } from './boxScoreRows';
 import { type ResultPlayerSlot, type ScoreForm, scoreEdits, scoreForm, withEditedPeriods } from './scoreForm';
 import { score } from './scoreSlice';
 import { readOrCreateScore } from './storedScore';
@@ -191,7 +191,7 @@ export const updateBaseballBoxScores =
   (types: readonly StatsType[]): WriteThunk =>
   async (dispatch, getState) => {
     const { data, original } = getState().scoreForm;
-    const edited = types.filter((type) => hasTypedStats(type, data.stats, original.stats));
+    const edited = types.filter((type) => findTypedRows(type, data.stats, original.stats).length);
     return edited.length ? dispatch(saveStats(edited)) : { ok: true, data: undefined };
   };
 /** Takes a player out of one kind of stats. What was typed for the others of that kind is saved too. */

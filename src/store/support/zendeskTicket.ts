@@ -1,21 +1,31 @@
-import { createTicket, deleteUpload, listComments, replyToTicket, uploadFile } from '@/api/helpDesk';
+import { createTicket, deleteUpload, listComments, listTickets, replyToTicket, uploadFile } from '@/api/helpDesk';
 import type { SupportAuthor, SupportComment, SupportTicket } from '@/api/records';
 import { t } from '@/i18n/t';
 import type { Picture } from '@/platform/pictures';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
-import { set, slice, storeError } from '../kit/slice';
+import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
+import { findSentRecord } from '../shared/findSentRecord';
 import { type AttachFile, type TicketRequest, tokensOf, toSupportTicket } from './ticketRequest';
 
 type OpenTicket = Partial<SupportTicket & { comments: SupportComment[]; users: SupportAuthor[] }>;
 
-/** The ticket that is being read, and the attachments of the ticket or reply that is being written. */
+/** What is typed and attached for a ticket or a reply. */
+export interface TicketDraft {
+  email?: string;
+  subject?: string;
+  content?: string;
+  attachFiles?: readonly AttachFile[];
+}
+
+/** The ticket that is being read, and what is being written. */
 interface ZendeskTicketState extends LoadState<OpenTicket> {
   attachLoading: boolean;
   attachLoaded: boolean;
-  ticketParam: { attachFiles?: AttachFile[] };
+  /** By what it is about. A draft stays until the help desk has it, also when its page closes. */
+  ticketParam: Readonly<Record<string, TicketDraft>>;
 }
 const initial = (): ZendeskTicketState => ({
   loading: false,
@@ -31,20 +41,16 @@ const succeeded = { loading: false, loaded: true, error: undefined };
 const failed = storeError<ZendeskTicketState>({ loading: false, loaded: false });
 const attachStarted = { attachLoading: true, attachLoaded: false };
 const attachFailed = storeError<ZendeskTicketState>({ attachLoading: false, attachLoaded: false });
-const withAttachments = (s: ZendeskTicketState, change: (files: AttachFile[]) => AttachFile[]) =>
-  set(s, {
-    attachLoading: false,
-    attachLoaded: true,
-    error: undefined,
-    ticketParam: { attachFiles: change(s.ticketParam.attachFiles ?? []) },
-  });
+const attachSucceeded = { attachLoading: false, attachLoaded: true, error: undefined };
+const withDraft = (s: ZendeskTicketState, draftId: string, change: (draft: TicketDraft) => TicketDraft) =>
+  set(s, { ticketParam: { ...s.ticketParam, [draftId]: change(s.ticketParam[draftId] ?? {}) } });
 
 const ticket = slice(
   'zendeskTicket',
   initial,
   {
     CREATE_TICKET: started,
-    CREATE_TICKET_SUCCESS: succeeded,
+    CREATE_TICKET_SUCCESS: (s, _: { data: Partial<SupportTicket> }) => set(s, succeeded),
     CREATE_TICKET_FAIL: failed,
     REPLY_TICKET: started,
     REPLY_TICKET_SUCCESS: succeeded,
@@ -55,18 +61,24 @@ const ticket = slice(
     LOAD_SUCCESS: (s, { data }: { data: OpenTicket }) => set(s, { ...succeeded, data: { ...s.data, ...data } }),
     LOAD_FAIL: failed,
     UPLOAD_ATTACH: attachStarted,
-    UPLOAD_ATTACH_SUCCESS: (s, { data }: { data: AttachFile }) => withAttachments(s, (files) => [...files, data]),
+    UPLOAD_ATTACH_SUCCESS: (s, _: { data: AttachFile }) => set(s, attachSucceeded),
     UPLOAD_ATTACH_FAIL: attachFailed,
     DELETE_ATTACH: attachStarted,
-    DELETE_ATTACH_SUCCESS: (s, { data }: { data: AttachFile }) =>
-      withAttachments(s, (files) => files.filter(({ token }) => token !== data.token)),
+    DELETE_ATTACH_SUCCESS: attachSucceeded,
     DELETE_ATTACH_FAIL: attachFailed,
-    CLEAR_TICKET: initial,
-    // Those that were picked meanwhile belong to another ticket, and stay.
-    CLEAR_TICKET_PARAMS: (s, { files = [] }: { files?: readonly AttachFile[] }) => {
-      const attachFiles = s.ticketParam.attachFiles?.filter(({ token }) => !files.some((it) => it.token === token));
-      return set(s, { ticketParam: attachFiles?.length ? { attachFiles } : {} });
-    },
+    CLEAR_TICKET: cancelsRequests((s) => ({ ...initial(), ticketParam: s.ticketParam })),
+    SET_TICKET_PARAM: (s, { draftId, draft }: { draftId: string; draft: TicketDraft }) =>
+      withDraft(s, draftId, (before) => ({ ...before, ...draft })),
+    ADD_ATTACH: (s, { draftId, file }: { draftId: string; file: AttachFile }) =>
+      withDraft(s, draftId, (draft) => ({ ...draft, attachFiles: [...(draft.attachFiles ?? []), file] })),
+    // What was typed or picked meanwhile stays.
+    CLEAR_TICKET_PARAMS: (s, { draftId, sent = {} }: { draftId: string; sent?: TicketDraft }) =>
+      withDraft(s, draftId, ({ email, subject, content, attachFiles }) => ({
+        email: email === sent.email ? undefined : email,
+        subject: subject === sent.subject ? undefined : subject,
+        content: content === sent.content ? undefined : content,
+        attachFiles: attachFiles?.filter(({ token }) => !sent.attachFiles?.some((it) => it.token === token)),
+      })),
     CLEAR_TICKET_ERROR: { error: undefined },
   },
   {
@@ -80,8 +92,10 @@ export { ticket as zendeskTicketSlice };
 
 export const selectZendeskTicket = (data: SupportTicket) => ticket.SELECT_TICKET({ data, subject: data.id });
 export const clearZendeskTicket = () => ticket.CLEAR_TICKET();
-/** Takes pictures out of what is being written, as they were sent or given up with it. */
-export const clearAttachFiles = (files?: readonly AttachFile[]) => ticket.CLEAR_TICKET_PARAMS({ files });
+export const setTicketDraft = (draftId: string, draft: TicketDraft) => ticket.SET_TICKET_PARAM({ draftId, draft });
+export const addAttachFile = (draftId: string, file: AttachFile) => ticket.ADD_ATTACH({ draftId, file });
+/** Takes out of the draft what has been sent. */
+export const clearTicketDraft = (draftId: string, sent?: TicketDraft) => ticket.CLEAR_TICKET_PARAMS({ draftId, sent });
 export const clearZendeskTicketError = () => ticket.CLEAR_TICKET_ERROR();
 
 export const fetchZendeskTicketComment = (id: number): Thunk =>
@@ -91,14 +105,26 @@ export const fetchZendeskTicketComment = (id: number): Thunk =>
     send: async () => ({ ...(await listComments(id)), id }),
   });
 
-export const createZendeskTicket = (request: TicketRequest): WriteThunk =>
+export const createZendeskTicket = (draftId: string, request: TicketRequest): WriteThunk =>
   write(ticket, {
     input: () => [request.subject, request.content],
     failureText: () => t('notSaved.ticket', { subject: request.subject }),
     changes: 'ticket',
     begin: 'CREATE_TICKET',
-    send: async () => void (await createTicket(toSupportTicket(request))),
-    then: (_, actions) => actions.clearAttachFiles(request.attachFiles),
+    async send({ zendeskTickets, zendeskUser }, readReply, info) {
+      const userId = zendeskUser.data.id;
+      if (info.mayBeStored && userId) {
+        const { requests } = await readReply(listTickets(userId));
+        const known = { loaded: zendeskTickets.loaded, data: zendeskTickets.data.tickets };
+        const isSame = ({ subject, description }: SupportTicket) =>
+          subject === request.subject && description.trim() === request.content.trim();
+        const sent = findSentRecord(requests, known, info, isSame);
+        if (sent) return sent;
+      }
+      return (await createTicket(toSupportTicket(request)))?.ticket ?? {};
+    },
+    then: (_, actions, _dispatch, before) =>
+      actions.clearTicketDraft(draftId, before.zendeskTicket.ticketParam[draftId]),
   });
 
 interface TicketReply {
@@ -116,25 +142,31 @@ export const replyZendeskTicket = ({ id, content, attachFiles }: TicketReply): W
     begin: 'REPLY_TICKET',
     // Without an author the help desk would post the reply in the name of the credential's owner.
     need: ({ zendeskUser }) => id && zendeskUser.data.id,
-    async send({ zendeskUser }) {
-      const comment = { body: content, author_id: zendeskUser.data.id!, uploads: tokensOf(attachFiles) };
+    async send({ zendeskTicket, zendeskUser }, readReply, info) {
+      const authorId = zendeskUser.data.id!;
+      if (info.mayBeStored) {
+        const { comments } = await readReply(listComments(id));
+        const known = { loaded: !!zendeskTicket.data.comments, data: zendeskTicket.data.comments ?? [] };
+        const isSame = ({ author_id, body }: SupportComment) =>
+          author_id === authorId && body.trim() === content.trim();
+        if (findSentRecord(comments, known, info, isSame)) return undefined;
+      }
+      const comment = { body: content, author_id: authorId, uploads: tokensOf(attachFiles) };
       await replyToTicket(id, { comment, status: 'open' });
       return undefined;
     },
-    then: (_, actions) => actions.clearAttachFiles(attachFiles),
+    then: (_, actions) => actions.clearTicketDraft(String(id), { content, attachFiles }),
   });
 
 type PickedPicture = Pick<Picture, 'path' | 'mime' | 'filename' | 'modificationDate'>;
 
-function uploadPicture({
-  path,
-  mime = 'image/jpeg',
-  filename,
-  modificationDate,
-}: PickedPicture): WriteThunk<AttachFile> {
+function uploadPicture(
+  draftId: string,
+  { path, mime = 'image/jpeg', filename, modificationDate }: PickedPicture,
+): WriteThunk<AttachFile> {
   const name = filename || `${modificationDate}.${mime.split('/').at(-1)}`;
   return write(ticket, {
-    input: () => [path],
+    input: () => [draftId, path],
     failureText: () => t('notSaved.attachment', { name }),
     begin: 'UPLOAD_ATTACH',
     async send() {
@@ -147,19 +179,22 @@ function uploadPicture({
         localPath: path,
       };
     },
+    // Not with the reply, which is dropped once another ticket has been opened.
+    then: (file, actions) => actions.addAttachFile(draftId, file),
   });
 }
 
 /** Uploads the pictures side by side. One that fails doesn't stop the others. */
 export const uploadZendeskAttachFile =
-  (pictures: readonly PickedPicture[]): Thunk<Promise<Outcome<AttachFile>[]>> =>
+  (draftId: string, pictures: readonly PickedPicture[]): Thunk<Promise<Outcome<AttachFile>[]>> =>
   (dispatch) =>
-    Promise.all(pictures.map((picture) => dispatch(uploadPicture(picture))));
+    Promise.all(pictures.map((picture) => dispatch(uploadPicture(draftId, picture))));
 
-export const deleteAttachFile = (file: AttachFile): WriteThunk =>
+export const deleteAttachFile = (draftId: string, file: AttachFile): WriteThunk =>
   write(ticket, {
     input: () => [file.token],
     failureText: () => t('notSaved.attachmentRemoval', { name: file.fileName }),
     begin: 'DELETE_ATTACH',
-    send: () => deleteUpload(file.token).then(() => file),
+    send: () => deleteUpload(file.token).then(() => undefined),
+    then: (_, actions) => actions.clearTicketDraft(draftId, { attachFiles: [file] }),
   });

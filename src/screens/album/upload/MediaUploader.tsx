@@ -18,6 +18,7 @@ import { canSaveCapture, chooseMedia, hasLibrary, saveCapture } from '@/platform
 import type { Capture, LibraryEntry } from '@/platform/mediaTypes';
 import { EventsListItem } from '@/screens/shared/events/EventsList';
 import { SELECTABLE_ALBUM_FILES_LIMIT } from '@/store/album/fileModel';
+import { listNames } from '@/store/album/notUploadedText';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { createObservable, useObservable } from '@/utils/observable';
@@ -26,7 +27,7 @@ import { type GalleryAction, GalleryView } from './GalleryView';
 import { selectableFile } from './limits';
 import { RestrictionModal } from './RestrictionModal';
 import { showNoCameraAccess } from './showNoCameraAccess';
-import { listNames, showUnreadable, uploadMedia } from './uploadMedia';
+import { showUnreadable, uploadMedia } from './uploadMedia';
 import { useLibrary } from './useLibrary';
 
 const uniqueById = (entries: LibraryEntry[]) => [...new Map(entries.map((entry) => [entry.id, entry])).values()];

@@ -142,32 +142,42 @@ test('files go up in the order picked, linked to the chosen event, and then show
   expect(screen.queryByText(/Uploading media/)).toBeNull();
 });
 
-test.each([
-  ['refused', async () => new Response('', { status: 403 })],
-  ['cut off', () => Promise.reject(new Error())],
-])('a file that is %s ends the upload; "Retry" sends only what is missing', async (_, answer) => {
-  putAnswers = [undefined, answer];
-  const { press, upload, hasEnded } = await openUploader();
+const cutOff = () => Promise.reject(new Error());
+const tooLarge = async () => new Response('', { status: 413 });
+
+test('an upload that is cut off leaves no tiles; "Retry" sends what is missing, and first what was not tried yet', async () => {
+  putAnswers = [undefined, cutOff];
+  const { press, upload, hasEnded, actions } = await openUploader();
+  standIn.failNext(/cancelUploadingFiles/, 'offline');
   await upload();
-  await screen.findByText('Not uploaded (2): b.mov, c.jpg');
-  await hasEnded();
+  await screen.findByText('Not uploaded (2): c.jpg, b.mov');
   expect(await arrived()).toEqual(['a.jpg', 'waiting', 'waiting']);
+  await waitFor(async () => expect(await arrived()).toEqual(['a.jpg']));
   await press('Retry');
-  await waitFor(async () => expect(await arrived()).toEqual(['a.jpg', 'b.mov', 'c.jpg']));
+  await waitFor(async () => expect(await arrived()).toEqual(['a.jpg', 'c.jpg', 'b.mov']));
   await hasEnded();
+
+  await screen.findByRole('button', { name: 'All Media' });
+  const folderLoads = () => standIn.calls.filter((call) => /FileFolders/.test(call)).length;
+  const loadsBefore = folderLoads();
+  for (let i = 0; i < 4; i++) standIn.failNext(/FileFolders/, 'offline');
+  await act(async () => actions.refreshAlbum());
+  await waitFor(() => expect(folderLoads()).toBe(loadsBefore + 4));
+  expect(await screen.findByRole('button', { name: 'All Media' })).toBeVisible();
 });
 
-test('files given up leave the album; if that fails the user is told, and "Retry" finishes it after a lost reply', async () => {
-  putAnswers = [() => Promise.reject(new Error())];
-  const { press, upload } = await openUploader();
-  await upload(['a.jpg', 'c.jpg']);
-  await screen.findByText('Not uploaded (2): a.jpg, c.jpg');
-  standIn.failNext(/cancelEncodingFile/, 'replyLost');
-  await press('Dismiss');
-  await screen.findByText(/still show as “Processing”/);
+test('a file that the server refuses is named with the reason, and holds back no other', async () => {
+  putAnswers = [tooLarge, undefined, cutOff];
+  const { press, upload, hasEnded } = await openUploader();
+  await upload();
+  await screen.findByText('Not uploaded (1): a.jpg');
+  await screen.findByText('The file is too large.');
+  await screen.findByText('Not uploaded (1): c.jpg');
   await press('Retry');
-  await waitFor(async () => expect(await arrived()).toEqual([]));
-  expect(screen.queryByText(/still show as “Processing”/)).toBeNull();
+  await waitFor(async () => expect(await arrived()).toEqual(['b.mov', 'c.jpg']));
+  await hasEnded();
+  await press('Dismiss');
+  expect(screen.queryByText(/Not uploaded/)).toBeNull();
 });
 
 test('files that can’t be read are named, and the others go on', async () => {
@@ -180,14 +190,39 @@ test('files that can’t be read are named, and the others go on', async () => {
   await waitFor(async () => expect(await arrived()).toEqual(['c.jpg']));
 });
 
-test('when the server can’t prepare the upload, the uploader keeps its selection', async () => {
+test('when the reply to the preparation is lost, the uploader keeps its selection and no tile stays', async () => {
   const { upload, hasEnded } = await openUploader();
-  standIn.refuseNext(/createFiles/, 503);
+  standIn.failNext(/createFiles/, 'replyLost');
+  standIn.failNext(/cancelUploadingFiles/, 'offline');
   await upload(['c.jpg']);
   await screen.findByText('The files were not uploaded.');
   await upload([]);
   await waitFor(async () => expect(await arrived()).toEqual(['c.jpg']));
   await hasEnded();
+});
+
+async function openOtherTeam({
+  actions,
+  getState,
+}: Pick<Awaited<ReturnType<typeof mountApp>>, 'actions' | 'getState'>) {
+  const other = store.add('teams', { name: 'Other Team', sportId: 2 });
+  store.add('members', { teamId: other.id, userId: getState().auth.user!.id, name: 'Ann', role: 'administrator' });
+  await act(() => actions.fetchMyTeams());
+  await act(() => actions.setCurrentTeamIfNeeded(getState().myTeams.data.find(({ id }) => id === other.id)!));
+}
+
+test('what is not uploaded is named with its team while another one is in view', async () => {
+  putAnswers = [cutOff];
+  const { press, upload, actions, getState } = await openUploader();
+  const team = getState().myTeams.data[0]!;
+  await upload(['a.jpg']);
+  await screen.findByText('Not uploaded (1): a.jpg');
+  await openOtherTeam({ actions, getState });
+  await screen.findByText(`Not uploaded to ${team.name} (1): a.jpg`);
+  await act(() => actions.setCurrentTeamIfNeeded(team));
+  await screen.findByText('Not uploaded (1): a.jpg');
+  await press('Dismiss');
+  expect(screen.queryByText(/Not uploaded/)).toBeNull();
 });
 
 test('after a team switch the upload stays with its team, and a cancel stops it', async () => {
@@ -197,10 +232,7 @@ test('after a team switch the upload stays with its team, and a cancel stops it'
   const team = getState().currentTeam;
   const prepare = standIn.holdNext(/createFiles/);
   await upload();
-  const other = store.add('teams', { name: 'Other Team', sportId: 2 });
-  store.add('members', { teamId: other.id, userId: getState().auth.user!.id, name: 'Ann', role: 'administrator' });
-  await act(() => actions.fetchMyTeams());
-  await act(() => actions.setCurrentTeamIfNeeded(getState().myTeams.data.find(({ id }) => id === other.id)!));
+  await openOtherTeam({ actions, getState });
   await act(async () => prepare());
   await screen.findByText('Uploading media... 0/3');
   await act(async () => held.resolve(undefined));
@@ -218,15 +250,56 @@ test('after a team switch the upload stays with its team, and a cancel stops it'
   expect(putHeaders).toHaveLength(2);
 });
 
-test('signing out stops the upload', async () => {
+test.each([
+  ['under way', untilAborted, 'Uploading media... 1/3', 'b.mov, c.jpg'],
+  ['waiting for "Retry"', cutOff, 'Not uploaded (2): c.jpg, b.mov', 'c.jpg, b.mov'],
+])(
+  'who signs out with an upload %s is asked, and it is cancelled on the server first',
+  async (_, answer, text, names) => {
+    putAnswers = [undefined, answer];
+    const { press, upload, user } = await openUploader();
+    if (answer === cutOff) standIn.failNext(/cancelUploadingFiles/, 'offline');
+    await upload();
+    await screen.findByText(text);
+    const answerWith = async (name: string) => {
+      await press('Menu');
+      await press('Logout');
+      await screen.findByText(`Not uploaded yet (2): ${names}. If you log out now, these files will not be uploaded.`);
+      await user.press(screen.getAllByRole('button', { name }).at(-1)!);
+    };
+    await answerWith('Cancel');
+    await screen.findByText(text);
+    expect(standIn.calls).not.toContainEqual(expect.stringMatching(/logout/));
+    await answerWith('Logout');
+    await waitFor(() => expect(screen.queryAllByRole('tab')).toHaveLength(0));
+    const [first] = standIn.calls.filter((call) => /cancelUploadingFiles|logout/.test(call));
+    expect(first).toMatch(/cancelUploadingFiles/);
+    expect(await arrived()).toEqual(['a.jpg']);
+    expect(screen.queryByText(/Not uploaded/)).toBeNull();
+  },
+);
+
+test('after an expired session the sign-in page names the upload, whose tiles go when the same user is back', async () => {
   putAnswers = [untilAborted];
   const { upload, actions } = await openUploader();
-  await upload();
-  await screen.findByText('Uploading media... 0/3');
+  await upload(['a.jpg', 'c.jpg']);
+  await screen.findByText('Uploading media... 0/2');
+  standIn.refuseNext(/GET .*upcomingEvents/, 401);
+  await act(() => actions.fetchUpcomingEvents());
+  await screen.findByText('Not uploaded (2): a.jpg, c.jpg');
+  await screen.findByText(/Your session has ended/);
+
+  async function signIn(email: string) {
+    actions.change('credentials', { email, password: 'demo' });
+    await act(() => actions.postLogin());
+    await screen.findAllByRole('tab');
+  }
+  await signIn('bob@example.com');
+  expect(await arrived()).toEqual(['waiting', 'waiting']);
   await act(async () => actions.endSession());
-  await waitFor(() => expect(cleanup).toHaveBeenCalledTimes(3));
-  expect(putHeaders).toHaveLength(1);
-  expect(screen.queryByText(/Not uploaded|Upload cancelled/)).toBeNull();
+  await signIn('ann@example.com');
+  await waitFor(async () => expect(await arrived()).toEqual([]));
+  expect(screen.queryByText(/Not uploaded/)).toBeNull();
 });
 
 test('the notice of the limits can be hidden for good, and the gallery reads on past a page of GIFs', async () => {

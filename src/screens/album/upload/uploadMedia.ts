@@ -1,44 +1,68 @@
 // An upload from the tap to its end. It goes on after the uploader has closed, and after a team switch.
-import { errors, getErrorMessage } from '@/api/errors';
+import { type ApiError, errors, getErrorMessage, isPassing } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { cleanup, exportEntry } from '@/platform/mediaLibrary';
 import { type LibraryEntry, UnreadableFileError } from '@/platform/mediaTypes';
+import { holdLock } from '@/platform/tabLock';
 import { uploadFile } from '@/platform/uploadFile';
 import type { AppStore } from '@/store';
+import { listNames } from '@/store/album/notUploadedText';
+import { forgetOpenUpload, type OpenUpload, saveOpenUpload } from '@/store/album/openUploads';
 import type { LocalMediaFile, UploadDestination, UploadTarget } from '@/store/album/uploadAlbumFiles';
 import { uuid } from '@/utils/ids';
 import { isVideo } from './limits';
-
-type Store = Pick<AppStore, 'actions' | 'getState' | 'watch'>;
+import { showNotUploaded, trackUnfinished } from './unfinishedUploads';
 
 /** Gives the server time to take in the last file before the lists are read again. */
 const REFRESH_DELAY_MS = 1000;
-const MAX_NAMES = 5;
-
-export const listNames = (names: readonly string[]) =>
-  [...names.slice(0, MAX_NAMES), ...(names.length > MAX_NAMES ? ['…'] : [])].join(', ');
 
 export function showUnreadable(names: readonly string[]) {
   if (names.length) showSnackbar(t('label.unreadableFiles', { names: listNames(names) }), { stays: true });
 }
 
 /** One attempt at uploading some entries. No other upload can start until its `end` is called. */
-function begin({ actions, getState, watch }: Store, { teamId }: UploadDestination) {
+function begin(store: AppStore, entries: readonly LibraryEntry[], { teamId }: UploadDestination) {
+  const { actions, getState, watch } = store;
   const id = uuid();
   const userId = getState().auth.user?.id;
   const controller = new AbortController();
+  const unsent = new Set(entries);
+  const names = () => [...unsent].map(({ name }) => name);
+  const save = (fields?: Partial<OpenUpload>) =>
+    saveOpenUpload({ uploadId: id, userId, teamId, names: names(), ...fields });
   actions.startUploadAlbumFiles(id);
+  const releaseLock = holdLock(id);
   // The store no longer names it once it is cancelled or the session is over.
   const unwatch = watch((_, after) => after.uploadAlbumFiles.uploadId !== id && controller.abort());
+  const untrack = trackUnfinished(store, {
+    teamId,
+    names,
+    async cancel() {
+      actions.clearUploadAlbumFiles(id);
+      await save({ names: [] });
+      await actions.clearOpenUploads();
+    },
+  });
   const isSameUser = () => getState().auth.user?.id === userId;
   return {
     id,
     signal: controller.signal,
     isSameUser,
-    end() {
+    save,
+    /** It has arrived, or the user knows that it won't. */
+    noteDone(entry: LibraryEntry) {
+      unsent.delete(entry);
+      return save();
+    },
+    /** `missing` is given if the server may wait for files that won't come. It is then told so. */
+    async end(missing?: Pick<OpenUpload, 'cutOffId'>) {
+      await (missing ? save({ names: [], ...missing }) : forgetOpenUpload(id));
+      releaseLock();
+      untrack();
       unwatch();
       actions.clearUploadAlbumFiles(id);
+      if (missing) void actions.clearOpenUploads();
     },
     refreshLists: () =>
       setTimeout(
@@ -52,7 +76,7 @@ type Run = ReturnType<typeof begin>;
 type PickedFile = LocalMediaFile & { entry: LibraryEntry };
 
 /** One at a time, since converting a photo holds it in memory. Those that can't be read are named and left out. */
-async function readFiles(entries: readonly LibraryEntry[], signal: AbortSignal): Promise<PickedFile[]> {
+async function readFiles(entries: readonly LibraryEntry[], { signal, noteDone }: Run): Promise<PickedFile[]> {
   const files: PickedFile[] = [];
   const unreadable: string[] = [];
   for (const entry of entries) {
@@ -64,6 +88,7 @@ async function readFiles(entries: readonly LibraryEntry[], signal: AbortSignal):
       files.push({ entry, name, metadata, duration: Math.floor(entry.duration), fileUrl: await exportEntry(entry) });
     } catch {
       unreadable.push(name);
+      await noteDone(entry);
     }
   }
   showUnreadable(unreadable);
@@ -79,27 +104,24 @@ function deleteCopies(files: readonly PickedFile[]) {
  * false nothing was sent and the user has been told why, through `onRefused` if it was the server.
  */
 export async function uploadMedia(
-  store: Store,
+  store: AppStore,
   entries: readonly LibraryEntry[],
   destination: UploadDestination,
   onRefused: (error: unknown) => unknown,
 ): Promise<boolean> {
   if (!store.getState().uploadAlbumFiles.isUploadable) return false;
-  const run = begin(store, destination);
-  const files = await readFiles(entries, run.signal);
+  const run = begin(store, entries, destination);
+  const files = await readFiles(entries, run);
+  if (files.length) await run.save();
   const prepared =
     files.length && !run.signal.aborted ? await store.actions.createAlbumFiles(run.id, files, destination) : undefined;
   if (prepared?.ok) {
     void sendFiles(store, run, files, prepared.data, destination);
     return true;
   }
-  run.end();
+  await run.end(prepared && {}); // perhaps only the reply was lost
   deleteCopies(files);
-  if (prepared && run.isSameUser()) {
-    // If only the reply was lost, the server now waits for files that won't come.
-    void store.actions.cancelUploadAlbumFiles(run.id, destination.teamId);
-    onRefused(prepared.error);
-  }
+  if (prepared && run.isSameUser()) onRefused(prepared.error);
   return false;
 }
 
@@ -122,7 +144,7 @@ async function put(
 }
 
 async function sendFiles(
-  store: Store,
+  store: AppStore,
   run: Run,
   files: readonly PickedFile[],
   targets: readonly UploadTarget[],
@@ -131,11 +153,12 @@ async function sendFiles(
   const { actions } = store;
   const { signal } = run;
   const total = files.length;
-  let cancelling: Promise<unknown> | undefined;
+  let cancelling: Promise<boolean> | undefined;
   async function cancel() {
     const outcome = await actions.cancelUploadAlbumFiles(run.id, destination.teamId);
     if (outcome.ok) actions.clearUploadAlbumFiles(run.id);
     else if (run.isSameUser()) showSnackbar('label.uploadNotCancelled', { detail: getErrorMessage(outcome.error) });
+    return outcome.ok;
   }
   actions.showProgressToast({
     icon: 'cloud-upload',
@@ -151,57 +174,65 @@ async function sendFiles(
     total,
   });
 
-  const sent = new Set<number>();
-  let failure: unknown;
+  const sent = new Set<PickedFile>();
+  const failures = new Map<PickedFile, unknown>();
+  let cutOffId: string | undefined;
   for (const [i, file] of files.entries()) {
     if (signal.aborted) break;
     const showProgress = (share: number) =>
       signal.aborted || actions.updateProgress(((i + share) / total) * 100, i + 1);
     try {
       await put(targets[i], file, signal, showProgress);
-      sent.add(i);
+      sent.add(file);
+      void run.noteDone(file.entry);
       showProgress(1);
     } catch (error) {
-      failure = error;
-      if (!(error instanceof UnreadableFileError)) break;
+      failures.set(file, error);
+      if (error instanceof UnreadableFileError || !isPassing(error)) continue; // the next one may do better
+      cutOffId = targets[i]?.id;
+      break;
     }
   }
-  await cancelling; // a server that has cancelled may refuse the file before its reply to the cancel is here
+  // A server that has cancelled may refuse the file before its reply to the cancel is here.
+  const isServerTold = await cancelling;
   const isCancelled = signal.aborted;
-  run.end();
+  await run.end(sent.size === total || isServerTold ? undefined : { cutOffId: isCancelled ? undefined : cutOffId });
   deleteCopies(files);
   if (!run.isSameUser()) return;
   run.refreshLists();
   if (sent.size === total) return;
   if (isCancelled) return void showSnackbar(t('label.uploadCancelled', { sent: sent.size, total }));
 
-  const isUnsent = (_: unknown, i: number) => !sent.has(i);
-  const unsentIds = targets.filter(isUnsent).map(({ id }) => id);
-  // Not at once, because the network is more likely to be back when the user answers.
-  const discard = () =>
-    run.isSameUser() && actions.discardUnsentAlbumFiles(unsentIds, destination.teamId, run.refreshLists);
-  const unsent = files.filter(isUnsent).map(({ entry }) => entry);
-  offerRetry(store, unsent, destination, failure, discard);
+  showRefused(store, failures, destination);
+  const untried = files.filter((file) => !sent.has(file) && !failures.has(file));
+  const failed = [...failures.keys()].filter((file) => !isRefused(failures.get(file)));
+  // Those that have failed come last, so that they can't hold back the others again.
+  const waiting = [...untried, ...failed].map(({ entry }) => entry);
+  if (waiting.length) offerRetry(store, waiting, destination, failures.get(failed.at(-1)!));
 }
 
-/** Names the files that are not in the album, until the user sends them again or gives them up. */
-function offerRetry(
-  store: Store,
-  entries: readonly LibraryEntry[],
-  destination: UploadDestination,
-  error: unknown,
-  onAnswer?: () => unknown,
-) {
-  function retry() {
-    if (!store.getState().uploadAlbumFiles.isUploadable)
-      return offerRetry(store, entries, destination, { message: t('label.uploadBusy') }, onAnswer);
-    onAnswer?.();
-    void uploadMedia(store, entries, destination, (next) => offerRetry(store, entries, destination, next, onAnswer));
+/** Whether this file would be refused again. A 401 or 403 is about its address, and a retry gets a new one. */
+const isRefused = (error: unknown) => !isPassing(error) && ![401, 403].includes((error as ApiError).code);
+
+function showRefused(store: AppStore, failures: ReadonlyMap<PickedFile, unknown>, { teamId }: UploadDestination) {
+  const namesOf = new Map<string, string[]>();
+  for (const [{ name }, error] of failures) {
+    if (!isRefused(error)) continue;
+    const reason = t((error as ApiError).code === 413 ? 'label.fileTooLarge' : 'label.fileRefused');
+    namesOf.set(reason, [...(namesOf.get(reason) ?? []), name]);
   }
-  showSnackbar(t('label.notUploaded', { number: entries.length, names: listNames(entries.map(({ name }) => name)) }), {
-    detail: error instanceof UnreadableFileError ? t('label.unreadableFile') : getErrorMessage(error),
-    action: { text: 'retry', run: retry },
-    stays: true,
-    onHide: onAnswer,
+  for (const [reason, names] of namesOf) showNotUploaded(store, { names, teamId, reason });
+}
+
+function offerRetry(store: AppStore, entries: readonly LibraryEntry[], destination: UploadDestination, error: unknown) {
+  const offerAgain = (next: unknown) => offerRetry(store, entries, destination, next);
+  showNotUploaded(store, {
+    names: entries.map(({ name }) => name),
+    teamId: destination.teamId,
+    reason: error instanceof UnreadableFileError ? t('label.unreadableFile') : getErrorMessage(error),
+    retry: () =>
+      store.getState().uploadAlbumFiles.isUploadable
+        ? uploadMedia(store, entries, destination, offerAgain)
+        : offerAgain({ message: t('label.uploadBusy') }),
   });
 }

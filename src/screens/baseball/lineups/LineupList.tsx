@@ -1,7 +1,6 @@
 import { type ReactNode, useCallback, useContext, useState } from 'react';
 import { View } from 'react-native';
 import { ActionButton, type ActionItem } from '@/components/buttons/ActionButton';
-import { confirm } from '@/components/dialogs/dialogs';
 import { Empty } from '@/components/feedback/Empty';
 import { ReorderList } from '@/components/lists/ReorderList';
 import { t } from '@/i18n/t';
@@ -16,6 +15,7 @@ import {
   renameRow,
 } from '@/store/baseball/lineupRows';
 import { selectLineup } from '@/store/baseball/lineups';
+import { confirmLosses, findLostWithPlaces, findUnsavedLineup } from '../losses';
 import type { OwnLineup } from '../useLineup';
 import { BaseballLineupRow, nameWithNumber } from './BaseballLineupRow';
 import { NameSheet } from './NameSheet';
@@ -77,26 +77,29 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
 
   const { empty, picker } = sides[side];
   const pickPlayers = () => navigator.push(picker, { gameId });
-  async function restore() {
-    setCover('saving');
-    await actions.restoreBaseballLineups(side, gameId);
-    setCover(undefined);
+  const replace = (newRows: LineupRow[]) =>
+    confirmLosses(findUnsavedLineup(getState(), side), () => edit(() => newRows));
+  /** The server saves the restored lineup at once, and drops the recorded plays. */
+  function restore() {
+    const plays = hasPlays ? [t('label.recordedPlays')] : [];
+    const state = getState();
+    const losses = [...findUnsavedLineup(state, side), ...plays, ...findLostWithPlaces(state, gameId, side, [])];
+    return confirmLosses(losses, async () => {
+      setCover('saving');
+      await actions.restoreBaseballLineups(side, gameId);
+      setCover(undefined);
+    });
   }
   const isOpponent = side === 'opponent';
   const menu: (ActionItem | false)[] = [
-    { title: 'reset', letter: 'R', color: 5, run: () => edit(() => []) },
+    { title: 'reset', letter: 'R', color: 5, run: () => replace([]) },
     isOpponent && {
       title: { text: t('setPlaceholderPlayer', { count: rules.useDH ? 10 : 9 }) },
       letter: 'P',
       color: 6,
-      run: () => edit(() => createPlaceholders(rules.useDH)),
+      run: () => replace(createPlaceholders(rules.useDH)),
     },
-    {
-      title: 'restorePreviousLineups',
-      letter: 'P',
-      color: 4,
-      run: () => (hasPlays ? confirm(t('confirmRestoreBaseballLineups'), restore, { danger: true }) : restore()),
-    },
+    { title: 'restorePreviousLineups', letter: 'P', color: 4, run: restore },
     { title: 'addBench', letter: 'B', color: 3, run: () => navigator.push(picker, { gameId, bench: true }) },
     isOpponent && { title: 'addOpponentPlayer', letter: 'G', color: 2, run: () => setAddingGuest(true) },
     rows.length > 0 && { title: empty.button, letter: 'A', color: 1, run: pickPlayers },

@@ -1,6 +1,5 @@
 // The editors of a saved game's lineups and positions: of one team, or of both at once.
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import { confirm } from '@/components/dialogs/dialogs';
 import { TabPages } from '@/components/tabs/TabPages';
 import { t } from '@/i18n/t';
 import type { Screen, ScreenContext } from '@/navigation/screen';
@@ -11,6 +10,7 @@ import { hasChangedSavedEntries } from '@/store/baseball/lineupRows';
 import { type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
+import { confirmLosses, findLostWithPlaces } from '../losses';
 import { Positions } from '../setUp/Positions';
 import { type OwnLineup, useLineup } from '../useLineup';
 import { LineupList } from './LineupList';
@@ -23,10 +23,10 @@ interface LineupEditorProps extends ScreenContext {
   pages: readonly { title: string; content: ReactNode }[];
 }
 
-/** Saves the lineups that its pages edit. If recorded plays no longer fit, it asks before they are reset. */
+/** Saves the lineups that its pages edit. Recorded plays that no longer fit are reset. */
 function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEditorProps) {
   const { actions, getState } = context;
-  const { score, placeholder = lineups.find((it) => it.placeholder)?.placeholder } = useOwnScore(context, gameId);
+  const { placeholder = lineups.find((it) => it.placeholder)?.placeholder } = useOwnScore(context, gameId);
   const hasPlays = useHasPlays(context, gameId);
   const [firstSide, ...otherSides] = lineups.map(({ side }) => side) as [LineupSide, ...LineupSide[]];
   const sides = [firstSide, ...otherSides];
@@ -39,25 +39,28 @@ function LineupEditor({ gameId, lineups, first, pages, ...context }: LineupEdito
       sendTogether(() => sides.map((side) => actions.updateBaseballLineups(side, gameId, resetsPlays.current))),
   });
   function confirmAndSave() {
-    const hasResults = [score?.win, score?.loss, score?.save, score?.gameWinningRBI].some((player) => player?.Valid);
-    const hasChanged = sides.some((side) => {
-      const { data, backupData } = selectLineup(getState(), side);
+    const state = getState();
+    const isReordered = (side: LineupSide) => {
+      const { data, backupData } = selectLineup(state, side);
       return hasChangedSavedEntries(data, backupData);
-    });
-    resetsPlays.current = hasChanged && (hasPlays || hasResults);
-    return resetsPlays.current ? confirm(t('confirmChangingBaseballLineup'), save, { danger: true }) : save();
+    };
+    resetsPlays.current = hasPlays && sides.some(isReordered);
+    return confirmLosses(
+      [
+        ...(resetsPlays.current ? [t('label.recordedPlays')] : []),
+        ...sides.flatMap((side) => findLostWithPlaces(state, gameId, side, selectLineup(state, side).data)),
+      ],
+      save,
+    );
   }
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !!placeholder }], onPressAction: confirmAndSave });
   return placeholder ?? <TabPages isLocked first={first} pages={pages} />;
 }
 
 /** Drops what was edited but not saved when the editor closes. */
-function useDroppedEdits({ actions, getState }: ScreenContext, gameId: number, sides: readonly LineupSide[]) {
+function useDroppedEdits({ actions }: ScreenContext, gameId: number, sides: readonly LineupSide[]) {
   const drop = useEffectEvent(() => {
-    for (const side of sides) {
-      const { subject, backupData } = selectLineup(getState(), side);
-      if (subject === gameId) actions.setBaseballLineups(side, backupData);
-    }
+    for (const side of sides) actions.dropBaseballLineupEdits(side, gameId);
   });
   useEffect(() => () => drop(), []);
 }

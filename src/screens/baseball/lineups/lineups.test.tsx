@@ -174,6 +174,54 @@ test('the lineup of a saved game: only a change that its recorded plays depend o
   expect(countPlays()).toBe(0);
 });
 
+test('a lineup is replaced unasked only if nobody loses stats or credits with it', async () => {
+  const { open, game, choose, press, savedLineup } = await manageGame({
+    saved: [
+      ['Cy Diaz', 1, 1],
+      ['Dee Evans', 2, 2],
+      ['Eve Ford', 3, 8],
+    ],
+    prepare({ id: eventId, teamId }) {
+      const [cy, dee] = store.where('baseballLineups', { eventId });
+      store.add('scores', { teamId, eventId, new: false, win: cy!.id });
+      store.add('boxScoreRows', { eventId, list: 'batting', player: dee!.id, figures: { AB: 3, H: 3 } });
+      const earlier = store
+        .rows('events')
+        .find((event) => event.eventType === 'game' && event.startsAt < store.get('events', eventId)!.startsAt)!;
+      store.add('baseballLineups', {
+        teamId,
+        eventId: earlier.id,
+        ours: true,
+        playerName: 'Kim',
+        battingOrder: 1,
+        position: 1,
+      });
+    },
+  });
+  const edit = async () => {
+    await open('baseballLineupsPositions', { gameId: game.id });
+    await screen.findByRole('button', { name: 'Move Eve Ford' });
+  };
+  await edit();
+  await moveUp('Eve Ford');
+  await press('SAVE');
+  await waitFor(() => expect(savedLineup()[1]).toEqual(['Eve Ford', 2, 8]));
+  await waitFor(() => expect(screen.queryByRole('tab', { name: 'Batting Order' })).toBeNull());
+
+  await edit();
+  await remove(/^3.*Dee Evans/);
+  await press('SAVE');
+  await screen.findByText(/will be lost: • Stats: Dee Evans Are/);
+  await press('Cancel');
+  await choose('Restore from Previous Lineups');
+  await screen.findByText(/will be lost: • Batting Order • Win: Cy Diaz • Stats: Dee Evans Are/);
+  await press('Cancel');
+  expect(savedLineup()).toHaveLength(3);
+  await choose('Restore from Previous Lineups');
+  await press('OK');
+  await waitFor(() => expect(savedLineup()).toEqual([['Kim', 1, 1]]));
+});
+
 test('what others have saved since the lineup was opened stays', async () => {
   const { open, game, press, type, savedLineup } = await manageGame({
     saved: [
@@ -311,6 +359,21 @@ test('an editor that is closed during a slow save opens again with what was save
   await waitFor(() => expect(savedLineup()[0]).toEqual(['Dee Evans', 1, 2]));
   await edit();
   await waitFor(() => expect(names()).toEqual(['Dee Evans', 'Cy Diaz']));
+});
+
+test('a batting order in the making outlasts a look at another game’s', async () => {
+  const { open, game, press, back } = await manageGame();
+  const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== game.id)!;
+  await open('baseballLineups', { gameId: game.id, mode: 'PlayByPlay' });
+  await press('Add Team Member to Lineups');
+  for (const name of [/Cy Diaz/, /Dee Evans/]) await press(name);
+  await press('DONE');
+  await back();
+  await open('baseballLineupsPositions', { gameId: other.id });
+  await screen.findByText('You have no lineups');
+  await back();
+  await open('baseballLineups', { gameId: game.id, mode: 'PlayByPlay' });
+  await waitFor(() => expect(names()).toEqual(['Cy Diaz #3', 'Dee Evans #21']));
 });
 
 test('substitutes that a retry has saved after the picker closed stay in the lineup', async () => {

@@ -9,6 +9,7 @@ import { openMenu } from '@/components/menus/menu';
 import { type TextKey, t } from '@/i18n/t';
 import { useIsFocused } from '@/navigation/focus';
 import type { Screen, ScreenContext, ScreenProps } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore, VisibilityContext } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
@@ -78,6 +79,7 @@ function Recorder({ route: { gameId }, ...context }: ScreenProps<{ gameId: numbe
   const s = useStyles();
   const { navigationText } = useTheme();
   const { bottom } = useSafeAreaInsets();
+  useOwnForm(['baseballPlays']); // the pitches that are counted, and a play that is half entered
   const placeholder = useRecordedGame(context, gameId);
   const [selected, setSelected] = useState(0);
   const { title } = tabs[selected]!;

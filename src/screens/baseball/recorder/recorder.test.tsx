@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScore } from '@/navigation/openers/openScore';
 import { mountApp } from '../../../../test/app';
 import { measureViews } from '../../../../test/measureViews';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -48,12 +49,30 @@ test('a play that fails to send keeps its pitches, and a retry stores it once', 
   await press('PITCH', 'Ball');
   standIn.failNext(/POST .*plays/, 'replyLost');
   await press('Hit by Pitch');
-  await screen.findByRole('button', { name: 'Retry' });
   await waitFor(() => expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 1, First Base'));
+  await waitFor(() => expect(screen.queryByText(/was not saved/)).toBeNull());
   await press('PITCH', 'Intentional Walk');
   await waitFor(() => expect(count()).toBe('TOP 1ST, Ball 0, Strike 0, Out 1, First Base, Second Base'));
-  expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull();
   expect(moves().map(({ play }) => play?.pitchings.length)).toEqual([4, 2, 0]);
+});
+
+test('"Undo" takes back one step after the other, and "Redo" brings them back', async () => {
+  const { press, count } = await record();
+  await press('PITCH', 'Ball', 'Ball', 'Called Strike', 'Swing & Miss', 'Called Strike');
+  await waitFor(() => expect(count()).toMatch(/Out 1/));
+  await press('PITCH', 'Ball');
+  const steps: (readonly [button: string, count: string])[] = [
+    ['Undo', 'Ball 0, Strike 0, Out 1'],
+    ['Undo', 'Ball 2, Strike 2, Out 0'],
+    ['Undo', 'Ball 2, Strike 1, Out 0'],
+    ['Redo', 'Ball 2, Strike 2, Out 0'],
+    ['Redo', 'Ball 0, Strike 0, Out 1'],
+    ['Redo', 'Ball 1, Strike 0, Out 1'],
+  ];
+  for (const [button, expected] of steps) {
+    await press(button);
+    await waitFor(() => expect(count()).toBe(`TOP 1ST, ${expected}`));
+  }
 });
 
 test('a pinch hitter takes over the count, and nothing can be entered before the server has said so', async () => {
@@ -73,6 +92,18 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press(/^AB Guest 0/, 'Edit Player');
   fireEvent.changeText(await screen.findByDisplayValue('Guest 0'), 'Kim');
   await press('OK', /^AB Kim/);
+});
+
+test('the count outlasts a push of another team', async () => {
+  await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  const { press, count, layOutField } = await record();
+  await press('PITCH', 'Ball', 'Called Strike', 'Called Strike');
+  await act(async () =>
+    tapPush({ teamId: `${store.find('teams', { name: 'Night Owls' })!.id}`, type: 'matchOffersList' }),
+  );
+  await press('Continue');
+  await layOutField();
+  expect(count()).toBe('TOP 1ST, Ball 1, Strike 2, Out 0');
 });
 
 test('two scorers correct a player’s name and number', async () => {

@@ -1,7 +1,6 @@
 // The runs by innings, the credited players and the MVPs: as the last step of a new game's set-up, and to edit them.
 import { useState } from 'react';
 import { Button } from '@/components/buttons/Button';
-import { confirm } from '@/components/dialogs/dialogs';
 import { ChoiceField } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
@@ -10,11 +9,11 @@ import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useStore } from '@/store/kit/hooks';
 import { restoreRuns } from '@/store/scores/scoreWrites';
+import { confirmLosses, findUnsaved } from '../losses';
 import { incrementCreatedScoreAction } from '../scoreReview';
 import { formResult } from './formTotals';
 import { Innings } from './Innings';
 import { MvpRows, ResultPlayerRows } from './ResultPlayerRows';
-import { isScoreBoardEdited } from './scoreBoardEdits';
 import { useSaveWithHalf } from './useSaveWithHalf';
 import { formKeys, saveScoreBoard, useScoreBoard } from './useScoreBoard';
 
@@ -37,8 +36,10 @@ export const BaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { gameId
     actions.discardScoreForm(gameId);
     actions.discardMvpForm(gameId);
   }
-  const finishScoring = () =>
-    isScoreBoardEdited(getState()) ? confirm(t('label.leaveScoreboard'), leave, { danger: true }) : leave();
+  function finishScoring() {
+    const { scoreForm, gameMvp } = getState();
+    return confirmLosses([...findUnsaved.scoreForm(scoreForm), ...findUnsaved.gameMvp(gameMvp)], leave);
+  }
   return (
     <>
       <Form>

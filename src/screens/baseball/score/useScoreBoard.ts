@@ -5,10 +5,11 @@ import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { sendTogether } from '@/store/kit/failures';
 import { useStore } from '@/store/kit/hooks';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { areMvpsEdited } from '../losses';
 import { dropMissingPlayers } from './dropMissingPlayers';
 import { hasResultOnly } from './formTotals';
-import { areMvpsEdited, areRunsEdited, useUnsavedForm } from './scoreBoardEdits';
 import { useSavedHalf } from './useSaveWithHalf';
+import { useUnsavedForm } from './useUnsavedForm';
 
 export const formKeys = ['scoreForm', 'gameMvp'] as const;
 
@@ -37,7 +38,7 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
   useLayoutEffect(() => {
     if (!mvps || isFilled) return;
     setFilled(true);
-    if (keepsEdits && areMvpsEdited(getState())) return;
+    if (keepsEdits && areMvpsEdited(getState().gameMvp)) return;
     const unsaved = keepsEdits ? getState().unsavedScoreBoards[gameId]?.gameMvp : undefined;
     actions.setMvpFormData(unsaved?.formData ?? mvps, unsaved?.original);
   }, [gameId, mvps, isFilled, keepsEdits, actions, getState]);
@@ -49,10 +50,11 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
  */
 export function saveScoreBoard({ actions, getState }: ScreenContext, gameId: number, { hasPlays = false } = {}) {
   const state = getState();
-  const sendsInnings = !hasPlays && !hasResultOnly(state) && (state.scoreForm.data.new || areRunsEdited(state));
+  const { data, original } = state.scoreForm;
+  const sendsInnings = !hasPlays && !hasResultOnly(state) && (data.new || data.scores !== original.scores);
   return sendTogether(() => [
     ...(sendsInnings ? [actions.updateBoxScores()] : []),
     actions.updateExtraScore(),
-    ...(areMvpsEdited(state) ? [actions.updateGameMvps(gameId)] : []),
+    ...(areMvpsEdited(state.gameMvp) ? [actions.updateGameMvps(gameId)] : []),
   ]);
 }

@@ -1,6 +1,7 @@
 import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { hasUnsavedRows, type LineupSide, lineupKeys, selectLineup } from '@/store/baseball/lineups';
+import { confirmLosses, findLostWithPlaces } from '../losses';
 
 /** Returns a function that saves a team's lineup and goes on, at once if the server has it already. */
 export function useSaveLineup(
@@ -15,5 +16,11 @@ export function useSaveLineup(
     send: () => actions.updateBaseballLineups(side, gameId),
     onSaved,
   });
-  return () => (hasUnsavedRows(selectLineup(getState(), side)) ? save() : onSaved());
+  return () => {
+    const state = getState();
+    const lineup = selectLineup(state, side);
+    return hasUnsavedRows(lineup)
+      ? confirmLosses(findLostWithPlaces(state, gameId, side, lineup.data), save)
+      : onSaved();
+  };
 }

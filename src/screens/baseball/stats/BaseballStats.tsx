@@ -5,13 +5,20 @@ import { type ShownStats, StatsPages } from './StatsPages';
 import { getSideRows, statKinds } from './statKinds';
 
 /** The score screen's page of both teams' stats. That screen loads them. */
-export const BaseballStats: Screen = ({ navigator }) => {
+export const BaseballStats: Screen = ({ navigator, getState }) => {
   const score = useStore((s) => s.score.data);
   if (!score) return null;
   const { gameId, stats = loadStats() } = score;
 
+  /** Goes on with stats that were typed in the set-up of the score and not saved there. */
   const onPressEdit = ({ type, side, isCatching }: ShownStats, playerId: number) =>
-    navigator.push(statKinds[type].editor, { gameId, side, playerId, catchers: isCatching });
+    navigator.push(statKinds[type].editor, {
+      gameId,
+      side,
+      playerId,
+      catchers: isCatching,
+      keepsEdits: !!getState().unsavedScoreBoards[gameId]?.scoreForm,
+    });
   /** Stats come with the lineup, and those of pitchers and fielders with their positions. */
   function onPressAdd({ type, side }: ShownStats) {
     const tab = type !== 'batting' && getSideRows(stats, 'batting', side).length ? 'positions' : 'lineups';

@@ -87,6 +87,31 @@ test('a scorer enters our stats and then the opponent’s, and the score shows t
     expect(await screen.findByLabelText(figure)).toBeOnTheScreen();
 });
 
+test('typed stats outlast another game’s scoreboard, and "Finish Scoring" asks before it drops them', async () => {
+  const { open, back, gameId, players, press, type, isAt, showStats, stored } = await openGame();
+  const other = store.rows('events').find(({ id, eventType }) => eventType === 'game' && id !== gameId)!;
+  await open('baseballScoreBoard', { gameId });
+  await press('NEXT');
+  await isAt('baseballAddStats');
+  await press(/Kim/);
+  await type('AB', '4');
+  await back();
+  await isAt('baseballAddStats');
+  await back();
+  await press('Finish Scoring');
+  await screen.findByText(/will be lost: • Stats: Kim Are/);
+  await press('Cancel');
+  await back();
+
+  await open('editBaseballScoreBoard', { gameId: other.id });
+  await screen.findByRole('button', { name: 'TOP 1ST: One more' });
+  await back();
+  await showStats();
+  await press(/^2 Lee/);
+  await press('DONE');
+  await waitFor(() => expect(stored('batting', players.ours[0]!)).toMatchObject({ AB: 4 }));
+});
+
 test('a failed save keeps what is typed, and a retry leaves what another scorer has entered', async () => {
   const { showStats, press, type, isAt, players, enter, stored } = await openGame();
   const [kim, pat] = [players.ours[0]!, players.theirs[0]!];

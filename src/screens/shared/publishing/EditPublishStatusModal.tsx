@@ -19,6 +19,7 @@ interface EditPublishStatusModalProps {
   /** The message's path in the store. The server's errors for that field are shown below it. */
   messageModel?: string;
   onChange?: (level: ContentPublicLevel) => unknown;
+  onType?: (message: string) => unknown;
   /** Without it, choosing a level closes the sheet. */
   onSave?: (level: ContentPublicLevel, message: string) => unknown;
   onClosed: () => unknown;
@@ -32,6 +33,7 @@ export function EditPublishStatusModal({
   message,
   messageModel,
   onChange,
+  onType,
   onSave,
   onClosed,
 }: EditPublishStatusModalProps) {
@@ -53,7 +55,15 @@ export function EditPublishStatusModal({
             }}
           />
           {message !== undefined && chosen === 'fan' && (
-            <TextField tall placeholder="editPublishStatusModal.placeholder" value={text} onChange={setTyped} />
+            <TextField
+              tall
+              placeholder="editPublishStatusModal.placeholder"
+              value={text}
+              onChange={(next) => {
+                setTyped(next);
+                onType?.(next);
+              }}
+            />
           )}
           {messageModel && <FieldErrors of={messageModel} value={text} />}
           {onSave && (

@@ -1,7 +1,9 @@
+import { useContext } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import { loadScore } from '@/navigation/openers/openScore';
+import { loadScore, openScore } from '@/navigation/openers/openScore';
 import type { TabRoute } from '@/navigation/routes';
 import type { ScreenContext } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import type { OpponentMatchScore } from '@/store/opponents/opponentMatchScores';
@@ -26,11 +28,13 @@ export function OpponentScoreCard({ game, opponentName, hasGap, ...context }: Op
   const layout = useStore(({ currentTeam }) => sportFamily(currentTeam).scoreCard);
   const { gameId, gameTitle, startsAt, seasonName, tournamentName, weatherObservation: weather } = game;
   const result = gameResultOf(game);
-  // The score replaces the tab's screens, since score and opponent lead to each other without end.
+  const form = useContext(FormHostContext)!;
   const open = () => {
     const { navigator } = context;
+    // The score replaces the tab's screens, since score and opponent lead to each other without end. But not a form.
+    if (form.isOverForm()) return form.openOver(() => openScore(context, { gameId }));
     void loadScore(context, gameId);
-    void navigator.resetTo(navigator.getCurrentRoutes()[0]!.name as TabRoute, ['score']);
+    return navigator.resetTo(navigator.getCurrentRoutes()[0]!.name as TabRoute, ['score']);
   };
   return (
     <Pressable role="button" style={({ pressed }) => [s.card, hasGap && s.gap, pressed && s.pressed]} onPress={open}>

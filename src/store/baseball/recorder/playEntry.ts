@@ -67,6 +67,8 @@ export interface PlayEntry {
   drop3rdStrikeType: 'swinging' | 'looking' | '';
   /** The at-bat's pitches that the server hasn't got yet. They stay if the play isn't finished or can't be sent. */
   pitchings: BaseballPitchingRecord[];
+  /** Those that were taken back, in that order. A new pitch drops them. */
+  undonePitchings: BaseballPitchingRecord[];
   /** The pitch of this play. */
   lastPitch?: BaseballPitchingRecord;
   battings: Batting[];
@@ -101,7 +103,13 @@ const emptyPlay = {
   played: false,
   nextLayer: null,
 } satisfies Partial<PlayEntry>;
-export const initialEntry = (): PlayEntry => ({ ...emptyPlay, ballType: '', drop3rdStrikeType: '', pitchings: [] });
+export const initialEntry = (): PlayEntry => ({
+  ...emptyPlay,
+  ballType: '',
+  drop3rdStrikeType: '',
+  pitchings: [],
+  undonePitchings: [],
+});
 
 /** Takes the play back. The pitches before it stay. */
 export const withoutPlay = <E extends PlayEntry>(entry: E): E => ({ ...entry, ...emptyPlay });
@@ -141,7 +149,7 @@ export function enterPlay(before: PlayEntry, next: BaseballSituation, play: Base
     const { pitch, ends } = countedPitches[play === 'foulBall' && entry.ballType === 'bunt' ? 'foulBunt' : play];
     const { ball, strike } = withPitches(next, entry.pitchings);
     if (ends && (ends === 'strikeOut' ? strike >= 2 : ball >= 3)) return finishPlay(entry, next, ends, toPitch(pitch));
-    return { ...entry, pitchings: [...entry.pitchings, toPitch(pitch)] };
+    return { ...entry, pitchings: [...entry.pitchings, toPitch(pitch)], undonePitchings: [] };
   }
   if (has(finishedPlays, play)) {
     const { pitch } = { pitch: undefined, ...finishedPlays[play] };

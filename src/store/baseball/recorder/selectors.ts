@@ -1,9 +1,21 @@
+import { isSame } from '../../kit/merge';
 import type { RootState } from '../../kit/types';
 import { withPitches } from './situation';
 
 /** The situation before the coming pitch, with the pitches that were only counted so far. */
 export const selectSituation = ({ baseballPlays: { lastPlay, pitchings } }: RootState) =>
   withPitches(lastPlay.next, pitchings);
+/** What the next "Undo" takes back. */
+export function selectUndo({ baseballPlays: { lastPlay, pitchings } }: RootState) {
+  if (pitchings.length) return 'pitch';
+  return lastPlay.current.prevPlay.Valid ? 'play' : undefined;
+}
+/** What "Redo" brings back. A play that was undone is gone once another pitch than before it was counted. */
+export function selectRedo({ baseballPlays }: RootState) {
+  const { lastPlay, pitchings, undonePitchings, sentPitchings } = baseballPlays;
+  if (undonePitchings.length) return 'pitch';
+  return lastPlay.current.nextPlay.Valid && isSame(pitchings, sentPitchings) ? 'play' : undefined;
+}
 /** Whether our team is at bat. */
 export const isBattingTurn = ({ baseballPlays, baseballGameSettings }: RootState) =>
   baseballGameSettings.data.half === baseballPlays.lastPlay.next.half;

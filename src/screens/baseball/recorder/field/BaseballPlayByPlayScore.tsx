@@ -17,13 +17,13 @@ import { BaseballSelectBaserunningsModal } from '../picker/BaseballSelectBaserun
 import { BaseballSelectPlayModal } from '../picker/BaseballSelectPlayModal';
 import { fielderActions, openPlayerActions, type PlayerActions } from '../playerActions';
 import { useEditPlayer } from '../useEditPlayer';
-import { FieldButton } from './FieldButton';
 import { Fielders } from './Fielders';
 import { MatchupBar } from './MatchupBar';
 import { PitchButton } from './PitchButton';
 import { isPlayer } from './PlayerBadge';
 import { RecorderField } from './RecorderField';
 import { ScoringStatusBar } from './ScoringStatusBar';
+import { UndoButtons } from './UndoButtons';
 import { useFieldStore } from './useFieldStore';
 import { useHasDH } from './useHasDH';
 
@@ -35,10 +35,9 @@ interface FieldProps extends ScreenContext {
 export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
   const { actions, navigator, getState } = context;
   const next = useFieldStore(({ baseballPlays }) => baseballPlays.lastPlay.next); // stays the same while pitches are counted
-  const { layer, hasUndo, hasRedo, isOurTop, teamName, opponentName, isSoftball } = useStore((state) => ({
+  const { layer, hasPlays, isOurTop, teamName, opponentName, isSoftball } = useStore((state) => ({
     layer: state.baseballPlays.layer,
-    hasUndo: state.baseballPlays.lastPlay.current.prevPlay.Valid,
-    hasRedo: state.baseballPlays.lastPlay.current.nextPlay.Valid,
+    hasPlays: state.baseballPlays.lastPlay.current.prevPlay.Valid,
     isOurTop: state.baseballGameSettings.data.half,
     teamName: state.event.data.teamName,
     opponentName: state.event.data.opponent?.name ?? t('opponent'),
@@ -105,23 +104,8 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
             )}
             {isFree && (
               <>
-                <PitchButton layout={layout} isSoftball={isSoftball} isPulsing={!hasUndo} onPress={pitch} />
-                <View style={[s.corner, s.undo]}>
-                  <FieldButton
-                    text="undo"
-                    icon="undo"
-                    disabled={!hasUndo}
-                    onPress={() => void actions.undoBaseballPlays()}
-                  />
-                </View>
-                <View style={[s.corner, s.redo]}>
-                  <FieldButton
-                    text="redo"
-                    icon="redo"
-                    disabled={!hasRedo}
-                    onPress={() => void actions.redoBaseballPlays()}
-                  />
-                </View>
+                <PitchButton layout={layout} isSoftball={isSoftball} isPulsing={!hasPlays} onPress={pitch} />
+                <UndoButtons />
               </>
             )}
             {(isFree || layer === 'homeRun') && (
@@ -159,8 +143,5 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
 
 const s = StyleSheet.create({
   page: { flex: 1 },
-  corner: { position: 'absolute', bottom: 12 },
-  undo: { left: 10 },
-  redo: { right: 10 },
   inactive: { opacity: 0.5 },
 });

@@ -1,0 +1,35 @@
+import type { RootState } from '@/store/kit/types';
+import { closePopups } from '../popups';
+import type { Host } from './createHost';
+import { recreateScreen, type ScreenInstance } from './screenInstance';
+
+/** Screens that have closed, and what their form held. */
+export interface ClosedForm {
+  /** In the order in which they were opened. */
+  screens: readonly ScreenInstance[];
+  /** Where they were. */
+  place: 'overlay' | 'modal' | 'stack';
+  /** The store keys and paths of the form. */
+  keys: readonly string[];
+  state: RootState;
+}
+
+/** Opens the form again as it was, in its own team. Does nothing if the user has left that team. */
+export function reopenForm(host: Host, { screens, place, keys, state }: ClosedForm) {
+  const { actions, getState } = host.store;
+  const teamId = state.currentTeam.id;
+  if (teamId && teamId !== getState().currentTeam.id) {
+    const team = getState().myTeams.data.find(({ id }) => id === teamId);
+    if (!team) return;
+    void actions.setCurrentTeamIfNeeded(team);
+  }
+  closePopups(host);
+  host.forms.interrupt(() => {
+    host.forms.restore(keys, state);
+    const [first, ...others] = screens.map(recreateScreen) as [ScreenInstance, ...ScreenInstance[]];
+    if (place === 'overlay') host.showOverlay(first);
+    else if (place === 'modal') host.showModal(first, first.options);
+    else host.push('', first);
+    if (others.length) host.push(first.key, ...others);
+  });
+}

@@ -1,0 +1,101 @@
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { storage } from '@/api/storage';
+import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
+import { tapPush } from '../../test/pushAndLinkMocks';
+
+const { standIn } = globalThis;
+
+async function signIn({ actions }: FaultApp, email: string) {
+  await act(async () => {
+    actions.change('credentials', { email, password: 'demo' });
+    await actions.postLogin();
+  });
+  await screen.findAllByRole('tab');
+  await untilQuiet();
+}
+const owls = () => standIn.store.find('teams', { name: 'Night Owls' })!.id;
+
+/** A form in a modal, and one that is pushed onto the tab's screens. */
+const forms = {
+  modal: {
+    title: 'Add Equipment',
+    label: 'Equipment Name',
+    open: ({ openModal }: FaultApp) => openModal('addEquipment'),
+  },
+  pushed: { title: 'Add Team', label: 'Name', open: ({ open }: FaultApp) => open('addTeam') },
+};
+
+test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
+  ['a push of another team', 'modal', () => act(async () => tapPush({ teamId: `${owls()}`, type: 'posts', id: '1' }))],
+  [
+    'a push without a target',
+    'modal',
+    ({ getState }) => act(async () => tapPush({ teamId: `${getState().currentTeam.id}` })),
+  ],
+  ['a tap on a tab', 'pushed', ({ user }) => user.press(screen.getAllByRole('tab')[0]!)],
+  [
+    'the end of the session',
+    'modal',
+    async (app) => {
+      standIn.refuseNext(/GET/, 401);
+      await act(() => app.actions.fetchPosts());
+      await screen.findByText('Your session has ended. Please sign in again.');
+      await signIn(app, 'ann@example.com');
+    },
+  ],
+])('%s closes a form, and its user can go on with it', async (_, kind, close) => {
+  const { title, label, open } = forms[kind];
+  const app = await openApp();
+  await open(app);
+  await app.type(label, 'Half written');
+  await close(app);
+  await untilQuiet();
+  expect(screen.queryByDisplayValue('Half written')).toBeNull();
+  await screen.findByText(`“${title}” was closed. You can go on where you were.`);
+  await app.press('Continue');
+  await screen.findByDisplayValue('Half written');
+  expect(app.getState().currentTeam.name).toBe('Alder Park Comets');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('a link over a sheet closes it, and its user can go on with it', async () => {
+  await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
+  const app = await openApp();
+  const game = standIn.store.find('events', { title: 'Rose Cup, second round: Harbor Hawks' })!;
+  await app.open('event', { eventId: game.id });
+  await screen.findByRole('heading', { name: game.title });
+  await app.press('More actions');
+  await app.press('Edit Privacy');
+  await app.user.type(await screen.findByLabelText(/^Message to followers/), 'Half written');
+  await act(async () => tapPush({ teamId: `${game.teamId}`, type: 'matchOffersList' }));
+  await untilQuiet();
+  await app.press('Continue');
+  await screen.findByDisplayValue('Half written');
+});
+
+test('a form in which nothing was typed, one that was saved and one that its user has closed are over', async () => {
+  const app = await openApp();
+  await forms.pushed.open(app);
+  await app.user.press(screen.getAllByRole('tab')[0]!);
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Half written');
+  await app.press('Close');
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Cones');
+  await app.press('SAVE');
+  await untilQuiet();
+  await app.user.press(screen.getAllByRole('tab')[1]!);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+});
+
+test('the next user gets nothing of it', async () => {
+  const app = await openApp();
+  await forms.modal.open(app);
+  await app.type('Equipment Name', 'Half written');
+  await act(() => app.actions.endSession());
+  await signIn(app, 'bob@example.com');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  await act(() => app.actions.endSession());
+  await signIn(app, 'ann@example.com');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Continue' })).toBeOnTheScreen());
+});

@@ -1,0 +1,74 @@
+import { showSnackbar } from '@/components/feedback/snackbar';
+import { t } from '@/i18n/t';
+import type { Host } from './host/createHost';
+import { allScreens } from './host/layers';
+import { type ClosedForm, reopenForm } from './host/reopenForm';
+import type { ScreenInstance } from './host/screenInstance';
+import { isAtRoot } from './links';
+
+interface LeftForm extends ClosedForm {
+  /** Names it for the user. */
+  title: string;
+  hide?: () => void;
+}
+
+/**
+ * Keeps the forms that something else than their user has closed before they were saved: a tap on a tab, a push message,
+ * a link, another team, the end of the session. As long as the app runs, the same user can go on with them.
+ */
+export function keepLeftForms(host: Host) {
+  const { getState, requests, watch } = host.store;
+  let forms: LeftForm[] = [];
+  const userOf = ({ state }: ClosedForm) => state.auth.user?.id;
+  const isOwn = (form: LeftForm) => userOf(form) === getState().auth.user?.id;
+  const drop = (form: LeftForm) => {
+    forms = forms.filter((it) => it !== form);
+  };
+
+  /** Offers to go on with the forms of the user who is signed in. */
+  function offer() {
+    if (isAtRoot(host)) return;
+    for (const form of forms.filter((it) => !it.hide && isOwn(it)))
+      form.hide = showSnackbar(t('label.leftForm', { name: form.title }), {
+        stays: true,
+        action: {
+          text: 'continue',
+          run() {
+            drop(form);
+            reopenForm(host, form);
+          },
+        },
+        onHide() {
+          form.hide = undefined;
+          if (isOwn(form)) drop(form); // dismissed, and not by the end of the session
+        },
+      });
+  }
+
+  function keep(place: ClosedForm['place'], screens: readonly ScreenInstance[]) {
+    const edits = screens.flatMap((screen) => host.forms.editOf(screen) ?? []);
+    const state = edits.at(-1);
+    const title = screens.findLast((screen) => host.forms.editOf(screen))?.bar.get().title;
+    if (!state || state.auth.loggingOut) return;
+    const keys = screens.flatMap((screen) => host.forms.keysOf(screen));
+    forms.push({ place, screens, keys, state, title: title ?? '' });
+  }
+
+  host.watch((before, after, isLeaving) => {
+    if (!isLeaving) return offer();
+    const isClosed = (screen: ScreenInstance) =>
+      !allScreens(after.layers).includes(screen) && !after.overlays.includes(screen);
+    for (const { screens } of before.layers.tabs) keep('stack', screens.filter(isClosed));
+    for (const { screens, closing } of before.layers.modals) if (!closing) keep('modal', screens.filter(isClosed));
+    for (const overlay of before.overlays.filter(isClosed)) keep('overlay', [overlay]);
+    offer();
+  });
+
+  let hideNotice: (() => void) | undefined;
+  watch((before, after) => {
+    const hasRunOut = before.auth.user && !after.auth.user && !before.auth.loggingOut;
+    if (hasRunOut) hideNotice = showSnackbar('sessionEnded', { stays: true });
+  });
+  // These say it too.
+  requests.lostWrites.subscribe(() => hideNotice?.());
+}

@@ -1,0 +1,3 @@
+/** Only browsers run the app several times at once. */
+export const holdLock = (_name: string) => () => {};
+export const isHeldByOtherTab = async (_name: string) => false;

@@ -1,0 +1,92 @@
+// What the user has chosen for the album and is not in it yet. It doesn't go without a word.
+import { confirm } from '@/components/dialogs/dialogs';
+import { showSnackbar } from '@/components/feedback/snackbar';
+import { t } from '@/i18n/t';
+import type { AppStore } from '@/store';
+import { logoutChecks } from '@/store/account/session';
+import { listNames, notUploadedText } from '@/store/album/notUploadedText';
+import { waitAtMost } from '@/utils/waitAtMost';
+
+interface UnfinishedUpload {
+  teamId: number;
+  names: () => readonly string[];
+  /** Resolves once the server no longer waits for the files. */
+  cancel: () => Promise<unknown>;
+}
+
+const unfinished = new Set<UnfinishedUpload>();
+/** A sign-out doesn't wait longer for the server. What is left in the album then goes at the next sign-in. */
+const MAX_CANCEL_MS = 5000;
+
+logoutChecks.add(
+  () =>
+    new Promise((resolve) => {
+      const uploads = [...unfinished];
+      const names = uploads.flatMap((upload) => upload.names());
+      if (!names.length) return resolve(true);
+      const cancelAll = () => Promise.all(uploads.map(({ cancel }) => cancel()));
+      confirm(
+        t('label.logoutBeforeUploaded', { number: names.length, names: listNames(names) }),
+        () => waitAtMost(cancelAll(), MAX_CANCEL_MS).then(() => resolve(true)),
+        { yes: 'logout', danger: true, onNo: () => resolve(false) },
+      );
+    }),
+);
+
+/**
+ * Until the returned function is called, the user is asked before they sign out, and the sign-in page names the files if
+ * the server has ended the session.
+ */
+export function trackUnfinished({ watch, requests }: AppStore, upload: UnfinishedUpload): () => void {
+  unfinished.add(upload);
+  function end() {
+    unfinished.delete(upload);
+    unwatch();
+  }
+  const unwatch = watch((before, after) => {
+    if (before.auth.user?.id === after.auth.user?.id) return;
+    end();
+    const names = upload.names();
+    if (before.auth.loggingOut || !names.length) return;
+    const text = notUploadedText(before, names, upload.teamId);
+    setTimeout(() => requests.lostWrites.emit(text)); // the change of session closes all messages first
+  });
+  return end;
+}
+
+interface NotUploaded {
+  names: readonly string[];
+  teamId: number;
+  reason: string;
+  /** Offered as "Retry". */
+  retry?: () => unknown;
+}
+
+/** Says which files are not in the album and why, until the user sends them again or gives them up. */
+export function showNotUploaded(store: AppStore, { names, teamId, reason, retry }: NotUploaded) {
+  const untrack =
+    retry && trackUnfinished(store, { teamId, names: () => names, cancel: () => store.actions.clearOpenUploads() });
+  function end() {
+    if (!store.getState().auth.user) return; // it was closed with the session
+    untrack?.();
+    unwatch();
+  }
+  const run = () => {
+    end();
+    retry?.();
+  };
+  const show = () =>
+    showSnackbar(notUploadedText(store.getState(), names, teamId), {
+      detail: reason,
+      action: retry && { text: 'retry', run },
+      stays: true,
+      onHide: end,
+    });
+  let hide = show();
+  const unwatch = store.watch((before, after) => {
+    if (before.auth.user?.id !== after.auth.user?.id) return unwatch();
+    if (before.currentTeam.id === after.currentTeam.id) return;
+    hide();
+    hide = show();
+  });
+}

@@ -1,0 +1,119 @@
+// What has been entered for a game and would be lost by what the user is about to do, in words.
+import { confirm } from '@/components/dialogs/dialogs';
+import { t } from '@/i18n/t';
+import type { LineupRow } from '@/store/baseball/lineupRows';
+import { hasUnsavedRows, type LineupSide, selectLineup } from '@/store/baseball/lineups';
+import type { RootState } from '@/store/kit/types';
+import {
+  findTypedRows,
+  hasFigures,
+  loadStats,
+  type StatRow,
+  type StatsType,
+  statsTypes,
+} from '@/store/scores/boxScoreRows';
+import type { GameMvpState, MvpFormRow } from '@/store/scores/gameMvp';
+import {
+  type ResultPlayer,
+  resultPlayerSlots,
+  resultPlayersOf,
+  type ScoreForm,
+  scoreEdits,
+} from '@/store/scores/scoreForm';
+import { resultPlayerTexts } from './score/resultPlayerTexts';
+
+type Losses = readonly string[];
+
+/** Asks before `run` only if something would be lost. */
+export function confirmLosses(losses: Losses, run: () => unknown) {
+  const what = [...new Set(losses)].map((loss) => `• ${loss}`).join('\n');
+  return what ? confirm(t('label.willBeLost', { what }), run, { danger: true }) : run();
+}
+
+type ResultPlayers = Partial<ScoreForm['baseballResultPlayer']>;
+const nameResultPlayers = (players: ResultPlayers) =>
+  resultPlayerSlots.flatMap((slot) => {
+    const { label } = resultPlayerTexts[slot];
+    const player: ResultPlayer | undefined = players[slot];
+    return player ? [[t(label), player.playerName].filter(Boolean).join(': ')] : [];
+  });
+function nameStats(rows: readonly StatRow[]) {
+  const names = new Map(rows.map(({ playerId, playerName }) => [playerId, playerName.trim()]));
+  return names.size ? [t('label.statsOf', { names: [...names.values()].join(t('comma')) })] : [];
+}
+function nameMvps(rows: readonly MvpFormRow[]) {
+  const names = rows.map(({ player }) => player.name).filter(Boolean);
+  return [names.length ? `${t('mvp')}: ${names.join(t('comma'))}` : t('mvp')];
+}
+
+/** An inning that was only added has no runs. */
+const hasOtherRuns = ({ data: { scores }, original }: ScoreForm) =>
+  Array.from({ length: Math.max(scores.length, original.scores.length) }).some((_, inning) =>
+    [0, 1].some((half) => (scores[inning]?.[half] ?? 0) !== (original.scores[inning]?.[half] ?? 0)),
+  );
+
+const toEntries = (rows: readonly MvpFormRow[]) =>
+  JSON.stringify(rows.filter(({ player }) => player.id).map(({ player, note = '' }) => [player.id, note]));
+export const areMvpsEdited = ({ loaded, formData, original }: GameMvpState) =>
+  loaded && toEntries(formData) !== toEntries(original);
+
+/** What was entered in one of a scoreboard's forms, and not saved. */
+export const findUnsaved = {
+  scoreForm: (form: ScoreForm): Losses => [
+    ...(hasOtherRuns(form) ? [t('label.enteredRuns')] : []),
+    ...nameResultPlayers(scoreEdits(form).resultPlayers),
+    ...nameStats(statsTypes.flatMap((type) => findTypedRows(type, form.data.stats, form.original.stats))),
+  ],
+  gameMvp: (form: GameMvpState): Losses => (areMvpsEdited(form) ? nameMvps(form.formData) : []),
+};
+
+/** A batting order that isn't saved yet. */
+export function findUnsavedLineup(state: RootState, side: LineupSide): Losses {
+  const lineup = selectLineup(state, side);
+  return lineup.data.length && hasUnsavedRows(lineup) ? [t('baseballLineups')] : [];
+}
+
+/** Who has this place has stats of this kind. */
+const hasPlace: Record<StatsType, (player: LineupRow) => boolean> = {
+  batting: ({ battingOrder }) => battingOrder > 0,
+  pitching: ({ position }) => position === 1,
+  fielding: ({ position }) => position > 0,
+};
+
+/**
+ * What players of the saved lineup have, saved or not, and lose with their places once it is replaced by `rows`. An empty
+ * list stands for a lineup that isn't known yet.
+ */
+export function findLostWithPlaces(
+  state: RootState,
+  gameId: number,
+  side: LineupSide,
+  rows: readonly LineupRow[],
+): Losses {
+  const { backupData: saved } = selectLineup(state, side);
+  const { scoreForm, gameMvp } = state.unsavedScoreBoards[gameId] ?? {};
+  const score = state.score.data?.gameId === gameId ? state.score.data : undefined;
+  const resultPlayers = scoreForm?.baseballResultPlayer ?? resultPlayersOf(score ?? {});
+  const stats = scoreForm?.data.stats ?? score?.stats ?? loadStats();
+  const rowOf = (player: LineupRow) => rows.find(({ key }) => key === player.key);
+  const leaving = saved.filter((player) => !rowOf(player));
+
+  function isLost(type: StatsType, { playerId }: StatRow) {
+    const player = saved.find(({ id }) => id === playerId);
+    const row = player && rowOf(player);
+    return !!player && (!row || (hasPlace[type](player) && !hasPlace[type](row)));
+  }
+  const slots = resultPlayerSlots.filter((slot) => leaving.some(({ id }) => id === resultPlayers[slot].Int64));
+  const mvps = (gameMvp?.formData ?? []).filter(({ player }) =>
+    leaving.some(({ playerId }) => playerId && playerId === player.teamMemberId),
+  );
+  return [
+    ...nameResultPlayers(Object.fromEntries(slots.map((slot) => [slot, resultPlayers[slot]]))),
+    ...(mvps.length ? nameMvps(mvps) : []),
+    ...nameStats(
+      statsTypes.flatMap((type) =>
+        (stats[type] as StatRow[]).filter((row) => hasFigures(type, row) && isLost(type, row)),
+      ),
+    ),
+  ];
+}

@@ -1,0 +1,58 @@
+import { isPassing } from '@/api/errors';
+import { storage } from '@/api/storage';
+import { t } from '@/i18n/t';
+import { isHeldByOtherTab } from '@/platform/tabLock';
+import { STALE } from '../kit/scope';
+import type { Thunk } from '../kit/types';
+import { notUploadedText } from './notUploadedText';
+
+/** An upload for which the server has made album files, or may have, while bytes of them are missing. */
+export interface OpenUpload {
+  uploadId: string;
+  userId: number | undefined;
+  teamId: number;
+  /** What is still to be sent, as far as the user knows. */
+  names: readonly string[];
+  /** The file that was cut off. It goes even if all of it has arrived, because the user was told otherwise. */
+  cutOffId?: string;
+}
+
+/** On the device, because the app may be closed, or the session over, before the server can be told. */
+const STORAGE_KEY = 'openAlbumUploads';
+const MIN_RETRY_DELAY_MS = 2000;
+const MAX_RETRY_DELAY_MS = 60_000;
+
+const without = (uploads: readonly OpenUpload[], id: string) => uploads.filter(({ uploadId }) => uploadId !== id);
+export const forgetOpenUpload = (uploadId: string) =>
+  storage.update<OpenUpload[]>(STORAGE_KEY, (all = []) => without(all, uploadId));
+export const saveOpenUpload = (upload: OpenUpload) =>
+  storage.update<OpenUpload[]>(STORAGE_KEY, (all = []) => [...without(all, upload.uploadId), upload]);
+
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/**
+ * Has the server remove the user's album files whose bytes won't come, which would show as "Processing" for ever.
+ * Without a connection it tries again until there is one. Resolves after the first try.
+ */
+export const clearOpenUploads =
+  (retryDelay = MIN_RETRY_DELAY_MS): Thunk<Promise<void>> =>
+  async (dispatch, getState, actions, { failures }) => {
+    clearTimeout(timer);
+    let isUnreached = false;
+    for (const upload of (await storage.get<OpenUpload[]>(STORAGE_KEY)) ?? []) {
+      const { uploadId, userId, teamId, names, cutOffId } = upload;
+      const isBeingSent = (await isHeldByOtherTab(uploadId)) || uploadId === getState().uploadAlbumFiles.uploadId;
+      if (isBeingSent || userId !== getState().auth.user?.id) continue;
+      if (names.length) {
+        await saveOpenUpload({ ...upload, names: [] });
+        const error = { code: 410, message: t('label.uploadInterrupted') };
+        const text = notUploadedText(getState(), names, teamId);
+        failures.emit({ text, error, retry: async () => STALE, close() {}, onClose() {} });
+      }
+      const outcome = await actions.cancelUploadAlbumFiles(uploadId, teamId, cutOffId);
+      if (outcome.ok) await forgetOpenUpload(uploadId);
+      else isUnreached ||= isPassing(outcome.error);
+    }
+    const nextDelay = Math.min(retryDelay * 2, MAX_RETRY_DELAY_MS);
+    if (isUnreached) timer = setTimeout(() => dispatch(clearOpenUploads(nextDelay)), retryDelay);
+  };
