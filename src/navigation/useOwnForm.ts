@@ -15,6 +15,7 @@ export interface FormHost {
   isRestored: boolean;
   /** Covers the screen, so that nothing is typed that would be lost. Undefined uncovers it. */
   setCover: (cover: FormCover | undefined) => void;
+  isSaving: () => boolean;
   isCovered: () => boolean;
   ownKeys: (keys: FormKeys) => void;
   isOpen: () => boolean;

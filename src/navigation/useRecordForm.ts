@@ -1,8 +1,9 @@
-import { useContext, useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { useContext, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
+import type { RequestContext } from '@/store/kit/requestContext';
 import { type Subject, subjectOf } from '@/store/kit/slice';
-import type { RootState } from '@/store/kit/types';
+import type { FormPath, RootState } from '@/store/kit/types';
 import { useOnFocus } from './focus';
 import { FormHostContext } from './useOwnForm';
 
@@ -15,6 +16,15 @@ interface Options {
 
 type Key = keyof RootState;
 
+/** The last form over this record, if it has closed while its save is still under way: where it is, and what it holds. */
+function findFormBeingSaved(state: RootState, { pendingWrites }: RequestContext, key: Key, id: Subject | undefined) {
+  const isSaving = [...pendingWrites.keys()].some(({ kind, input }) => kind.startsWith(`${key}/`) && input[0] === id);
+  const slice = state[key] as { formOriginal?: { id?: Subject }; [field: string]: unknown };
+  if (!id || !isSaving || slice.formOriginal?.id !== id) return undefined;
+  const field = 'formData' in slice ? 'formData' : 'data';
+  return { path: `${key}.${field}` as FormPath, value: slice[field] as object };
+}
+
 /**
  * Fills a form over the stored record with this id when its screen opens: at once with the copy that the slice under
  * `key` holds, and again with the server's, which may be newer. Until there is one, the screen is covered. A form over
@@ -22,29 +32,38 @@ type Key = keyof RootState;
  */
 export function useRecordForm(key: Key | readonly Key[], id: Subject | undefined, { fill, load }: Options) {
   const host = useContext(FormHostContext)!;
-  const { dispatch, getState } = useAppStore();
+  const { actions, dispatch, getState, requests } = useAppStore();
+  const keys = [key].flat() as Key[];
   const { isLoaded, error } = useStore((state) => {
-    const slices = [key].flat().map((one) => state[one as Key] as { loaded?: boolean; error?: unknown });
+    const slices = keys.map((one) => state[one] as { loaded?: boolean; error?: unknown });
     return {
       isLoaded: slices.every((slice) => subjectOf(slice) === id && slice.loaded),
       error: slices.find((slice) => slice.error)?.error,
     };
   });
+  const state = isLoaded ? 'loaded' : error ? 'failed' : 'loading';
+  const wasLoaded = useRef(host.isRestored);
+  const cover = useEffectEvent((now: typeof state) => {
+    wasLoaded.current ||= now === 'loaded';
+    if (host.isSaving()) return;
+    // What was typed stays in sight, also if somebody else has deleted the record.
+    const hasInput = wasLoaded.current && now === 'failed';
+    if (now === 'loaded' || host.isRestored || hasInput) return host.setCover(undefined);
+    host.setCover(now === 'failed' ? { error, retry: load } : now);
+  });
   const open = useEffectEvent(() => {
     if (host.isRestored) return;
-    fill();
+    const form = findFormBeingSaved(getState(), requests, keys[0]!, id);
+    // What the last form has saved is still on its way. This one goes on from there, as a form of its own.
+    if (form) actions.change(form.path, { ...form.value });
+    else fill();
     void dispatch(reload(load));
   });
   useLayoutEffect(() => open(), []);
   // A link over the form may have turned the slice to another record.
   useOnFocus(() => {
-    if ([key].flat().some((one) => subjectOf(getState()[one as Key]) !== id)) load();
+    if (keys.some((one) => subjectOf(getState()[one]) !== id)) load();
   });
 
-  const state = isLoaded ? 'loaded' : error ? 'failed' : 'loading';
-  const cover = useEffectEvent((now: typeof state) => {
-    if (host.isRestored) return;
-    host.setCover(now === 'loaded' ? undefined : now === 'failed' ? { error, retry: load } : now);
-  });
   useEffect(() => cover(state), [state]);
 }

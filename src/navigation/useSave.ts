@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { getErrorMessage, isInputRefused, isPassing } from '@/api/errors';
+import { getErrorMessage, isGone, isInputRefused, isPassing } from '@/api/errors';
 import { showFailure } from '@/components/feedback/showFailure';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { TextKey } from '@/i18n/t';
@@ -38,6 +38,8 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
         text: 'retry',
         run: () => (form.isInView() ? saveAgain.current() : awaitOutcome(failure.retry())),
       });
+    } else if (isGone(failure.error) && !form.isOpen()) {
+      showFailure(failure); // there is nothing left to edit
     } else if (form.isInView()) {
       // The slice hasn't stored the error if a link has turned it to another record since.
       if (isInputRefused(failure.error)) form.showError(keys, failure.error);

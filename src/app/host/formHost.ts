@@ -29,6 +29,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
   return {
     isRestored: !!screen.isRestored,
     setCover: screen.cover.set,
+    isSaving: () => screen.cover.get() === 'saving',
     isCovered: () => !!screen.cover.get(),
     ownKeys: (keys) => host.forms.ownKeys(screen, keys),
     isOpen,

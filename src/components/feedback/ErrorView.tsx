@@ -1,5 +1,5 @@
 import { ScrollView, Text } from 'react-native';
-import { getErrorMessage } from '@/api/errors';
+import { getErrorMessage, isGone } from '@/api/errors';
 import type { TextKey } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { Button } from '../buttons/Button';
@@ -44,7 +44,9 @@ export function ErrorView({ error, message, buttonText, handleOnPress, category,
       <Text role="alert" style={s.message}>
         {message || getErrorMessage(error)}
       </Text>
-      {buttonText && <Button text={buttonText} onPress={() => handleOnPress?.()} />}
+      {buttonText && !(buttonText === 'retry' && isGone(error)) && (
+        <Button text={buttonText} onPress={() => handleOnPress?.()} />
+      )}
       {category && <Button text="inquiry" type="flat" onPress={report} />}
     </ScrollView>
   );

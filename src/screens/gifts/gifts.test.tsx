@@ -199,7 +199,7 @@ test('a message that is gone doesn’t show the one that was opened before', asy
   const { press, open } = await openList();
   await press('For you');
   await open('giftMessageDetail', { messageId: '999999' });
-  await screen.findByRole('button', { name: 'Retry' });
+  await screen.findByText('The requested resource is not available.');
   expect(screen.queryByText('For you')).toBeNull();
 });
 
@@ -226,7 +226,7 @@ test('a removed follower’s message leaves its page and the list, also if the t
   await press('Remove from Follower');
   standIn.failNext(/myteams/, 'offline');
   await press('OK');
-  await screen.findByRole('button', { name: 'Retry' });
+  await screen.findByText('The requested resource is not available.');
   expect(button('Confirm the Gift Request')).toBeNull();
   await back();
   await screen.findByText('There is no message from followers.');

@@ -34,7 +34,8 @@ async function openTeam(sportId: number) {
     start: (tournament?: Parameters<typeof startKeepScore>[1]) => act(async () => startKeepScore(app, tournament)),
     /** Presses NEXT until the title shows this step. */
     async goTo(step: number) {
-      const current = () => Number(/\((\d+)\//.exec(screen.getByText(/\(\d+\/\d+\)/).props.children)![1]);
+      const current = () =>
+        Number(/\((\d+)\//.exec(screen.getByRole('heading', { name: /\(\d+\/\d+\)/ }).props.children)![1]);
       await sees(/\(\d+\/\d+\)/);
       while (current() < step) {
         const before = current();

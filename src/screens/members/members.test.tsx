@@ -120,11 +120,12 @@ test('an editor that is opened during a save takes over what was saved', async (
   const release = standIn.holdNext(/PUT .*teamMembers/);
   await press('SAVE');
   await press('Edit');
-  await replace('Number', '44');
-  release();
   await screen.findByDisplayValue('Umpire');
+  await replace('Number', '44');
+  await replace('Position', 'Umpire and coach');
+  release();
   await press('SAVE');
-  await waitFor(() => expect(memberCalled('Cy Diaz')).toMatchObject({ position: 'Umpire', number: '44' }));
+  await waitFor(() => expect(memberCalled('Cy Diaz')).toMatchObject({ position: 'Umpire and coach', number: '44' }));
 });
 
 test('statistics that could not be loaded say so, and are never those of another player', async () => {

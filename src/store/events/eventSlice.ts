@@ -123,6 +123,7 @@ export const event = slice('event', initial, {
       loading: s.loading,
       loaded: s.loaded,
       data: s.data,
+      error: s.error,
       formData: blankEvent(s.defaultPublishLevel),
     }),
   FROM_SCHEDULE: cancelsRequests((s, a: { selectedDate: VotedDate }) => formWith(s, timesOfVotedDate(a.selectedDate))),

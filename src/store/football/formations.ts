@@ -2,7 +2,7 @@ import type { Formation, FormationEntry } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { sportFamily } from '@/sports/families';
 import type { LoadState } from '../kit/loads';
-import { mergeRows } from '../kit/merge';
+import { changedKeys, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm } from '../kit/recordForm';
 import { set, slice, storeData, storeError } from '../kit/slice';
@@ -22,9 +22,10 @@ interface FormationsState extends LoadState<Formation[]> {
   /** The formation that it was made from. */
   formOriginal?: PlacedPlayer[];
 }
+const playerOf = ({ playerId }: PlacedPlayer) => playerId;
 /** `stored` with those players whom the user has placed, moved or taken out. */
 const mergePlayers = (stored: readonly PlacedPlayer[], { formOriginal = [], formData }: FormationsState) =>
-  mergeRows({ stored, original: formOriginal, edited: formData }, ({ playerId }) => playerId);
+  mergeRows({ stored, original: formOriginal, edited: formData }, playerOf);
 
 const initial = (): FormationsState => ({ loading: false, loaded: false, data: [], formData: [] });
 
@@ -68,7 +69,9 @@ export const updateFormations =
         subject: () => gameId,
         input: (s) => [s.formations.formData],
         failureText: 'notSaved.formation',
-        overwrites: () => `events/${gameId}/formations`,
+        record: () => `events/${gameId}/formations`,
+        overwrites: ({ formations: { formOriginal = [], formData } }) =>
+          changedKeys(formOriginal, formData, playerOf).map((id) => `events/${gameId}/formations/${id}`),
         begin: 'UPDATE',
         need: currentTeamId,
         async send(s, readReply) {

@@ -1,9 +1,10 @@
+import { isPassing } from '@/api/errors';
 import { wasSent } from '@/api/multipart';
 import { type FormFile, getFileName } from '@/utils/files';
-import { segments, valueAt, withValueAt } from './forms';
-import { isSame, mergeValue } from './merge';
+import { change, segments, valueAt, withValueAt } from './forms';
+import { changedKeys, hasKeys, isSame, mergeValue } from './merge';
 import type { ReadReply } from './request';
-import type { FormPath, RootState } from './types';
+import type { Actions, Dispatch, FormPath, RootState } from './types';
 import type { SendInfo } from './write';
 
 /** For a `send` that merges some fields itself. */
@@ -53,11 +54,28 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       });
       // A name of its own keeps the failure open, whichever fields are saved later.
       if (!edited.length || hasOtherChanges?.(s)) edited.push(`edit ${++editCount}`);
-      return edited.map((field) => `${record(s)}/${field}`);
+      return edited.flatMap((field) => {
+        const [before, after] = [originalOf(s)[field], formOf(s)[field]];
+        const name = `${record(s)}/${field}`;
+        // A later save of a list only replaces the rows that it changes.
+        return hasKeys(before) && hasKeys(after) ? changedKeys(before, after).map((key) => `${name}/${key}`) : name;
+      });
+    },
+    /** The server may have stored it all the same, so the open form no longer knows what it began with. */
+    otherwise(error: unknown, _actions: Actions, dispatch: Dispatch) {
+      if (!isPassing(error)) return;
+      dispatch((_, getState) => {
+        const original = originalOf(getState());
+        const changed = Object.keys(original).filter(
+          (field) => !hasKeys(original[field]) && isChanged(getState(), field),
+        );
+        const unknown = Object.fromEntries(changed.map((field) => [field, undefined]));
+        dispatch(change(`${path[0]}.formOriginal` as FormPath, { ...original, ...unknown }));
+      });
     },
     async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
       const stored = await load(s, readReply);
-      const isEdited = (field: string) => targets.includes(`${record(s)}/${field}`);
+      const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));
       const custom = customFields(s);
       const original = originalOf(s);
       const edits = Object.entries(formOf(s)).flatMap(([field, edited]) => {

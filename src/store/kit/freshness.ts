@@ -30,9 +30,13 @@ interface Change {
   subject?: Subject | undefined;
   reply?: unknown;
   key?: string;
+  /** The record was deleted. */
+  isRemoved?: boolean;
 }
 
 type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean } | undefined;
+
+const RETRY_AFTER_MS = 30_000;
 
 /**
  * When a record has changed, the lists that hold it take over its new values, and whatever shows something of it is
@@ -41,7 +45,10 @@ type Loaded = { data?: unknown; loaded?: boolean; loading?: boolean } | undefine
 export function createFreshness({ shownRecords, dispatch, getState, isShown }: Store) {
   const lastLoads = new Map<string, LastLoad>();
   const outdated = new Set<string>();
+  /** When the quiet loads of these keys have failed. */
+  const failures = new Map<string, number>();
   const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
+  const looks = createEmitter();
   let isScheduled = false;
   const sliceOf = (key: string) => getState()[key as keyof RootState] as Loaded;
   const keys = Object.keys(shownRecords);
@@ -75,13 +82,16 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   const freshness = {
     /** For what no slice holds. Its listener gets the kinds of record that have changed, or nothing if all may have. */
     onChange: changes.subscribe,
+    /** Something has come into view. */
+    onLook: looks.subscribe,
     /** The keys in which open forms hold input. A load would overwrite it. */
     heldKeys: (): readonly string[] => [],
-    /** A quiet load has failed. The next look at the page tries again. */
-    loadFailed: (key: string) => void outdated.add(key),
+    /** A quiet load has failed. Looking at the page later tries again. */
+    loadFailed: (key: string) => void failures.set(key, Date.now()),
     noteLoad(key: string, load: LastLoad) {
       lastLoads.set(key, load);
       outdated.delete(key);
+      failures.delete(key);
     },
     /** A page shows this record. The slice may have got it from a list, without a load. */
     notePage(key: string, load: LastLoad) {
@@ -90,6 +100,8 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
 
     /** Loads what is outdated and in view. Called whenever something comes into view. */
     check() {
+      looks.emit();
+      for (const [key, failedAt] of failures) if (Date.now() - failedAt > RETRY_AFTER_MS) outdated.add(key);
       if (isScheduled || !outdated.size) return;
       isScheduled = true;
       void Promise.resolve().then(loadShown);
@@ -99,21 +111,19 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
      * A write has changed records of these kinds, in a team or in the user's own data. If it was about a `subject` and the
      * `reply` is that record, it is the newest copy of the first kind; the slice under `key` may hold it already.
      */
-    changed(kinds: readonly RecordKind[], { teamId, subject, reply, key = '' }: Change = {}) {
+    changed(kinds: readonly RecordKind[], { teamId, subject, reply, key = '', isRemoved }: Change = {}) {
       const [kind] = kinds;
       if (!kind) return;
+      if (isRemoved && subject) dispatch(dropRecord(holdersOf(kind), subject));
       const record = subject && (reply as { id?: Subject } | undefined)?.id === subject ? reply : undefined;
       if (record) dispatch(updateRecord(holdersOf(kind), record as { id: Subject }));
       mark(kinds, record && recordIn(sliceOf(key)) === record ? key : undefined, teamId);
-    },
-    removed(kind: RecordKind, id: number | string) {
-      dispatch(dropRecord(holdersOf(kind), id));
     },
     /** The slice under `key` has asked for this record, and the server has none. */
     gone(key: string, id: number | string) {
       const kind = shownRecords[key]?.holds;
       if (!kind || Array.isArray(sliceOf(key)?.data)) return; // a list about the record
-      freshness.removed(kind, id);
+      dispatch(dropRecord(holdersOf(kind), id));
       mark([kind], key);
     },
     /** The slice under `key` has loaded. If that is one record, and lists hold an older copy, they follow. */

@@ -79,8 +79,8 @@ describe('a screen’s own question', () => {
       );
   });
   afterEach(() => jest.restoreAllMocks());
-  const ask = (wrapper: ReturnType<typeof setUp>['wrapper'], once?: boolean) =>
-    renderHook(() => useQuery(GetTeamLevelsDocument, {}, { once }), { wrapper });
+  const ask = (wrapper: ReturnType<typeof setUp>['wrapper']) =>
+    renderHook(() => useQuery(GetTeamLevelsDocument, {}), { wrapper });
   const namesOf = ({ result }: Awaited<ReturnType<typeof ask>>) =>
     result.current.data?.getTeamLevels.map((l) => l.name);
 
@@ -98,15 +98,13 @@ describe('a screen’s own question', () => {
     expect(second.result.current).toMatchObject({ loading: false, error: 'offline' });
     expect(namesOf(second)).toEqual(['Fun']);
 
-    const third = await ask(wrapper, true);
-    expect([namesOf(third), asked.length]).toEqual([['Fun'], 2]);
-    await act(() => third.result.current.edit(() => ({ getTeamLevels: levels('Fun', 'Pro') })));
+    await act(() => second.result.current.edit(() => ({ getTeamLevels: levels('Fun', 'Pro') })));
     expect(namesOf(first)).toEqual(['Fun', 'Pro']);
 
     await act(() => void first.result.current.refetch());
     await act(() => actions.setCurrentTeam({ id: 2 } as never));
     await act(() => asked[2]!.answer(['of the former team']));
-    expect([namesOf(first), namesOf(third)]).toEqual([undefined, undefined]);
+    expect([namesOf(first), namesOf(second)]).toEqual([undefined, undefined]);
     expect(asked.at(-1)!.team).toBe(2);
   });
 });

@@ -1,6 +1,6 @@
 import { GraphQLError } from '@/api/errors';
 
-/** For the `resend` of a deletion: a 404 means that the first attempt went through and only its reply was lost. */
+/** For a deletion within a larger write: a 404 means that it is done already. */
 export async function ignoreNotFound(sent: Promise<Response>) {
   const reply = await sent;
   return reply.status === 404 ? undefined : reply;

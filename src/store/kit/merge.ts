@@ -1,6 +1,6 @@
 // Puts what a user has changed onto what is stored by now.
 
-const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
+export const isRecord = (value: unknown): value is Readonly<Record<string, unknown>> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d/;
@@ -57,7 +57,15 @@ export function mergeRows<Row>(versions: Versions<readonly Row[]>, keyOf: KeyOf<
   });
 }
 
-const hasKeys = (value: unknown): value is readonly unknown[] =>
+/** What or whom the rows are about that the user has added, changed or taken out. */
+export function changedKeys<Row>(original: readonly Row[], edited: readonly Row[], keyOf: KeyOf<Row> = idOf) {
+  const [before, after] = [original, edited].map((rows) => new Map(rows.map((row) => [keyOf(row), row])));
+  return [...new Set([...before!.keys(), ...after!.keys()])].filter(
+    (key) => !isSame(before!.get(key), after!.get(key)),
+  );
+}
+
+export const hasKeys = (value: unknown): value is readonly unknown[] =>
   Array.isArray(value) && value.every((row) => row !== null && (!isRecord(row) || 'id' in row) && !Array.isArray(row));
 
 /** A list whose rows have no ids counts as one value. */

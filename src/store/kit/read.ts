@@ -1,4 +1,5 @@
-import { isGone } from '@/api/errors';
+import { isGone, isPassing } from '@/api/errors';
+import { reload } from './reload';
 import {
   type ActionName,
   createAttempt,
@@ -54,6 +55,11 @@ export const read =
     }
     const reply = await getReply(context, scope, options.send as never, state);
     if (!isWanted()) return finish(true);
+    const rowCount = (list: unknown) => (list as { data?: { length?: number } } | undefined)?.data?.length ?? 0;
+    if (isQuiet && given.sendAgain && rowCount(getState()[key as keyof RootState]) > rowCount(held)) {
+      finish(true); // a further page has come meanwhile
+      return dispatch(reload(() => dispatch(read(slice, given))));
+    }
     if (reply.ok) {
       const data = reply.data as DataOf<T, Ok>;
       emit(attempt.ok, { data, receivedAt: Date.now() });
@@ -65,7 +71,7 @@ export const read =
       if (!isQuiet || isRecordGone) emit(attempt.fail, { error: reply.error });
       finish(false);
       if (key && isRecordGone) context.freshness.gone(key, subject);
-      else if (key && isQuiet) context.freshness.loadFailed(key);
+      else if (key && isQuiet && isPassing(reply.error)) context.freshness.loadFailed(key);
       options.otherwise?.(reply.error, scope.actions, scope.dispatch);
     }
     if (isWanted()) emit(options.end);

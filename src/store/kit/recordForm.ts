@@ -1,4 +1,4 @@
-import { isSame } from './merge';
+import { isSame, mergeValue } from './merge';
 
 /** The part of a slice that is a form over a stored record. */
 interface RecordForm<Form> {
@@ -29,6 +29,13 @@ export function refillForm<Form extends object>(
   const untouched = Object.keys(news).filter((field) =>
     (together.find((fields) => fields.includes(field)) ?? [field]).every(isUntouched),
   );
-  const taken = Object.fromEntries(untouched.map((field) => [field, news[field]]));
+  const taken = Object.fromEntries(
+    Object.keys(news).map((field) => [
+      field,
+      untouched.includes(field)
+        ? news[field]
+        : mergeValue({ stored: news[field], original: before[field], edited: now[field] }),
+    ]),
+  );
   return { formData: { ...formData, ...taken }, formOriginal: record };
 }

@@ -280,11 +280,13 @@ describe('a write', () => {
   test('is no longer offered for a retry once the same was saved from a new form', async () => {
     const { save, calls, failures } = setUp();
     const closed = jest.fn();
-    const [first, second] = [save('Kim'), save('Lee')];
+    const saveNew = (name: string) => save(name, { input: () => [{ name }] });
+    const namesake = save('Kim', { input: () => [{ name: 'Kim', number: 7 }] });
+    const [first, second] = [saveNew('Kim'), saveNew('Lee')];
     for (const call of calls) call.refuse('offline');
-    await Promise.all([first, second]);
+    await Promise.all([first, second, namesake]);
     for (const failure of failures) failure.onClose(() => closed(failure.text));
-    const again = save('Kim', { input: () => [{}] });
+    const again = saveNew('Kim');
     calls.at(-1)!.answer('saved');
     await again;
     expect(closed.mock.calls).toEqual([['Kim was not saved']]);

@@ -1,7 +1,6 @@
-type Fields = Readonly<Record<string, unknown>>;
+import { isRecord, isSame } from './merge';
 
-const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
-const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
+type Fields = Readonly<Record<string, unknown>>;
 
 /** The row with the record's values. A row may hold fewer fields than the record, and keeps what the record hasn't. */
 function withFields(row: Fields, record: Fields): Fields {
@@ -45,6 +44,7 @@ export function withRecord<S>(slice: S, id: unknown, record?: object): S {
     const next = news ? withFields(data, news) : data; // a page shows itself that its record is gone
     return next === data ? slice : { ...slice, data: next };
   }
+  if ('id' in data) return slice; // another record, whose lists hold records of other kinds
   const groups = Object.entries(data).filter(([, rows]) => Array.isArray(rows));
   const changed = groups.flatMap(([name, rows]) => {
     const next = mapRows(rows as unknown[], id, news);

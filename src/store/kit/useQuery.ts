@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import { useContext, useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
 import type { TypedDocumentString } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { createEmitter } from '@/utils/observable';
 import type { RecordKind } from '../shownRecords';
-import { useAppStore, useStore } from './hooks';
+import { useAppStore, useStore, VisibilityContext } from './hooks';
 import type { RootState } from './types';
 
 interface QueryState {
@@ -64,9 +64,7 @@ export function cachedQuery<Data, Variables>(
 }
 
 interface QueryOptions {
-  /** A cached result isn't requested again. */
-  once?: boolean;
-  /** The kinds of record that it shows. When one of them has changed, it is requested again. */
+  /** The kinds of record that it shows. When one of them has changed, it is requested again once it is in view. */
   shows?: readonly RecordKind[];
 }
 
@@ -77,7 +75,7 @@ interface QueryOptions {
 export function useQuery<Data, Variables>(
   document: TypedDocumentString<Data, Variables>,
   variables: Variables,
-  { once = false, shows = [] }: QueryOptions = {},
+  { shows = [] }: QueryOptions = {},
 ) {
   const [owner, team] = useStore((state) => [ownerOf(state), state.currentTeam.id] as const);
   const cacheKey = keyOf(owner, document, variables);
@@ -90,15 +88,26 @@ export function useQuery<Data, Variables>(
   /** Updates the cached result after a change on the server, such as a removed row or a further page. */
   const edit = (change: (data: Data) => Data) => editCached(cacheKey, change);
 
-  const begin = useEffectEvent(() => {
-    if (!once || !data) void refetch();
-  });
+  const begin = useEffectEvent(() => void refetch());
   // biome-ignore lint/correctness/useExhaustiveDependencies: a changed query or user must start a new request
   useEffect(() => begin(), [cacheKey]);
   const { freshness } = useAppStore();
-  const follow = useEffectEvent((changed = shows) => {
-    if (shows.some((kind) => changed.includes(kind))) void refetch();
+  const { isInView } = useContext(VisibilityContext);
+  const isOutdated = useRef(false);
+  const follow = useEffectEvent((changed: readonly RecordKind[]) => {
+    isOutdated.current ||= shows.some((kind) => changed.includes(kind));
+    if (!isOutdated.current || !isInView()) return;
+    isOutdated.current = false;
+    void refetch();
   });
-  useEffect(() => freshness.onChange((changed) => follow(changed)), [freshness]);
+  const followAll = useEffectEvent(() => follow(shows));
+  useEffect(() => {
+    const stopChanges = freshness.onChange((changed) => (changed ? follow(changed) : followAll()));
+    const stopLooks = freshness.onLook(() => follow([]));
+    return () => {
+      stopChanges();
+      stopLooks();
+    };
+  }, [freshness]);
   return { data: data as Data | undefined, error, loading, refetch, edit };
 }

@@ -4,6 +4,7 @@ import { createEmitter } from '@/utils/observable';
 import { shallowEqual } from '@/utils/shallowEqual';
 import type { RecordKind } from '../shownRecords';
 import { getFailureHandler, type WriteFailure } from './failures';
+import { isSame } from './merge';
 import { createAttempt, type DataOf, getReply, type Reply, type RequestOptions, type Send, teamOf } from './request';
 import type { RequestContext, WriteIdentity } from './requestContext';
 import { STALE } from './scope';
@@ -84,7 +85,6 @@ export const write =
       targets,
       order: ++context.writeCount,
     };
-    const doubtful = [...history.unconfirmed].filter((target) => record && target.startsWith(`${record}/`));
     const twin = queue ? undefined : findTwin(context.pendingWrites, identity);
     // A value that was set, changed and is now set again is no second tap.
     const isNewest = (it: WriteIdentity) =>
@@ -110,9 +110,10 @@ export const write =
       const finish = attempt.track(isUntouched);
       const reply = await inQueue(context, queue ?? record, async (): Promise<Reply<unknown>> => {
         if (!scope.isSameSession()) return { ...STALE, error: new SessionEndedError() };
-        const targets = [...identity.targets, ...doubtful.filter((it) => history.unconfirmed.has(it))];
+        const { targets } = identity;
         const doubts = targets.length ? targets : [identity.kind];
-        const mayBeStored = isRetry || doubts.some((it) => history.unconfirmed.has(it));
+        const isDoubtful = (it: string) => doubts.includes(it) || (record && it.startsWith(`${record}/`));
+        const mayBeStored = isRetry || [...history.unconfirmed].some(isDoubtful);
         const isSaved = (id: number | string) => history.savedRecords.has(`${identity.kind}/${id}`);
         const send = options.send as Send<T, Ok>;
         const result = await getReply<unknown>(
@@ -151,12 +152,17 @@ export const write =
       finish(!lands);
       if (scope.isSameSession()) {
         closeOverwritten(context, identity);
-        if (!isRetry && !queue) closeSameFailures(context, identity, text);
+        if (!isRetry && !queue) closeSameFailures(context, identity);
         // Also after a team switch: the list of the user's teams shows a team's new name.
-        if (options.removes && subject) context.freshness.removed(options.removes, subject);
         // The reply to a read that is under way may be older than this write.
         const isBeingRead = [...context.pendingRequests].some(({ key }) => key === first.key);
-        context.freshness.changed(changes, { teamId, subject, reply: data, key: isBeingRead ? undefined : first.key });
+        context.freshness.changed(changes, {
+          teamId,
+          subject,
+          reply: data,
+          key: isBeingRead ? undefined : first.key,
+          isRemoved: !!options.removes,
+        });
       }
       if (!scope.isCurrent()) return STALE;
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
@@ -229,13 +235,10 @@ function openFailure(
   return failure;
 }
 
-/**
- * Closes older failures of the same kind with the same text: the user has typed and saved the same once more. One that
- * still has values of its own to write stays.
- */
-function closeSameFailures({ openFailures }: RequestContext, { kind, teamId }: WriteIdentity, text: string | null) {
+/** Closes older failures of the same input, which the user has typed once more. One with values of its own stays. */
+function closeSameFailures({ openFailures }: RequestContext, { kind, teamId, input }: WriteIdentity) {
   for (const [other, failure] of openFailures)
-    if (!other.targets.length && other.kind === kind && other.teamId === teamId && failure.text === text)
+    if (!other.targets.length && other.kind === kind && other.teamId === teamId && isSame(other.input, input))
       failure.close();
 }
 

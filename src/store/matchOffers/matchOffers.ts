@@ -94,7 +94,12 @@ export const { fetch: fetchMatchOffers, fetchMore: fetchMoreMatchOffers } = curs
   pageOf,
 );
 export const refreshMatchOffers = (): Thunk =>
-  read(matchOffers, { ...refreshActions, need: currentTeamId, send: (s) => pageOf(s) });
+  read(matchOffers, {
+    ...refreshActions,
+    need: currentTeamId,
+    send: (s) => pageOf(s),
+    sendAgain: (s) => pageOf(s, { atLeast: s.matchOffers.data.length }),
+  });
 
 /** Counts the results of the filter that is being edited. */
 export const estimateMatchOffers = (): Thunk =>

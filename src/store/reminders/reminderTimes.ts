@@ -2,7 +2,7 @@
 import type { ReminderSetting } from '@/api/records';
 import { get, put } from '@/api/rest';
 import { type Failed, type LoadState, loadReducers } from '../kit/loads';
-import { isSame, mergeRows } from '../kit/merge';
+import { changedKeys, isSame, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { type Action, type AnySlice, set } from '../kit/slice';
 import type { Thunk } from '../kit/types';
@@ -32,6 +32,7 @@ export const initial = (): ReminderState => ({
 
 const MAX_REMINDERS = 3;
 const isSet = (row: ReminderRow): row is ReminderSetting => (row.interval ?? 0) > 0;
+const timeOf = ({ interval }: ReminderRow) => interval;
 const isEdited = ({ formData, formOriginal }: ReminderState) => !isSame(formData, formOriginal);
 const { LOAD, LOAD_SUCCESS, LOAD_FAIL } = loadReducers<ReminderState>();
 
@@ -81,14 +82,15 @@ export function reminderActionCreators(slice: ReminderSlice, type: 'event' | 'eq
   const save = write(slice, {
     input: (s) => [s[key].formData],
     failureText: `notSaved.${type}Reminders`,
-    overwrites: () => key,
+    record: () => key,
+    overwrites: (s) => changedKeys(s[key].formOriginal, s[key].formData, timeOf).map((time) => `${key}/${time}`),
     begin: 'UPDATE',
     need: currentTeamId,
     async send(s, readReply) {
       const { formOriginal: original, formData } = s[key];
       const stored = (await readReply<ReminderSetting[]>(get(teamPath(s, path)))).filter(isSet);
       const versions = { stored, original, edited: formData.filter(isSet) };
-      const reminderSettings = mergeRows(versions, ({ interval }) => interval);
+      const reminderSettings = mergeRows(versions, timeOf);
       return isSame(reminderSettings, stored)
         ? stored
         : put(teamPath(s, 'reminderSettings'), { type, reminderSettings });

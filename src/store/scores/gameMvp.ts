@@ -10,7 +10,7 @@ import {
 import { request } from '@/api/graphql/request';
 import { t } from '@/i18n/t';
 import type { LoadState } from '../kit/loads';
-import { mergeRows } from '../kit/merge';
+import { changedKeys, mergeRows } from '../kit/merge';
 import { appendRows } from '../kit/pagedList';
 import { read } from '../kit/read';
 import { refillForm } from '../kit/recordForm';
@@ -171,20 +171,26 @@ export const createGameMvp = (gameId: number): WriteThunk =>
     },
   });
 
+const playerOf = ({ playerId }: ReturnType<typeof toEntry>) => playerId;
+/** The MVPs that the form was filled with, and those that it holds now. */
+const versionsOf = (s: RootState) => ({
+  original: s.gameMvp.original.filter(isFilled).map(toEntry),
+  edited: filledRows(s).map(toEntry),
+});
+
 /** Saves the changes that the user has made to the game's MVPs. The players stay in the form, which may be saved again. */
 export const updateGameMvps = (gameId: number): WriteThunk =>
   write(gameMvp, {
     ...formWrite(gameId),
     clearForm: undefined,
-    overwrites: () => `events/${gameId}/mvps`,
+    overwrites(s) {
+      const { original, edited } = versionsOf(s);
+      return changedKeys(original, edited, playerOf).map((id) => `events/${gameId}/mvps/${id}`);
+    },
     begin: 'UPDATE_ALL',
     async send(s, readReply) {
-      const versions = {
-        stored: (await readReply(readMvps(s, gameId))).map(toEntry),
-        original: s.gameMvp.original.filter(isFilled).map(toEntry),
-        edited: filledRows(s).map(toEntry),
-      };
-      const input = mergeRows(versions, ({ playerId }) => playerId).map((entry) => ({ gameId, ...entry }));
+      const stored = (await readReply(readMvps(s, gameId))).map(toEntry);
+      const input = mergeRows({ stored, ...versionsOf(s) }, playerOf).map((entry) => ({ gameId, ...entry }));
       const reply = await request(UpdateGameMostValuablePlayersDocument, { gameId, input }, currentTeamId(s));
       return reply.updateGameMostValuablePlayers;
     },

@@ -2,10 +2,10 @@
 import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
-import { mergeRows } from '../kit/merge';
+import { changedKeys, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
-import type { Thunk } from '../kit/types';
+import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath, eventRequest } from '../shared/paths';
 
@@ -65,22 +65,28 @@ export const pickGamePlayers =
 type Entry = Pick<GamePlayer, 'playerId' | 'position' | 'number'>;
 const toEntry = ({ playerId, position, number }: Entry): Entry => ({ playerId, position, number });
 
-/** The stored players, with those whom the user has picked or taken out since the picker was filled from `loaded`. */
-function mergePicks(
-  stored: readonly Entry[],
-  loaded: readonly Entry[],
-  picked: readonly { id: number; position?: string; number?: string }[],
-) {
-  const edited = picked.map(({ id, position = '', number = '' }) => ({ playerId: id, position, number }));
-  const versions = { stored: stored.map(toEntry), original: loaded.map(toEntry), edited };
-  return mergeRows<Entry>(versions, ({ playerId }) => playerId);
-}
+const playerOf = ({ playerId }: Entry) => playerId;
 
-const addWrite = (gameId: number, list: string) =>
+type Picks = readonly { id: number; position?: string; number?: string }[];
+/** The players that the picker was filled from, and those who are picked now. */
+const versionsOf = (loaded: readonly Entry[], picked: Picks) => ({
+  original: loaded.map(toEntry),
+  edited: picked.map(({ id, position = '', number = '' }) => ({ playerId: id, position, number })),
+});
+/** The stored players, with those whom the user has picked or taken out. */
+const mergePicks = (stored: readonly Entry[], loaded: readonly Entry[], picked: Picks) =>
+  mergeRows<Entry>({ stored: stored.map(toEntry), ...versionsOf(loaded, picked) }, playerOf);
+
+const addWrite = (gameId: number, list: 'players' | 'opponentPlayers') =>
   ({
     subject: () => gameId,
     failureText: 'notSaved.gamePlayers',
-    overwrites: () => `events/${gameId}/${list}`,
+    record: () => `events/${gameId}/${list}`,
+    overwrites(s: RootState) {
+      const { players } = list === 'players' ? s.teamMembers : s.opponentMembers;
+      const { original, edited } = versionsOf(s[list].data, players);
+      return changedKeys(original, edited, playerOf).map((id) => `events/${gameId}/${list}/${id}`);
+    },
     changes: 'event', // its sides are named after their players
     begin: 'ADD',
     need: currentTeamId,

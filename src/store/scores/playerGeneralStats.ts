@@ -1,3 +1,4 @@
+import { errors } from '@/api/errors';
 import {
   CreateGoaliePlayersDocument,
   DeletePlayerGeneralStatsDocument,
@@ -111,6 +112,8 @@ export function updatePlayerGeneralStats(gameId: number): WriteThunk {
     async send(s, readReply, { targets }) {
       const isWanted = (playerId: string, stat: string) => targets.includes(targetOf(playerId, stat));
       const rows = await readReply(readRows(s, gameId));
+      const isListed = (id: string) => rows.some(({ player }) => String(player.id) === id);
+      if (!Object.keys(s.playerGeneralStats.formData).every(isListed)) throw errors(404); // taken out of the lineup
       const input = toStatsInput(rows, filterForm(s.playerGeneralStats.formData, isWanted));
       const reply = await request(UpdatePlayerGeneralStatsDocument, { gameId, input }, currentTeamId(s));
       return reply.updatePlayerGeneralStats;

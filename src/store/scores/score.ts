@@ -8,7 +8,7 @@ import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, teamPath } from '../shared/paths';
 import { score } from './scoreSlice';
-import { readStoredScore } from './storedScore';
+import { reloadStoredScore } from './storedScore';
 
 export { score as scoreSlice };
 export const clearScore = () => score.CLEAR();
@@ -42,7 +42,7 @@ const shareScore: Thunk<void> = (_, getState, _actions, { freshness }) => {
 /** To load the score again that the slice holds. It never creates one. */
 const storedScoreRequest = (gameId?: number) => {
   const { subject, need } = eventRequest('', gameId);
-  const send = (s: RootState, readReply: ReadReply) => readStoredScore(s, readReply, subject(s), s.score.data?.id);
+  const send = (s: RootState, readReply: ReadReply) => reloadStoredScore(s, readReply, subject(s));
   return { subject, need, send };
 };
 

@@ -131,6 +131,7 @@ export const createScoreEntry =
     const keyOf = (id: number) => `${target.resource}/${id}`;
     const { data: shown } = getState().score;
     const earlierIds = new Set(shown?.gameId === target.gameId ? listEntries(shown).map(({ id }) => id) : []);
+    const shownId = shown?.gameId === target.gameId ? shown.id : undefined;
     let entry: { id: number } | undefined;
 
     async function findLostEntry(s: RootState, readReply: ReadReply) {
@@ -145,6 +146,8 @@ export const createScoreEntry =
         ...entryWrite(target, `new-${shortId()}`),
         async send(s, readReply, { mayBeStored }) {
           if (mayBeStored) entry ??= await findLostEntry(s, readReply);
+          // The server would make a new score for an entry whose score somebody has deleted.
+          else if (!target.isLive) await readStoredScore(s, readReply, target.gameId, shownId);
           if (!entry && !undo?.isCancelled()) entry = await readReply<{ id: number }>(post(pathOf(s, target), body));
           if (!entry) return undefined;
           created.add(keyOf(entry.id));

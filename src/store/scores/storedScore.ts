@@ -15,6 +15,13 @@ export async function readStoredScore(s: RootState, readReply: ReadReply, gameId
   return stored;
 }
 
+/** The same for a page that holds a score. Somebody may have deleted it and entered a new one. */
+export async function reloadStoredScore(s: RootState, readReply: ReadReply, gameId: number) {
+  const stored = await readStoredScore(s, readReply, gameId);
+  if (s.score.data?.id && !stored.id) throw errors(404);
+  return stored;
+}
+
 /** The same for a write, which only creates the score of a game that had none on show. */
 export const readOrCreateScore = (s: RootState, readReply: ReadReply, gameId: number, id?: number) =>
   id ? readStoredScore(s, readReply, gameId, id) : readReply<ScoreRecord>(get(eventPath(s, '/score', gameId)));

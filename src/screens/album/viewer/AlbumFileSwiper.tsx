@@ -40,7 +40,7 @@ export const AlbumFileSwiper: Screen<{ namespace?: AlbumNamespace }> = ({ route,
     return () => void actions.endAlbumFilesSwiper(namespace);
   }, [actions, namespace]);
 
-  useOwnRecord('albumFile', row?.id, { load: () => row && actions.selectAlbumFile(row) });
+  useOwnRecord('albumFile', row?.id, { load: () => row && actions.fetchAlbumFile(row.id) });
   useEffect(() => {
     if (row && navigator.isInView()) actions.selectAlbumFile(row);
   }, [actions, navigator, row]);

@@ -37,9 +37,13 @@ interface AnyEntryProps<Entry extends { id: number }, Values extends BaseForm> e
 
 function AnyEntry<Entry extends { id: number }, Values extends BaseForm>(props: AnyEntryProps<Entry, Values>) {
   const { route, kindOf, ...context } = props;
-  const { game, placeholder } = useGame(context, route.gameId);
+  const { game: loaded, placeholder } = useGame(context, route.gameId);
+  // What was typed stays in view, also if somebody else has deleted the game.
+  const [lastGame, setLastGame] = useState(loaded);
+  if (loaded && loaded !== lastGame) setLastGame(loaded);
+  const game = loaded ?? lastGame;
   const kind = game && kindOf(game, route);
-  if (placeholder) return placeholder;
+  if (placeholder && !game) return placeholder;
   return kind ? <EntryForm {...context} game={game} kind={kind} /> : <ErrorView message={t('notFound')} />;
 }
 

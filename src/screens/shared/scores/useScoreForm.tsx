@@ -49,5 +49,9 @@ export function useScoreForm(
     setFilled(true);
   }, [gameId, score, isFilled, keepsEdits, recap, getState, change, setScoreFormData, syncScoreFormData]);
   const isOwnForm = useStore(({ scoreForm }) => scoreForm.data.gameId === gameId);
-  return !score || (isFilled && isOwnForm) ? own : { placeholder: <LoadingSpinner /> };
+  // What was typed stays in view, also if somebody else has deleted the game.
+  const [lastScore, setLastScore] = useState(score);
+  if (score && score !== lastScore) setLastScore(score);
+  if (isFilled && isOwnForm && lastScore) return { score: score ?? lastScore };
+  return score ? { placeholder: <LoadingSpinner /> } : own;
 }
