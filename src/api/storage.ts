@@ -5,6 +5,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
  * that is still under way or that the device failed to store.
  */
 const cache = new Map<string, unknown>();
+// In a browser, another tab has saved a value.
+globalThis.window?.addEventListener?.('storage', ({ key }) => key !== null && cache.delete(key));
 
 async function get<T>(key: string): Promise<T | undefined> {
   if (!cache.has(key)) {

@@ -1,47 +1,63 @@
+import { AppState } from 'react-native';
 import { Chat } from '@/api/chat/Chat';
 import { storage } from '@/api/storage';
 import { holdLock, isHeldByOtherTab } from '@/platform/tabLock';
 import type { ChatChange } from '@/store/chat/chatOutbox';
+import { shortId } from '@/utils/ids';
 import type { Host } from './host/createHost';
 
 const STORAGE_KEY = 'chatOutbox';
-type StoredChanges = Record<number, ChatChange[]>;
+/** By user, and by the run of the app in which they were made. Each tab of a browser is a run. */
+type StoredChanges = Record<number, Record<string, ChatChange[]>>;
+const lockOf = (run: string) => `${STORAGE_KEY}/${run}`;
+const hasFailed = (it: ChatChange) => it.kind === 'sendMessage' && !!it.hasFailed;
 
 /**
- * Stores the user's unsent chat changes, and puts those of the last start back into the outbox once the chat is signed in.
- * Each user's stay until that user is back. Returns a function to stop, which leaves what is stored.
+ * Stores the user's unsent chat changes, and puts those of runs that have ended back into the outbox once the chat is
+ * signed in. Each user's stay until that user is back. Returns a function to stop, which leaves what is stored.
  */
 export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
+  const ownRun = shortId();
+  const unlock = holdLock(lockOf(ownRun));
   /** Whose stored changes are back in the outbox. Until then they must not be overwritten. */
   let restoredFor: number | undefined;
-  let unlock = () => {};
 
   const save = (userId: number, changes: ChatChange[]) =>
-    storage.update<StoredChanges>(STORAGE_KEY, (all) => ({ ...all, [userId]: changes }));
+    storage.update<StoredChanges>(STORAGE_KEY, (all) => ({
+      ...all,
+      [userId]: { ...all?.[userId], [ownRun]: changes },
+    }));
   async function restore() {
     const userId = getState().auth.user?.id;
-    if (!userId || !Chat.client.get() || restoredFor === userId) return;
-    const lock = `${STORAGE_KEY}/${userId}`;
-    if (await isHeldByOtherTab(lock)) return; // which sends them itself
-    const stored = await storage.get<StoredChanges>(STORAGE_KEY);
-    if (getState().auth.user?.id !== userId || restoredFor === userId) return;
+    if (!userId || !Chat.client.get()) return;
+    const stored = (await storage.get<StoredChanges>(STORAGE_KEY))?.[userId] ?? {};
+    const ended: string[] = [];
+    for (const run of Object.keys(stored))
+      if (run !== ownRun && !(await isHeldByOtherTab(lockOf(run)))) ended.push(run);
+    if (getState().auth.user?.id !== userId) return;
+    if (restoredFor !== userId && stored[ownRun]) ended.push(ownRun); // from before a sign-out
     restoredFor = userId;
-    unlock = holdLock(lock);
-    for (const change of stored?.[userId] ?? []) actions.restoreChatChange(change);
-    void save(userId, getState().chatOutbox.data);
+    for (const run of ended) for (const change of stored[run]!) actions.restoreChatChange(change);
+    const changes = getState().chatOutbox.data;
+    await storage.update<StoredChanges>(STORAGE_KEY, (all) => {
+      const others = Object.entries(all?.[userId] ?? {}).filter(([run]) => !ended.includes(run));
+      return { ...all, [userId]: { ...Object.fromEntries(others), [ownRun]: changes } };
+    });
   }
 
   const stopFollowing = Chat.client.subscribe(restore);
+  const appState = AppState.addEventListener('change', (state) => state === 'active' && void restore());
   const unwatch = watch((before, after) => {
     if (!restoredFor) return;
     if (after.auth.user?.id !== restoredFor) {
-      void save(restoredFor, []); // the sign-in page says what was not sent
+      // The sign-in page says what was not sent. A message that had failed before waits for its author.
+      void save(restoredFor, before.chatOutbox.data.filter(hasFailed));
       restoredFor = undefined;
-      unlock();
     } else if (before.chatOutbox.data !== after.chatOutbox.data) void save(restoredFor, after.chatOutbox.data);
   });
   return () => {
     stopFollowing();
+    appState.remove();
     unwatch();
     unlock();
   };

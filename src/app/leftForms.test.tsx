@@ -58,6 +58,39 @@ test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('a form that was continued can be closed and continued again', async () => {
+  const app = await openApp();
+  await forms.pushed.open(app);
+  await app.type('Name', 'Half written');
+  for (const tab of [0, 1]) {
+    await app.user.press(screen.getAllByRole('tab')[tab]!);
+    await untilQuiet();
+    expect(screen.queryByDisplayValue('Half written')).toBeNull();
+    await app.press('Continue');
+    await screen.findByDisplayValue('Half written');
+  }
+});
+
+test('of two forms of one kind, one over the other, each keeps its own', async () => {
+  const app = await openApp();
+  const { teamId } = standIn.store.find('events', { title: 'Rose Cup, second round: Harbor Hawks' })!;
+  const [first, second] = standIn.store.where('events', { teamId }).map(({ id }) => id) as [number, number];
+  await app.openModal('editEvent', { eventId: first });
+  await app.type('Title', 'First title');
+  await act(async () => tapPush({ teamId: `${teamId}`, type: 'events', id: `${second}` }));
+  await untilQuiet();
+  await app.openModal('editEvent', { eventId: second });
+  await app.type('Title', 'Second title');
+  await act(async () => tapPush({ teamId: `${teamId}` }));
+  await untilQuiet();
+  await app.user.press(screen.getAllByRole('button', { name: 'Continue' }).at(-1)!);
+  await screen.findByDisplayValue('Second title');
+  await app.press('Close');
+  await untilQuiet();
+  await app.press('Continue');
+  await screen.findByDisplayValue('First title');
+});
+
 test('a link over a sheet closes it, and its user can go on with it', async () => {
   await storage.save('isShownEventCoachMarks', 'ALL_SHOWN');
   const app = await openApp();

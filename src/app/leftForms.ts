@@ -45,7 +45,10 @@ export function keepLeftForms(host: Host) {
       });
   }
 
-  function keep(place: ClosedForm['place'], screens: readonly ScreenInstance[]) {
+  function keep(place: ClosedForm['place'], closed: readonly ScreenInstance[]) {
+    const form = closed.findLast(host.forms.editOf);
+    const above = closed.findIndex((screen) => form && host.forms.isOpenedOver(screen, form));
+    const screens = above < 0 ? closed : closed.slice(0, above); // without the page of a link over the form
     const edits = screens.flatMap((screen) => host.forms.editOf(screen) ?? []);
     const state = edits.at(-1);
     const title = screens.findLast((screen) => host.forms.editOf(screen))?.bar.get().title;
@@ -62,6 +65,14 @@ export function keepLeftForms(host: Host) {
     for (const { screens, closing } of before.layers.modals) if (!closing) keep('modal', screens.filter(isClosed));
     for (const overlay of before.overlays.filter(isClosed)) keep('overlay', [overlay]);
     offer();
+  });
+
+  // It was closed while its save was under way.
+  host.forms.onSaved((screen) => {
+    for (const form of forms.filter(({ screens }) => screens.includes(screen))) {
+      form.hide?.();
+      drop(form);
+    }
   });
 
   let hideNotice: (() => void) | undefined;

@@ -20,6 +20,8 @@ export interface FormHost {
   ownKeys: (keys: FormKeys) => void;
   isOpen: () => boolean;
   isInView: () => boolean;
+  /** Runs `run`, which puts a default into the form. It doesn't count as typed. */
+  fill: (run: () => unknown) => void;
   /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */
   keepSaved: () => void;
   /** Stores an error where the form's fields look for theirs. */

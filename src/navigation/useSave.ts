@@ -33,6 +33,7 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
 
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
     lastFailure.current = failure;
+    if (!form.isOpen()) form.keepSaved(); // the failure's button leads back to it
     if (isPassing(failure.error)) {
       showFailure(failure, {
         text: 'retry',

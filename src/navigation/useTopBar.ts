@@ -76,6 +76,8 @@ export function useTopBar({
   useLayoutEffect(() => {
     handlersRef.current = handlers;
   });
-  useLayoutEffect(() => bar.set(handlersRef, JSON.parse(optionsJson)), [bar, optionsJson]);
+  const hasAction = !!handlers.onPressAction;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the bar looks for the handler
+  useLayoutEffect(() => bar.set(handlersRef, JSON.parse(optionsJson)), [bar, optionsJson, hasAction]);
   useLayoutEffect(() => () => bar.unset(handlersRef), [bar]);
 }

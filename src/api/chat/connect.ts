@@ -100,6 +100,7 @@ function createConnection(app: FirebaseApp, auth: Auth) {
     const url = `${address.replace(/\/$/, '')}/${path}.json?${query}`;
     const reply = await fetchWithTimeout(url, { method, body: changes && JSON.stringify(changes) });
     const data = await readJsonBody(reply);
+    if (reply.status >= 500) throw new NetworkError(); // trouble of its own, which passes
     if (!reply.ok) throw new Error(`The chat's database has answered ${reply.status}`);
     if (data === undefined) throw new NetworkError(); // a hotspot's sign-in page
     return data as T;

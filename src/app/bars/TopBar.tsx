@@ -50,6 +50,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
           key={it.text}
           {...it}
           disabled={it.disabled || isCovered}
+          isReady={bar.hasAction}
           onPress={() => host.press('onPressAction', screen)}
         />
       );
@@ -73,12 +74,19 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   );
 }
 
-function TextButton({ text, disabled, onPress }: { text: TextKey; disabled?: boolean; onPress: () => void }) {
+interface TextButtonProps {
+  text: TextKey;
+  disabled?: boolean;
+  /** The screen has loaded and takes the tap. */
+  isReady?: boolean;
+  onPress: () => void;
+}
+function TextButton({ text, disabled, isReady, onPress }: TextButtonProps) {
   const s = useStyles();
   return (
     <Pressable
       accessibilityRole="button"
-      disabled={disabled}
+      disabled={disabled || !isReady}
       style={({ pressed }) => [s.button, pressed && s.pressed]}
       onPress={onPress}
     >

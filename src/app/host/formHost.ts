@@ -34,6 +34,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     ownKeys: (keys) => host.forms.ownKeys(screen, keys),
     isOpen,
     isInView,
+    fill: host.forms.fill,
     keepSaved: () => host.forms.keepSaved(screen),
     showError(keys, error) {
       const path = errorPathOf(keys);

@@ -3,7 +3,7 @@ import { createEmitter } from '@/utils/observable';
 
 /** A screen's top bar: the route's options, overridden by the screen's `useTopBar` calls. */
 export interface TopBarState extends TopBarSetter {
-  get: () => TopBarOptions;
+  get: () => TopBarOptions & { hasAction?: boolean };
   watch: (update: () => void) => () => void;
   /** The screen's handler of this name, if it has one. */
   handlerOf: (name: keyof TopBarHandlers) => (() => unknown) | undefined;
@@ -15,9 +15,11 @@ const lookOf = (bar: TopBarOptions) => JSON.stringify(bar, (_, value) => value |
 export function createTopBarState(defaults: TopBarOptions): TopBarState {
   const overrides = new Map<{ readonly current: TopBarHandlers }, TopBarOptions>();
   const changes = createEmitter();
-  let merged = defaults;
+  const handlerOf: TopBarState['handlerOf'] = (name) =>
+    [...overrides.keys()].findLast(({ current }) => current[name])?.current[name];
+  let merged: ReturnType<TopBarState['get']> = defaults;
   const update = () => {
-    const next: TopBarOptions = Object.assign({}, defaults, ...overrides.values());
+    const next = Object.assign({}, defaults, ...overrides.values(), { hasAction: !!handlerOf('onPressAction') });
     if (lookOf(next) === lookOf(merged)) return; // most screens only add handlers
     merged = next;
     changes.emit();
@@ -33,6 +35,6 @@ export function createTopBarState(defaults: TopBarOptions): TopBarState {
       overrides.delete(handlersRef);
       update();
     },
-    handlerOf: (name) => [...overrides.keys()].findLast(({ current }) => current[name])?.current[name],
+    handlerOf,
   };
 }

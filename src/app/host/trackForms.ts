@@ -6,6 +6,7 @@ import type { LoadState } from '@/store/kit/loads';
 import { restoreState } from '@/store/kit/rootActions';
 import { subjectOf } from '@/store/kit/slice';
 import type { RootState } from '@/store/kit/types';
+import { createEmitter } from '@/utils/observable';
 import type { HostState } from './createHost';
 import { allScreens, pathOf, topOf } from './layers';
 import type { ScreenInstance } from './screenInstance';
@@ -44,7 +45,20 @@ export function trackForms({ actions, dispatch, freshness, getState, watch }: Ap
     return [...allScreens(layers), ...overlays];
   };
   const keysOf = (screens: readonly ScreenInstance[]) => screens.flatMap((screen) => keysByScreen.get(screen) ?? []);
+  const saves = createEmitter<[ScreenInstance]>();
   let interruptions: Interruption[] = [];
+  /** The app itself changes the forms, and not their user. */
+  let isFilling = false;
+  function fill(run: () => unknown) {
+    isFilling = true;
+    try {
+      run();
+    } finally {
+      isFilling = false;
+    }
+  }
+  /** The screens that an interruption has opened, with those that it was opened over. */
+  const openedOver = new WeakMap<ScreenInstance, readonly ScreenInstance[]>();
 
   /** Puts these keys and paths back as they are in `earlier`, and with a form the record that it was filled from. */
   function restore(paths: readonly string[], earlier: RootState) {
@@ -72,13 +86,23 @@ export function trackForms({ actions, dispatch, freshness, getState, watch }: Ap
   };
 
   watch((before, after, changed, { type, isOfRequest }) => {
-    if (isOfRequest || type.startsWith('store/')) return;
+    if (isFilling || type.startsWith('store/')) return;
+    if (before.auth.user?.id !== after.auth.user?.id) return; // the session has ended, which empties `auth`
     const isEdited = (path: string) => {
       const keys = segments(path);
       return changed.includes(keys[0]!) && !SETTINGS.includes(path) && valueAt(before, keys) !== valueAt(after, keys);
     };
-    for (const screen of openScreens())
-      if (filled.has(screen) && keysByScreen.get(screen)?.some(isEdited)) edits.set(screen, after);
+    const covered = interruptions.flatMap(({ screens }) => screens);
+    const isForm = (screen: ScreenInstance) =>
+      filled.has(screen) &&
+      !covered.includes(screen) &&
+      (!isOfRequest || edits.has(screen)) && // a reply may bring the id under which the form has been stored
+      keysByScreen.get(screen)?.some(isEdited);
+    // A form beneath may have the same keys. The steps of one form are on one stack.
+    const { layers, overlays } = navigation.get();
+    const stacks = [...layers.tabs, ...layers.modals].map(({ screens }) => screens);
+    const edited = [...stacks, ...overlays.map((it) => [it])].findLast((screens) => screens.some(isForm));
+    for (const screen of edited?.filter(isForm) ?? []) edits.set(screen, after);
   });
 
   navigation.watch((before, after) => {
@@ -103,25 +127,38 @@ export function trackForms({ actions, dispatch, freshness, getState, watch }: Ap
 
   return {
     restore,
+    fill,
     /** For a covered form whose save has succeeded: restoring it would bring back the record as it was before. */
     keepSaved(screen: ScreenInstance) {
+      saves.emit(screen);
+      const { layers } = navigation.get();
+      const steps = [...layers.tabs, ...layers.modals].find(({ screens }) => screens.includes(screen))?.screens ?? [];
+      const saved = keysOf([screen]);
       edits.delete(screen);
+      for (const step of steps) if (keysOf([step]).some((key) => saved.includes(key))) edits.delete(step);
       for (const it of interruptions) if (it.screens.includes(screen)) it.savedKeys.push(...keysOf([screen]));
     },
+    onSaved: saves.subscribe,
     ownKeys(screen: ScreenInstance, keys: FormKeys) {
-      if (!keysByScreen.has(screen)) setTimeout(() => filled.add(screen), appConstants.DRAWING_TIME);
+      if (!keysByScreen.has(screen)) {
+        setTimeout(() => filled.add(screen), appConstants.DRAWING_TIME);
+        if (screen.isRestored) edits.set(screen, getState()); // what it was opened again with isn't saved yet either
+      }
       keysByScreen.set(screen, keys);
     },
     /** The store after the user's last change of this form. Undefined if there is none that wasn't saved. */
     editOf: (screen: ScreenInstance) => edits.get(screen),
+    /** Whether something unrelated to `form` has opened this screen over it. */
+    isOpenedOver: (screen: ScreenInstance, form: ScreenInstance) => !!openedOver.get(screen)?.includes(form),
     keysOf: (screen: ScreenInstance): readonly string[] => keysByScreen.get(screen) ?? [],
 
     /** Runs `open`, which shows something unrelated over the open screens. Their forms are restored on the way back. */
     interrupt(open: () => void, only?: readonly string[]) {
       const screens = pathOf(navigation.get().layers);
       const state = getState();
-      open();
+      fill(open);
       const { layers, overlays } = navigation.get();
+      for (const screen of pathOf(layers)) if (!screens.includes(screen)) openedOver.set(screen, screens);
       if (topOf(layers) !== screens.at(-1) || overlays.length)
         interruptions.push({ screens, overlays, state, savedKeys: [], only });
     },

@@ -1,19 +1,23 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen } from '@/navigation/screen';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { useOwnScore } from '@/screens/shared/scores/useOwnScore';
 import { useStore } from '@/store/kit/hooks';
-import { LineupPicker, type MemberTick } from './LineupPicker';
+import { LineupPicker } from './LineupPicker';
 import { pushNextStep } from './steps';
 import { useSavedGame } from './useSavedGame';
 
-/** The wizard's step. Unsaved ticks are kept in `teamMembers.players`, so that they outlast going back. */
+/** Unsaved ticks are kept in `teamMembers.players`, so that they outlast going back and other interruptions. */
+const useTicks = () => useStore(({ teamMembers }) => teamMembers.players).map((it) => ({ selected: true, ...it }));
+
+/** The wizard's step. */
 export const KeepScoreSelectLineups: Screen = (context) => {
   const { actions, route } = context;
   const { score, placeholder } = useSavedGame(context);
-  const kept = useStore(({ teamMembers }) => teamMembers.players);
+  const ticks = useTicks();
   return (
     <>
       <PageHeader title="selectLineups" step={getProgress(route.name)} />
@@ -22,7 +26,7 @@ export const KeepScoreSelectLineups: Screen = (context) => {
           {...context}
           score={score}
           button="nextNavButton"
-          ticks={kept.map((member) => ({ selected: true, ...member }))}
+          ticks={ticks}
           onChange={actions.setSelectedPlayers}
           onSaved={() => {
             actions.setSelectedPlayers([]);
@@ -51,13 +55,17 @@ const statsEditors = ['editIndividualStats', 'basketballEditIndividualStats'];
 
 /** Changes the lineup of a game. */
 export const SelectLineups: Screen<SelectLineupsParams> = (context) => {
-  const { navigator, route } = context;
+  const { actions, navigator, route } = context;
   const { gameId, isModal, isSaveButton, selectGoalieLineups } = route;
   const { score, placeholder } = useOwnScore(context, gameId);
-  const [ticks, setTicks] = useState<MemberTick[]>([]);
+  const ticks = useTicks();
+  const { isRestored } = useOwnForm(['teamMembers.players']);
+  useLayoutEffect(() => {
+    if (!isRestored) actions.setSelectedPlayers([]);
+  }, [actions, isRestored]);
 
   function leave() {
-    setTicks([]);
+    actions.setSelectedPlayers([]);
     if (isModal && isSaveButton) return navigator.dismissModal();
     if (isModal) return navigator.push('playByPlay', { gameId, isModal });
     if (selectGoalieLineups) return navigator.push('selectGoalieLineups', { gameId });
@@ -68,7 +76,16 @@ export const SelectLineups: Screen<SelectLineupsParams> = (context) => {
     isModal && isSaveButton ? 'saveNavButton' : isModal || selectGoalieLineups ? 'nextNavButton' : 'doneNavButton';
 
   if (!score) return <WithoutButton>{placeholder}</WithoutButton>;
-  return <LineupPicker {...context} score={score} button={button} ticks={ticks} onChange={setTicks} onSaved={leave} />;
+  return (
+    <LineupPicker
+      {...context}
+      score={score}
+      button={button}
+      ticks={ticks}
+      onChange={actions.setSelectedPlayers}
+      onSaved={leave}
+    />
+  );
 };
 
 function WithoutButton({ children }: { children: ReactNode }) {

@@ -1,8 +1,9 @@
-import { useEffect, useLayoutEffect } from 'react';
+import { useContext, useEffect, useLayoutEffect } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenProps } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { WeatherHint } from '@/screens/shared/teamInfo/hints';
 import { TeamEntryPickerList } from '@/screens/shared/teamInfo/TeamEntryPickerList';
 import { type TeamEntry, type TeamEntryKind, teamEntryKeyOf } from '@/screens/shared/teamInfo/teamEntries';
@@ -27,6 +28,7 @@ interface TeamEntryStepProps extends ScreenProps {
 /** Picks the game's location, opponent, season or tournament. A second tap deselects, except for the opponent. */
 export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEntryStepProps) {
   const { actions, getState } = context;
+  const { fill } = useContext(FormHostContext)!;
   const key = teamEntryKeyOf(kind);
   const choose = (entry: TeamEntry | undefined) => actions.change(`event.formData.${key}`, entry);
 
@@ -45,7 +47,7 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
       if (formData.id || query) return;
       const chosen = formData[key];
       const entry = key in formData ? undefined : getDefaultEntry(kind, state);
-      if (entry) choose(entry);
+      if (entry) fill(() => choose(entry));
       if (chosen && !data.some(({ id }) => id === chosen.id)) choose(undefined); // deleted in the meantime
     },
   );

@@ -57,7 +57,6 @@ export const fetchMoreAlbumFileFolders = (kind: FolderKind): Thunk =>
     with: { namespace: kind },
     need: currentTeamId,
     send: (s) => fetchPage(s, kind, s[folderKinds[kind].key].pageInfo),
-    follows: 'LOAD_SUCCESS',
   });
 
 export const fetchAllAlbumFileFolders = (): Thunk => (dispatch) =>

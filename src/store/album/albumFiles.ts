@@ -110,7 +110,6 @@ export const fetchMoreAlbumFiles = (namespace: AlbumNamespace = 'albumFiles'): T
     with: { namespace },
     need: currentTeamId,
     send: (s) => fetchPage(s, namespace, s[namespace].pageInfo),
-    follows: 'LOAD_SUCCESS',
   });
 
 /** The list's first page again, with the filter that it has. */

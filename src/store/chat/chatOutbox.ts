@@ -103,7 +103,7 @@ export const sendChatChange =
       write(chatOutboxSlice, {
         input: () => [change.id],
         failureText: () => failureTextOf(change),
-        record: () => 'chat',
+        record: (s) => queueOf(s, change),
         begin: 'SEND',
         with: { change },
         async send(s, readReply) {
@@ -117,6 +117,14 @@ export const sendChatChange =
         },
       }),
     );
+
+/** One by one in each room. A file may take minutes: it holds back no text, but waits for its room to be created. */
+function queueOf({ chatOutbox }: RootState, change: ChatChange) {
+  const roomId = change.room._id;
+  const isNewRoom = chatOutbox.data.some(({ kind, room }) => kind === 'createRoom' && room._id === roomId);
+  const isFile = change.kind === 'sendMessage' && !!change.message.file;
+  return `chat/${roomId}${isFile && !isNewRoom ? '/files' : ''}`;
+}
 
 const MAX_ATTEMPTS = 3;
 /** Waits for the connection, also if it is lost on the way. What fails although there is one is given up. */

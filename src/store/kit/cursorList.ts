@@ -97,7 +97,6 @@ export function cursorActionCreators<Row, About extends [] | [id: Subject] = []>
         begin: 'LOAD_MORE',
         need: currentTeamId,
         send: (s) => getPage(s, select(s).pageInfo, ...about),
-        follows: 'LOAD_SUCCESS',
       }),
   };
 }

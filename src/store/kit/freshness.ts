@@ -44,9 +44,8 @@ const RETRY_AFTER_MS = 30_000;
  */
 export function createFreshness({ shownRecords, dispatch, getState, isShown }: Store) {
   const lastLoads = new Map<string, LastLoad>();
-  const outdated = new Set<string>();
-  /** When the quiet loads of these keys have failed. */
-  const failures = new Map<string, number>();
+  /** The keys to load again, and from when on: a load that has failed waits for a while. */
+  const outdated = new Map<string, number>();
   const changes = createEmitter<[kinds?: readonly RecordKind[]]>();
   const looks = createEmitter();
   let isScheduled = false;
@@ -58,7 +57,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     const isAbout = ({ holds, names = [] }: ShownRecords[string]) =>
       kinds.some((it) => it === holds || names.includes(it));
     const isOfTeam = (key: string) => (lastLoads.get(key)?.teamId ?? teamId) === teamId;
-    for (const key of keys) if (key !== except && isAbout(shownRecords[key]!) && isOfTeam(key)) outdated.add(key);
+    for (const key of keys) if (key !== except && isAbout(shownRecords[key]!) && isOfTeam(key)) outdated.set(key, 0);
     changes.emit(kinds);
     freshness.check();
   }
@@ -66,7 +65,8 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
   function loadShown() {
     isScheduled = false;
     const held = freshness.heldKeys();
-    for (const key of outdated) {
+    for (const [key, from] of outdated) {
+      if (from > Date.now()) continue;
       const isInView = [key, ...(shownRecords[key]?.feeds ?? [])].some(isShown);
       if (!isInView || held.includes(key)) continue;
       outdated.delete(key);
@@ -87,11 +87,10 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** The keys in which open forms hold input. A load would overwrite it. */
     heldKeys: (): readonly string[] => [],
     /** A quiet load has failed. Looking at the page later tries again. */
-    loadFailed: (key: string) => void failures.set(key, Date.now()),
+    loadFailed: (key: string) => void outdated.set(key, Date.now() + RETRY_AFTER_MS),
     noteLoad(key: string, load: LastLoad) {
       lastLoads.set(key, load);
       outdated.delete(key);
-      failures.delete(key);
     },
     /** A page shows this record. The slice may have got it from a list, without a load. */
     notePage(key: string, load: LastLoad) {
@@ -101,7 +100,6 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     /** Loads what is outdated and in view. Called whenever something comes into view. */
     check() {
       looks.emit();
-      for (const [key, failedAt] of failures) if (Date.now() - failedAt > RETRY_AFTER_MS) outdated.add(key);
       if (isScheduled || !outdated.size) return;
       isScheduled = true;
       void Promise.resolve().then(loadShown);
@@ -139,7 +137,7 @@ export function createFreshness({ shownRecords, dispatch, getState, isShown }: S
     },
     /** For a return to the app after a while. */
     markAll() {
-      for (const key of keys) outdated.add(key);
+      for (const key of keys) outdated.set(key, 0);
       changes.emit();
       freshness.check();
     },

@@ -126,7 +126,6 @@ export function offsetActionCreators(
         need,
         refuse: null,
         send,
-        follows: 'LOAD_SUCCESS',
       }),
     refresh: (): Thunk => read(slice, { ...refreshActions, need, refuse: null, send, sendAgain, then }),
     clear: () => slice.CLEAR(),

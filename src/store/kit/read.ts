@@ -13,8 +13,6 @@ import { type AnySlice, subjectOf } from './slice';
 import type { RootState, Thunk } from './types';
 
 interface ReadOptions<T, Begin, Ok> extends RequestOptions<T, Begin, Ok> {
-  /** For a further page: the success action of the first page. It is dropped with that one, not by other pages. */
-  follows?: ActionName<T>;
   /** For a list that comes in pages: used in place of `send` to load all loaded rows again. */
   sendAgain?: Send<T, Ok>;
 }
@@ -44,10 +42,12 @@ export const read =
     emit(options.begin);
     const state = getState();
     if (attempt.checkNeed(state)) return;
-    if (key && attempt.ok === 'LOAD_SUCCESS' && !options.follows)
+    if (key && attempt.ok === 'LOAD_SUCCESS')
       context.freshness.noteLoad(key, { teamId, subject, again: () => dispatch(read(slice, given)) });
 
-    const isWanted = attempt.requestToken(options.follows ?? attempt.ok ?? '', !options.follows);
+    // A further page is dropped with the first one that it follows, not by other pages.
+    const isFurtherPage = attempt.ok === 'LOAD_MORE_SUCCESS';
+    const isWanted = attempt.requestToken(isFurtherPage ? 'LOAD_SUCCESS' : (attempt.ok ?? ''), !isFurtherPage);
     const finish = attempt.track(isWanted);
     if (context.sendReadsAfter) {
       await context.sendReadsAfter;

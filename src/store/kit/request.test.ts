@@ -24,7 +24,7 @@ function setUp() {
     LOAD: { loading: true, loaded: false, error: undefined },
     LOAD_SUCCESS: storeData<List>({ loading: false, loaded: true }),
     LOAD_FAIL: storeError<List>({ loading: false, loaded: false }),
-    MORE_SUCCESS: (s: List, a: { data: string }): List => ({ ...s, data: s.data + a.data }),
+    LOAD_MORE_SUCCESS: (s: List, a: { data: string }): List => ({ ...s, data: s.data + a.data }),
     REFRESH: { refreshing: true },
     REFRESH_DONE: { refreshing: false },
     SAVED: (s: List, _: { data: string }): List => ({ ...s, loading: false }),
@@ -148,8 +148,7 @@ describe('a read', () => {
 
   test('drops further pages with the first page that they follow, not with each other', async () => {
     const { load, list, dispatch, ofTeam, calls, shown } = setUp();
-    const more = () =>
-      dispatch(read(list, { ...ofTeam, ok: 'MORE_SUCCESS', fail: 'LOAD_FAIL', follows: 'LOAD_SUCCESS' }));
+    const more = () => dispatch(read(list, { ...ofTeam, ok: 'LOAD_MORE_SUCCESS', fail: 'LOAD_FAIL' }));
     const first = load();
     calls[0]!.answer('1');
     await first;

@@ -62,12 +62,15 @@ const countColumns: Record<StatsType, readonly string[]> = {
 export type StatRow = StatRows[StatsType][number];
 const fieldOf = (row: StatRow, field: string) => row[field as keyof StatRow] as unknown;
 
+/** A count that was typed and one that was loaded are a text and a number. */
+const asSent = (value: unknown) => (typeof value === 'object' && value ? value : parseIntParameter(value));
+
 /** What was typed into a row, given that row as it was before. */
 function typedValues(type: StatsType, row: StatRow, rowsBefore: readonly StatRow[]) {
   const before = rowsBefore.find(({ playerId }) => playerId === row.playerId);
   if (!before || before === row) return [];
   return [...countColumns[type], 'IPText', 'INNText']
-    .filter((field) => !shallowEqual(fieldOf(row, field), fieldOf(before, field)))
+    .filter((field) => !shallowEqual(asSent(fieldOf(row, field)), asSent(fieldOf(before, field))))
     .map((field) => [field, fieldOf(row, field)] as const);
 }
 

@@ -95,7 +95,6 @@ export const fetchMoreScores =
       read(scores, {
         begin: 'LOAD_MORE',
         with: { seasonId, offset },
-        follows: 'LOAD_SUCCESS',
         ...teamRequest(scorePagePath(seasonId, 0, offset)),
       }),
     );

@@ -85,7 +85,5 @@ export const fetchMoreTournamentScores = (): Thunk => async (dispatch, getState)
   const list = getState().tournamentScores;
   if (!list.hasNextPage || list.refreshing) return;
   const offset = list.offset + PAGE_SIZE;
-  await dispatch(
-    read(tournamentScores, { begin: 'LOAD_MORE', with: { offset }, follows: 'LOAD_SUCCESS', ...pageRequest(offset) }),
-  );
+  await dispatch(read(tournamentScores, { begin: 'LOAD_MORE', with: { offset }, ...pageRequest(offset) }));
 };

@@ -43,6 +43,5 @@ export const fetchMoreTeams = (): Thunk =>
   read(teams, {
     when: ({ teams: s }) => s.data.length >= s.offset + s.limit,
     begin: 'LOAD_MORE',
-    follows: 'LOAD_SUCCESS',
     ...page,
   });

@@ -62,7 +62,7 @@ function begin(store: AppStore, entries: readonly LibraryEntry[], { teamId }: Up
       untrack();
       unwatch();
       actions.clearUploadAlbumFiles(id);
-      if (missing) void actions.clearOpenUploads();
+      void actions.clearOpenUploads(); // also those that had to wait for the connection
     },
     refreshLists: () =>
       setTimeout(

@@ -1,4 +1,4 @@
-import { type ReactNode, useContext, useMemo, useState } from 'react';
+import { type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/buttons/IconButton';
@@ -79,7 +79,11 @@ function Recorder({ route: { gameId }, ...context }: ScreenProps<{ gameId: numbe
   const s = useStyles();
   const { navigationText } = useTheme();
   const { bottom } = useSafeAreaInsets();
-  useOwnForm(['baseballPlays']); // the pitches that are counted, and a play that is half entered
+  const { keepSaved } = useOwnForm(['baseballPlays']); // the pitches that are counted, and a play that is half entered
+  const isEntered = useStore(({ baseballPlays: { pitchings, play } }) => !pitchings.length && !play);
+  useEffect(() => {
+    if (isEntered) keepSaved();
+  }, [isEntered, keepSaved]);
   const placeholder = useRecordedGame(context, gameId);
   const [selected, setSelected] = useState(0);
   const { title } = tabs[selected]!;

@@ -15,7 +15,7 @@ export const TeamSettings: Screen = ({ actions, navigator, getState }) => {
   const hasTeam = useStore(({ currentTeam }) => !!currentTeam.id);
   const isAdmin = useStore(isAdministrator);
   const { save: remove } = useSave({
-    keys: ['team'],
+    keys: ['team.error'],
     send: () => actions.deleteTeam(getState().currentTeam as TeamRecord),
     closes: 'never',
   });
