@@ -402,15 +402,29 @@ describe('messages', () => {
 
     const { openRoom } = await start();
     await waitFor(() => expect(entry('bob', 'Carpool')!.name).toBe('Drivers'));
-    expect(stored('Carpool').map(({ text, file }) => text ?? file?.name)).toEqual([
-      'Line 1',
-      'car.png',
-      'Line 2',
-      'Room name was updated to "Drivers".',
-    ]);
-    expect(entry('bob', 'Carpool')!.lastMessage).toBe('Ann: Line 2');
+    await waitFor(() => expect(stored('Carpool')).toHaveLength(4));
+    const [pictures, texts] = [true, false].map((isPicture) =>
+      stored('Carpool').filter((it) => !!it.file === isPicture),
+    );
+    expect(pictures).toMatchObject([{ file: { name: 'car.png' } }]);
+    expect(texts!.map(({ text }) => text)).toEqual(['Line 1', 'Line 2', 'Room name was updated to "Drivers".']);
     await openRoom('Carpool');
     await screen.findByText('Not sent. Tap to retry.');
+  });
+
+  test('a slow picture holds back no text', async () => {
+    addRoom('Carpool');
+    const picture = { path: 'data:image/png;base64,AAAA', filename: 'car.png', mime: 'image/png' };
+    jest.mocked(pickPictures).mockResolvedValue([picture as never]);
+    const { openRoom, press, say } = await start();
+    await openRoom('Carpool');
+    const upload = standIn.holdNext(/POST \/1\/chats/);
+    await press('Attach');
+    await press('Choose Photo');
+    await say('Line 1');
+    await waitFor(() => expect(storedTexts('Carpool')).toEqual(['Line 1']));
+    upload();
+    await waitFor(() => expect(stored('Carpool')).toHaveLength(2));
   });
 
   test('without a connection, a room that was read before opens, and a new one can be written in', async () => {
