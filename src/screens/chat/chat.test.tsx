@@ -262,7 +262,7 @@ describe('rooms', () => {
 
   test('who is removed while offline brings nothing back by typing or writing', async () => {
     addRoom('Carpool');
-    const { openRoom, say, back, press } = await start();
+    const { openRoom, say, back, press, getState } = await start();
     await openRoom('Carpool');
     const reconnect = standIn.dropSockets();
     removeAnn('Carpool');
@@ -270,6 +270,7 @@ describe('rooms', () => {
     reconnect();
     await screen.findByText('The message “Wait for me” was not sent.');
     expect([stored('Carpool'), counter('bob')]).toEqual([[], 1]);
+    expect(getState().chatOutbox.data).toEqual([]);
     await back();
     await press(/^Chat Rooms/);
     await screen.findByText('You have no chat rooms');

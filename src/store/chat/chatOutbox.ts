@@ -3,7 +3,7 @@
 import { Chat } from '@/api/chat/Chat';
 import type { ChatClient } from '@/api/chat/createChatClient';
 import { getMessageText } from '@/api/chat/texts';
-import { errors, NetworkError } from '@/api/errors';
+import { errors, isGone, NetworkError } from '@/api/errors';
 import { multipart } from '@/api/multipart';
 import type { ChatMember, ChatMessage, ChatNotice, ChatRoom, UploadedFile } from '@/api/records';
 import { post } from '@/api/rest';
@@ -66,9 +66,11 @@ export const chatOutboxSlice = slice('chatOutbox', (): OutboxState => ({ data: [
   TRY_MESSAGE: (s, { change, _id }: { change: UnsentMessage; _id: string }) =>
     replace(s, change, () => [{ ...change, message: { ...change.message, _id }, wasTried: true }]),
   SEND_SUCCESS: without,
-  // A failed message stays in its room, where it can be sent again or deleted.
-  SEND_FAIL: (s, { change }: OfChange) =>
-    replace(s, change, (it) => (it.kind === 'sendMessage' ? [{ ...it, hasFailed: true }] : [])),
+  // A failed message stays in its room, where it can be sent again or deleted. With a text, only the room can be gone.
+  SEND_FAIL: (s, { change, error }: OfChange & { error: unknown }) =>
+    replace(s, change, (it) =>
+      it.kind === 'sendMessage' && (it.message.file || !isGone(error)) ? [{ ...it, hasFailed: true }] : [],
+    ),
   PUT: put,
   DISCARD: without,
   SET_DRAFT: (s, { roomId, text }: { roomId: string; text: string }) =>
