@@ -25,7 +25,7 @@ export default async ({ open }: FlowContext) => {
   await press(/^Share QR Code/);
   await press('Public Team Information');
   await press('OK');
-  await ann.getByText('Make your team public').waitFor({ state: 'detached' });
+  await ann.getByRole('heading', { name: 'Make your team public' }).waitFor({ state: 'detached' });
   await press(/^Share QR Code/);
   const [download] = await Promise.all([ann.waitForEvent('download'), press('Download')]);
   const png = readFileSync(await download.path()).toString('base64');

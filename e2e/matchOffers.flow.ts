@@ -90,7 +90,7 @@ export default async ({ open }: FlowContext) => {
   await press(yuki, 'Close');
   await press(yuki, 'Cancel');
   await press(yuki, 'OK');
-  await yuki.getByText('Application Details').waitFor({ state: 'detached' });
+  await yuki.getByText('Application Details').first().waitFor({ state: 'detached' });
   await reopen();
   await apply();
 

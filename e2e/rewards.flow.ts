@@ -34,5 +34,5 @@ export default async ({ open, standIn }: FlowContext) => {
   await yuki.getByText('A29012345678B').click({ trial: true });
   await yuki.getByText('他の割引との併用はできません。').click({ trial: true });
   await press('Close');
-  await yuki.getByText('A29012345678B').waitFor({ state: 'detached' });
+  await yuki.getByText('A29012345678B').first().waitFor({ state: 'detached' });
 };
