@@ -1,5 +1,6 @@
 import { act, screen, waitFor } from '@testing-library/react-native';
 import { storage } from '@/api/storage';
+import { ActiveForm } from '@/store/shared/activeForm';
 import { type FaultApp, openApp, untilQuiet } from '../../test/faults/faultTable';
 import { tapPush } from '../../test/pushAndLinkMocks';
 
@@ -120,6 +121,29 @@ test('a form in which nothing was typed, one that was saved and one that its use
   await app.user.press(screen.getAllByRole('tab')[1]!);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
+
+test.each([
+  ['its own team', 'Alder Park Comets'],
+  ['another team', 'Night Owls'],
+])(
+  'a form that a push of %s closes during its save isn’t offered, so that nothing is stored twice',
+  async (_, name) => {
+    const app = await openApp();
+    await act(() => app.actions.change('activeForm', ActiveForm.Event));
+    await app.openModal('addEvent');
+    await app.type('Title', 'Summer party');
+    await act(() => app.actions.change('event.formData.publishLevel', 'private'));
+    const release = standIn.holdNext(/POST .*\/events$/);
+    await app.press('SAVE');
+    await act(async () => tapPush({ teamId: `${standIn.store.find('teams', { name })!.id}` }));
+    await untilQuiet();
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+    release();
+    await untilQuiet();
+    expect(standIn.store.where('events', { title: 'Summer party' })).toHaveLength(1);
+    expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  },
+);
 
 test('the next user gets nothing of it', async () => {
   const app = await openApp();

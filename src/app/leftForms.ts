@@ -21,6 +21,8 @@ export function keepLeftForms(host: Host) {
   let forms: LeftForm[] = [];
   const userOf = ({ state }: ClosedForm) => state.auth.user?.id;
   const isOwn = (form: LeftForm) => userOf(form) === getState().auth.user?.id;
+  /** The outcome decides whether there is anything to go on with. Until then, a second form could store it twice. */
+  const isSaving = ({ screens }: ClosedForm) => screens.some(({ cover }) => cover.get() === 'saving');
   const drop = (form: LeftForm) => {
     forms = forms.filter((it) => it !== form);
   };
@@ -28,7 +30,7 @@ export function keepLeftForms(host: Host) {
   /** Offers to go on with the forms of the user who is signed in. */
   function offer() {
     if (isAtRoot(host)) return;
-    for (const form of forms.filter((it) => !it.hide && isOwn(it)))
+    for (const form of forms.filter((it) => !it.hide && isOwn(it) && !isSaving(it)))
       form.hide = showSnackbar(t('label.leftForm', { name: form.title }), {
         stays: true,
         action: {
@@ -55,6 +57,7 @@ export function keepLeftForms(host: Host) {
     if (!state || state.auth.loggingOut) return;
     const keys = screens.flatMap((screen) => host.forms.keysOf(screen));
     forms.push({ place, screens, keys, state, title: title ?? '' });
+    for (const { cover } of screens) cover.subscribe(offer);
   }
 
   host.watch((before, after, isLeaving) => {
@@ -67,9 +70,16 @@ export function keepLeftForms(host: Host) {
     offer();
   });
 
-  // It was closed while its save was under way.
+  // It was closed while its save was under way. Another step may hold input that wasn't saved with it.
   host.forms.onSaved((screen) => {
+    const saved = host.forms.keysOf(screen);
+    const isUnsaved = (step: ScreenInstance) =>
+      host.forms.editOf(step) && !host.forms.keysOf(step).some((key) => saved.includes(key));
     for (const form of forms.filter(({ screens }) => screens.includes(screen))) {
+      if (form.screens.some(isUnsaved)) {
+        screen.cover.set(undefined);
+        continue;
+      }
       form.hide?.();
       drop(form);
     }

@@ -68,13 +68,16 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
     };
     setBusy(true);
     const outcome = (await saving) as Outcome<Data>;
-    if (!outcome.ok) return setBusy(false);
+    if (!outcome.ok) {
+      if (outcome.isSaved) form.keepSaved();
+      return setBusy(false);
+    }
     if (savedText) showSnackbar(savedText);
     form.keepSaved();
     form.whenInView(() => {
       if (closes === 'whenSaved') form.close();
       else setBusy(false);
-      onSaved?.(outcome.data);
+      form.fill(() => onSaved?.(outcome.data)); // what it tidies up isn't typed
     });
   }
 

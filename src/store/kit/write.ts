@@ -11,8 +11,11 @@ import { STALE } from './scope';
 import type { AnySlice } from './slice';
 import type { Actions, Dispatch, RootState, Thunk } from './types';
 
-/** How a write ended. `isStale`: it wasn't made, or its session or team is gone; the caller has nothing more to do. */
-export type Outcome<Data> = { ok: true; data: Data } | { ok: false; error: unknown; isStale?: true };
+/**
+ * How a write ended. `isStale`: it wasn't made, or its session or team is gone; the caller has nothing more to do.
+ * `isSaved`: the server has accepted it all the same.
+ */
+export type Outcome<Data> = { ok: true; data: Data } | { ok: false; error: unknown; isStale?: true; isSaved?: true };
 export type WriteThunk<Data = unknown> = Thunk<Promise<Outcome<Data>>>;
 
 /** What a `send` is told about the other writes. */
@@ -164,7 +167,7 @@ export const write =
           isRemoved: !!options.removes,
         });
       }
-      if (!scope.isCurrent()) return STALE;
+      if (!scope.isCurrent()) return { ...STALE, isSaved: true };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);
       if (isUntouched()) emit(options.end);

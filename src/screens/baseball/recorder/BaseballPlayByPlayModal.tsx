@@ -80,10 +80,14 @@ function Recorder({ route: { gameId }, ...context }: ScreenProps<{ gameId: numbe
   const { navigationText } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { keepSaved } = useOwnForm(['baseballPlays']); // the pitches that are counted, and a play that is half entered
-  const isEntered = useStore(({ baseballPlays: { pitchings, play } }) => !pitchings.length && !play);
+  const { isSent, layer } = useStore(({ baseballPlays: { pitchings, layer, baserunningsOption } }) => {
+    const isAnimation = layer === 'runners' && !baserunningsOption.length;
+    return { isSent: !pitchings.length && (!layer || isAnimation), layer };
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the end of a sent play's animation changes the slice too
   useEffect(() => {
-    if (isEntered) keepSaved();
-  }, [isEntered, keepSaved]);
+    if (isSent) keepSaved();
+  }, [isSent, layer, keepSaved]);
   const placeholder = useRecordedGame(context, gameId);
   const [selected, setSelected] = useState(0);
   const { title } = tabs[selected]!;
