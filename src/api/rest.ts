@@ -1,6 +1,7 @@
 import { appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
 import { fileBody } from '@/platform/files';
+import { withLocalDays } from '@/utils/wholeDays';
 import { errors, getFieldErrors, NetworkError, SessionEndedError } from './errors';
 import { sendFiles } from './sendFiles';
 
@@ -17,7 +18,9 @@ export async function checkStatus(reply: Response): Promise<unknown> {
 export async function readJsonBody(reply: Response): Promise<unknown> {
   const text = await reply.text().catch(() => Promise.reject(new NetworkError()));
   try {
-    return JSON.parse(text);
+    const body = JSON.parse(text);
+    if (text.includes('"allDay":true')) withLocalDays(body);
+    return body;
   } catch {
     return undefined;
   }

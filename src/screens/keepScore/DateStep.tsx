@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { ErrorView } from '@/components/feedback/ErrorView';
-import { DateRangeRows, SwitchRow } from '@/components/fields';
 import { Form, Section } from '@/components/layout/Form';
 import { PageHeader } from '@/components/layout/PageHeader';
 import { t } from '@/i18n/t';
@@ -9,6 +8,7 @@ import { getProgress, getSteps } from '@/navigation/keepScoreSteps';
 import type { Screen } from '@/navigation/screen';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
+import { EventTimeRows } from '@/screens/shared/events/EventTimeRows';
 import { sportFamily } from '@/sports/families';
 import { only, useStore } from '@/store/kit/hooks';
 import { pushNextStep, useNextButton } from './steps';
@@ -18,7 +18,6 @@ export const KeepScoreSelectDate: Screen = (context) => {
   // This step stays open under all the others, so it declares the keys of those that describe the game.
   useOwnForm(['event', 'teamMembers.players', 'opponentMembers.players']);
   usePreload('KeepScoreSelectLocation');
-  const allDay = useStore(({ event }) => event.formData.allDay);
 
   // In a general sport, the score setting decides which steps follow.
   const needsSetting = useStore(({ currentTeam }) => sportFamily(currentTeam).hasScoreSetting);
@@ -41,8 +40,7 @@ export const KeepScoreSelectDate: Screen = (context) => {
       <PageHeader title="selectDate" step={getProgress(step)} />
       <Form>
         <Section note="scoreLinkedEventDescription">
-          <SwitchRow model="event.formData.allDay" label="allDay" />
-          <DateRangeRows from="event.formData.startsAt" to="event.formData.endsAt" time={!allDay} />
+          <EventTimeRows />
         </Section>
       </Form>
     </>

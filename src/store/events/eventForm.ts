@@ -1,8 +1,9 @@
 import type { ContentPublicLevel, EventRecord, EventType } from '@/api/records';
 import type { FormFile } from '@/utils/files';
+import { wholeDays } from '@/utils/wholeDays';
 import type { RootState } from '../kit/types';
 import { nextHour } from '../shared/eventTimes';
-import { repetitionFields } from './repetition';
+import { repetitionFields, repetitionOf } from './repetition';
 
 /** An event as its forms hold it: in the server's own shape. */
 export interface EventForm extends EventRecord {
@@ -84,7 +85,7 @@ export function newEvent(s: RootState): object[] {
     },
     eventType === 'game' ? gameFields(form, pickedPlayers(s)) : {},
     ...s.files.data.map(fileFields),
-    { ...repetitionFields(s.eventRepetitionSettings.data) },
+    { ...repetitionFields(repetitionOf(s)) },
   ];
 }
 
@@ -114,14 +115,10 @@ const storedFields = (form: EventForm, notifyTeam: boolean, players?: PlayerFiel
   ...(form.eventType === 'game' && gameFields(form, players)),
 });
 
-const basicFields = ({ title, content, startsAt, endsAt, allDay, location }: EventForm) => ({
-  title,
-  content,
-  startsAt,
-  endsAt,
-  allDay,
-  locationId: location?.id,
-});
+function basicFields({ title, content, startsAt, endsAt, allDay, location }: EventForm) {
+  const [from, to] = allDay ? wholeDays(startsAt, endsAt) : [startsAt, endsAt];
+  return { title, content, startsAt: from, endsAt: to, allDay, locationId: location?.id };
+}
 
 const sharingFields = ({ equipment, publishLevel, messageToFollowers }: EventForm, notifyTeam: boolean) => ({
   notifyTeam,

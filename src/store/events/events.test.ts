@@ -234,7 +234,7 @@ describe('a new event', () => {
     actions.clearEventForm();
     actions.change('event.formData.title', 'Speed training');
     actions.change('event.formData.publishLevel', 'private');
-    actions.setEventRepetitionSettings('repetitionWeek', [0, 2], 1);
+    actions.setEventRepetitionSettings('repetitionWeek', [5, 0, 2], 1); // the day that the event had when they were chosen
     actions.readFile({ path: 'data:image/png;base64,AAAA', filename: 'My Photo.PNG', mime: 'image/png', width: 4 });
     const { startsAt } = getState().event.formData;
     await actions.createEvent();

@@ -36,7 +36,7 @@ function resultsOf({ form, repeats, knownIds }: SentEvent, events: readonly Even
       event.allDay === form.allDay &&
       links.every((link) => event[link]?.id === form[link]?.id),
   );
-  const first = alike.find(({ startsAt }) => !dayjs(startsAt).diff(form.startsAt, form.allDay ? 'day' : 'minute'));
+  const first = alike.find(({ startsAt }) => dayjs(startsAt).isSame(form.startsAt, form.allDay ? 'day' : 'minute'));
   return first ? [first, ...alike.filter(({ id }) => repeats && id > first.id)] : [];
 }
 

@@ -1,6 +1,7 @@
 import type { MatchOfferInput } from '@/api/graphql/operations';
 import type { LocationRecord } from '@/api/records';
 import { type FormFile, getFileName, getFileType } from '@/utils/files';
+import { wholeDays } from '@/utils/wholeDays';
 import type { RootState } from '../kit/types';
 import type { MatchOfferRecord } from './offerModel';
 
@@ -42,13 +43,20 @@ export function toMatchOfferForm(offer: MatchOfferRecord): MatchOfferForm {
   };
 }
 
+/** The game's times as they are stored. */
+export function sentTimes({ allDay, eventStartsAt, eventEndsAt }: MatchOfferForm) {
+  if (!allDay || !eventStartsAt || !eventEndsAt) return { eventStartsAt, eventEndsAt };
+  const [from, to] = wholeDays(eventStartsAt, eventEndsAt);
+  return { eventStartsAt: from, eventEndsAt: to };
+}
+
 /** The part of the server's input that a new offer and a changed one have in common. */
 export function toMatchOfferInput(
   { auth, currentTeam }: RootState,
   form: MatchOfferForm,
   photos: readonly FormFile[],
 ): MatchOfferInput {
-  const { title, allDay, eventStartsAt, eventEndsAt, offerEndsAt, location, fee, maxTeams, content } = form;
+  const { title, allDay, offerEndsAt, location, fee, maxTeams, content } = form;
   return {
     userId: auth.user!.id,
     teamId: currentTeam.id!,
@@ -56,8 +64,7 @@ export function toMatchOfferInput(
     level: currentTeam.levelId!,
     title: title ?? '',
     allDay,
-    eventStartsAt,
-    eventEndsAt,
+    ...sentTimes(form),
     offerEndsAt,
     fee,
     maxTeams,

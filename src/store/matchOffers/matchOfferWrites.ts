@@ -15,7 +15,7 @@ import type { RootState, Thunk } from '../kit/types';
 import { type SendInfo, type WriteThunk, write } from '../kit/write';
 import { currentTeamId } from '../shared/paths';
 import { matchOfferSlice, type SavedOffer } from './matchOffer';
-import { type MatchOfferForm, offerTimes, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
+import { type MatchOfferForm, offerTimes, sentTimes, toMatchOfferForm, toMatchOfferInput } from './matchOfferForm';
 import { isUploadedFile, type MatchOfferRecord } from './offerModel';
 import { requestOffer, requestOwnOffers } from './requests';
 import { replaceReservedFiles } from './reservedFiles';
@@ -111,11 +111,14 @@ async function findSentOffer(s: RootState, readReply: ReadReply, { isSaved }: Se
 }
 
 /** The server may write a time in another zone. */
-const comparableValues = ({ title, content, fee, allDay, maxTeams, location, ...dates }: MatchOfferForm) =>
-  JSON.stringify([
+function comparableValues(form: MatchOfferForm) {
+  const { title, content, fee, allDay, maxTeams, location, offerEndsAt } = form;
+  const { eventStartsAt, eventEndsAt } = sentTimes(form);
+  return JSON.stringify([
     [title, content ?? '', fee ?? '', !!allDay, maxTeams, location?.id],
-    [dates.eventStartsAt, dates.eventEndsAt, dates.offerEndsAt].map((time) => Date.parse(time ?? '')),
+    [eventStartsAt, eventEndsAt, offerEndsAt].map((time) => Date.parse(time ?? '')),
   ]);
+}
 
 const recordOf = (id: string) => `matchOffers/${id}`;
 

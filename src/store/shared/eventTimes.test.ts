@@ -1,5 +1,5 @@
 import { inZone } from '../../../test/timeZone';
-import { hourOfDay, nextHour, timesOfVotedDate } from './eventTimes';
+import { hourOfDay, nextHour, timesOfDay, timesOfVotedDate } from './eventTimes';
 
 const span = ({ startsAt, endsAt }: { startsAt: string; endsAt: string }) => `${startsAt} ${endsAt}`;
 
@@ -33,4 +33,13 @@ test.each([
     const times = timesOfVotedDate({ date: '2026-05-09', startsAt, endsAt });
     expect([times.allDay, span(times)]).toEqual([allDay, expected]);
   });
+});
+
+test.each([
+  ['its former times', '09T18:00:00', '09T20:30:00', '09T18:00:00', '09T20:30:00'],
+  ['two hours in place of no length', '09T00:00:00', '09T00:00:00', '09T15:00:00', '09T17:00:00'],
+  ['both its days', '09T00:00:00', '10T23:59:59', '09T15:00:00', '10T17:00:00'],
+])('an event that no longer takes whole days gets %s', (_, from, to, ...expected) => {
+  const times = timesOfDay(`2026-05-${from}`, `2026-05-${to}`, 2, '2026-01-01T14:37');
+  expect(times.map((time) => time.slice(8, 19))).toEqual(expected);
 });

@@ -15,6 +15,15 @@ export const nextHour = (now: ConfigType = undefined): Times => hourFrom(dayjs(n
 export const hourOfDay = (day: string, now: ConfigType = undefined): Times =>
   hourFrom(dayjs(day).hour(dayjs(now).hour() + 1)); // by the clock, also where the day has 23 or 25 hours
 
+/** The times of an event that no longer takes whole days: those that it had before, or else from the next full hour. */
+export function timesOfDay(from: string, to: string, hours = 1, now: ConfigType = undefined): [string, string] {
+  const hadTimes = !dayjs(from).isSame(to) && dayjs(to).second() !== 59;
+  if (hadTimes) return [from, to];
+  const start = dayjs(now).hour() + 1;
+  const at = (day: string, hour: number) => toLocalISOString(dayjs(day).startOf('day').hour(hour));
+  return [at(from, start), at(to, start + hours)];
+}
+
 /** A date that the team voted on. Either time may be missing. */
 export interface VotedDate {
   date: ConfigType;

@@ -1,4 +1,3 @@
-import dayjs from 'dayjs';
 import { ChoiceRow } from '@/components/fields';
 import { WeekdaysSelect } from '@/components/fields/WeekdaysSelect';
 import { Form, Section } from '@/components/layout/Form';
@@ -6,7 +5,7 @@ import { SelectRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
-import { RepetitionType } from '@/store/events/repetition';
+import { RepetitionType, weekdayOf, withOwnDay } from '@/store/events/repetition';
 import { useStore } from '@/store/kit/hooks';
 import { weekdaysString } from '@/utils/dates';
 
@@ -19,6 +18,7 @@ const periodOf = (type: 'daily' | 'weekly' | 'dayOfWeek') => ({
 /** Repeats every few days or weeks, and weekly on several days. It takes effect with SAVE. */
 export const CustomRepetition: Screen = ({ actions, getState, navigator }) => {
   const { repetitionType, weekdays } = useStore((state) => state.eventRepetitionSettings.formData);
+  const startsAt = useStore(({ event }) => event.formData.startsAt);
   const isWeekly = repetitionType === Week;
 
   useTopBar({
@@ -36,8 +36,8 @@ export const CustomRepetition: Screen = ({ actions, getState, navigator }) => {
     if (!periods[type].includes(period)) actions.change('eventRepetitionSettings.formData.period', 1);
   };
   const chooseDays = () => {
-    const { startsAt } = getState().event.formData;
-    if (startsAt) actions.change('eventRepetitionSettings.formData.weekdays', [(dayjs(startsAt).day() + 6) % 7]);
+    const days = withOwnDay(weekdays.length ? weekdays : [weekdayOf(startsAt)], startsAt);
+    actions.change('eventRepetitionSettings.formData.weekdays', days);
     return navigator.push({ name: 'repetitionSettingsDayOfWeek', component: 'RepetitionSettingsDayOfWeekView' });
   };
   return (
@@ -63,7 +63,7 @@ export const CustomRepetition: Screen = ({ actions, getState, navigator }) => {
         {isWeekly && (
           <SelectRow
             label={periodOf('dayOfWeek')}
-            value={weekdaysString([...weekdays].sort(), 'mediumName').join(t('comma'))}
+            value={weekdaysString(withOwnDay(weekdays, startsAt).sort(), 'mediumName').join(t('comma'))}
             onPress={chooseDays}
           />
         )}

@@ -1,14 +1,15 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
 import type { ScrollView } from 'react-native';
-import { DateRangeRows, FieldErrors, SwitchRow, TextRow } from '@/components/fields';
+import { FieldErrors, SwitchRow, TextRow } from '@/components/fields';
 import { Form, Note, Section } from '@/components/layout/Form';
 import { Attachments } from '@/components/media/Attachments';
 import { LinkRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { EventTimeRows } from '@/screens/shared/events/EventTimeRows';
 import { SharingSection } from '@/screens/shared/publishing/SharingSection';
 import { isOtherSport } from '@/sports/sports';
-import { eventRepetitionSettingValue } from '@/store/events/repetition';
+import { repetitionText } from '@/store/events/repetition';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import { isJPTeam } from '@/store/shared/selectors';
@@ -46,7 +47,6 @@ export function EventForm({ kind, ...context }: EventFormProps) {
   const isShownAsGame = useStore(isGame);
   const isScored = useStore(hasScore);
   const isEquipped = useStore(needsEquipment);
-  const allDay = useStore(({ event }) => event.formData.allDay);
   const span = useStore(({ event: { formData } }) => `${formData.startsAt}/${formData.endsAt}`);
   const level = useStore(({ event }) => event.formData.publishLevel);
   const hasGames = useStore(({ currentTeam }) => !isOtherSport(currentTeam.sportId ?? 0));
@@ -76,8 +76,7 @@ export function EventForm({ kind, ...context }: EventFormProps) {
         <TextRow model="event.formData.title" placeholder="title" />
       </Section>
       <Section>
-        <SwitchRow model="event.formData.allDay" label="allDay" />
-        <DateRangeRows from="event.formData.startsAt" to="event.formData.endsAt" time={!allDay} />
+        <EventTimeRows />
         <FieldErrors of="event.formData.startsAt" value={span} />
         <FieldErrors of="event.formData.endsAt" value={span} />
         {canRepeat && <RepetitionRow {...context} />}
@@ -115,19 +114,13 @@ export function EventForm({ kind, ...context }: EventFormProps) {
 }
 
 function RepetitionRow({ actions, navigator }: ScreenContext) {
-  const { data, showBadge } = useStore((state) => state.eventRepetitionSettings);
+  const showBadge = useStore((state) => state.eventRepetitionSettings.showBadge);
+  const text = useStore(repetitionText);
   const open = () => {
     actions.setEventRepetitionSettingsFormData();
     return navigator.push({ name: 'repetitionSettings', component: 'RepetitionSettingsIntervalView' });
   };
-  return (
-    <LinkRow
-      label="eventForm.repetitionSettings.title"
-      isNew={showBadge}
-      value={eventRepetitionSettingValue(data.isRepetition, data.repetitionType, data.weekdays, data.period)}
-      onPress={open}
-    />
-  );
+  return <LinkRow label="eventForm.repetitionSettings.title" isNew={showBadge} value={text} onPress={open} />;
 }
 
 /** The reminders are the team's, the same for all its events. */

@@ -2,12 +2,13 @@ import { Form, Note, Section } from '@/components/layout/Form';
 import { ActionRow, LinkRow, ValueRow } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
-import { eventRepetitionSettingValue, RepetitionType } from '@/store/events/repetition';
+import { RepetitionType, repetitionText } from '@/store/events/repetition';
 import { useStore } from '@/store/kit/hooks';
 
 /** Picks how a new event repeats. */
 export const Repetition: Screen = ({ actions, getState, navigator }) => {
-  const { isCustomSetting, data } = useStore((state) => state.eventRepetitionSettings);
+  const isCustomSetting = useStore((state) => state.eventRepetitionSettings.isCustomSetting);
+  const text = useStore(repetitionText);
   const repeat = (type: RepetitionType) => {
     const { startsAt, endsAt } = getState().event.formData;
     if (!startsAt || !endsAt) return;
@@ -22,13 +23,7 @@ export const Repetition: Screen = ({ actions, getState, navigator }) => {
   return (
     <Form>
       <Section>
-        {isCustomSetting && (
-          <ValueRow
-            label={{
-              text: eventRepetitionSettingValue(data.isRepetition, data.repetitionType, data.weekdays, data.period),
-            }}
-          />
-        )}
+        {isCustomSetting && <ValueRow label={{ text }} />}
         <ActionRow label="eventForm.repetitionSettings.notRepeat" onPress={once} />
         <ActionRow label="eventRepetitionSettings.daily" onPress={() => repeat(RepetitionType.Day)} />
         <ActionRow label="eventRepetitionSettings.weekly" onPress={() => repeat(RepetitionType.Week)} />

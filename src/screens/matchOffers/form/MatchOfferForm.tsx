@@ -14,9 +14,10 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import { useStore } from '@/store/kit/hooks';
 import type { Outcome } from '@/store/kit/write';
+import { timesOfDay } from '@/store/shared/eventTimes';
 import { styles } from '@/theme/theme';
 import { requireTeamProfile } from '../shared/requireTeamProfile';
-import { isDueTooLate, pickGameDate } from './gameDates';
+import { GAME_HOURS, isDueTooLate, pickGameDate } from './gameDates';
 
 interface MatchOfferFormProps extends ScreenProps {
   /** Whether the offer is stored already. */
@@ -43,6 +44,11 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
 
   const pickDate = (side: 'from' | 'to') => (picked: Date) =>
     actions.change('matchOffer.formData', { ...form, ...pickGameDate(form, side, picked) });
+  const showTimes = (isAllDay: boolean) => {
+    if (isAllDay || !form.eventStartsAt || !form.eventEndsAt) return;
+    const [eventStartsAt, eventEndsAt] = timesOfDay(form.eventStartsAt, form.eventEndsAt, GAME_HOURS);
+    actions.change('matchOffer.formData', { ...form, allDay: false, eventStartsAt, eventEndsAt });
+  };
   const pickLocation = () => {
     void actions.fetchLocations();
     actions.change('locations.query', '');
@@ -61,7 +67,7 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
         <TextRow model="matchOffer.formData.title" placeholder="matchmaking.form.title" />
       </Section>
       <Section note="matchmaking.form.attentionPending">
-        <SwitchRow model="matchOffer.formData.allDay" label="allDay" />
+        <SwitchRow model="matchOffer.formData.allDay" label="allDay" onChanged={showTimes} />
         <DateField
           {...time}
           label="matchmaking.form.startAt"

@@ -5,7 +5,7 @@ import { moveDateRange } from '@/utils/moveDateRange';
 
 type Dates = Pick<MatchOfferForm, 'allDay' | 'eventStartsAt' | 'eventEndsAt' | 'offerEndsAt'>;
 
-const GAME_HOURS = 2;
+export const GAME_HOURS = 2;
 
 /** The game's start and end after the user has picked one of them. This also sets the other one if it was open. */
 export function pickGameDate({ allDay, eventStartsAt, eventEndsAt }: Dates, side: 'from' | 'to', picked: Date) {

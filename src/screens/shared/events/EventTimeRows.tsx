@@ -1,0 +1,21 @@
+import { DateRangeRows, SwitchRow } from '@/components/fields';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import { timesOfDay } from '@/store/shared/eventTimes';
+
+/** The rows for the start and the end of the event in the form. */
+export function EventTimeRows() {
+  const { actions } = useAppStore();
+  const { allDay, startsAt, endsAt } = useStore(({ event }) => event.formData);
+  const showTimes = (isAllDay: boolean) => {
+    if (isAllDay) return;
+    const [from, to] = timesOfDay(startsAt, endsAt);
+    actions.change('event.formData.startsAt', from);
+    actions.change('event.formData.endsAt', to);
+  };
+  return (
+    <>
+      <SwitchRow model="event.formData.allDay" label="allDay" onChanged={showTimes} />
+      <DateRangeRows from="event.formData.startsAt" to="event.formData.endsAt" time={!allDay} />
+    </>
+  );
+}
