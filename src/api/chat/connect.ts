@@ -1,6 +1,4 @@
-// Not 'firebase/app': the push messages' package brings a newer `@firebase/app`, with which auth and database register
-// themselves, while `firebase` keeps an older copy of its own.
-import { deleteApp, type FirebaseApp, type FirebaseOptions, initializeApp } from '@firebase/app';
+import { deleteApp, type FirebaseApp, type FirebaseOptions, initializeApp } from 'firebase/app';
 import {
   type Auth,
   connectAuthEmulator,
