@@ -35,7 +35,7 @@ export function createServer(backend: Backend) {
       const context = router.createContext(request, Number(request.headers.get('kv-teamid') ?? 0));
       return executeOperation(resolvers, context, operation);
     }
-    if (pathname.endsWith('/api/v2')) return Response.json(decideAds(await request.json()));
+    if (pathname.endsWith('/api/v2')) return Response.json(decideAds(store, await request.json()));
     if (pathname === '/demo/accounts') return Response.json(demoAccounts);
     if (pathname === '/terms.html') return htmlPage('Terms of service', '<p>Play fair. Bring the ball back.</p>');
     if (pathname === '/privacy.html')

@@ -497,7 +497,7 @@ export const comets: TeamPlan = {
       from: 'Walt Hill',
       content:
         'Found eleven of your balls in my roses this summer. Here are a dozen new ones, so that I have something to do.',
-      products: [{ title: 'A dozen game balls', detail: 'Leather, hand-sewn', quantity: 1 }],
+      products: [{ title: 'A dozen game balls', detail: 'Leather, hand-sewn', quantity: 1, looks: 'balls' }],
     },
     {
       from: 'Rosa Baker',

@@ -86,7 +86,7 @@ const shippingInfo = {
 
 function addGifts(demoTeam: DemoTeam) {
   const { store, teamId, plan, dateAt } = demoTeam;
-  const picture = (i: number) => `media:drawn/ad-card-${i}.png`;
+  const picture = (product: string) => `media:drawn/ad-photo-${product}.png`;
   plan.gifts.forEach(({ from, content, products = [], status, comments }, i) => {
     const { id: followerId } = store.where('followers', { teamId }).find(({ name }) => name === from)!;
     const createdAt = dateAt(`${-1 - i} wed`, '09:30');
@@ -94,8 +94,8 @@ function addGifts(demoTeam: DemoTeam) {
       teamId,
       followerId,
       content,
-      images: products.length && !status ? [picture(0)] : [],
-      products: products.map((product, n) => ({ ...product, images: [picture(n)] })),
+      images: status ? [] : products.slice(0, 1).map(({ looks }) => picture(looks)),
+      products: products.map(({ looks, ...product }) => ({ ...product, images: [picture(looks)] })),
       approvalDeadline: dateAt('3 sun', '23:59'),
       ...(status && { status, shippingInfo }),
       createdAt,

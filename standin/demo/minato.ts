@@ -310,16 +310,16 @@ export const minato: TeamPlan = {
     {
       from: '丘の上のパン屋',
       content: '二回戦進出おめでとうございます！次の試合の朝に、焼きたてのあんパンをお届けします。',
-      products: [{ title: 'あんパン', detail: '朝7時の焼きたて', quantity: 20 }],
+      products: [{ title: 'あんパン', detail: '朝7時の焼きたて', quantity: 20, looks: 'bun' }],
     },
     { from: '佐藤 和子', content: '先日の試合、とても楽しかったです。けがのないように頑張ってください。' },
     {
       from: '佐藤 和子',
       content: '暑い日が続くので、飲み物を送ります。みなさんでどうぞ。',
       products: [
-        { title: 'スポーツドリンク 500ml', detail: '24本入り', quantity: 2 },
-        { title: '塩タブレット', detail: 'レモン味', quantity: 3 },
-        { title: '冷却タオル', detail: '水にぬらして使えます', quantity: 10 },
+        { title: 'スポーツドリンク 500ml', detail: '24本入り', quantity: 2, looks: 'bottle' },
+        { title: '塩タブレット', detail: 'レモン味', quantity: 3, looks: 'pouch' },
+        { title: '冷却タオル', detail: '水にぬらして使えます', quantity: 10, looks: 'towel' },
       ],
       status: 'IN_DELIVERY',
       comments: [
@@ -332,7 +332,7 @@ export const minato: TeamPlan = {
     {
       from: '丘の上のパン屋',
       content: '新しいシーズンも応援しています。',
-      products: [{ title: '練習球', detail: '1ダース', quantity: 1 }],
+      products: [{ title: '練習球', detail: '1ダース', quantity: 1, looks: 'balls' }],
       status: 'DELIVERED',
     },
   ],

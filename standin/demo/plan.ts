@@ -1,5 +1,6 @@
 // A plan describes a demo team. It refers to people and things by name, and to days by week and weekday relative to
 // today, so that a Saturday game stays on a Saturday.
+import type { Product } from '../pictures/ad.ts';
 import type { Row } from '../tables.ts';
 
 export const weekdays = ['mon', 'tue', 'wed', 'thu', 'fri', 'sat', 'sun'] as const;
@@ -115,7 +116,7 @@ export interface TeamPlan {
   gifts: {
     from: string;
     content: string;
-    products?: Omit<Row<'gifts'>['products'][number], 'images'>[];
+    products?: (Omit<Row<'gifts'>['products'][number], 'images'> & { looks: Product })[];
     status?: 'IN_DELIVERY' | 'DELIVERED';
     comments?: NameAndText[];
   }[];

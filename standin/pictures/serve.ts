@@ -8,12 +8,12 @@ import { drawPage } from './page.ts';
 import { drawPortrait } from './portrait.ts';
 import { drawScene } from './scene.ts';
 
-/** "person-female-3", "field-hall-2", "crest-comet", "ad-card-0" */
+/** "person-female-3", "field-hall-2", "crest-comet", "ad-card-balls-ja" */
 function draw(name: string) {
   const [what, kind = '', ...rest] = name.replace(/\.\w+$/, '').split('-');
   if (what === 'person') return drawPortrait(kind, rest.join('-'));
   if (what === 'crest') return drawCrest(kind);
-  if (what === 'ad') return drawAd(kind, Number(rest[0] ?? 0));
+  if (what === 'ad') return drawAd(kind, rest[0] ?? '', rest[1]);
   if (name.endsWith('.pdf')) return drawPage();
   return drawScene(kind, rest.join('-'));
 }
@@ -43,13 +43,22 @@ function start() {
   started ??= initWasm(readFileSync('node_modules/@resvg/resvg-wasm/index_bg.wasm'));
   return started;
 }
+let loadedFonts: Uint8Array[] | undefined;
+function fonts() {
+  const folder = 'node_modules/@expo-google-fonts/noto-sans-jp';
+  loadedFonts ??= ['400Regular', '700Bold'].map((weight) =>
+    readFileSync(`${folder}/${weight}/NotoSansJP_${weight}.ttf`),
+  );
+  return loadedFonts;
+}
 const pngCache = new Map<string, Uint8Array>();
 
 async function png(path: string, drawing: () => string) {
   const old = pngCache.get(path);
   if (old) return old;
   await start();
-  const body = new Resvg(applyTransformations(drawing(), path)).render().asPng();
+  const svg = applyTransformations(drawing(), path);
+  const body = new Resvg(svg, svg.includes('<text') ? { font: { fontBuffers: fonts() } } : {}).render().asPng();
   if (pngCache.size > 500) pngCache.delete(pngCache.keys().next().value!);
   pngCache.set(path, body);
   return body;
