@@ -1,4 +1,3 @@
-import { errors } from '@/api/errors';
 import { GetGameFinalScoreDocument } from '@/api/graphql/operations';
 import { request } from '@/api/graphql/request';
 import { multipart } from '@/api/multipart';
@@ -15,6 +14,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentEventId, currentTeamId, eventPath } from '../shared/paths';
+import { scoreDeleted } from './storedScore';
 
 /** A game's result alone, without its periods and entries. */
 interface GameFinalScoreState extends LoadState<FinalScoreForm | undefined> {
@@ -100,7 +100,7 @@ const save = (gameId: number, begin: 'CREATE' | 'UPDATE'): WriteThunk =>
       form: 'gameFinalScore.formData',
       async load(s, readReply) {
         const stored = await readReply(readFinalScore(s, gameId));
-        if (s.gameFinalScore.formOriginal?.id && !stored.id) throw errors(404); // deleted, and not to come back
+        if (s.gameFinalScore.formOriginal?.id && !stored.id) throw scoreDeleted(); // it isn't to come back
         return stored;
       },
       send: (s, { stored }) => send(s, gameId, stored.id),

@@ -7,7 +7,7 @@ import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { currentEventId, currentTeamId, eventRequest, teamPath } from '../shared/paths';
-import { score } from './scoreSlice';
+import { type LoadedScore, score } from './scoreSlice';
 import { reloadStoredScore } from './storedScore';
 
 export { score as scoreSlice };
@@ -121,6 +121,21 @@ export const refreshScore = (gameId?: number): Thunk =>
     ...refreshActions,
     ...storedScoreRequest(gameId),
   });
+
+/** Begins a new score for a game whose score was deleted, with the same lineup. */
+export const restartScore =
+  ({ id, gameId, lineups = [] }: LoadedScore): Thunk =>
+  async (_, getState, actions) => {
+    await actions.fetchScore(gameId);
+    const { data } = getState().score;
+    const isNew = data?.gameId === gameId && data.id !== id;
+    const players = lineups.map(({ teamMemberId, userId, userName }) => ({ id: teamMemberId, userId, userName }));
+    if (isNew && players.length)
+      await actions.updateLineups(
+        data,
+        players.map((player) => ({ ...player, selected: true })),
+      );
+  };
 
 /** After changes that no write has named, such as those of live scoring: loads the score, and what else shows it. */
 export const fetchScoreWithEvents =

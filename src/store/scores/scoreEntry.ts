@@ -1,5 +1,5 @@
 // The writes of a score's entries: goals, cards, shots, points and so on. Saved entries arrive inside the score.
-import { errors } from '@/api/errors';
+import { errors, isGone } from '@/api/errors';
 import type { ScoreRecord } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
@@ -7,13 +7,14 @@ import { shortId } from '@/utils/ids';
 import { editRecord } from '../kit/editRecord';
 import { ignoreNotFound } from '../kit/ignoreNotFound';
 import { fillForm, refillForm } from '../kit/recordForm';
+import { reload } from '../kit/reload';
 import type { ReadReply } from '../kit/request';
 import type { RequestContext } from '../kit/requestContext';
 import { set, slice } from '../kit/slice';
-import type { Actions, RootState } from '../kit/types';
+import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
-import { readStoredScore } from './storedScore';
+import { readStoredScore, scoreDeleted } from './storedScore';
 
 interface EntryForm {
   /** Only when a saved entry is edited. */
@@ -54,6 +55,8 @@ export const refillScoreEntryForm = (entry: EntryForm) => scoreEntry.REFILL_FORM
 /** Where an entry goes. */
 export interface EntryTarget {
   gameId: number;
+  /** The score that the game had when the entry was made, if any. */
+  scoreId?: number;
   /** The last part of its path: "goals". */
   resource: string;
   /** Names it when the write has failed. */
@@ -75,6 +78,16 @@ const pathOf = (s: RootState, { gameId, resource }: EntryTarget, id?: number) =>
   eventPath(s, id ? `/${resource}/${id}` : `/${resource}`, gameId);
 
 /**
+ * The stored score that an entry is about to join. If somebody has deleted it, the server would make a new one for the
+ * entry, so this rejects. A new score that somebody has begun since takes the entry.
+ */
+async function readScoreOf({ gameId, scoreId }: EntryTarget, s: RootState, readReply: ReadReply) {
+  const stored = await readStoredScore(s, readReply, gameId);
+  if (scoreId && !stored.id) throw scoreDeleted();
+  return stored;
+}
+
+/**
  * A game's entries go out one by one, in the order of the taps, and two equal ones are two entries. They share their
  * queue with the other writes of the score, so none arrives after its deletion, which also withdraws their "Retry".
  * `entryKey` tells the entry from the others of its kind.
@@ -90,7 +103,11 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
     need: currentTeamId,
     end: 'SAVE_DONE',
     // Until the entry is in its list, the scorer is told that it is being saved.
-    then: (_: unknown, actions: Actions) => actions[target.isLive ? 'refreshScore' : 'reloadScore'](target.gameId),
+    then: (_: unknown, actions: Actions, dispatch: Dispatch) =>
+      target.isLive ? dispatch(reload(() => actions.refreshScore(target.gameId))) : actions.reloadScore(target.gameId),
+    // The counter then says that the score was deleted.
+    otherwise: (error: unknown, actions: Actions) =>
+      target.isLive && isGone(error) && actions.refreshScore(target.gameId),
   }) as const;
 
 /** What this app has sent to a game. It outlives a team switch, as a retry does. */
@@ -116,8 +133,9 @@ export interface EntryUndo {
 }
 
 /**
- * Adds an entry. If a reply was lost, the retry finds the entry in the score and doesn't send it again: it is an equal
- * one that wasn't there before and that no other write accounts for.
+ * Adds an entry. If its reply was lost, the retry finds the entry in the score and doesn't send it again: it is an equal
+ * one that came after the entry was sent and that no other write accounts for. Another scorer may enter equal ones at the
+ * same time, so an entry that was never sent isn't looked for.
  */
 export const createScoreEntry =
   (
@@ -126,17 +144,16 @@ export const createScoreEntry =
     listEntries: ListEntries,
     undo?: EntryUndo,
   ): WriteThunk<{ id: number } | undefined> =>
-  (dispatch, getState, _, context) => {
+  (dispatch, _getState, _actions, context) => {
     const { created } = sentIn(context);
     const keyOf = (id: number) => `${target.resource}/${id}`;
-    const { data: shown } = getState().score;
-    const earlierIds = new Set(shown?.gameId === target.gameId ? listEntries(shown).map(({ id }) => id) : []);
-    const shownId = shown?.gameId === target.gameId ? shown.id : undefined;
+    /** Those that the score had when the entry was sent. */
+    let earlierIds: Set<number> | undefined;
     let entry: { id: number } | undefined;
 
-    async function findLostEntry(s: RootState, readReply: ReadReply) {
-      const ids = listEntries(await readStoredScore(s, readReply, target.gameId))
-        .filter(({ id, isEqual }) => !earlierIds.has(id) && !created.has(keyOf(id)) && isEqual(body))
+    function findSent(entries: ReturnType<ListEntries>) {
+      const ids = entries
+        .filter(({ id, isEqual }) => !earlierIds?.has(id) && !created.has(keyOf(id)) && isEqual(body))
         .map(({ id }) => id);
       // The oldest, because a newer one may be all that a later write of an equal entry can find.
       return ids.length ? { id: Math.min(...ids) } : undefined;
@@ -144,11 +161,15 @@ export const createScoreEntry =
     return dispatch(
       write(scoreEntry, {
         ...entryWrite(target, `new-${shortId()}`),
-        async send(s, readReply, { mayBeStored }) {
-          if (mayBeStored) entry ??= await findLostEntry(s, readReply);
-          // The server would make a new score for an entry whose score somebody has deleted.
-          else if (!target.isLive) await readStoredScore(s, readReply, target.gameId, shownId);
-          if (!entry && !undo?.isCancelled()) entry = await readReply<{ id: number }>(post(pathOf(s, target), body));
+        async send(s, readReply) {
+          if (!entry && (earlierIds || !undo?.isCancelled())) {
+            const entries = listEntries(await readScoreOf(target, s, readReply));
+            if (earlierIds) entry = findSent(entries);
+            if (!entry && !undo?.isCancelled()) {
+              earlierIds = new Set(entries.map(({ id }) => id));
+              entry = await readReply<{ id: number }>(post(pathOf(s, target), body));
+            }
+          }
           if (!entry) return undefined;
           created.add(keyOf(entry.id));
           if (undo?.isCancelled()) {
@@ -185,7 +206,7 @@ export const createScoreEntryOfPeriod =
         async send(s, readReply) {
           const { bodies } = sentIn(context);
           const key = `${scoreRecord(target)}/${target.resource}/${period}`;
-          const entries = listEntries(await readStoredScore(s, readReply, target.gameId));
+          const entries = listEntries(await readScoreOf(target, s, readReply));
           const sent = [...(bodies.get(key) ?? []), bodyOf({})];
           const own = entries.find(({ isEqual }) => sent.some(isEqual));
           if (own) return put(pathOf(s, target, own.id), bodyOf({ id: own.id }));
@@ -223,8 +244,8 @@ export const updateScoreEntry = (
       form: 'scoreEntry.formData',
       together,
       async load(s, readReply) {
-        const stored = findForm(await readStoredScore(s, readReply, target.gameId));
-        if (!stored) throw errors(404);
+        const stored = findForm(await readScoreOf(target, s, readReply));
+        if (!stored) throw errors(404, t('label.entryDeleted'));
         return stored;
       },
       send: (s) => put(pathOf(s, target, id), toBody(s.scoreEntry.formData)),

@@ -1,9 +1,12 @@
 import { errors } from '@/api/errors';
 import type { ScoreRecord } from '@/api/records';
 import { get } from '@/api/rest';
+import { t } from '@/i18n/t';
 import type { ReadReply } from '../kit/request';
 import type { RootState } from '../kit/types';
 import { eventPath } from '../shared/paths';
+
+export const scoreDeleted = () => errors(404, t('label.scoreDeleted'));
 
 /**
  * The game's score as the server has it. A plain request for a score creates the one that is missing, which would bring
@@ -11,14 +14,14 @@ import { eventPath } from '../shared/paths';
  */
 export async function readStoredScore(s: RootState, readReply: ReadReply, gameId: number, id?: number) {
   const stored = await readReply<ScoreRecord>(get(eventPath(s, '/score?without_create_new=true', gameId)));
-  if (id && stored.id !== id) throw errors(404);
+  if (id && stored.id !== id) throw scoreDeleted();
   return stored;
 }
 
 /** The same for a page that holds a score. Somebody may have deleted it and entered a new one. */
 export async function reloadStoredScore(s: RootState, readReply: ReadReply, gameId: number) {
   const stored = await readStoredScore(s, readReply, gameId);
-  if (s.score.data?.id && !stored.id) throw errors(404);
+  if (s.score.data?.id && !stored.id) throw scoreDeleted();
   return stored;
 }
 

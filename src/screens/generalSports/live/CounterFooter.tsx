@@ -1,35 +1,58 @@
-import { useEffect } from 'react';
-import { AccessibilityInfo, Platform, ScrollView, Text, View } from 'react-native';
-import { getErrorMessage } from '@/api/errors';
+import { useEffect, useState } from 'react';
+import { AccessibilityInfo, Platform, Pressable, ScrollView, Text, View } from 'react-native';
+import { getErrorMessage, isGone, isPassing } from '@/api/errors';
 import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
 import { confirm } from '@/components/dialogs/dialogs';
-import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
-import { useStore } from '@/store/kit/hooks';
+import { useAppStore, useStore } from '@/store/kit/hooks';
+import type { LoadedScore } from '@/store/scores/scoreSlice';
 import { styles, useTheme } from '@/theme/theme';
 import { useObservable } from '@/utils/observable';
 import type { PlayFailure, Recorder } from './createRecorder';
 
 /** Says what became of the plays. Snackbars would cover the buttons, and only three of them show at a time. */
-export function CounterFooter({ recorder, onReload }: { recorder: Recorder; onReload: () => unknown }) {
+export function CounterFooter({ recorder }: { recorder: Recorder }) {
   const s = useStyles();
   const notice = useObservable(recorder.notice);
   const failures = useObservable(recorder.failures);
   const isSaving = useStore(({ scoreEntry }) => scoreEntry.savingCount > 0);
-  const reloadError = useStore(({ score }) => (score.data && !score.loaded ? score.error : undefined));
   const text = notice?.text ?? (isSaving ? t('label.saving') : '');
   useAnnouncement(notice?.text);
   return (
     <View style={s.footer}>
-      {!!reloadError && <LoadFailedNotice error={reloadError} onRetry={onReload} />}
-      {failures.length > 0 && <Failures failures={failures} />}
+      <DeletedScoreNotice onRestarted={recorder.retryAll} />
+      {failures.length > 0 && <Failures failures={failures} onRetryAll={recorder.retryAll} />}
       <View style={s.line}>
         <Text role="status" accessibilityLiveRegion="polite" style={[s.texts, s.text]}>
           {text}
         </Text>
         {notice?.cancel && <Button type="flat" text="scoreCancel" onPress={notice.cancel} />}
       </View>
+    </View>
+  );
+}
+
+/** Somebody else has deleted the score. The scorer decides whether it begins anew, with the plays that are waiting. */
+function DeletedScoreNotice({ onRestarted }: { onRestarted: () => void }) {
+  const s = useStyles();
+  const { actions } = useAppStore();
+  const deleted = useStore(({ score }) => (isGone(score.error) ? score.data : undefined));
+  const [isRestarting, setRestarting] = useState(false);
+  if (!deleted) return null;
+  async function restart(score: LoadedScore) {
+    setRestarting(true);
+    await actions.restartScore(score);
+    setRestarting(false);
+    onRestarted();
+  }
+  return (
+    <View style={s.line}>
+      <Text role="alert" style={[s.texts, s.text, s.error]}>
+        {t('label.scoreDeleted')}
+      </Text>
+      <Button type="flat" text="label.startNewScore" busy={isRestarting} onPress={() => restart(deleted)} />
     </View>
   );
 }
@@ -45,42 +68,62 @@ function useAnnouncement(text?: string) {
 const confirmDismissal = (text: string, dismiss: () => void) =>
   confirm(text, dismiss, { yes: 'label.dismiss', danger: true });
 
-function Failures({ failures }: { failures: readonly PlayFailure[] }) {
+interface FailuresProps {
+  failures: readonly PlayFailure[];
+  onRetryAll: () => void;
+}
+
+/** Several failures take one line, which opens on a tap: the buttons above it are needed just then. */
+function Failures({ failures, onRetryAll }: FailuresProps) {
   const s = useStyles();
-  const { secondaryText } = useTheme();
+  const { errorText } = useTheme();
+  const [isOpen, setOpen] = useState(false);
   useAnnouncement(failures.at(-1)?.text);
-  const retryAll = () => {
-    for (const { retry } of failures) void retry();
-  };
+  const hasSeveral = failures.length > 1;
   return (
     <>
-      {failures.length > 1 && (
+      {hasSeveral && (
         <View style={s.line}>
-          <Text style={[s.texts, s.text, s.error]}>{t('label.notSavedCount', { count: failures.length })}</Text>
-          <Button type="flat" text="label.retryAll" onPress={retryAll} />
+          <Pressable role="button" aria-expanded={isOpen} style={s.summary} onPress={() => setOpen(!isOpen)}>
+            <Text style={[s.text, s.error]}>{t('label.notSavedCount', { count: failures.length })}</Text>
+            <Icon name={isOpen ? 'expand-more' : 'expand-less'} color={errorText} />
+          </Pressable>
+          {failures.some(({ error }) => isPassing(error)) && (
+            <Button type="flat" text="label.retryAll" onPress={onRetryAll} />
+          )}
         </View>
       )}
-      <ScrollView style={s.failures}>
-        {failures.map(({ key, text, error, retry, close }) => (
-          <View key={key} style={s.line}>
-            <View role="alert" style={s.texts}>
-              <Text style={[s.text, s.error]}>{text}</Text>
-              <Text numberOfLines={1} style={s.reason}>
-                {getErrorMessage(error)}
-              </Text>
-            </View>
-            <Button type="flat" text="retry" onPress={retry} />
-            <IconButton
-              icon="close"
-              size={20}
-              color={secondaryText}
-              name={t('label.dismiss')}
-              onPress={() => confirmDismissal(text, close)}
-            />
-          </View>
-        ))}
-      </ScrollView>
+      {(isOpen || !hasSeveral) && (
+        <ScrollView style={s.failures}>
+          {failures.map((failure) => (
+            <FailureLine key={failure.key} failure={failure} />
+          ))}
+        </ScrollView>
+      )}
     </>
+  );
+}
+
+function FailureLine({ failure: { text, error, retry, close } }: { failure: PlayFailure }) {
+  const s = useStyles();
+  const { secondaryText } = useTheme();
+  return (
+    <View style={s.line}>
+      <View role="alert" style={s.texts}>
+        <Text style={[s.text, s.error]}>{text}</Text>
+        <Text numberOfLines={1} style={s.reason}>
+          {getErrorMessage(error)}
+        </Text>
+      </View>
+      {isPassing(error) && <Button type="flat" text="retry" onPress={retry} />}
+      <IconButton
+        icon="close"
+        size={20}
+        color={secondaryText}
+        name={t('label.dismiss')}
+        onPress={() => confirmDismissal(text, close)}
+      />
+    </View>
   );
 }
 
@@ -89,6 +132,7 @@ const useStyles = styles((colors) => ({
   failures: { flexGrow: 0, maxHeight: 150 },
   line: { flexDirection: 'row', alignItems: 'center', minHeight: 52, paddingLeft: 16, paddingRight: 4 },
   texts: { flex: 1, paddingVertical: 4 },
+  summary: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 52 },
   text: { fontSize: 14, lineHeight: 20, color: colors.primaryText },
   error: { color: colors.errorText },
   reason: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },

@@ -1,9 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { ScrollView } from 'react-native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { alert } from '@/components/dialogs/dialogs';
+import { useAcceptsTaps } from '@/components/dialogs/useAcceptsTaps';
 import { Hideable } from '@/components/layout/Hideable';
 import { useHasPainted } from '@/components/layout/screenOpening';
 import { Tabs } from '@/components/tabs/Tabs';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -19,6 +21,7 @@ import { CounterHeader, SideButtons } from './CounterSides';
 import { createRecorder } from './createRecorder';
 import { GeneralSportSelectMember } from './GeneralSportSelectMember';
 import type { CounterItem, Play } from './plays';
+import { useOtherScorers } from './useOtherScorers';
 
 interface PlayByPlayParams {
   gameId: number;
@@ -36,6 +39,9 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
   const [period, setPeriod] = useState(() => getState().period || 1);
   const [pickerPlay, setPickerPlay] = useState<Play>();
   const hasPicker = useHasPainted();
+  const acceptsTaps = useAcceptsTaps(!!pickerPlay);
+  const lastStat = useRef({ item: undefined as CounterItem | undefined, tappedAt: 0 });
+  useOtherScorers(gameId);
 
   // A play reloads the score alone. The lists and the players' stats catch up when the counter has closed.
   const close = useEffectEvent(() =>
@@ -72,7 +78,15 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
     void addUserActivity('GeneralSportPlayByPlay', component, target, ActionType.None, result, true);
   }
 
+  /** The second tap of a double tap. Two real plays of the same kind are further apart. */
+  function isSecondTap(item: CounterItem) {
+    const { current: last } = lastStat;
+    lastStat.current = { item, tappedAt: Date.now() };
+    return last.item?.name === item.name && Date.now() - last.tappedAt < appConstants.DOUBLE_TAP_DELAY;
+  }
+
   function onPressPlay(play: Play) {
+    if (play.isOpponent && play.item.type === 'statsCriteria' && isSecondTap(play.item)) return;
     recorder.hideNotice();
     if (play.isOpponent && !game?.event.opponent) return alert(t('label.gameHasNoOpponent'));
     if (play.isOpponent && play.item.type === 'statsCriteria')
@@ -90,11 +104,12 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
     <>
       <Hideable isHidden={!!game && !!pickerPlay} style={{ flex: 1 }}>
         {placeholder ?? <Counter game={game} period={period} onSelectPeriod={selectPeriod} onPressPlay={onPressPlay} />}
-        <CounterFooter recorder={recorder} onReload={() => actions.refreshScore(gameId)} />
+        <CounterFooter recorder={recorder} />
       </Hideable>
       {game && (hasPicker || pickerPlay) && (
         <GeneralSportSelectMember {...context} game={game} play={pickerPlay} onRecord={onRecordPicked} />
       )}
+      {!acceptsTaps && <View collapsable={false} style={StyleSheet.absoluteFill} />}
     </>
   );
 };

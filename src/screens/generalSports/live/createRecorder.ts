@@ -1,5 +1,5 @@
 // Sends the live counter's plays, takes the last one back, and keeps track of those that failed.
-import { showFailure } from '@/components/feedback/showFailure';
+import { getErrorMessage, isPassing } from '@/api/errors';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
@@ -23,6 +23,24 @@ interface Notice {
   cancel?: () => void;
 }
 export type PlayFailure = WriteFailure & { key: string };
+
+/** Shows the failures as one snackbar, because only three have room. Returns a function that hides it. */
+function showFailures(failures: readonly PlayFailure[]) {
+  const [first] = failures;
+  if (!first) return () => {};
+  const isOnly = failures.length === 1;
+  const texts = isOnly
+    ? [first.text]
+    : [t('label.notSavedCount', { count: failures.length }), ...failures.map(({ text }) => text)];
+  return showSnackbar(texts.join('\n'), {
+    detail: getErrorMessage(first.error),
+    action: failures.some(({ error }) => isPassing(error))
+      ? { text: isOnly ? 'retry' : 'label.retryAll', run: () => failures.forEach(({ retry }) => void retry()) }
+      : undefined,
+    stays: true,
+    onHide: () => failures.forEach(({ close }) => void close()),
+  });
+}
 
 export function createRecorder(actions: Actions) {
   /** What became of the last play. */
@@ -64,7 +82,6 @@ export function createRecorder(actions: Actions) {
       function report(failed: WriteFailure) {
         const text = t(isCancelled ? 'label.notCancelled' : 'notSaved.named', { name: texts.summary });
         const failure = { ...failed, key, text, retry: () => run(failed.retry()) };
-        if (afterLateWrite) return showFailure(failure);
         if (isAnnounced()) notice.set(undefined);
         failures.set([...failures.get(), failure]);
         failure.onClose(() => failures.set(failures.get().filter((it) => it !== failure)));
@@ -108,10 +125,24 @@ export function createRecorder(actions: Actions) {
     hideNotice: () => notice.set(undefined),
     /** Resolves when the writes that are under way have ended. */
     whenSent: () => Promise.all(writes),
-    /** Hands the failures to the app's snackbars. `onSent` runs once nothing is being sent, and after later retries. */
+    retryAll() {
+      for (const { retry } of failures.get()) void retry();
+    },
+    /** Hands the failures to a snackbar. `onSent` runs once nothing is being sent, and after later retries. */
     close(onSent: () => unknown) {
       afterLateWrite = onSent;
-      for (const failure of failures.get()) showFailure(failure);
+      let hide = showFailures(failures.get());
+      let isScheduled = false;
+      failures.subscribe(() => {
+        if (isScheduled) return;
+        isScheduled = true;
+        // A tap on the snackbar changes all of them, one after the other.
+        void Promise.resolve().then(() => {
+          isScheduled = false;
+          hide();
+          hide = showFailures(failures.get());
+        });
+      });
       if (!writes.size) onSent();
     },
   };

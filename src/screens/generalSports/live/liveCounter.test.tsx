@@ -203,32 +203,86 @@ describe('CANCEL', () => {
   });
 });
 
-test('every failed tap stays in view until it is retried, also after the counter closes, and counts once', async () => {
+test('every failed tap can be retried, also after the counter closes, and counts once', async () => {
   const { press, idle } = await openCounter();
   for (const fault of ['offline', 'replyLost', 'htmlError', 'replyLost', 'offline'] as const) {
     standIn.failNext(/POST .*stats/, fault);
     await press(`Block: ${THEM}`);
   }
   const failures = () => screen.queryAllByText(`“Block · ${THEM} · 1H” was not saved.`);
-  await waitFor(() => expect(failures()).toHaveLength(5));
+  await press('Not saved: 5');
+  expect(failures()).toHaveLength(5);
   expect(screen.queryByText(/has been added/)).toBeNull();
 
-  standIn.failNext(/POST .*stats/, 'offline');
+  for (let i = 0; i < 2; i++) standIn.failNext(/GET .*score/, 'offline');
   await press('Retry All');
   await idle();
-  expect([failures().length, stats().length]).toEqual([1, 4]);
-  await press('Dismiss', 'Cancel', 'Close', 'Retry');
+  await sees('Not saved: 2');
+  expect(stats()).toHaveLength(4);
+  await press('Close');
+  await sees(/^Not saved: 2/);
+  await press('Retry All');
   await waitFor(() => expect(stats()).toHaveLength(5));
   await findButton(/Block Details 100 % 5 \/ 5$/);
-  expect(failures()).toEqual([]);
+  expect(screen.queryByText(/ot saved/)).toBeNull();
 });
 
-test('a score that could not be reloaded says so, and the counter goes on', async () => {
+describe('another scorer', () => {
+  const enterBlock = ({ teamId, id, opponentId }: { teamId: number; id: number; opponentId: number }) =>
+    standIn.as('rugby@example.com', 'POST', `teams/${teamId}/events/${id}/stats`, {
+      ...{ period: 1, success: 1, opponentId },
+      criterion: stats()[0]!.criterion,
+    });
+
+  test('who enters equal plays while the connection is dead adds to them', async () => {
+    const { press, game, idle } = await openCounter();
+    await press(`Block: ${THEM}`);
+    await idle();
+    for (let i = 0; i < 2; i++) standIn.failNext(/./, 'offline');
+    await press(`Block: ${THEM}`, `Block: ${THEM}`);
+    await sees('Not saved: 2');
+    await enterBlock(game);
+    await press('Retry All');
+    await waitFor(() => expect(stats()).toHaveLength(4));
+    await idle();
+    expect(stats()).toHaveLength(4);
+  });
+
+  test('shows up without a tap', async () => {
+    const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+    const { game } = await openCounter();
+    await standIn.as('rugby@example.com', 'POST', `teams/${game.teamId}/events/${game.id}/points`, {
+      ...{ period: 1, point: 1, success: true, opponentId: game.opponentId },
+    });
+    await sees('0 - 1');
+    interval.restore();
+  });
+
+  test('who deletes the score keeps it deleted, until the scorer begins a new one', async () => {
+    const { press, game, idle } = await openCounter();
+    const lineup = store.rows('lineups').map(({ teamMemberId }) => teamMemberId);
+    await standIn.as('rugby@example.com', 'DELETE', `teams/${game.teamId}/events/${game.id}/score`);
+    await press(`Block: ${THEM}`, `Goal: ${US}`, /Tama Reid/, '+1P');
+    await sees('This game’s score has been deleted.');
+    await sees('Not saved: 2');
+    expect([store.rows('scores'), stats(), points()]).toEqual([[], [], []]);
+    expect(screen.queryByText('Retry All')).toBeNull();
+
+    await press('Start New Score');
+    await sees('1 - 0');
+    await idle();
+    expect([stats().length, points().length]).toEqual([1, 1]);
+    expect(store.rows('lineups').map(({ teamMemberId }) => teamMemberId)).toEqual(lineup);
+    expect(screen.queryByText(/deleted|Not saved/)).toBeNull();
+  });
+});
+
+test('a double tap on a stat of the opponent counts once', async () => {
   const { press } = await openCounter();
-  standIn.failNext(/GET .*score$/, 'offline');
-  await press(`Goal: ${THEM}`, '+1P', 'Retry');
-  await sees('0 - 1');
-  expect(points()).toHaveLength(1);
+  Object.assign(appConstants, { DOUBLE_TAP_DELAY: 60_000 });
+  await press(`Block: ${THEM}`, `Block: ${THEM}`);
+  await sees(`Block has been added to ${THEM}`);
+  expect(stats()).toHaveLength(1);
 });
 
 test('the member sheet adds a player to the lineup, and the point to the score form', async () => {

@@ -51,6 +51,7 @@ export const entryTarget = <E extends Entry, F extends BaseForm>(
   kind: EntryKind<E, F>,
 ): EntryTarget => ({
   gameId: score.gameId,
+  scoreId: score.id,
   resource: kind.resource,
   name: kind.name,
 });
