@@ -8,7 +8,7 @@ const modifiedAt = (path) => (existsSync(path) ? statSync(path).mtimeMs : 0);
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 if (modifiedAt('node_modules/.package-lock.json') < modifiedAt('package-lock.json')) {
-  console.log('Installing packages…');
+  console.log('Installing packages. This takes a few minutes, and happens only the first time and after updates.');
   execSync('npm ci', { stdio: 'inherit' });
 }
 await import('./prepare.mjs');
