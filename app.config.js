@@ -15,6 +15,7 @@ const LINKED_PATHS = [
   '/teams/.*/.*/..*',
   '/teams/.*/matchOffersList',
   '/teams/.*/videosList',
+  '/updateEmail',
   '/campaigns',
   '/coupons',
   '/membersShop',

@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { TextInput, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 import { IconButton } from '../buttons/IconButton';
 import { webInputStyle } from '../fields/webInputStyle';
 import { type DisplayText, resolveText } from '../text/displayText';
+import { ScrollToNewestContext } from './CommentThread';
 
 interface CommentInputProps {
   text: string;
@@ -22,7 +23,12 @@ export function CommentInput(props: CommentInputProps) {
   const { text, placeholder = 'writeComment', disabled, left, onChange, onSend } = props;
   const s = useStyles();
   const colors = useTheme();
+  const scrollToNewest = useContext(ScrollToNewestContext);
   const canSend = !disabled && !!text.trim();
+  const send = () => {
+    onSend();
+    scrollToNewest();
+  };
   return (
     <View style={[s.bar, !!left && s.withLeft]}>
       {left}
@@ -41,7 +47,7 @@ export function CommentInput(props: CommentInputProps) {
         name={t('label.send')}
         color={canSend ? colors.subColor : colors.hintText}
         disabled={!canSend}
-        onPress={onSend}
+        onPress={send}
       />
     </View>
   );

@@ -31,10 +31,17 @@ export function CommentRow(props: CommentRowProps) {
       <Pressable accessible={false} focusable={false} style={s.block} onPress={onPressAuthor}>
         {avatar ?? <Avatar picture={picture} mark={mark} />}
         <View style={s.texts}>
-          <Text role={onPressAuthor && 'button'} style={s.author} onPress={onPressAuthor}>
-            {author}
-            {detail ? <Text style={s.detail}>{`・${detail}`}</Text> : null}
-          </Text>
+          <View style={s.names}>
+            <Text
+              role={onPressAuthor && 'button'}
+              numberOfLines={detail ? 1 : undefined}
+              style={[s.author, !!detail && s.half]}
+              onPress={onPressAuthor}
+            >
+              {author}
+            </Text>
+            {detail ? <Text numberOfLines={1} style={[s.detail, s.half]}>{`・${detail}`}</Text> : null}
+          </View>
           <LinkedText style={s.text}>{text}</LinkedText>
           <Text style={s.time}>{time}</Text>
         </View>
@@ -55,8 +62,10 @@ const useStyles = styles((colors) => ({
   },
   block: { flex: 1, flexDirection: 'row', alignItems: 'flex-start', gap: 16, paddingVertical: 12 },
   texts: { flex: 1, gap: 2 },
+  names: { flexDirection: 'row', alignItems: 'center' },
+  half: { flexShrink: 1, maxWidth: '50%' },
   author: { fontSize: 16, lineHeight: 22, color: colors.primaryText },
-  detail: { fontSize: 14, color: colors.hintText },
+  detail: { fontSize: 14, lineHeight: 22, color: colors.hintText },
   text: { fontSize: 15, lineHeight: 21, color: colors.primaryText },
   time: { fontSize: 12, lineHeight: 17, color: colors.hintText },
 }));

@@ -1,7 +1,7 @@
-import { type ReactElement, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { FlatList, View } from 'react-native';
+import { createContext, type ReactElement, type ReactNode, useCallback, useRef, useState } from 'react';
+import { ActivityIndicator, FlatList, View } from 'react-native';
 import { type TextKey, t } from '@/i18n/t';
-import { styles } from '@/theme/theme';
+import { styles, useTheme } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { IconButton } from '../buttons/IconButton';
 import { Empty, type EmptyTexts } from '../feedback/Empty';
@@ -9,9 +9,8 @@ import { ErrorView } from '../feedback/ErrorView';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
 import { AboveKeyboard } from '../layout/AboveKeyboard';
 
-export interface CommentThreadHandle {
-  scrollToNewest: () => void;
-}
+/** Lets the input below a thread show what it has sent, also to a reader who has scrolled back. */
+export const ScrollToNewestContext = createContext(() => {});
 
 interface CommentThreadProps<Comment> {
   /** Newest first. The list is inverted, so the newest is at the bottom. */
@@ -26,6 +25,7 @@ interface CommentThreadProps<Comment> {
   isLoading?: boolean;
   /** Loads older comments. Omit it when there are none. */
   onMore?: () => void;
+  /** The button for older comments. Without it they load when the reader gets to the oldest. */
   moreText?: TextKey;
   isLoadingMore?: boolean;
   /**
@@ -33,7 +33,6 @@ interface CommentThreadProps<Comment> {
    * scrolled back to, and a button leads back to the newest.
    */
   isLive?: boolean;
-  ref?: Ref<CommentThreadHandle>;
   /** The input, if the user may comment. */
   children?: ReactNode;
 }
@@ -42,12 +41,12 @@ const SCROLLED_BACK_OFFSET = 200;
 
 export function CommentThread<Comment extends { id: number | string }>(props: CommentThreadProps<Comment>) {
   const { comments, row, empty = defaultEmpty, error, onRetry, onMore, children } = props;
-  const { moreText = 'gift.comments.loadPrevious', isLoading, isLoadingMore, isLive, ref } = props;
+  const { moreText, isLoading, isLoadingMore, isLive } = props;
   const s = useStyles();
+  const { hintText } = useTheme();
   const list = useRef<FlatList<Comment>>(null);
   const [isScrolledBack, setScrolledBack] = useState(false);
-  const scrollToNewest = () => list.current?.scrollToOffset({ offset: 0, animated: false });
-  useImperativeHandle(ref, () => ({ scrollToNewest }));
+  const scrollToNewest = useCallback(() => list.current?.scrollToOffset({ offset: 0, animated: false }), []);
   return (
     <AboveKeyboard>
       <View style={{ flex: 1, justifyContent: isLive ? 'flex-start' : 'flex-end' }}>
@@ -58,7 +57,17 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
             data={comments}
             keyExtractor={({ id }) => `${id}`}
             renderItem={({ item }) => row(item)}
-            ListFooterComponent={onMore && <Button type="flat" text={moreText} busy={isLoadingMore} onPress={onMore} />}
+            ListFooterComponent={
+              onMore &&
+              (moreText ? (
+                <Button type="flat" text={moreText} busy={isLoadingMore} onPress={onMore} />
+              ) : (
+                <View style={s.loading}>
+                  <ActivityIndicator color={hintText} />
+                </View>
+              ))
+            }
+            onEndReached={moreText ? undefined : onMore}
             {...(isLive && {
               initialNumToRender: 20,
               maintainVisibleContentPosition: { minIndexForVisible: 0, autoscrollToTopThreshold: SCROLLED_BACK_OFFSET },
@@ -80,7 +89,7 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
           </View>
         )}
       </View>
-      {children}
+      <ScrollToNewestContext value={scrollToNewest}>{children}</ScrollToNewestContext>
     </AboveKeyboard>
   );
 }
@@ -88,6 +97,7 @@ export function CommentThread<Comment extends { id: number | string }>(props: Co
 const defaultEmpty: EmptyTexts = { title: 'commentEmptyTitle', content: 'commentEmptyText' };
 
 const useStyles = styles((colors) => ({
+  loading: { height: 56, justifyContent: 'center' },
   toNewest: {
     position: 'absolute',
     right: 12,

@@ -44,7 +44,7 @@ export function Avatar({
     state
   ];
   const round = size !== SIZE && { width: size, height: size, borderRadius: size / 2 };
-  const letters = text === undefined ? number || undefined : String.fromCodePoint(text.codePointAt(0) ?? 0x20);
+  const letters = text === undefined ? number || undefined : String.fromCodePoint(text.trim().codePointAt(0) ?? 0x20);
   const circle =
     picture && !selected && picture !== failedUri ? (
       <FastImage uri={picture} style={[s.picture, round]} onError={() => setFailedUri(picture)} />

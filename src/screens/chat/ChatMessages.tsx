@@ -1,9 +1,9 @@
 import { setStringAsync } from 'expo-clipboard';
-import { useCallback, useContext, useEffect, useRef } from 'react';
+import { useCallback, useContext, useEffect } from 'react';
 import { Text } from 'react-native';
 import { getFirstName } from '@/api/chat/texts';
 import type { ChatMember } from '@/api/records';
-import { CommentThread, type CommentThreadHandle } from '@/components/comments/CommentThread';
+import { CommentThread } from '@/components/comments/CommentThread';
 import { showActionSheet } from '@/components/dialogs/dialogs';
 import { openMenu } from '@/components/menus/menu';
 import { t } from '@/i18n/t';
@@ -44,11 +44,7 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
   const unsent = useStore(({ chatOutbox }) =>
     chatOutbox.data.flatMap((it) => (it.kind === 'sendMessage' && it.room._id === roomId ? [it] : [])),
   );
-  const thread = useRef<CommentThreadHandle>(null);
-  const send = (content: MessageContent) => {
-    void actions.sendChatMessage(room, content);
-    thread.current?.scrollToNewest();
-  };
+  const send = (content: MessageContent) => void actions.sendChatMessage(room, content);
   const { name } = room;
   const showActions = useCallback(
     ({ message, status, unsent: failed }: MessageRowData) => {
@@ -69,7 +65,6 @@ export const ChatMessages = roomScreen(function Room(props: RoomProps) {
       <OfflineNotice />
       <CommentThread
         isLive
-        ref={thread}
         comments={toMessageRows(messages ?? [], unsent, userId)}
         row={(row) => <MessageRow {...row} onLongPress={showActions} onResend={actions.sendChatChange} />}
         empty={null}

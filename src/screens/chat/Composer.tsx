@@ -1,4 +1,6 @@
+import { useContext } from 'react';
 import { CommentInput } from '@/components/comments/CommentInput';
+import { ScrollToNewestContext } from '@/components/comments/CommentThread';
 import type { MessageContent } from '@/store/chat/chatOutbox';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { CustomActions } from './CustomActions';
@@ -10,11 +12,16 @@ export function Composer({ roomId, onSend }: { roomId: string; onSend: (content:
   const text = useStore(({ chatOutbox }) => chatOutbox.drafts[roomId] ?? '');
   const setText = (next: string) => actions.setChatDraft(roomId, next);
   const reportTyping = useReportTyping(roomId);
+  const scrollToNewest = useContext(ScrollToNewestContext);
+  const sendFile = (content: MessageContent) => {
+    onSend(content);
+    scrollToNewest();
+  };
   return (
     <CommentInput
       text={text}
       placeholder="typeMessage"
-      left={<CustomActions onSend={onSend} />}
+      left={<CustomActions onSend={sendFile} />}
       onChange={(next) => {
         setText(next);
         if (next) reportTyping();

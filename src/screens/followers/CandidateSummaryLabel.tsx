@@ -52,7 +52,9 @@ export function CandidateSummaryLabel({ actions, navigator, onCountsChanged }: S
             <View style={s.behind}>
               <Avatar size={32} picture={pictureOf(others[0])} />
             </View>
-            <Avatar size={32} picture={pictureOf(first)} />
+            <View style={s.front}>
+              <Avatar size={32} picture={pictureOf(first)} />
+            </View>
           </View>
         ) : (
           <Avatar picture={pictureOf(first)} />
@@ -73,6 +75,7 @@ export function CandidateSummaryLabel({ actions, navigator, onCountsChanged }: S
 
 const useStyles = styles((colors) => ({
   pair: { width: 44, height: 44, justifyContent: 'flex-end', marginRight: -4 },
+  front: { zIndex: 1, alignSelf: 'flex-start' },
   behind: { position: 'absolute', top: 0, right: 0 },
   texts: { flex: 1, flexDirection: 'row' },
   text: { fontSize: 16, lineHeight: 22, color: colors.primaryText },

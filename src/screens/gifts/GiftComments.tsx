@@ -67,6 +67,7 @@ export const GiftComments: Screen<{ messageId: string }> = ({ route: { messageId
           error={error}
           onRetry={loadComments}
           onMore={pageInfo.hasNextPage ? loadMore : undefined}
+          moreText="gift.comments.loadPrevious"
           row={(comment) => <GiftCommentListItem messageId={messageId} comment={comment} {...context} />}
         >
           <CommentInput text={text} placeholder="gift.comments.placeholder" onChange={setText} onSend={send} />

@@ -37,6 +37,7 @@ export const AlbumFileComments: Screen<{ fileId: string }> = ({ route: { fileId 
   };
   return (
     <CommentThread
+      isLive
       comments={data}
       error={loaded ? undefined : error}
       onRetry={load}

@@ -71,7 +71,7 @@ test('a deletion whose reply was lost counts as done when it is retried', async 
   expect(getState().albumFile.data?.commentsCount).toBe(0);
 });
 
-test('comments that failed to load offer a retry, and older ones are loaded on request', async () => {
+test('comments that failed to load offer a retry, and older ones are loaded at the end of the list', async () => {
   const [id] = seedFiles({});
   for (let i = 0; i < 11; i++) store.add('comments', { ...onFile(id), userId: userIdOf('bob'), content: `No. ${i}` });
   const { getState, openFile, press } = await mountAlbum();
@@ -79,10 +79,8 @@ test('comments that failed to load offer a retry, and older ones are loaded on r
   standIn.failNext(/fetchFileComments/, 'offline');
   await press('Comments: 11');
   await press('Retry');
-  await screen.findByText('No. 10');
-  await press(/previous/i);
+  await fireEvent(await screen.findByText('No. 10'), 'endReached');
   await waitFor(() => expect(getState().albumFileComments.data.at(-1)?.content).toBe('No. 0'));
-  expect(screen.queryByRole('button', { name: /previous/i })).toBeNull();
 });
 
 test('the likes are split into members and followers; a private file can be published from the empty tab', async () => {

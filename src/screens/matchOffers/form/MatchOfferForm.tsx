@@ -38,7 +38,7 @@ export function MatchOfferForm({ isStored, send, savedText, ...context }: MatchO
   const { save } = useSave({ keys: ['matchOffer', 'files', 'activeForm'], send, savedText });
   const isTooLate = isDueTooLate(form);
   useTopBar({
-    right: [{ text: 'saveNavButton', disabled: !form.title || isTooLate }],
+    right: [{ text: 'saveNavButton', disabled: !form.title?.trim() || isTooLate }],
     onPressAction: () => requireTeamProfile(context, { as: 'Host', screen: route.name, open: openOver }, save),
   });
 

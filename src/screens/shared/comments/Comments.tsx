@@ -56,6 +56,7 @@ export function Comments({ of, id, onChangePrivacy, ...context }: CommentsProps)
         error={hasFailed ? list.error : undefined}
         onRetry={() => thread.load(actions, id)}
         onMore={list.pageInfo?.hasNextPage ? loadMore : undefined}
+        moreText="gift.comments.loadPrevious"
         row={(comment) => <ThreadRow of={of} id={id} comment={comment} {...context} />}
       >
         {!isPrivate && <Input onSend={() => thread.send(actions, id, getState())} {...context} />}
