@@ -95,6 +95,64 @@ test('the log of plays shows the count before the last pitch', async () => {
   expect(await send('GET', 'plays')).toMatchObject([{ ball: 1, strike: 2, out: 0 }]);
 });
 
+interface LastPlay {
+  next: Record<'batter' | 'pitcher' | 'shortstop', { id: number; playerName: string; position: number }>;
+}
+const [hitBatter, ballInPlay] = [4, 17];
+const [single, hitByPitch] = [12, 21];
+
+test('a fielder who has changed position is replaced there', async () => {
+  const { send, idOf } = await startBoxScore();
+  const [pitcher, short, sub] = ['U1', 'U6', 'Sub'].map(idOf);
+  await send('POST', 'substitutions', { substitutionType: 5, out: short, in: pitcher, position: 1 });
+  const { id: out, position } = ((await send('GET', 'lastPlay')) as LastPlay).next.pitcher;
+  await send('POST', 'substitutions', { substitutionType: 3, out, in: sub, position });
+  expect(await send('GET', 'lastPlay')).toMatchObject({
+    next: { pitcher: { playerName: 'Sub', position: 1 }, shortstop: { playerName: 'U1', position: 6 } },
+  });
+});
+
+test('a latecomer in the batting order bats after the last one, not before', async () => {
+  const { send, idOf } = await startBoxScore();
+  for (const place of [1, 2, 3, 4, 5, 6, 7, 8, 9, 1, 2])
+    await send('POST', 'plays', { battings: [{ batter: idOf(`T${place}`), result: hitByPitch }] });
+  const lineup = (await send('GET', 'baseballOpponentLineups')) as object[];
+  await send('PUT', 'baseballOpponentLineups', [...lineup, { playerName: 'Late', battingOrder: 10, position: 0 }]);
+  expect(await send('GET', 'lastPlay')).toMatchObject({ next: { batter: { playerName: 'T3' } } });
+  expect(await send('GET', 'plays?reverse=true')).toMatchObject([
+    { battingOrder: 2 },
+    { battingOrder: 1 },
+    {},
+    {},
+    {},
+    {},
+    {},
+    {},
+    {},
+    {},
+    {},
+  ]);
+});
+
+test('a reliever who starts a tiebreaker’s half is charged with its runner, and a hit batter is no strike', async () => {
+  const { send, idOf } = await startBoxScore();
+  const [pitcher, sub, first, ninth, second] = ['U1', 'Sub', 'T1', 'T9', 'T2'].map(idOf);
+  for (const _ of ['top', 'bottom']) await send('POST', 'baseballPlayEndHalfInning', {});
+  await send('POST', 'baseballTiebreaker', { inning: 2, battingOrderTop: 1, battingOrderBottom: 1, secondBase: true });
+  await send('POST', 'substitutions', { substitutionType: 3, out: pitcher, in: sub, position: 1 });
+  await send('POST', 'plays', {
+    battings: [{ batter: first, result: single }],
+    pitchings: [{ pitcher: sub, result: ballInPlay }],
+    baserunnings: [{ runner: ninth, origin: 2, destination: 0, safe: true, result: 12 }],
+  });
+  await send('POST', 'plays', {
+    battings: [{ batter: second, result: hitByPitch }],
+    pitchings: [{ pitcher: sub, result: hitBatter }],
+  });
+  const { pitching } = (await readScore(send)).stats;
+  expect(pitching.find(({ playerName }) => playerName === 'Sub')).toMatchObject({ R: 1, ER: 0, TS: 1, TB: 1 });
+});
+
 test('a substitution adds the new player’s rows under the same batting order, and its deletion takes them back', async () => {
   const { send, idOf } = await startBoxScore();
   const rowsOf = async (list: keyof Score['stats'], ...names: string[]) =>

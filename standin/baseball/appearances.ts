@@ -1,7 +1,7 @@
 // Who has played in a baseball game: where in the batting order, and at which positions.
 import type { Store } from '../kit/store.ts';
 import { batsSecond, getGameReplay, getLineup, getMoveHistory, getSituation } from './game.ts';
-import type { LineupEntry, Situation } from './situation.ts';
+import { getPlace, type LineupEntry, type Situation } from './situation.ts';
 
 export interface Appearance {
   entry: LineupEntry;
@@ -31,12 +31,16 @@ export const canComeIn = ({ status, battingOrder }: Appearance) =>
 
 /** Where the recorded plays have left everybody. */
 function toAppearance(entry: LineupEntry, side: Situation['sides'][0], positions: number[] = []): Appearance {
-  const slot = side.order.find(({ player }) => player === entry.id)?.slot;
-  const position = Math.max(0, side.field.indexOf(entry.id));
-  const isPlaying = slot !== undefined || position > 0;
-  const status = side.substitutedOut.has(entry.id) ? 'out' : isPlaying ? 'playing' : 'bench';
-  const battingOrder = slot ?? entry.battingOrder;
-  return { entry, battingOrder, positions: [...positions], position, status, changes: new Map() };
+  const { battingOrder, position } = getPlace(side, entry.id);
+  const status = side.substitutedOut.has(entry.id) ? 'out' : battingOrder || position ? 'playing' : 'bench';
+  return {
+    entry,
+    battingOrder: battingOrder || entry.battingOrder,
+    positions: [...positions],
+    position,
+    status,
+    changes: new Map(),
+  };
 }
 
 function moveTo(player: Appearance, position: number, { id }: BoxChange) {

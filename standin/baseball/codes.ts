@@ -82,6 +82,8 @@ export const getBaserunningName = nameIn(baserunningNames);
 export const getSubstitutionName = nameIn(substitutionNames);
 
 export const ballCodes = [1, 5, 10, 16];
+/** It is thrown outside the strike zone, but changes no count. */
+export const HIT_BATTER = 4;
 export const strikeCodes = [2, 6, 8, 9, 11, 13, 14];
 /** A foul counts as a strike only while there are fewer than two. */
 export const foulCodes = [3, 7, 12];

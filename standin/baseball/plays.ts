@@ -26,6 +26,7 @@ import {
   battingSide,
   currentBatter,
   fieldingSide,
+  getPlace,
   type Move,
   type Play,
   type Situation,
@@ -35,10 +36,15 @@ import {
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
 type EventCall = RestCall<{ eventId: number }>;
 
-/** Returns a function that finds a player by line-up entry id. */
-function createPlayerLookup(store: Store, eventId: number) {
+/** Returns a function that finds a player by line-up entry id: as the game began, or as they stand in `situation`. */
+function createPlayerLookup(store: Store, eventId: number, situation?: Situation) {
   const all = [...getLineup(store, eventId, true), ...getLineup(store, eventId, false)];
-  const byId = new Map(all.map((entry) => [entry.id, toLineupRecord(entry, store)]));
+  const byId = new Map(
+    all.map((entry) => {
+      const side = situation?.sides[entry.ours === batsSecond(store, eventId) ? 1 : 0];
+      return [entry.id, toLineupRecord({ ...entry, ...(side && getPlace(side, entry.id)) }, store)];
+    }),
+  );
   return (id: number | undefined): SituationPlayer => byId.get(id ?? 0) ?? { id: 0 };
 }
 function getTotalRuns(store: Store, eventId: number, situation: Situation) {
@@ -57,7 +63,6 @@ const getBaseRunners = (
 });
 
 function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPlay {
-  const getPlayer = createPlayerLookup(store, eventId);
   const pitches = new Map<number, number>();
   let lastHalfInning = { inning: 1, half: true };
   const situation = replay(loadGame(store, eventId), {
@@ -68,6 +73,7 @@ function getLastPlay({ store, params: { eventId } }: EventCall): BaseballLastPla
       lastHalfInning = { inning, half };
     },
   });
+  const getPlayer = createPlayerLookup(store, eventId, situation);
   const { done, undone } = getMoveHistory(store, eventId);
   const lastMove = done.at(-1);
   const shown = done.findLast(({ play }) => !play || !isFollowUp(play as Play))?.play as Play | undefined;
@@ -142,8 +148,9 @@ function getPlayLog(call: EventCall): BaseballPlay[] {
   const rows: BaseballPlay[] = [];
   replay(loadGame(store, eventId), {
     onMove: (move, after, before) => {
-      const atBat = currentBatter(battingSide(before));
       const batting = move.play?.battings[0];
+      const side = battingSide(before);
+      const atBat = side.order.find(({ player }) => player === batting?.batter) ?? currentBatter(side);
       const batter = getPlayer(batting?.batter ?? atBat.player);
       const [top, bottom] = totalRuns(after);
       const [oldTop, oldBottom] = totalRuns(before);

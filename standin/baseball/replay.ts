@@ -7,6 +7,7 @@ import {
   battingResults,
   FOUL_FLY_ERROR,
   foulCodes,
+  HIT_BATTER,
   strikeCodes,
 } from './codes.ts';
 import {
@@ -21,6 +22,7 @@ import {
   battingSide,
   copySituation,
   createSide,
+  currentBatter,
   fieldingSide,
   fillVacantPositions,
   type Game,
@@ -37,8 +39,13 @@ export function applyPitches(situation: Situation, pitchings: BaseballPitchingRe
     if (ball) situation.ball++;
     if (strikeCodes.includes(result) || (foulCodes.includes(result) && situation.strike < 2)) situation.strike++;
     count('pitching', pitcher, '#P');
-    count('pitching', pitcher, ball ? 'TB' : 'TS');
+    count('pitching', pitcher, ball || result === HIT_BATTER ? 'TB' : 'TS');
   }
+}
+
+/** A tiebreaker's runners are charged to the pitcher of the half's first pitch, who may have come in for it. */
+function chargeTiebreakerRunners(situation: Situation) {
+  for (const charge of situation.charges.values()) charge.pitcher ||= fieldingSide(situation).field[1]!;
 }
 
 function recordOut(situation: Situation, count: CountStat) {
@@ -84,6 +91,7 @@ const continuesAtBat = (play: Play) =>
 function applyPlay(situation: Situation, play: Play, count: CountStat) {
   const pitcher = fieldingSide(situation).field[1]!;
   const catcher = fieldingSide(situation).field[2]!;
+  chargeTiebreakerRunners(situation);
   applyPitches(situation, play.pitchings, count);
   const [batting] = play.battings;
   const plateAppearance = batting && batting.result !== FOUL_FLY_ERROR ? batting : undefined;
@@ -144,7 +152,12 @@ function applyPlay(situation: Situation, play: Play, count: CountStat) {
     }
     if (!outcome.base) count('batting', batter, 'LOB', Math.max(0, onBase - runsScored));
     const side = battingSide(situation);
-    side.batterIndex = (side.batterIndex + 1) % side.order.length;
+    const turn =
+      currentBatter(side).player === batter
+        ? side.batterIndex
+        : side.order.findIndex(({ player }) => player === batter);
+    // Latecomers are in today's order from the first turn on, so who comes next depends on who has batted.
+    side.batterIndex = (turn + 1) % side.order.length;
     situation.ball = situation.strike = 0;
     countCatcher(count, catcher, plateAppearance.result, advances);
   }
@@ -155,14 +168,13 @@ function applyPlay(situation: Situation, play: Play, count: CountStat) {
  * Pinch hitters and runners (types 1 and 2) take only the batting slot, other substitutes also the fielding position.
  * Type 5 swaps positions.
  */
-function applySubstitution(situation: Situation, { substitution }: Move, count: CountStat) {
+function applySubstitution(situation: Situation, { substitution }: Move, top: Game['top'], count: CountStat) {
   if (!substitution) return;
   const { substitutionType: type = 4, out: outgoing = 0, in: incoming = 0, position = 0 } = substitution;
+  if (substitution.pitchings?.length) chargeTiebreakerRunners(situation);
   applyPitches(situation, substitution.pitchings ?? [], count);
-  const side = situation.sides.find(
-    ({ order, field }) => order.some(({ player }) => player === outgoing) || field.includes(outgoing),
-  );
-  const { order, field, substitutedOut } = side ?? battingSide(situation);
+  const isTop = top.some(({ id }) => id === (outgoing || incoming));
+  const { order, field, substitutedOut } = situation.sides[isTop ? 0 : 1];
   const oldPosition = outgoing ? field.indexOf(outgoing) : -1;
   if (type === 5) {
     if (oldPosition > 0) field[oldPosition] = incoming;
@@ -171,8 +183,8 @@ function applySubstitution(situation: Situation, { substitution }: Move, count: 
   }
   const battingSlot = order.find(({ player }) => player === outgoing);
   if (battingSlot) battingSlot.player = incoming;
-  if (oldPosition > 0) field[oldPosition] = type <= 2 ? 0 : incoming;
-  if (type > 2 && position) field[position] = incoming;
+  if (type <= 2 && oldPosition > 0) field[oldPosition] = 0;
+  if (type > 2) field[oldPosition > 0 ? oldPosition : position] = incoming;
   const base = situation.bases.indexOf(outgoing);
   const charge = situation.charges.get(outgoing);
   if (base > 0) situation.bases[base as 1 | 2 | 3] = incoming;
@@ -209,7 +221,7 @@ export function replay(
   for (const move of moves) {
     const before = onMove && copySituation(situation);
     if (move.play) applyPlay(situation, move.play, count);
-    else if (move.substitution) applySubstitution(situation, move, count);
+    else if (move.substitution) applySubstitution(situation, move, top, count);
     if (!move.play) situation.lastAtBat = undefined;
     if (move.endHalfInning || situation.out >= 3) nextHalfInning(situation, tiebreaker);
     fillVacantPositions(situation.sides[0], top);

@@ -43,7 +43,7 @@ export interface Situation {
   /** The side that bats in the top half, then the other. */
   sides: [Side, Side];
 }
-/** The pitcher whose run it is if the runner scores, and whether it will be an earned one. */
+/** The pitcher whose run it is if the runner scores (0 until he has thrown), and whether it will be an earned one. */
 interface RunCharge {
   pitcher: number;
   earned: boolean;
@@ -58,6 +58,11 @@ export interface Game {
 export const battingSide = ({ half, sides }: Situation) => sides[half ? 0 : 1];
 export const fieldingSide = ({ half, sides }: Situation) => sides[half ? 1 : 0];
 export const currentBatter = (side: Side) => side.order[side.batterIndex] ?? { slot: side.batterIndex + 1, player: 0 };
+/** Where a player bats and fields at the moment; 0 for neither. */
+export const getPlace = ({ order, field }: Side, id: number) => ({
+  battingOrder: order.find(({ player }) => player === id)?.slot ?? 0,
+  position: Math.max(0, field.indexOf(id)),
+});
 export const totalRuns = ({ innings }: Situation): [number, number] => [
   innings.reduce((sum, [top]) => sum + top, 0),
   innings.reduce((sum, [, bottom]) => sum + bottom, 0),
@@ -95,7 +100,7 @@ export function startHalfInning(situation: Situation, tiebreaker: Game['tiebreak
     if (!occupied) return;
     const runner = side.order.at((side.batterIndex - ++battersBack) % side.order.length)?.player ?? 0;
     situation.bases[i + 1] = runner;
-    situation.charges.set(runner, { pitcher: fieldingSide(situation).field[1]!, earned: false });
+    situation.charges.set(runner, { pitcher: 0, earned: false });
   });
 }
 export function nextHalfInning(situation: Situation, tiebreaker: Game['tiebreaker']) {
