@@ -1,5 +1,5 @@
 import type { BaseballPlayEntry } from '@/api/records';
-import { signedIn } from '../../../test/signedIn';
+import { settled, signedIn } from '../../../test/signedIn';
 import { givePosition, toLineupRow } from './lineupRows';
 import type { BallTypeName, BaseballPlayCode } from './recorder/playRules';
 import type { RunnerAnswer } from './recorder/runners';
@@ -7,16 +7,22 @@ import { selectRedo, selectSituation } from './recorder/selectors';
 
 const { standIn } = globalThis;
 
-/** A game in which the opponent bats first. Players are named by their position and batting order. */
-async function startRecording() {
+/**
+ * A game in which the opponent bats first. Players are named by their position and batting order. With `joins`, another
+ * scorer opens the game as it is.
+ */
+async function startRecording({ joins = false } = {}) {
   const store = await signedIn();
   const { actions, getState } = store;
   const gameId = standIn.store.find('events', { eventType: 'game' })!.id;
   await actions.fetchEvent(gameId);
-  actions.change('baseballGameSettings.formData', { half: false, extraInnings: false, useDH: false });
-  await actions.createBaseballGameSettings(gameId);
+  if (!joins) {
+    actions.change('baseballGameSettings.formData', { half: false, extraInnings: false, useDH: false });
+    await actions.createBaseballGameSettings(gameId);
+  }
   for (const side of ['us', 'opponent'] as const) {
     await actions.fetchBaseballLineups(side, gameId);
+    if (joins) continue;
     const rows = [1, 2, 3, 4, 5, 6, 7, 8, 9].map((place) =>
       toLineupRow({
         id: 0,
@@ -166,7 +172,10 @@ test('pitches that a substitution has taken along come back with its undo', asyn
   await pitch('ball', 'ball', 'calledStrike');
   const [out, incoming] = getState().baseballOpponentLineups.data;
   actions.openSubstitutionForm({}, { substitutionType: 1, out, in: incoming, inning: '1' });
-  await actions.createBaseballSubstitution(gameId, { pitchings: plays().pitchings });
+  await actions.createBaseballSubstitution(gameId, {
+    pitchings: plays().pitchings,
+    lastPlayId: plays().lastPlay.current.id,
+  });
   await actions.reloadLastPlay();
   await pitch('ball');
   expect([count(), plays().pitchings.length]).toEqual(['3-1', 1]);
@@ -242,8 +251,71 @@ test('counted pitches are still there after a look at another game', async () =>
   expect(count()).toBe('2-1');
 });
 
+describe('two scorers of one game', () => {
+  async function startTogether() {
+    const ann = await startRecording();
+    await ann.hit('single', 'groundBall', [9]);
+    return [ann, await startRecording({ joins: true })] as const;
+  }
+
+  test.each(['after the other', 'at the same moment'])('a play that both enter %s is stored once', async (how) => {
+    const [ann, bob] = await startTogether();
+    await Promise.all([ann, bob].map(({ pitch }) => pitch('ball', 'calledStrike')));
+    if (how === 'at the same moment') await Promise.all([ann, bob].map(({ pitch }) => pitch('hitByPitch')));
+    else for (const { pitch } of [ann, bob]) await pitch('hitByPitch');
+    expect(getRecorded()).toEqual(['12/1', '21/3 1>2']);
+    for (const { bases, count } of [ann, bob]) expect([bases(), count()]).toEqual(['21-', '0-0']);
+  });
+
+  test('a play that no longer fits isn’t stored, and its pitches come back if the other one is undone', async () => {
+    const [ann, bob] = await startTogether();
+    const failures: unknown[] = [];
+    bob.requests.failures.subscribe(({ error }) => failures.push(error));
+    await bob.pitch('ball', 'calledStrike');
+    await ann.pitch('hitByPitch');
+    expect(await bob.hit('outAt1st', 'groundBall', [6, 3])).toBe('21/1 1>2');
+    await settled(bob);
+    expect([bob.bases(), bob.count(), failures]).toMatchObject(['21-', '0-0', [{ code: 409 }]]);
+    await bob.actions.undoBaseballPlays();
+    expect([bob.bases(), bob.count()]).toEqual(['1--', '1-1']);
+  });
+
+  test.each(['after the other', 'at the same moment'])('a play that both undo %s is the only one', async (how) => {
+    const [ann, bob] = await startTogether();
+    await ann.pitch('hitByPitch');
+    await bob.actions.reloadLastPlay();
+    if (how === 'at the same moment') await Promise.all([ann, bob].map(({ actions }) => actions.undoBaseballPlays()));
+    else for (const { actions } of [ann, bob]) await actions.undoBaseballPlays();
+    expect([getRecorded(), ann.bases(), bob.bases()]).toEqual([['12/1'], '1--', '1--']);
+  });
+
+  test('a fielder whom both replace leaves once', async () => {
+    const [ann, bob] = await startTogether();
+    const saved = [];
+    for (const { actions, getState, plays } of [ann, bob]) {
+      const [out, , , incoming] = getState().baseballLineups.data;
+      actions.openSubstitutionForm({}, { substitutionType: 3, out, in: incoming, inning: '1' });
+      const moment = { pitchings: [], lastPlayId: plays().lastPlay.current.id };
+      saved.push(await actions.createBaseballSubstitution(plays().subject!, moment));
+    }
+    expect(saved).toMatchObject([{ ok: true }, { ok: true }]);
+    expect(standIn.store.where('baseballMoves', {}).filter(({ substitution }) => substitution)).toHaveLength(1);
+  });
+});
+
 describe('on a bad network', () => {
   const isPlay = /POST .*plays/;
+  /** The server carries out the call, but neither its reply nor that of the reload after it arrives. */
+  async function loseReplies(call: RegExp, tap: () => Promise<unknown>) {
+    standIn.calls.length = 0;
+    const release = standIn.holdNext(call);
+    standIn.failNext(call, 'replyLost');
+    const tapped = tap();
+    while (!standIn.calls.some((it) => call.test(it))) await new Promise((done) => setTimeout(done, 1));
+    standIn.failNext(/GET .*lastPlay/, 'offline');
+    release();
+    await tapped;
+  }
 
   test('a play that fails keeps its pitches, and can be sent again or entered anew', async () => {
     const { actions, count, pitch, requests, plays } = await startRecording();
@@ -271,9 +343,7 @@ describe('on a bad network', () => {
     requests.failures.subscribe((failure) => {
       retry = failure.retry;
     });
-    standIn.failNext(isPlay, 'replyLost');
-    standIn.failNext(/GET .*lastPlay/, 'offline');
-    await pitch('hitByPitch');
+    await loseReplies(isPlay, () => pitch('hitByPitch'));
     if (how === 'retried') await retry();
     else await pitch('hitByPitch');
     expect([bases(), getRecorded()]).toEqual(['1--', ['21/1']]);
@@ -296,9 +366,7 @@ describe('on a bad network', () => {
     const { actions, pitch, bases } = await startRecording();
     await Promise.all([pitch('hitByPitch'), actions.createBaseballPlays()]);
     expect(getRecorded()).toHaveLength(1);
-    standIn.failNext(/undo/, 'replyLost');
-    standIn.failNext(/GET .*lastPlay/, 'offline');
-    await actions.undoBaseballPlays();
+    await loseReplies(/undo/, actions.undoBaseballPlays);
     await actions.undoBaseballPlays();
     expect([bases(), getRecorded()]).toEqual(['---', []]);
     await pitch('hitByPitch');

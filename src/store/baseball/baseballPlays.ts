@@ -1,10 +1,17 @@
 // The plays of the baseball or softball game that was opened last, and the play that the scorer is entering.
-import type { BaseballLastPlay, BaseballPlay, BaseballSituation } from '@/api/records';
+import type {
+  BaseballBaserunningRecord,
+  BaseballLastPlay,
+  BaseballPlay,
+  BaseballPlayEntry,
+  BaseballSituation,
+} from '@/api/records';
 import { get, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { hint } from '../kit/hint';
 import type { LoadState } from '../kit/loads';
 import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Actions, RootState, Thunk } from '../kit/types';
 import { type Outcome, type WriteThunk, write } from '../kit/write';
@@ -23,6 +30,7 @@ import {
 } from './recorder/playEntry';
 import type { BallTypeName, BaseballBaserunningReason, BaseballPlayCode } from './recorder/playRules';
 import { isOpen, type RunnerAnswer, type RunnerMove, type RunnerOperation } from './recorder/runners';
+import { getRunner } from './recorder/situation';
 
 /** The pitches that were counted since the last play. */
 interface CountedPitches extends Pick<PlayEntry, 'pitchings' | 'undonePitchings'> {
@@ -255,28 +263,53 @@ export const fetchBaseballLastPlay = (gameId: number): Thunk =>
 
 const lastPlayOf = (gameId: number) => `events/${gameId}/lastPlay`;
 
+/** The server sends no `current` before the first play. */
+async function readLastPlay(readReply: ReadReply, reply: Promise<Response>): Promise<BaseballLastPlay> {
+  const { current = unknownPlay.current, next } = await readReply<BaseballLastPlay>(reply);
+  return { current, next };
+}
+/** False if another scorer has changed the game since. */
+export async function isLastPlay(s: RootState, readReply: ReadReply, gameId: number, playId: number) {
+  const { current } = await readLastPlay(readReply, get(eventPath(s, '/lastPlay', gameId)));
+  return current.id === playId;
+}
+export const outdatedPlay = () => ({ code: 409, message: t('notSaved.outdatedPlay') });
+
 interface LastPlayChange {
   failureText: 'notSaved.play' | 'notSaved.undo' | 'notSaved.redo';
   body: string;
-  send: (s: RootState, path: (rest: string) => string) => Promise<Response>;
-  isStored: (stored: BaseballLastPlay, s: RootState) => boolean;
+  send: (current: BaseballLastPlay['current'], path: (rest: string) => string) => Promise<Response>;
+  /** Whether the reply follows on the last play before. */
+  isNext: (reply: BaseballLastPlay, before: BaseballLastPlay) => boolean;
+  /** Whether the server has the change already, maybe from another scorer. Default: `isNext`. */
+  isStored?: LastPlayChange['isNext'];
+  takeBack: 'undo' | 'redo';
   then?: (actions: Actions, before: RootState) => void;
 }
 /**
- * A write that changes which play is the last. One at a time: a tap while another is under way does nothing. After a
- * failure the next one reads the last play first, because the server may have stored it all the same.
+ * A write that changes which play is the last. One at a time: a tap while another is under way does nothing. It reads the
+ * last play first, because another scorer may have recorded the same, or the server may have stored it although an
+ * earlier attempt failed.
  */
 const changeLastPlay =
-  ({ failureText, body, send, isStored, then }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
+  ({
+    failureText,
+    body,
+    send,
+    isNext,
+    isStored = isNext,
+    takeBack,
+    then,
+  }: LastPlayChange): WriteThunk<BaseballLastPlay> =>
   (dispatch, getState, _, { openFailures }) => {
     const sent = getState();
-    const request = (s: RootState) => send(s, (rest) => eventPath(s, rest, gameOf(s)));
     /** Shows the scorer what the server has. If that is what was sent, nothing has failed. */
     async function checkFailure(actions: Actions) {
       await actions.reloadLastPlay();
       const target = lastPlayOf(gameOf(sent));
       const { baseballPlays } = getState();
-      if (baseballPlays.subject !== gameOf(sent) || !isStored(baseballPlays.lastPlay, sent)) return;
+      if (baseballPlays.subject !== gameOf(sent) || !isStored(baseballPlays.lastPlay, sent.baseballPlays.lastPlay))
+        return;
       for (const [{ targets }, failure] of openFailures) if (targets.includes(target)) failure.close();
     }
     return dispatch(
@@ -290,12 +323,18 @@ const changeLastPlay =
         changes: 'score',
         begin: 'CREATE',
         need: (s) => currentTeamId(s) && gameOf(s) && s.baseballPlays.loadedLastPlay,
-        async send(s, readReply, { mayBeStored }) {
-          if (!mayBeStored) return request(s);
-          const stored = await readReply<BaseballLastPlay>(get(eventPath(s, '/lastPlay', gameOf(s))));
-          if (stored.current.id === s.baseballPlays.lastPlay.current.id) return request(s);
-          if (isStored(stored, s)) return stored;
-          throw { code: 409, message: t('notSaved.outdatedPlay') };
+        async send(s, readReply) {
+          const before = s.baseballPlays.lastPlay;
+          const toPath = (rest: string) => eventPath(s, rest, gameOf(s));
+          let stored = await readLastPlay(readReply, get(toPath('/lastPlay')));
+          if (stored.current.id === before.current.id) {
+            const reply = await readLastPlay(readReply, send(stored.current, toPath));
+            if (isNext(reply, before)) return reply;
+            // Another scorer was faster by a moment.
+            stored = await readLastPlay(readReply, get(toPath(`/plays/${reply.current.id}/${takeBack}`)));
+          }
+          if (isStored(stored, before)) return stored;
+          throw outdatedPlay();
         },
         then: (_, actions, __, before) => then?.(actions, before),
         otherwise: (_, actions) => void checkFailure(actions),
@@ -319,23 +358,35 @@ const sendPlay = (body: object, path: string): WriteThunk<BaseballLastPlay> =>
   changeLastPlay({
     failureText: 'notSaved.play',
     body: JSON.stringify(body),
-    send({ baseballPlays: { lastPlay } }, toPath) {
-      const { id, nextPlay } = lastPlay.current;
+    send({ id, nextPlay }, toPath) {
       if (!nextPlay.Valid) return post(toPath(`/${path}`), body);
       return put(toPath(path === 'plays' ? `/plays/${id}` : `/plays/${id}/${path}`), body);
     },
-    isStored: ({ current }, s) =>
-      current.prevPlay.Int64 === s.baseballPlays.lastPlay.current.id && isSameResult(body, current),
+    isNext: isFollowedBy,
+    isStored: (stored, before) => isFollowedBy(stored, before) && hasSameOutcome(body, stored, before),
+    takeBack: 'undo',
     /** The plays that were undone are gone now, and maybe the inning in which the tiebreaker began. */
     then: (actions, before) =>
       before.baseballPlays.lastPlay.current.nextPlay.Valid && actions.clearBaseballTiebreakerIfNeeded(),
   });
 
-function isSameResult(body: Partial<ReturnType<typeof toPlayBody>>, stored: BaseballLastPlay['current']) {
-  const { battings = [], baserunnings = [] } = body;
-  const isSame = (records: { result: number }[], { Int64, Valid }: { Int64: number; Valid: boolean }) =>
-    Valid ? records[0]?.result === Int64 : !records.length;
-  return isSame(battings, stored.battingResult) && isSame(baserunnings, stored.baserunningResult);
+const isFollowedBy = ({ current }: BaseballLastPlay, before: BaseballLastPlay) =>
+  current.prevPlay.Int64 === before.current.id;
+
+/** The batter's result is the same, and the runners are where `body` has them. An empty `body` ends the half inning. */
+function hasSameOutcome(
+  { battings: [batting] = [], baserunnings = [] }: Partial<BaseballPlayEntry>,
+  { current, next }: BaseballLastPlay,
+  before: BaseballLastPlay,
+) {
+  const isHalfOver = next.half !== before.next.half;
+  const isSameBatting = batting
+    ? current.battingResult.Valid && current.battingResult.Int64 === batting.result
+    : isHalfOver || next.batter.id === before.next.batter.id;
+  const isThere = ({ runner, destination, safe }: BaseballBaserunningRecord) =>
+    [1, 2, 3].every((base) => (getRunner(next, base).id === runner) === (safe && destination === base));
+  const isSameRunning = isHalfOver || ((!!batting || baserunnings.length > 0) && baserunnings.every(isThere));
+  return isSameBatting && isSameRunning;
 }
 
 const notSent: Outcome<undefined> = { ok: true, data: undefined };
@@ -354,11 +405,10 @@ const move = (word: 'undo' | 'redo') =>
   changeLastPlay({
     failureText: `notSaved.${word}`,
     body: word,
-    send: (s, toPath) => get(toPath(`/plays/${s.baseballPlays.lastPlay.current.id}/${word}`)),
-    isStored({ current }, s) {
-      const { prevPlay, nextPlay } = s.baseballPlays.lastPlay.current;
-      return current.id === (word === 'undo' ? prevPlay : nextPlay).Int64;
-    },
+    send: ({ id }, toPath) => get(toPath(`/plays/${id}/${word}`)),
+    isNext: ({ current }, before) =>
+      current.id === (word === 'undo' ? before.current.prevPlay : before.current.nextPlay).Int64,
+    takeBack: word === 'undo' ? 'redo' : 'undo',
   });
 export const undoBaseballPlays = () => move('undo');
 export const redoBaseballPlays = () => move('redo');

@@ -12,6 +12,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
+import { isLastPlay, outdatedPlay } from './baseballPlays';
 
 /** An entry of either team's lineup. */
 export type LineupPlayer = Pick<BaseballLineup, 'id' | 'playerName' | 'battingOrder' | 'position'>;
@@ -42,6 +43,8 @@ export interface RecordedMoment {
   playId?: number;
   /** The pitches of the unfinished at-bat. */
   pitchings: readonly BaseballPitchingRecord[];
+  /** The game's last play at that moment. It isn't sent. */
+  lastPlayId: number;
 }
 
 interface Substitution {
@@ -84,6 +87,7 @@ function create(
   toChange: (form: SubstitutionForm) => Change,
   moment?: RecordedMoment,
 ): WriteThunk {
+  const { lastPlayId = 0, ...recorded } = moment ?? {};
   const toBody = (formData: SubstitutionForm) => ({
     out: formData.out?.id,
     in: formData.in?.id,
@@ -92,7 +96,7 @@ function create(
     outCount: formData.outCount,
     description: formData.description,
     ...toChange(formData),
-    ...(moment ?? { scoreType: 'box' }),
+    ...(moment ? recorded : { scoreType: 'box' }),
   });
   type Body = ReturnType<typeof toBody>;
   /** Who moves or comes in. */
@@ -115,7 +119,9 @@ function create(
       const stored = await findStored(s, readReply, earlier);
       if (stored) await readReply(del(path, [{ ...stored, selected: true }]));
     }
-    return post(path, body);
+    if (!moment || (await isLastPlay(s, readReply, gameId, lastPlayId))) return post(path, body);
+    if (await findStored(s, readReply, body)) return undefined; // another scorer has made the same change
+    throw outdatedPlay();
   }
   return write(substitution, {
     input: (s) => [s.substitution.formData],

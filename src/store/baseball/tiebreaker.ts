@@ -10,6 +10,7 @@ import { set, slice, storeError } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
+import { isLastPlay, outdatedPlay } from './baseballPlays';
 
 type TiebreakerForm = Omit<BaseballTiebreaker, 'id' | 'inning'>;
 /** How the halves of an extra inning start, from one inning on. */
@@ -78,7 +79,10 @@ export const startBaseballTiebreaker = (gameId: number): WriteThunk<BaseballTieb
     ...editRecord({
       record: () => `events/${gameId}/tiebreaker`,
       form: 'baseballTiebreaker.formData',
-      load: (s, readReply) => readTiebreaker(s, readReply, gameId),
+      async load(s, readReply) {
+        if (!(await isLastPlay(s, readReply, gameId, s.baseballPlays.lastPlay.current.id))) throw outdatedPlay();
+        return readTiebreaker(s, readReply, gameId);
+      },
       send(s) {
         const { current, next } = s.baseballPlays.lastPlay;
         const { Valid: isFollowed, Int64: nextId } = current.nextPlay; // by plays that were undone

@@ -13,6 +13,7 @@ export function toRecordedMoment({ baseballPlays: { lastPlay, pitchings } }: Roo
   return {
     playId: current.nextPlay.Valid ? current.id : undefined, // plays follow that were undone
     pitchings,
+    lastPlayId: current.id,
     inning: next.inning,
     outCount: next.out,
   };

@@ -79,9 +79,12 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   const { press, count, user, layOutField } = await record();
   await press('PITCH', 'Ball', 'Called Strike', /^AB Guest 1/, 'Pinch Hitter', /^In\b/);
   await user.press(await screen.findByText('Guest 0'));
+  const answer = standIn.holdNext(/POST .*substitutions/);
+  await press('SAVE');
+  await waitFor(() => expect(standIn.calls.at(-1)).toMatch(/POST .*substitutions/));
   // The recorder loads it after the substitution, and when it comes back into view.
   const releases = [1, 2].map(() => standIn.holdNext(/GET .*lastPlay/));
-  await press('SAVE');
+  answer();
   await waitFor(() => expect(screen.queryByRole('button', { name: 'SAVE' })).toBeNull());
   expect(screen.queryByRole('button', { name: 'PITCH' })).toBeNull();
   for (const release of releases) release();

@@ -170,4 +170,4 @@ export const AddBaseballSubstitution: Screen<SubstitutionParams> = (props) => {
 };
 
 const toMoment = (recorded: SubstitutionParams['recorded']): RecordedMoment | undefined =>
-  recorded && { playId: recorded.playId, pitchings: recorded.pitchings };
+  recorded && { playId: recorded.playId, pitchings: recorded.pitchings, lastPlayId: recorded.lastPlayId };

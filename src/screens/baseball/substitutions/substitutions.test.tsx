@@ -131,7 +131,7 @@ test('a refused substitution whose form was closed opens again as it was', async
 test('the recorder gives the moment, which can’t be edited, and the pitches of the at-bat', async () => {
   const { open, gameId, entry, press, saved } = await scoreGame();
   const pitchings = [{ pitcher: entry('Abe').id, result: 1 }];
-  const recorded = { inning: 5, outCount: 2, substitutionType: 2, playId: 12, pitchings } as const;
+  const recorded = { inning: 5, outCount: 2, substitutionType: 2, playId: 12, pitchings, lastPlayId: 0 } as const;
   await open('baseballAddSubstitution', { gameId, side: 'us', out: entry('Gil'), recorded });
   await screen.findByText('Pinch Runner');
   expect(screen.queryByLabelText('Inning')).toBeNull();
