@@ -3,7 +3,7 @@ import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
 import { styles, useTheme } from '@/theme/theme';
 
-interface AnswerButtonProps {
+export interface AnswerButtonProps {
   /** The answer that a press gives. */
   going: boolean;
   /** The current answer, if any. */
@@ -12,7 +12,8 @@ interface AnswerButtonProps {
   of?: string;
   /** Shows a label below the icon. */
   hasText?: boolean;
-  onPress: (going: boolean) => void;
+  /** Omit it while the answer isn't known yet. */
+  onPress?: (going: boolean) => void;
 }
 
 /** A tick or a cross. Pressing the selected one withdraws the answer. */
@@ -26,8 +27,9 @@ export function AnswerButton({ going, answer, of, hasText, onPress }: AnswerButt
       role="checkbox"
       aria-checked={isChosen}
       accessibilityLabel={of ? `${of}: ${text}` : text}
-      onPress={() => onPress(going)}
-      style={({ pressed }) => [s.button, pressed && s.pressed]}
+      disabled={!onPress}
+      onPress={() => onPress?.(going)}
+      style={({ pressed }) => [s.button, (pressed || !onPress) && s.pressed]}
     >
       <View style={[s.disc, isChosen && s.chosen]}>
         <Icon name={going ? 'check' : 'close'} color={isChosen ? colors.selectedIcon : colors.hintText} />

@@ -1,7 +1,7 @@
-import { Text, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { getErrorMessage } from '@/api/errors';
 import { Button } from '@/components/buttons/Button';
-import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
@@ -9,36 +9,44 @@ import { answerOf } from '@/store/events/answers';
 import type { FamilyAnswer } from '@/store/events/myFamilyAttendances';
 import { useStore } from '@/store/kit/hooks';
 import { styles } from '@/theme/theme';
-import { AnswerButton } from './AnswerButton';
+import { AnswerButton, type AnswerButtonProps } from './AnswerButton';
 import { remindOfEquipment } from './remindOfEquipment';
 
 type Props = Pick<ScreenContext, 'actions' | 'getState'> & { eventId: number };
 
-/** The user's attendance buttons, or a row of them for each family member in the team. */
+/**
+ * The user's attendance buttons, or a row of them for each family member in the team. They take their place at once, so
+ * that nothing below moves when the answers arrive.
+ */
 export function Answers(props: Props) {
   const { actions, eventId } = props;
   const s = useStyles();
-  const hasFamily = useStore(({ currentTeam }) => !!currentTeam.familyMembersCount);
+  const familySize = useStore(({ currentTeam }) => currentTeam.familyMembersCount ?? 0);
   const { loaded, error } = useStore(({ attendance, myFamilyAttendances }) => {
-    const answers = hasFamily ? myFamilyAttendances : attendance;
+    const answers = familySize ? myFamilyAttendances : attendance;
     return { loaded: answers.loaded, error: answers.error };
   });
-  if (loaded) return hasFamily ? <Family {...props} /> : <Own {...props} />;
-  if (!error) return <LoadingSpinner small />;
+  if (loaded) return familySize ? <Family {...props} /> : <Own {...props} />;
+  const unknown = familySize ? <UnknownFamily size={1 + familySize} /> : <OwnButtons />;
+  if (!error) return unknown;
   return (
     <View>
-      <Text style={s.error}>{getErrorMessage(error)}</Text>
-      <Button
-        type="flat"
-        text="retry"
-        onPress={() => (hasFamily ? actions.fetchMyFamilyAttendances(eventId) : actions.fetchAttendance(eventId))}
-      />
+      <View style={s.hidden}>{unknown}</View>
+      <View style={s.failed}>
+        <Text numberOfLines={2} style={s.error}>
+          {getErrorMessage(error)}
+        </Text>
+        <Button
+          type="flat"
+          text="retry"
+          onPress={() => (familySize ? actions.fetchMyFamilyAttendances(eventId) : actions.fetchAttendance(eventId))}
+        />
+      </View>
     </View>
   );
 }
 
 function Own({ eventId, actions, getState }: Props) {
-  const s = useStyles();
   const answer = useStore(({ attendance: { creating, data } }) => (creating || data.id ? data.going : undefined));
   const press = async (going: boolean) => {
     const { loading, data } = getState().attendance;
@@ -46,17 +54,42 @@ function Own({ eventId, actions, getState }: Props) {
     const outcome = await (data.id ? actions.updateAttendance : actions.createAttendance)(eventId, going);
     if (outcome.ok) remindOfEquipment(data.requiredEquipments ?? [], !!answerOf(outcome.data));
   };
+  return <OwnButtons answer={answer} onPress={press} />;
+}
+
+function OwnButtons(props: Pick<AnswerButtonProps, 'answer' | 'onPress'>) {
+  const s = useStyles();
   return (
     <View style={s.own}>
-      <AnswerButton going hasText answer={answer} onPress={press} />
-      <AnswerButton going={false} hasText answer={answer} onPress={press} />
+      <AnswerButton going hasText {...props} />
+      <AnswerButton going={false} hasText {...props} />
     </View>
   );
 }
 
 function Family(props: Props) {
-  const s = useStyles();
   const people = useStore(({ myFamilyAttendances }) => myFamilyAttendances.data);
+  return (
+    <FamilyRows>
+      {people.map((person) => (
+        <FamilyMember key={person.teamMemberId} person={person} {...props} />
+      ))}
+    </FamilyRows>
+  );
+}
+
+function UnknownFamily({ size }: { size: number }) {
+  return (
+    <FamilyRows>
+      {[...Array(size).keys()].map((row) => (
+        <FamilyRow key={row} name="" />
+      ))}
+    </FamilyRows>
+  );
+}
+
+function FamilyRows({ children }: { children: ReactNode }) {
+  const s = useStyles();
   return (
     <View>
       <View style={s.line}>
@@ -64,15 +97,12 @@ function Family(props: Props) {
         <Text style={s.head}>{t('going')}</Text>
         <Text style={s.head}>{t('notgoing')}</Text>
       </View>
-      {people.map((person) => (
-        <FamilyMember key={person.teamMemberId} person={person} {...props} />
-      ))}
+      {children}
     </View>
   );
 }
 
 function FamilyMember({ person, eventId, actions, getState }: Props & { person: FamilyAnswer }) {
-  const s = useStyles();
   const { teamMemberId, userName, userProfileImage, requiredEquipments } = person;
   const answer = person.going.Valid ? person.going.Bool : undefined;
   const press = async (going: boolean) => {
@@ -82,19 +112,31 @@ function FamilyMember({ person, eventId, actions, getState }: Props & { person: 
     const outcome = await save(eventId, row, going);
     if (outcome.ok) remindOfEquipment(requiredEquipments, !!answerOf(outcome.data));
   };
+  return <FamilyRow name={userName} picture={avatarURL(userProfileImage)} answer={answer} onPress={press} />;
+}
+
+interface FamilyRowProps extends Pick<AnswerButtonProps, 'answer' | 'onPress'> {
+  name: string;
+  picture?: string;
+}
+
+function FamilyRow({ name, picture, ...button }: FamilyRowProps) {
+  const s = useStyles();
   return (
     <View style={s.line}>
-      <Avatar picture={avatarURL(userProfileImage)} />
+      <Avatar picture={picture} />
       <Text numberOfLines={2} style={s.name}>
-        {userName}
+        {name}
       </Text>
-      <AnswerButton going of={userName} answer={answer} onPress={press} />
-      <AnswerButton going={false} of={userName} answer={answer} onPress={press} />
+      <AnswerButton going of={name} {...button} />
+      <AnswerButton going={false} of={name} {...button} />
     </View>
   );
 }
 
 const useStyles = styles((colors) => ({
+  hidden: { opacity: 0 },
+  failed: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   error: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.secondaryText },
   own: { flexDirection: 'row', justifyContent: 'center', gap: 32 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 40 },
