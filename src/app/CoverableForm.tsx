@@ -1,7 +1,9 @@
-import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
+import { type ComponentRef, type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { Keyboard, Platform, Text, View } from 'react-native';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { HoldTapsContext } from '@/components/layout/lateContent';
+import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import type { FormCover } from '@/navigation/useOwnForm';
 import { styles } from '@/theme/theme';
@@ -18,6 +20,7 @@ export function CoverableForm({ cover, children }: Props) {
   const page = useRef<ComponentRef<typeof View>>(null);
   const reason = useObservable(cover);
   const isCovered = !!reason;
+  const { isHeld, holdTaps } = useHeldTaps();
   useEffect(() => {
     if (isCovered) Keyboard.dismiss();
     // In a browser the keyboard would still reach the fields.
@@ -28,11 +31,11 @@ export function CoverableForm({ cover, children }: Props) {
       <View
         ref={page}
         style={s.fill}
-        pointerEvents={isCovered ? 'none' : 'box-none'}
+        pointerEvents={isCovered || isHeld ? 'none' : 'box-none'}
         accessibilityElementsHidden={isCovered}
         importantForAccessibility={isCovered ? 'no-hide-descendants' : 'auto'}
       >
-        {children}
+        <HoldTapsContext value={holdTaps}>{children}</HoldTapsContext>
       </View>
       {reason === 'saving' ? (
         <View style={[s.cover, s.dimmed]}>
@@ -52,6 +55,22 @@ export function CoverableForm({ cover, children }: Props) {
       ) : null}
     </View>
   );
+}
+
+/** While a screen opens, all its content is new, and nothing has been aimed at yet. */
+function useHeldTaps() {
+  const [isHeld, setHeld] = useState(false);
+  const [openedAt] = useState(Date.now);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const holdTaps = useCallback(() => {
+    const { DOUBLE_TAP_DELAY: delay } = appConstants;
+    if (!delay || Date.now() - openedAt < delay) return;
+    clearTimeout(timer.current);
+    setHeld(true);
+    timer.current = setTimeout(setHeld, delay, false);
+  }, [openedAt]);
+  return { isHeld, holdTaps };
 }
 
 const useStyles = styles((colors) => ({

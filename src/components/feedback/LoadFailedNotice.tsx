@@ -1,11 +1,15 @@
+import { useContext, useLayoutEffect } from 'react';
 import { Text, View } from 'react-native';
 import { getErrorMessage } from '@/api/errors';
 import { styles } from '@/theme/theme';
 import { Button } from '../buttons/Button';
+import { HoldTapsContext } from '../layout/lateContent';
 
 /** Shown above stale content after a reload has failed. */
 export function LoadFailedNotice({ error, onRetry }: { error: unknown; onRetry?: () => unknown }) {
   const s = useStyles();
+  const holdTaps = useContext(HoldTapsContext);
+  useLayoutEffect(holdTaps, [holdTaps]);
   return (
     <View style={s.notice}>
       <Text role="alert" style={s.text}>

@@ -1,28 +1,30 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Text, View } from 'react-native';
-import { FetchFollowerCandidateSummaryDocument } from '@/api/graphql/operations';
+import type { FetchFollowerCandidateSummaryQuery } from '@/api/graphql/operations';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon } from '@/components/icons/Icon';
+import { useLateContent } from '@/components/layout/lateContent';
 import { Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { ListHeading } from '@/screens/shared/followers/ListHeading';
 import { pictureOf } from '@/screens/shared/followers/people';
 import { useStore } from '@/store/kit/hooks';
-import { useQuery } from '@/store/kit/useQuery';
+import type { Query } from '@/store/kit/useQuery';
 import { styles, useTheme } from '@/theme/theme';
 
 interface SummaryProps extends ScreenContext {
+  query: Query<FetchFollowerCandidateSummaryQuery>;
   /** The team's record tells of a change that was made elsewhere, such as another administrator's approval. */
   onCountsChanged: () => unknown;
 }
 
 /** One row for all pending requests and invitations. */
-export function CandidateSummaryLabel({ actions, navigator, onCountsChanged }: SummaryProps) {
+export function CandidateSummaryLabel({ query, actions, navigator, onCountsChanged }: SummaryProps) {
   const s = useStyles();
   const { hintText } = useTheme();
-  const { data, error, loading, refetch } = useQuery(FetchFollowerCandidateSummaryDocument, {});
+  const { data, error, loading, refetch } = query;
   const { getFollowerApplications: applications = [], getFollowerInvitations: invitations = [] } = data ?? {};
 
   const counts = useStore(
@@ -36,6 +38,7 @@ export function CandidateSummaryLabel({ actions, navigator, onCountsChanged }: S
   useEffect(() => reloadIfOutdated(counts), [counts]);
 
   const [first, ...others] = [...applications, ...invitations];
+  useLateContent(!!first);
   const notice = !!error && !loading && <LoadFailedNotice error={error} onRetry={refetch} />;
   if (!first) return notice;
   const open = () => {

@@ -1,9 +1,11 @@
-import { FetchFollowerListDocument } from '@/api/graphql/operations';
+import type { ReactNode } from 'react';
+import { FetchFollowerCandidateSummaryDocument, FetchFollowerListDocument } from '@/api/graphql/operations';
 import { List } from '@/components/lists/List';
 import { t } from '@/i18n/t';
-import type { Screen } from '@/navigation/screen';
+import type { Screen, ScreenProps } from '@/navigation/screen';
 import { ListHeading } from '@/screens/shared/followers/ListHeading';
 import { toFollower } from '@/screens/shared/followers/people';
+import { useSuggestions } from '@/screens/shared/followers/useSuggestions';
 import { ALL_FOLLOWERS, refetchFollowerQueries } from '@/store/followers/queries';
 import { useStore } from '@/store/kit/hooks';
 import { useQuery } from '@/store/kit/useQuery';
@@ -14,35 +16,61 @@ import { FollowerSuggestList } from './FollowerSuggestList';
 import { useListState } from './useListState';
 
 /** The team's followers. Administrators also see candidates and suggestions, and can invite. */
-export const FollowerList: Screen = (props) => {
-  const { navigator, getState } = props;
-  const isAdmin = useStore(isAdministrator);
+export const FollowerList: Screen = (props) =>
+  useStore(isAdministrator) ? <ManagedFollowers {...props} /> : <Followers {...props} />;
+
+/** All of it appears together: what stands above the followers would push them away if it came later. */
+function ManagedFollowers(props: ScreenProps) {
+  const { getState, navigator } = props;
+  const summary = useQuery(FetchFollowerCandidateSummaryDocument, {});
+  const suggestions = useSuggestions();
+  return (
+    <Followers
+      {...props}
+      top={(refetch) => (
+        <>
+          <CandidateSummaryLabel {...props} query={summary} onCountsChanged={refetch} />
+          <FollowerSuggestList {...props} query={suggestions} />
+        </>
+      )}
+      isWaiting={[summary, suggestions].some(({ loading, data }) => loading && !data)}
+      alsoRefresh={() => refetchFollowerQueries(getState(), ['summary', 'suggestions'])}
+      onInvite={() => navigator.showModal('inviteOptions')}
+    />
+  );
+}
+
+interface FollowersProps extends ScreenProps {
+  top?: (refetch: () => unknown) => ReactNode;
+  isWaiting?: boolean;
+  alsoRefresh?: () => unknown;
+  onInvite?: () => unknown;
+}
+
+function Followers({ navigator, top, isWaiting, alsoRefresh, onInvite }: FollowersProps) {
   const query = useQuery(FetchFollowerListDocument, ALL_FOLLOWERS);
   const rows = query.data?.getFollowers.edges.map(({ node }) => toFollower(node)) ?? [];
-  const listState = useListState(
-    [query],
-    () => isAdmin && refetchFollowerQueries(getState(), ['summary', 'suggestions']),
-  );
+  const { of, onRefresh } = useListState([query], alsoRefresh);
   return (
     <List
-      {...listState}
+      of={{ ...of, loading: of.loading || !!isWaiting }}
+      onRefresh={onRefresh}
       rows={rows}
       row={(follower) => (
         <FollowerListItem follower={follower} onPress={() => navigator.push('followerDetail', { follower })} />
       )}
       top={
         <>
-          {isAdmin && <CandidateSummaryLabel {...props} onCountsChanged={query.refetch} />}
-          {isAdmin && <FollowerSuggestList {...props} />}
+          {top?.(query.refetch)}
           <ListHeading title={t('followerListTitle', { count: rows.length })} />
         </>
       }
       empty={{
         title: 'emptyFollowersTitle',
-        content: isAdmin ? 'emptyFollowersContent' : undefined,
+        content: onInvite ? 'emptyFollowersContent' : undefined,
         button: 'inviteFollowers',
       }}
-      onAdd={isAdmin ? () => navigator.showModal('inviteOptions') : undefined}
+      onAdd={onInvite}
     />
   );
-};
+}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { useLateContent } from '@/components/layout/lateContent';
 import { SwipeRow } from '@/components/rows/SwipeRow';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
@@ -8,16 +9,17 @@ import { ListHeading } from '@/screens/shared/followers/ListHeading';
 import type { FollowerCandidate } from '@/screens/shared/followers/people';
 import { SmallButton } from '@/screens/shared/followers/SmallButton';
 import { useBusy } from '@/screens/shared/followers/useBusy';
-import { useSuggestions } from '@/screens/shared/followers/useSuggestions';
+import type { Suggestions } from '@/screens/shared/followers/useSuggestions';
 import { styles } from '@/theme/theme';
 import { FollowerListItem } from './FollowerListItem';
 
 const SHOWN_ROWS = 3;
 
 /** The first few suggested followers. Without any it shows nothing. */
-export function FollowerSuggestList(context: ScreenContext) {
-  const { rows, error, loading, refetch } = useSuggestions();
+export function FollowerSuggestList({ query, ...context }: ScreenContext & { query: Suggestions }) {
+  const { rows, error, loading, refetch } = query;
   const hasFailed = !!error && !loading;
+  useLateContent(Math.min(rows.length, SHOWN_ROWS));
   if (!rows.length && !hasFailed) return null;
   return (
     <>

@@ -1,3 +1,4 @@
+import { useCallback, useRef, useState } from 'react';
 import { Pressable, ScrollView, Text } from 'react-native';
 import { List } from '@/components/lists/List';
 import { t } from '@/i18n/t';
@@ -17,6 +18,10 @@ export function SeasonScores({ season, ...props }: { season: PagedSeason } & Scr
   const context = { actions, getState, navigator };
   const { seasonId, scores, tournaments, moreError } = season;
   const refreshing = useStore((state) => state.scores.refreshing);
+  // The strip of suggestions stands below the first game or, if it comes late, below those that are in view.
+  const [stripAt, setStripAt] = useState(0);
+  const lastDrawn = useRef(0);
+  const moveStrip = useCallback(() => setStripAt(lastDrawn.current), []);
   const selectTournament = (tournament: PagedSeason['tournaments'][number]) => {
     void actions.fetchTournamentScores(seasonId, tournament);
     void navigator.push('byTournament', { seasonId, tournament });
@@ -37,12 +42,15 @@ export function SeasonScores({ season, ...props }: { season: PagedSeason } & Scr
     <List
       of={{ loaded: true, refreshing, error: moreError, moreError }}
       rows={scores}
-      row={(score, index) => (
-        <>
-          <ScoreCard score={score} context={context} />
-          {index === 0 && <FollowerSuggestCardList isShowSeeAllButton {...context} />}
-        </>
-      )}
+      row={(score, index) => {
+        lastDrawn.current = Math.max(lastDrawn.current, index);
+        return (
+          <>
+            <ScoreCard score={score} context={context} />
+            {index === stripAt && <FollowerSuggestCardList isShowSeeAllButton onLate={moveStrip} {...context} />}
+          </>
+        );
+      }}
       top={top}
       empty={emptyScoresTexts}
       hasActionButton

@@ -63,6 +63,15 @@ export function cachedQuery<Data, Variables>(
   return { refetch, edit };
 }
 
+/** What `useQuery` returns. */
+export interface Query<Data> {
+  data: Data | undefined;
+  error: unknown;
+  loading: boolean;
+  refetch: () => Promise<void>;
+  edit: (change: (data: Data) => Data) => void;
+}
+
 interface QueryOptions {
   /** The kinds of record that it shows. When one of them has changed, it is requested again once it is in view. */
   shows?: readonly RecordKind[];
@@ -76,7 +85,7 @@ export function useQuery<Data, Variables>(
   document: TypedDocumentString<Data, Variables>,
   variables: Variables,
   { shows = [] }: QueryOptions = {},
-) {
+): Query<Data> {
   const [owner, team] = useStore((state) => [ownerOf(state), state.currentTeam.id] as const);
   const cacheKey = keyOf(owner, document, variables);
   const { data, error, loading } = useSyncExternalStore(changes.subscribe, () => cache.get(cacheKey) ?? PENDING);

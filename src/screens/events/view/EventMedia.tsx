@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Card } from '@/components/cards/Card';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
+import { useLateContent } from '@/components/layout/lateContent';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
 import { AlbumFileCell } from '@/screens/shared/album/AlbumFileCell';
@@ -16,6 +17,7 @@ export function EventMedia({ actions, navigator }: Pick<ScreenContext, 'actions'
   const s = useStyles();
   const { getState } = useAppStore();
   const { data: files, error } = useStore(({ eventAlbumFiles }) => only(eventAlbumFiles, 'data', 'error'));
+  useLateContent(!!files.length);
   if (!files.length)
     return error ? (
       <Card title="albumFile.title">

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs';
 import type { EventRecord } from '@/api/records';
 import { Card } from '@/components/cards/Card';
+import { useLateContent } from '@/components/layout/lateContent';
 import { openOpponent } from '@/navigation/openers/openOpponent';
 import type { ScreenContext } from '@/navigation/screen';
 import { OpponentScoreCard } from '@/screens/shared/scores/OpponentScoreCard';
@@ -9,6 +10,7 @@ import { useStore } from '@/store/kit/hooks';
 /** The result of the last game against this opponent. */
 export function PastResult({ event, ...context }: { event: EventRecord } & ScreenContext) {
   const last = useStore(({ opponentRecentMatchScore: { loaded, data } }) => (loaded ? data : undefined));
+  useLateContent(!!last);
   if (!last || !event.opponent || !dayjs().isBefore(event.endsAt)) return null;
   return (
     <Card title="pastResults" action={{ text: 'viewAll', run: () => openOpponent(context, event.opponent) }}>

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import type { EventRecord } from '@/api/records';
+import { useLateContent } from '@/components/layout/lateContent';
 import { EventWeatherGraph } from '@/components/weather/EventWeatherGraph';
 import { WeatherObservationView } from '@/components/weather/WeatherObservationView';
 import { useStore } from '@/store/kit/hooks';
@@ -13,6 +14,7 @@ export function Weather({ event }: { event: EventRecord }) {
     day: eventDayWeather.data,
     hours: eventHourWeather.data,
   }));
+  useLateContent(isKnown);
   const seen = event.weatherObservation;
   return (
     <View style={s.card}>

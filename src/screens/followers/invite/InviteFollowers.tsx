@@ -8,6 +8,7 @@ import { useWelcome } from '@/navigation/focus';
 import type { Screen } from '@/navigation/screen';
 import { useTopBar } from '@/navigation/useTopBar';
 import { openPage } from '@/platform/openPage';
+import { useSuggestions } from '@/screens/shared/followers/useSuggestions';
 import { styles } from '@/theme/theme';
 import { FollowerSuggestList } from '../FollowerSuggestList';
 import { FollowerInviteOptions } from './FollowerInviteOptions';
@@ -16,6 +17,7 @@ import { FollowerInviteOptions } from './FollowerInviteOptions';
 export const InviteFollowers: Screen = (props) => {
   const { actions, navigator } = props;
   const s = useStyles();
+  const suggestions = useSuggestions();
   useWelcome('WELCOME_INVITE_FOLLOWER', () => navigator.showModal('inviteFollowerWelcomeSlide'));
   useTopBar({
     onPressSettings: () => navigator.showModal('teamInfo'),
@@ -27,7 +29,7 @@ export const InviteFollowers: Screen = (props) => {
   return (
     <Form>
       <FollowerBenefitDescription />
-      <FollowerSuggestList {...props} />
+      <FollowerSuggestList {...props} query={suggestions} />
       <View style={s.options}>
         <FollowerInviteOptions isShowTitle {...props} />
       </View>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Platform, Pressable, useWindowDimensions, type ViewStyle } from 'react-native';
 import type { AdDecision } from '@/api/records';
+import { useLateContent } from '@/components/layout/lateContent';
 import { FastImage } from '@/components/media/FastImage';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
@@ -58,6 +59,7 @@ interface PlacementProps {
 function PlacedAd({ place, margin, size, style }: PlacementProps & NetworkAdProps) {
   const ad = useAd(place);
   const isLoaded = useStore(({ ads }) => ads.loaded);
+  useLateContent(isLoaded);
   if (!isLoaded) return null;
   const around = { alignSelf: 'center', marginTop: margin?.top, marginBottom: margin?.bottom } as const;
   const placed = { ...around, ...style };

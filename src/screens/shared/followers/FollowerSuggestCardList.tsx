@@ -1,3 +1,4 @@
+import { useLayoutEffect, useRef } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { HeadingLink } from '@/components/buttons/HeadingLink';
 import { IconButton } from '@/components/buttons/IconButton';
@@ -18,17 +19,27 @@ const MIN_CARDS = 2;
 const MAX_CARDS = 20;
 
 type Context = Pick<ScreenContext, 'actions' | 'navigator'>;
-type CardListProps = Context & { isShowSeeAllButton?: boolean };
+type CardListProps = Context & {
+  isShowSeeAllButton?: boolean;
+  /** Called when the suggestions arrive after the page has been shown, before they appear. */
+  onLate?: () => void;
+};
 
 /** Suggested followers as a strip of cards, for administrators. `actions.refreshFollowerSuggestions` reloads it. */
 export function FollowerSuggestCardList(props: CardListProps) {
   return useStore(isAdministrator) ? <Cards {...props} /> : null;
 }
 
-function Cards({ isShowSeeAllButton, actions, navigator }: CardListProps) {
+function Cards({ isShowSeeAllButton, onLate, actions, navigator }: CardListProps) {
   const s = useStyles();
   const { rows } = useSuggestions();
-  if (rows.length < MIN_CARDS) return null;
+  const isEmpty = rows.length < MIN_CARDS;
+  const wasEmpty = useRef(isEmpty);
+  useLayoutEffect(() => {
+    if (wasEmpty.current && !isEmpty) onLate?.();
+    wasEmpty.current = isEmpty;
+  }, [isEmpty, onLate]);
+  if (isEmpty) return null;
   const hasMore = rows.length > MAX_CARDS;
   const seeAll = () => navigator.showModal('suggestedFollowerAllList');
   return (

@@ -8,3 +8,4 @@ export function useSuggestions() {
   const query = useQuery(FetchFollowerSuggestionsDocument, ALL_SUGGESTIONS);
   return { ...query, rows: query.data?.getFollowerSuggestions.map(toCandidate) ?? [] };
 }
+export type Suggestions = ReturnType<typeof useSuggestions>;

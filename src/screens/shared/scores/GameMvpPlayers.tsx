@@ -3,6 +3,7 @@ import { Card } from '@/components/cards/Card';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon } from '@/components/icons/Icon';
+import { useLateContent } from '@/components/layout/lateContent';
 import { Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Navigator } from '@/navigation/screen';
@@ -52,6 +53,7 @@ export function MvpsFailedNotice() {
 /** The open game's MVPs as a section of a score page; nothing if it has none. */
 export function GameMvpPlayers({ navigator }: { navigator: Navigator }) {
   const mvps = useStore(({ gameMvp }) => gameMvp.data);
+  useLateContent(mvps.length);
   if (!mvps.length) return <MvpsFailedNotice />;
   return (
     <Card title={{ text: t('mvpTitle', { count: mvps.length }) }}>
