@@ -7,11 +7,12 @@ import type {
   TournamentRecord,
 } from '../../src/api/records/index.ts';
 import { toEquipmentRecord } from '../events/attendance.ts';
-import { number, readFields, text } from '../kit/fieldTypes.ts';
+import { isRecord, number, readFields, text } from '../kit/fieldTypes.ts';
 import { orNotFound } from '../kit/httpError.ts';
 import { nullFloat, nullString } from '../kit/nullable.ts';
 import { applyListQuery, resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
+import type { Store } from '../kit/store.ts';
 import { readFiles } from '../kit/uploads.ts';
 import type { Row } from '../tables.ts';
 import { cities, venues } from './places.ts';
@@ -60,6 +61,10 @@ const toOpponentMemberRecord = (member: Row<'opponentMembers'>, { store }: Reque
   opponentName: store.get('opponents', member.opponentId)?.name ?? '',
 });
 
+/** In individual sports a player needs no team. One without a team has an opponent row of their own. */
+const addOwnOpponent = (store: Store, teamId: number, name: string) =>
+  store.add('opponents', { teamId, name, opponentType: 'individual' }).id;
+
 export function teamInfoRoutes(router: Router) {
   const { route } = router;
   resource(router, `${TEAM_PATH}/locations`, {
@@ -96,9 +101,14 @@ export function teamInfoRoutes(router: Router) {
     requiredFields: ['name'],
     order: 'name',
     toRecord: toOpponentMemberRecord,
-    beforeSave: (_, { body }) => {
+    beforeSave: ({ name }, { body, store, teamId }, old) => {
       const [picture] = readFiles((body as { files?: unknown }).files);
-      const { opponentId } = readFields({ opponentId: number }, body);
+      const hasLeft = !!old && isRecord(body) && body.opponentId === '';
+      const isAlone = store.get('opponents', old?.opponentId ?? 0)?.opponentType === 'individual';
+      const opponentId =
+        hasLeft && !isAlone
+          ? addOwnOpponent(store, teamId, name ?? old.name)
+          : readFields({ opponentId: number }, body).opponentId;
       return { ...(picture && { profileImage: picture.url }), ...(opponentId && { opponentId }) };
     },
   });
@@ -108,7 +118,6 @@ export function teamInfoRoutes(router: Router) {
       search: ['name', 'number'],
     }).map((member) => toOpponentMemberRecord(member, call)),
   );
-  /** In individual sports an opposing player has no team, so each gets an opponent row of their own. */
   route('POST', `${TEAM_PATH}/opponentMembers`, (call) => {
     const { store, teamId, body } = call;
     const {
@@ -118,9 +127,9 @@ export function teamInfoRoutes(router: Router) {
       bio,
     } = readFields({ name: text, number: text, position: text, bio: text }, body);
     const [picture] = readFiles((body as { files?: unknown }).files);
-    const opponent = store.add('opponents', { teamId, name, opponentType: 'individual' });
+    const opponentId = addOwnOpponent(store, teamId, name);
     const profileImage = picture?.url ?? '';
-    const member = { teamId, opponentId: opponent.id, name, number: shirtNumber, position, bio, profileImage };
+    const member = { teamId, opponentId, name, number: shirtNumber, position, bio, profileImage };
     return toOpponentMemberRecord(store.add('opponentMembers', member), call);
   });
   resource(router, `${TEAM_PATH}/seasons`, {

@@ -222,7 +222,7 @@ test('signing out says which entries were still waiting to be sent', async () =>
   await app.press('SAVE');
   await act(() => app.actions.logout());
   await act(async () => release());
-  await screen.findByText(/Ground Ball \(Bob Cole\)/);
+  await screen.findByText(/Ground Ball · Bob Cole · 1Q/);
   expect(counts()).not.toContain(2);
 });
 
@@ -248,7 +248,7 @@ test('a refused entry can be edited again, without the loss of the next one that
   await player(app);
   standIn.refuseNext(call, 422, [{ fieldNames: ['count'], message: 'Too many' }]);
   await app.press('SAVE');
-  await screen.findByText(/Ground Ball \(Bob Cole\)/);
+  await screen.findByText(/Ground Ball · Bob Cole · 1Q/);
   await app.begin('2');
 
   await app.press('Edit');

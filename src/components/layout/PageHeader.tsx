@@ -1,5 +1,7 @@
 import { Text, View } from 'react-native';
+import { t } from '@/i18n/t';
 import { styles } from '@/theme/theme';
+import { IconButton } from '../buttons/IconButton';
 import { ProgressBar } from '../feedback/ProgressBar';
 import { type DisplayText, resolveText } from '../text/displayText';
 
@@ -8,18 +10,29 @@ interface PageHeaderProps {
   note?: DisplayText;
   /** Adds a wizard's progress bar. */
   step?: readonly [step: number, steps: number];
+  onHelp?: () => void;
 }
 
 /** The heading of a page or wizard step. */
-export function PageHeader({ title, note, step }: PageHeaderProps) {
+export function PageHeader({ title, note, step, onHelp }: PageHeaderProps) {
   const s = useStyles();
   return (
     <View style={s.container}>
       {step && <ProgressBar molecule={step[0]} denominator={step[1]} />}
       <View style={s.texts}>
-        <Text role="heading" style={s.title}>
-          {resolveText(title)}
-        </Text>
+        <View style={s.line}>
+          <Text role="heading" style={s.title}>
+            {resolveText(title)}
+          </Text>
+          {onHelp && (
+            <IconButton
+              icon="help-outline"
+              size={20}
+              name={`${t('label.help')}: ${resolveText(title)}`}
+              onPress={onHelp}
+            />
+          )}
+        </View>
         {note && <Text style={s.note}>{resolveText(note)}</Text>}
       </View>
     </View>
@@ -29,6 +42,7 @@ export function PageHeader({ title, note, step }: PageHeaderProps) {
 const useStyles = styles((colors) => ({
   container: { backgroundColor: colors.background },
   texts: { gap: 4, paddingHorizontal: 16, paddingVertical: 16 },
-  title: { fontSize: 20, lineHeight: 27, fontWeight: '700', color: colors.stepByStepTitle },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  title: { flexShrink: 1, fontSize: 20, lineHeight: 27, fontWeight: '700', color: colors.stepByStepTitle },
   note: { fontSize: 13, lineHeight: 18, color: colors.secondaryText },
 }));

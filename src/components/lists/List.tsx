@@ -82,6 +82,8 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
   const isEmpty = !!empty && of.loaded && !entries.length && !of.loading;
   // While a search or filter is set, its bar stays in every state: it is the only way to change them.
   const isSearching = !!search?.text || !!search?.isFiltered;
+  // The empty state of a search that found nothing may have no button of its own.
+  const hasAddButton = entries.length > 0 || (isSearching && !search?.nothing.button);
   const errorView = <ErrorView error={of.error} buttonText={onRefresh && 'retry'} handleOnPress={onRefresh} />;
   const emptyView = empty && (
     <Empty
@@ -149,7 +151,7 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
           keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
         />
       )}
-      {onAdd && entries.length > 0 && <AddButton onPress={onAdd} />}
+      {onAdd && hasAddButton && <AddButton onPress={onAdd} />}
     </View>
   );
 }

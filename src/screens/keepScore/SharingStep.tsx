@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ModalBox } from '@/components/dialogs/ModalBox';
-import { ProgressBar } from '@/components/feedback/ProgressBar';
 import { Icon } from '@/components/icons/Icon';
 import { Form } from '@/components/layout/Form';
+import { PageHeader } from '@/components/layout/PageHeader';
 import { t } from '@/i18n/t';
 import { isPlayByPlay } from '@/navigation/keepScoreSteps';
 import { loadScore } from '@/navigation/openers/openScore';
@@ -50,13 +50,13 @@ export const KeepScoreSharingOption: Screen = (context) => {
   }
   return (
     <>
-      <ProgressBar molecule={1} denominator={1} />
+      <PageHeader
+        title="eventForm.publishStatus.section"
+        step={[1, 1]}
+        onHelp={() => void navigator.push({ name: 'scoreSharingOption', component: 'ScoreSharingOptionSpec' })}
+      />
       <Form>
-        <SharingSection
-          navigator={navigator}
-          onHelp={() => navigator.push({ name: 'scoreSharingOption', component: 'ScoreSharingOptionSpec' })}
-          onChooseLevel={() => setChoosingLevel(true)}
-        />
+        <SharingSection navigator={navigator} onChooseLevel={() => setChoosingLevel(true)} />
       </Form>
       {isChoosingLevel && (
         <EditPublishStatusModal

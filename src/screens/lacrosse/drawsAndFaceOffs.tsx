@@ -79,6 +79,7 @@ function contestScreens({ stat, name, pickupLabel, shortPickupLabel, hasPlace }:
       ...{ period, isFromOpponentList, won: true, description: '' },
       ...(hasPlace && placeOf({})),
     }),
+    keptFields: hasPlace ? ['pointX', 'pointY'] : undefined,
     toForm: ({ won, ...entry }) => ({
       ...toBaseForm(entry),
       won,

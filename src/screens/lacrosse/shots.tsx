@@ -94,6 +94,7 @@ const shotKind = (game: Game): EntryKind<Shot, ShotForm> => ({
   routes: entryRoutes('Shot'),
   entries: (score) => score.shots,
   newForm: (period, opponentShot) => ({ period, opponentShot, point: 1, description: '', ...placesOf({}) }),
+  keptFields: ['pointX', 'pointY', 'targetX', 'targetY'],
   toForm: ({ point, success, onTarget, extraMan, ...shot }) => ({
     ...toBaseForm(shot),
     ...{ point, success, onTarget, extraMan },

@@ -29,9 +29,11 @@ interface ScoreEntryState {
   savingCount: number;
   /** The score method that was picked last for a bout's point. */
   lastMethodId?: number;
+  /** By `EntryTarget.resource`, what the next new entry begins with: `EntryKind.keptFields` of the last one. */
+  lastValues: Partial<Record<string, object>>;
   error?: unknown;
 }
-const initial = (): ScoreEntryState => ({ formData: {}, savingCount: 0 });
+const initial = (): ScoreEntryState => ({ formData: {}, savingCount: 0, lastValues: {} });
 
 const scoreEntry = slice('scoreEntry', initial, {
   SET_FORM_DATA: (s, { formData }: { formData: object }) =>

@@ -33,10 +33,11 @@ const membersOf = (s: RootState, opponentId?: number) =>
 const path = (s: RootState, { opponentId, id }: Pick<OpponentMemberRecord, 'id' | 'opponentId'>) =>
   `${membersOf(s, opponentId)}/${id}`;
 
+const isLoaded = ({ opponentMember: { loaded, record } }: RootState, id: number) => loaded && record.id === id;
 const aboutMember = (id: number) => ({
   subject: () => id,
   overwrites: () => `opponentMember/${id}`,
-  need: (s: RootState) => currentTeamId(s) && s.opponentMember.loaded && s.opponentMember.record.id === id,
+  need: (s: RootState) => currentTeamId(s) && isLoaded(s, id),
 });
 
 const body = ({ opponentMember, files }: RootState) => {
@@ -55,7 +56,9 @@ export const fetchOpponentMember = (opponentId: number, id: number): Thunk =>
     subject: () => id,
     begin: 'LOAD',
     need: currentTeamId,
-    send: (s) => get(path(s, { opponentId, id })),
+    // An edit may have moved the player to another opponent since.
+    send: (s) =>
+      get(path(s, { id, opponentId: (isLoaded(s, id) && s.opponentMember.record.opponentId) || opponentId })),
   });
 /** Fills the form with the player of this id, as far as they are loaded. */
 export const setOpponentMemberFormData = (id: number) => member.SET_FORM_DATA({ id });
@@ -120,6 +123,7 @@ export const updateOpponentMember = (id: number): WriteThunk =>
   write(member, {
     ...aboutMember(id),
     ...ofForm,
+    changes: ['opponentMember', 'opponent'], // one who leaves their team becomes an opponent
     begin: 'UPDATE',
     ...editRecord({
       record: () => `opponentMember/${id}`,

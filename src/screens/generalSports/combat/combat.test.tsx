@@ -237,7 +237,7 @@ describe('on a bad network', () => {
     standIn.failNext(/POST .*matchups/, 'replyLost');
     await addBout('Sho Murata');
     expect(screen.getByRole('button', { name: 'Add Matchup' })).toBeDisabled();
-    await screen.findByText('“Matchup (Sho Murata)” was not saved.');
+    await screen.findByText('“Matchup · Sho Murata” was not saved.');
     await addBout('Ian Frost');
     await saved();
     await expectBouts('Ian Frost Individual');

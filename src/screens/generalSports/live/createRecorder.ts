@@ -102,7 +102,8 @@ export function createRecorder(actions: Actions) {
       notice.set({ key, text: t('label.cancellingNamed', { name: texts.summary }) });
       const id = savedId;
       // Without an id, the write that is under way takes it back.
-      if (id) send(() => actions.deleteScoreEntry({ ...entryTarget(game, kind), isLive: true }, id), announceCancelled);
+      if (id)
+        send(() => actions.deleteScoreEntry({ ...entryTarget(game, kind, form), isLive: true }, id), announceCancelled);
     }
 
     function onSaved(id: number) {

@@ -7,7 +7,8 @@ import { useStore } from '@/store/kit/hooks';
 
 interface SharingSectionProps {
   navigator: Navigator;
-  onHelp: () => unknown;
+  /** With it, the section has a heading of its own. */
+  onHelp?: () => void;
   onChooseLevel: () => unknown;
 }
 
@@ -15,7 +16,7 @@ interface SharingSectionProps {
 export function SharingSection({ navigator, onHelp, onChooseLevel }: SharingSectionProps) {
   const level = useStore(({ event }) => event.formData.publishLevel);
   return (
-    <Section title="eventForm.publishStatus.section" onHelp={onHelp}>
+    <Section title={onHelp && 'eventForm.publishStatus.section'} onHelp={onHelp}>
       <SelectRow
         label="eventForm.publishStatus.level.label"
         value={t(level ? `eventForm.publishStatus.${level}` : 'eventForm.publishStatus.level.placeholder')}

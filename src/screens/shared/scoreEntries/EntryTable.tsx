@@ -27,11 +27,12 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
   const s = useStyles();
   const columns = all.filter((column) => !!column);
   const wide = columns.findIndex(({ width }) => !width);
+  const isRight = (column: Column<Entry>) => columns.indexOf(column) > wide;
   const cells = (content: (column: Column<Entry>) => ReactElement | null) =>
-    columns.map((column, i) => (
+    columns.map((column) => (
       <View
         key={resolveText(column.title)}
-        style={[column.width ? { width: column.width } : s.wide, i > wide && s.right]}
+        style={[column.width ? { width: column.width } : s.wide, isRight(column) && s.right]}
       >
         {content(column)}
       </View>
@@ -39,14 +40,14 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
   return (
     <>
       <Row height={36}>
-        {cells(({ title }) => (
-          <Text style={s.title}>{resolveText(title)}</Text>
+        {cells((column) => (
+          <Text style={[s.title, isRight(column) && s.rightText]}>{resolveText(column.title)}</Text>
         ))}
       </Row>
       {entries.map((entry) => (
         <Row key={entry.id} height={52} onPress={onPress && (() => onPress(entry))}>
-          {cells(({ cell }) => (
-            <CellContent cell={cell(entry)} />
+          {cells((column) => (
+            <CellContent cell={column.cell(entry)} isRight={isRight(column)} />
           ))}
         </Row>
       ))}
@@ -54,17 +55,18 @@ export function EntryTable<Entry extends { id: number }>({ columns: all, entries
   );
 }
 
-function CellContent({ cell }: { cell: Cell }) {
+function CellContent({ cell, isRight }: { cell: Cell; isRight: boolean }) {
   const s = useStyles();
+  const align = isRight && s.rightText;
   if (typeof cell !== 'string' && !(cell && 'text' in cell)) return cell;
   const { text, note = '' } = typeof cell === 'string' ? { text: cell } : cell;
   return (
     <>
-      <Text numberOfLines={note ? 1 : 2} style={s.text}>
+      <Text numberOfLines={note ? 1 : 2} style={[s.text, align]}>
         {text}
       </Text>
       {!!note && (
-        <Text numberOfLines={1} style={s.note}>
+        <Text numberOfLines={1} style={[s.note, align]}>
           {note}
         </Text>
       )}
@@ -82,6 +84,7 @@ export function CardSwatch({ color, label }: { color: string; label: string }) {
 const useStyles = styles((colors) => ({
   wide: { flex: 1, minWidth: 0 },
   right: { alignItems: 'flex-end' },
+  rightText: { textAlign: 'right' },
   title: { fontSize: 12, lineHeight: 16, fontWeight: '600', color: colors.secondaryText },
   text: { fontSize: 15, lineHeight: 21, color: colors.primaryText },
   note: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },

@@ -5,12 +5,11 @@ import { useAppStore, useStore } from '@/store/kit/hooks';
 /** The period whose tab is on show, which a score page and its lists share: 0 is the whole game. */
 export const usePeriod = (tabCount: number) => useStore(({ period }) => (period < tabCount ? period : 0));
 
-/** For a game's matchup page: it opens on the whole game, and its lists on our side. */
+/** For a game's matchup page, which opens on the whole game. */
 export function useFreshPeriod() {
   const { change } = useAppStore().actions;
   useLayoutEffect(() => {
     change('period', 0);
-    change('isFlipped', false);
   }, [change]);
 }
 

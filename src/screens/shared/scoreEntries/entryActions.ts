@@ -3,7 +3,8 @@ import { t } from '@/i18n/t';
 import type { Navigator, ScreenContext } from '@/navigation/screen';
 import type { Actions } from '@/store/kit/types';
 import type { EntryTarget, EntryUndo } from '@/store/scores/scoreEntry';
-import type { BaseForm, EntryKind, EntryParams, EntryRoute, Game } from './entryKind';
+import { formatTime, parseTime } from '@/utils/dates';
+import type { BaseForm, EntryKind, EntryParams, EntryRoute, Game, GamePlayerChoice, MemberChoice } from './entryKind';
 
 type Entry = { id: number };
 
@@ -20,12 +21,12 @@ export const openEntry = <E extends Entry, F extends BaseForm>(
 
 /** Opens the form for a new entry, filled with `kind.newForm(…)`. */
 export function openEntryForm<E extends Entry, F extends BaseForm>(
-  { actions, navigator }: Pick<ScreenContext, 'actions' | 'navigator'>,
+  { actions, getState, navigator }: Pick<ScreenContext, 'actions' | 'getState' | 'navigator'>,
   { score }: Game,
   kind: EntryKind<E, F>,
   form: F,
 ) {
-  actions.setScoreEntryFormData(form);
+  actions.setScoreEntryFormData({ ...form, ...getState().scoreEntry.lastValues[kind.resource] });
   push(navigator, kind.routes.add, { gameId: score.gameId, row: kind.row });
 }
 
@@ -47,13 +48,14 @@ export function findEntryForm<E extends Entry, F extends BaseForm>(
 }
 
 export const entryTarget = <E extends Entry, F extends BaseForm>(
-  { score }: Game,
+  game: Game,
   kind: EntryKind<E, F>,
+  form: F,
 ): EntryTarget => ({
-  gameId: score.gameId,
-  scoreId: score.id,
+  gameId: game.score.gameId,
+  scoreId: game.score.id,
   resource: kind.resource,
-  name: kind.name,
+  name: describe(game, kind, form),
 });
 
 /** Without the id of the opponent, or of one of its players, the server would count the entry as ours. */
@@ -75,11 +77,28 @@ function isSameEntry(sent: Record<string, unknown>, stored: Record<string, unkno
   });
 }
 
-/** Says which entry was not saved, as the user may have entered several since. */
-function describe(name: string, form: object) {
-  const member = Object.values(form).find((value) => typeof value?.userName === 'string');
-  return member ? `${name} (${member.userName})` : name;
+/** Tells an entry from the others that may have failed too: "Foul · Bob Cole · 1Q · 07:30". */
+function describe<E extends Entry, F extends BaseForm>({ event }: Game, kind: EntryKind<E, F>, form: F) {
+  const rows = kind.rows(form, () => {}).filter((row) => !!row);
+  const fieldOf = (field: string) => form[field as keyof F] as unknown;
+  const names = rows.map(({ type, field }) => {
+    const value = fieldOf(field);
+    if (type === 'name') return value as string | undefined;
+    if (type !== 'member' && type !== 'player' && type !== 'opponentPlayer') return undefined;
+    const player = value as Partial<MemberChoice & GamePlayerChoice> | undefined;
+    return player?.playerName ?? player?.userName;
+  });
+  const details = rows.map((row) => {
+    if (row.type === 'time') return toTimeText(fieldOf(row.field), fieldOf(row.seconds));
+    return row.type === 'choice' && row.field === 'period' && row.choices.find(([it]) => it === form.period)?.[1];
+  });
+  const opponent = kind.isOpponent(form) && (event.opponent?.name ?? t('opponent'));
+  return [kind.name, names.find(Boolean) || opponent, ...details].filter(Boolean).join(' · ');
 }
+const toTimeText = (minutes: unknown, seconds: unknown) => {
+  const time = parseTime(minutes as string, seconds as string);
+  return time > 0 && formatTime(time);
+};
 
 /**
  * Creates the entry, or saves the user's changes if the form has an id. Check `lacksOpponent` first. With `undo`, for
@@ -97,8 +116,7 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
     ...kind.toBody(values),
   });
   const body = bodyOf(form);
-  const name = kind.isOpponent(form) ? `${kind.name} (${t('opponent')})` : describe(kind.name, form);
-  const target = { ...entryTarget(game, kind), name, isLive: !!undo };
+  const target = { ...entryTarget(game, kind, form), isLive: !!undo };
   const { id } = form;
   if (id)
     return actions.updateScoreEntry(
@@ -107,6 +125,10 @@ export function saveEntry<E extends Entry, F extends BaseForm>(
       (score) => findEntryForm(kind, score, id),
       (values) => bodyOf(values as F),
     );
+  if (kind.keptFields) {
+    const kept = Object.fromEntries(kind.keptFields.map((field) => [field, form[field]]));
+    actions.change(`scoreEntry.lastValues.${kind.resource}`, kept);
+  }
   const listEntries = (score: Parameters<typeof kind.entries>[0]) =>
     (kind.entries(score) ?? []).map((entry) => ({
       id: entry.id,

@@ -25,7 +25,7 @@ export const entryDetailOf =
     const buttons = {
       onPressEdit: () => editEntry(context, game, kind, entry),
       onPressDelete() {
-        context.actions.deleteScoreEntry(entryTarget(game, kind), entry.id);
+        context.actions.deleteScoreEntry(entryTarget(game, kind, kind.toForm(entry)), entry.id);
         void context.navigator.pop();
       },
       deleteConfirmation: kind.deleteConfirmation,

@@ -113,6 +113,8 @@ export interface EntryKind<Entry extends { id: number }, Form extends BaseForm> 
   // The form
   /** `period` is that of the tab on show, or the first. */
   newForm: (period: number, isOpponent: boolean) => Form;
+  /** In these fields a new entry begins as the one that was added before it. */
+  keptFields?: readonly (keyof Form & string)[];
   /** Only what the entry holds: a retry recognises its entry by `toBody(toForm(entry))`. */
   toForm: (entry: Entry) => Form;
   /** The same for the edit form, if it suggests values that the entry lacks. */

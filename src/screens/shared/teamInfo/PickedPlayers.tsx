@@ -32,7 +32,7 @@ export function PickedPlayers({ players, onRemove }: PickedPlayersProps) {
 }
 
 const useStyles = styles((colors) => ({
-  strip: { marginBottom: 8, backgroundColor: colors.content },
+  strip: { flexGrow: 0, marginBottom: 8, backgroundColor: colors.content },
   content: { gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
   player: { width: 64, alignItems: 'center', gap: 2 },
   name: { maxWidth: 64, fontSize: 12, lineHeight: 16, color: colors.primaryText },
