@@ -1,5 +1,6 @@
 // Results of demo games, stored as single plays and goals so that the stats have something to count.
 import type { Store } from '../kit/store.ts';
+import { lineUpPlayers } from '../scores/lineups.ts';
 import type { Row } from '../tables.ts';
 import { isIndividualSport } from '../teams/sports.ts';
 import { addBaseballResult } from './baseballResult.ts';
@@ -45,8 +46,8 @@ export function addResult(store: Store, event: Event, result: ResultPlan, member
   const absent = players.filter((memberByName) => isGoing(memberByName) === false);
   const available = players.filter((memberByName) => isGoing(memberByName) !== false);
   const participants = [...available, ...absent.slice(0, Math.max(0, needed - available.length))];
-  // A game of an individual sport has its players instead.
   const listed = isIndividualSport(store.get('teams', teamId)!.sportId) ? [] : participants;
+  lineUpPlayers(store, { teamId, eventId });
   const lineup = new Map(listed.map(({ id }) => [id, store.add('lineups', { teamId, eventId, teamMemberId: id })]));
   const memberByName = (name: string) => members.get(name)!;
   if (result.innings) addBaseballResult(store, event, { ...result, innings: result.innings }, participants);

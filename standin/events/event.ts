@@ -10,6 +10,7 @@ import type { Store } from '../kit/store.ts';
 import { toZonedTime } from '../kit/timeZone.ts';
 import { readFiles, type StoredFile } from '../kit/uploads.ts';
 import { notify } from '../notifications/notify.ts';
+import { getSideNames, setPlayers } from '../scores/players.ts';
 import { removeScore } from '../scores/score.ts';
 import { getGameResult } from '../scores/scoreboard.ts';
 import type { Row } from '../tables.ts';
@@ -42,6 +43,7 @@ export function toEventRecord(event: Event, context: RequestContext): EventRecor
   const answers = groupMembersByAttendance(context, event);
   const equipment = groupEquipmentByReadiness(context, event);
   const result = getGameResult(store, event);
+  const { teamName, opponentName } = getSideNames(store, event);
   const { locationId, opponentId, seasonId, tournamentId, userId, ...ownFields } = event;
   const mapOptional = <Value, Mapped>(row: Value | undefined, map: (row: Value) => Mapped) =>
     row ? map(row) : undefined;
@@ -49,14 +51,17 @@ export function toEventRecord(event: Event, context: RequestContext): EventRecor
     ...ownFields,
     startsAt: toZonedTime(event.startsAt, team?.timeZone),
     endsAt: toZonedTime(event.endsAt, team?.timeZone),
-    teamName: team?.name ?? '',
+    teamName,
     teamSportId: team?.sportId ?? 1,
     teamLogo: nullString(team?.logo),
     userId: nullId(store.get('users', userId)?.id),
     userName: nullString(userName),
     userProfileImage,
     location: mapOptional(store.get('locations', locationId), toLocationRecord),
-    opponent: mapOptional(store.get('opponents', opponentId), toOpponentRecord),
+    opponent: mapOptional(store.get('opponents', opponentId), (row) => ({
+      ...toOpponentRecord(row),
+      name: opponentName,
+    })),
     season: mapOptional(store.get('seasons', seasonId), toSeasonRecord),
     tournament: mapOptional(store.get('tournaments', tournamentId), toTournamentRecord),
     files: event.files.map(toAttachment),
@@ -86,12 +91,16 @@ export function toEventRecord(event: Event, context: RequestContext): EventRecor
  * Sets the players of an individual sport's game. A list that the body omits stays unchanged. The form of such a game
  * picks no opponent, so that is the team of the first opposing player.
  */
-function setPlayers({ store, teamId, body }: RestCall, event: Event) {
+function savePlayers({ store, teamId, body }: RestCall, event: Event) {
   const eventId = event.id;
   const input = body as { teamMembers?: unknown; opponentMembers?: unknown };
   if (input.teamMembers !== undefined) {
-    store.remove('players', { eventId });
-    for (const player of list(number).read(input.teamMembers)) store.add('players', { teamId, eventId, player });
+    const players = list(number).read(input.teamMembers);
+    setPlayers(
+      store,
+      event,
+      players.map((player) => ({ player })),
+    );
   }
   if (input.opponentMembers !== undefined) {
     store.remove('opponentPlayers', { eventId });
@@ -154,7 +163,7 @@ export function eventRoutes(router: Router) {
       };
     },
     afterSave: (event, call, old) => {
-      setPlayers(call, event);
+      savePlayers(call, event);
       const { repetition, notifyTeam } = readFields({ repetition: flag, notifyTeam: flag }, call.body);
       const { id: _, ...template } = event;
       if (!old && repetition)

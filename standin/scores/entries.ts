@@ -3,11 +3,15 @@ import { resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
 import { defaultRow, type Field, type Row, type Table, tables } from '../tables.ts';
+import { lineUpPlayers } from './lineups.ts';
 
 type EntryTable = { [Name in Table]: Row<Name> extends { eventId: number; teamId: number } ? Name : never }[Table];
 
 export function getOrCreateScore(store: Store, teamId: number, eventId: number): Row<'scores'> {
-  return store.find('scores', { eventId }) ?? store.add('scores', { teamId, eventId, new: true });
+  const score = store.find('scores', { eventId });
+  if (score) return score;
+  lineUpPlayers(store, { teamId, eventId }); // the last score may have been deleted with its lineup
+  return store.add('scores', { teamId, eventId, new: true });
 }
 /** Clears the score's `new` flag, so that the game counts as having a result. */
 export function markScoreEntered(store: Store, { teamId, eventId }: { teamId: number; eventId: number }) {

@@ -7,24 +7,19 @@ import { nullId } from '../kit/nullable.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Row } from '../tables.ts';
 import { getSportFamily } from '../teams/sports.ts';
-import { listOpponentPlayers, listPlayers } from './players.ts';
+import { getSideNames } from './players.ts';
 import { getGameResult } from './scoreboard.ts';
 
 type Event = Row<'events'>;
 const TEAM_PATH = 'teams/:teamId';
 const PAGE_SIZE = 10;
 
-/** In an individual sport a single player or a pair stands for its side, a line each. */
-const namesOf = (players: { playerName: string }[]) =>
-  players.length <= 2 ? players.map(({ playerName }) => playerName).join('\n') : '';
-
 function toScoreListItem(event: Event, context: RequestContext): ScoreListItem {
   const { store } = context;
   const score = store.find('scores', { eventId: event.id })!;
   const { us, opponent, latter } = getGameResult(store, event)!;
-  const team = store.get('teams', event.teamId);
-  const family = getSportFamily(team?.sportId ?? 1);
-  const opponentName = namesOf(listOpponentPlayers(store, event.id)) || store.get('opponents', event.opponentId)?.name;
+  const family = getSportFamily(store.get('teams', event.teamId)?.sportId ?? 1);
+  const { teamName, opponentName } = getSideNames(store, event);
   const tournament = store.get('tournaments', event.tournamentId)?.name;
   const weather = getWeatherObservation(store, event);
   const getCreditedId = (id: number) => nullId(store.get('baseballLineups', id)?.id);
@@ -33,7 +28,7 @@ function toScoreListItem(event: Event, context: RequestContext): ScoreListItem {
     gameId: event.id,
     gameStartsAt: event.startsAt,
     gameTitle: event.title,
-    teamName: namesOf(listPlayers(store, event.id)) || (team?.name ?? ''),
+    teamName,
     ...(opponentName && { gameOpponent: { name: opponentName } }),
     ...(tournament && { gameTournament: { name: tournament } }),
     publishLevel: event.publishLevel,

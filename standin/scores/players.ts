@@ -5,9 +5,10 @@ import { orNotFound } from '../kit/httpError.ts';
 import { readTableFields } from '../kit/resource.ts';
 import type { RestCall, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
-import { defaultRow } from '../tables.ts';
+import { defaultRow, type Row } from '../tables.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
 import { getBoutCount } from './general.ts';
+import { lineUpPlayers, removeLineupEntry } from './lineups.ts';
 import { getScoreSetting } from './settings.ts';
 
 const EVENT_PATH = 'teams/:teamId/events/:eventId';
@@ -49,6 +50,29 @@ export const listOpponentPlayers = (store: Store, eventId: number): GameOpponent
     };
   });
 
+/** Sets who plays for us in an individual sport's game. */
+export function setPlayers(
+  store: Store,
+  { id: eventId, teamId }: Pick<Row<'events'>, 'id' | 'teamId'>,
+  players: Partial<Row<'players'>>[],
+) {
+  for (const { player } of store.remove('players', { eventId })) {
+    const entry = store.find('lineups', { eventId, teamMemberId: player });
+    if (entry && !players.some((it) => it.player === player)) removeLineupEntry(store, eventId, entry.id);
+  }
+  for (const player of players) store.add('players', { ...player, teamId, eventId });
+  lineUpPlayers(store, { teamId, eventId });
+}
+
+/** In an individual sport a single player or a pair stands for its side, a line each. */
+const namesOf = (players: { playerName: string }[]) =>
+  players.length <= 2 ? players.map(({ playerName }) => playerName).join('\n') : '';
+/** What the app calls our side and the opponent. The opponent's name is empty if the game has none. */
+export const getSideNames = (store: Store, { id, teamId, opponentId }: Row<'events'>) => ({
+  teamName: namesOf(listPlayers(store, id)) || (store.get('teams', teamId)?.name ?? ''),
+  opponentName: namesOf(listOpponentPlayers(store, id)) || (store.get('opponents', opponentId)?.name ?? ''),
+});
+
 const getGameSettings = ({ store, params: { eventId } }: EventCall): GameSettings => {
   const { competition, teamCompetition, playerNum, extraPeriod } =
     store.find('gameSettings', { eventId }) ?? defaultRow('gameSettings');
@@ -58,9 +82,12 @@ const getGameSettings = ({ store, params: { eventId } }: EventCall): GameSetting
 export function playerRoutes({ route }: Router) {
   route('GET', `${EVENT_PATH}/players`, ({ store, params }) => listPlayers(store, params.eventId));
   route('POST', `${EVENT_PATH}/players`, ({ store, teamId, params: { eventId }, body }) => {
-    store.remove('players', { eventId });
-    for (const row of list(json({})).read(body))
-      store.add('players', { ...readTableFields('players', ['player', 'position', 'number'], row), teamId, eventId });
+    const rows = list(json({})).read(body);
+    setPlayers(
+      store,
+      { teamId, id: eventId },
+      rows.map((row) => readTableFields('players', ['player', 'position', 'number'], row)),
+    );
     return listPlayers(store, eventId);
   });
   route('GET', `${EVENT_PATH}/opponentPlayers`, ({ store, params }) => listOpponentPlayers(store, params.eventId));

@@ -7,6 +7,7 @@ import type { Store } from '../kit/store.ts';
 import type { Row } from '../tables.ts';
 import { getMemberProfile } from '../teams/memberQueries.ts';
 import { getSportFamily } from '../teams/sports.ts';
+import { getSideNames } from './players.ts';
 import { getGameResult, getOutcome } from './scoreboard.ts';
 
 type Event = Row<'events'>;
@@ -36,8 +37,7 @@ function getFinalScore(store: Store, event: Event) {
 function getGameSummary(store: Store, event: Event) {
   const weather = getWeatherObservation(store, event);
   return {
-    teamName: store.get('teams', event.teamId)?.name ?? '',
-    opponentName: store.get('opponents', event.opponentId)?.name ?? '',
+    ...getSideNames(store, event),
     seasonName: store.get('seasons', event.seasonId)?.name ?? '',
     tournamentName: store.get('tournaments', event.tournamentId)?.name ?? '',
     finalScore: getFinalScore(store, event),

@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon, type IconName } from '@/components/icons/Icon';
 import { TeamLogo } from '@/components/icons/TeamLogo';
+import { t } from '@/i18n/t';
 import { openScore } from '@/navigation/openers/openScore';
 import type { ScreenContext } from '@/navigation/screen';
 import { ActionType, addUserActivity } from '@/platform/analytics';
@@ -34,7 +35,7 @@ export function RecentCreatedFinalScoreWidget(context: ScreenContext) {
     <Side
       key="them"
       sign={<Avatar size={32} icon={getSportIconName(team.sportId ?? 0)} />}
-      name={opponentName}
+      name={opponentName || t('tbd')}
       points={them}
       others={us}
     />,

@@ -375,7 +375,7 @@ test("the wizard's score step takes bouts and the final score, and stays open", 
   await app.choose(/^Player/, 'Tim Novak');
   await press('SAVE');
   await expectBouts('Tim Novak Individual');
-  expect(screen.getByText('University Kendo Club')).toBeOnTheScreen();
+  expect(screen.getByText('Ben Ames')).toBeOnTheScreen();
   expect(screen.container.queryAll(({ props }) => props['aria-valuenow'] === 7)).toHaveLength(1);
   await user.press(screen.getByHintText('Final Score'));
   await user.type((await screen.findAllByPlaceholderText('0'))[1]!, '2');

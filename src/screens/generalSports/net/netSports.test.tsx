@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, screen, within } from '@testing-library/react-native';
 import * as settings from '../../../../standin/scores/settings';
 import { mountSmallTeam } from '../../../../test/smallTeam';
 
@@ -216,7 +216,7 @@ describe('stats', () => {
 
     await press('Edit Score');
     await press(/^2\. /);
-    await type('Maple Court Tennis', '7');
+    await type('Alice Moreau Beth Okafor', '7');
     await press('SAVE');
     await isGone('Next Set');
     expect(await screen.findByLabelText('T 1 : 1')).toBeOnTheScreen();
@@ -268,6 +268,16 @@ test("the wizard's page has one progress bar, and neither likes nor the final sc
   expect(screen.queryByRole('button', { name: /^0 - 3|Like/ })).toBeNull();
 });
 
+test('a match names its players on the home feed too, and has their stats', async () => {
+  const { user, openScore, games } = await mountSmallTeam(TENNIS);
+  await button(/Alice Moreau.*Jamie Cole/);
+  await openScore(games.lost);
+  const tabs = within((await screen.findByRole('tab', { name: 'Matchup' })).parent!);
+  await user.press(tabs.getByRole('tab', { name: 'Stats' }));
+  await screen.findByText('ACE');
+  expect(screen.getAllByText('Alice Moreau').length).toBeGreaterThan(1);
+});
+
 test('in the wizard, correcting a set keeps the recap that was typed, and a failed reload offers a retry', async () => {
   const app = await mountSmallTeam(TENNIS);
   const { press, type, back, user } = app;
@@ -277,7 +287,7 @@ test('in the wizard, correcting a set keeps the recap that was typed, and a fail
   await user.type(await screen.findByPlaceholderText('Wrap up how the game went'), 'Close');
   await back();
   await press('Edit Score');
-  await type('Maple Court Tennis', '7');
+  await type('Alice Moreau', '7');
   standIn.failNext(/GET .*\/score$/, 'offline');
   await press('SAVE');
   await press('Retry');
