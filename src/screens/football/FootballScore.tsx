@@ -10,6 +10,7 @@ import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { ScorePicture, ScorePictureContext } from '@/screens/shared/scores/ScorePicture';
 import { onPressShareScore } from '@/screens/shared/sharing/share';
+import { styles } from '@/theme/theme';
 import { EntrySections } from './entries/sections';
 import { FinalScoreCard } from './FinalScoreCard';
 import { GameMvp } from './GameMvp';
@@ -22,10 +23,13 @@ const SHARE_TAP = { screen: 'score', component: 'components/scores/score/Button'
 const matchupPageOf =
   (shared: 'card' | 'cardAndDetails'): Screen =>
   (props) => {
+    const s = useStyles();
     const game = useOpenGame();
     const picture = useContext(ScorePictureContext);
     if (!game) return null;
     const { score, event } = game;
+    const editFinalScore = () => openFinalScore(props, score.gameId);
+    const isWholePicture = shared === 'cardAndDetails' && !score.new;
     const share = async () => onPressShareScore(event, score, await capture(picture), SHARE_TAP);
     const details = (
       <>
@@ -38,10 +42,15 @@ const matchupPageOf =
       <>
         <Form>
           <ScorePicture>
-            <FinalScoreCard {...props} game={game} onPressFinalScore={() => openFinalScore(props, score.gameId)} />
-            {shared === 'cardAndDetails' && details}
+            <FinalScoreCard {...props} game={game} onPressFinalScore={editFinalScore} />
+            {isWholePicture && details}
           </ScorePicture>
-          {shared === 'card' && details}
+          {score.new && (
+            <View style={s.start}>
+              <Button text="keepNewScoreBtnTxt" onPress={editFinalScore} />
+            </View>
+          )}
+          {!isWholePicture && details}
           <GameSummary {...props} game={game} />
           <View style={{ marginTop: 16, gap: 16 }}>
             {event.weatherObservation && <WeatherObservationView isCard of={event.weatherObservation} />}
@@ -54,6 +63,10 @@ const matchupPageOf =
       </>
     );
   };
+
+const useStyles = styles((colors) => ({
+  start: { paddingHorizontal: 16, paddingBottom: 16, backgroundColor: colors.content },
+}));
 
 export const FootballScore = matchupPageOf('card');
 export const FutsalScore = matchupPageOf('cardAndDetails');

@@ -9,25 +9,22 @@ import { styles } from '@/theme/theme';
 
 interface ScoreBoardProps extends ScreenContext {
   game: Game;
-  /** The extra time and shoot-out to show in place of the saved ones. */
+  /** In an editor: the extra time and shoot-out to show in place of the saved ones. */
   form?: Partial<LoadedScore>;
   isHiddenReactionBoard?: boolean;
 }
 
 /** Both teams' goals by half. The figures are the server's: nothing is added up here. */
-export function ScoreBoard({
-  game: { score, event },
-  form = score,
-  isHiddenReactionBoard,
-  ...context
-}: ScoreBoardProps) {
+export function ScoreBoard({ game: { score, event }, form, isHiddenReactionBoard, ...context }: ScoreBoardProps) {
   const s = useStyles();
+  const isUnscored = score.new && !form;
+  const { extraTime, penaltyShootout, usPenaltyShootout, opponentPenaltyShootout } = form ?? score;
   const columns = [
     { head: '1H', goals: [score.usFirstHalf, score.opponentFirstHalf] },
     { head: '2H', goals: [score.usSecondHalf, score.opponentSecondHalf] },
-    form.extraTime && { head: 'ET1', goals: [score.usExtraTimeFirstHalf, score.opponentExtraTimeFirstHalf] },
-    form.extraTime && { head: 'ET2', goals: [score.usExtraTimeSecondHalf, score.opponentExtraTimeSecondHalf] },
-    form.penaltyShootout && { head: 'PK', goals: [form.usPenaltyShootout, form.opponentPenaltyShootout] },
+    extraTime && { head: 'ET1', goals: [score.usExtraTimeFirstHalf, score.opponentExtraTimeFirstHalf] },
+    extraTime && { head: 'ET2', goals: [score.usExtraTimeSecondHalf, score.opponentExtraTimeSecondHalf] },
+    penaltyShootout && { head: 'PK', goals: [usPenaltyShootout, opponentPenaltyShootout] },
     { head: 'FT', goals: [score.usFullTime, score.opponentFullTime] },
   ].filter((column) => !!column);
   const { teamName, opponent } = event;
@@ -45,7 +42,7 @@ export function ScoreBoard({
           </Pressable>
         </View>
         {columns.map(({ head, goals }) => {
-          const [ours, theirs] = goals.map((count) => String(count ?? '') || '-');
+          const [ours, theirs] = goals.map((count) => (isUnscored ? '-' : String(count ?? '') || '-'));
           const figure = [s.goals, head === 'FT' && s.total];
           return (
             <View key={head} accessible role="group" aria-label={`${head} ${ours} - ${theirs}`} style={s.column}>

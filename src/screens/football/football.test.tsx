@@ -200,6 +200,21 @@ test('the confirmation keeps the recap through the editor, drops its unsaved edi
   expect(store.rows('scores').at(-1)).toMatchObject({ recap: 'Tight', extraTime: false, penaltyShootout: false });
 });
 
+test('a game without a score has no result, but a button to enter it', async () => {
+  const { press, user } = await openFootballGame({
+    prepare({ id: eventId }) {
+      for (const table of ['scores', 'goals', 'cards', 'substitutions'] as const) store.remove(table, { eventId });
+    },
+  });
+  await expectBoard('1H - - -', '2H - - -', 'FT - - -');
+  expect(isShown('0')).toBe(false);
+  await press('Keep Score');
+  await type(user, 'Five Alive', '');
+  await press('SAVE');
+  await expectBoard('1H 0 - 0', '2H 0 - 0', 'FT 0 - 0');
+  expect(isShown('Keep Score')).toBe(false);
+});
+
 describe('the final score sheet', () => {
   test('from the home feed it creates the result and opens its score; an empty count is 0', async () => {
     const app = await openFootballGame();

@@ -7,7 +7,6 @@ import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { GameSide } from '@/screens/shared/scores/GameSide';
 import { PeriodBoard } from '@/screens/shared/scores/PeriodBoard';
 import { ReactionBoard } from '@/screens/shared/scores/ReactionBoard';
-import { ScorePublishStatusChip } from '@/screens/shared/scores/ScorePublishStatusChip';
 import { styles } from '@/theme/theme';
 import { periodsOf } from '../entries/generalEntry';
 
@@ -42,15 +41,12 @@ export function SetScoreCard({ game, onPressFinalScore, isHiddenReactionBoard, r
         disabled={!onPressFinalScore}
         onPress={() => onPressFinalScore?.()}
       >
-        <Text style={s.total}>{totals[index] ?? 0}</Text>
+        <Text style={s.total}>{score.new ? '-' : (totals[index] ?? 0)}</Text>
       </Pressable>
     </View>
   );
   return (
     <View style={s.card}>
-      <View style={s.chip}>
-        <ScorePublishStatusChip navigator={context.navigator} />
-      </View>
       <View style={s.sides}>
         {!!event.title && (
           <Text role="heading" numberOfLines={2} style={s.title}>
@@ -70,7 +66,6 @@ export function SetScoreCard({ game, onPressFinalScore, isHiddenReactionBoard, r
 
 const useStyles = styles((colors) => ({
   card: { backgroundColor: colors.content },
-  chip: { flexDirection: 'row', justifyContent: 'flex-end', paddingTop: 8, paddingHorizontal: 8 },
   sides: { gap: 16, paddingHorizontal: 16, paddingBottom: 16 },
   title: { fontSize: 20, lineHeight: 27, color: colors.primaryText },
   side: { flexDirection: 'row', alignItems: 'center', gap: 12 },

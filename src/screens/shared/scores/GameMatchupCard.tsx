@@ -62,7 +62,7 @@ export function GameMatchupCard(props: GameMatchupCardProps) {
           style={s.score}
           onPress={() => onPressScore?.()}
         >
-          <ScoreSummary isTotal label="-" pair={[score[us] ?? null, score[them] ?? null]} />
+          <ScoreSummary isTotal label="-" pair={score.new ? [null, null] : [score[us] ?? null, score[them] ?? null]} />
           {matchupRows(score, settings, { periodName, periodNum }).map((row) => (
             <ScoreSummary key={row.label} {...row} />
           ))}
