@@ -12,6 +12,8 @@ interface ButtonProps {
   icon?: IconName;
   /** A large rectangular button, for a choice with a description. */
   isCard?: boolean;
+  /** For a row with other things: only as wide as its text. */
+  isSmall?: boolean;
   /** Shares the width of its row with the buttons beside it. */
   fills?: boolean;
   danger?: boolean;
@@ -21,7 +23,7 @@ interface ButtonProps {
   onPress: () => void;
 }
 
-export function Button({ text, type = 'primary', description, icon, isCard, danger, ...state }: ButtonProps) {
+export function Button({ text, type = 'primary', description, icon, isCard, isSmall, danger, ...state }: ButtonProps) {
   const s = useStyles();
   const colors = useTheme();
   const { fills, disabled, busy, onPress } = state;
@@ -42,6 +44,7 @@ export function Button({ text, type = 'primary', description, icon, isCard, dang
         s.button,
         s[type],
         isCard && s.card,
+        isSmall && s.small,
         fills && s.fills,
         danger && type !== 'flat' && s.danger,
         pressed && s.pressed,
@@ -53,7 +56,9 @@ export function Button({ text, type = 'primary', description, icon, isCard, dang
       ) : (
         <View style={s.line}>
           {icon && <Icon name={icon} color={color} />}
-          <Text style={[s.text, type === 'flat' && s.flatText, { color }]}>{resolveText(text)}</Text>
+          <Text style={[s.text, type === 'flat' && s.flatText, isSmall && s.smallText, { color }]}>
+            {resolveText(text)}
+          </Text>
         </View>
       )}
       {description && <Text style={[s.description, { color }]}>{resolveText(description)}</Text>}
@@ -82,11 +87,13 @@ const useStyles = styles((colors) => ({
   flat: { width: 'auto', minWidth: 64, minHeight: 36, marginVertical: 8 },
   danger: { backgroundColor: 'transparent', borderColor: colors.errorText },
   card: { width: 300, minHeight: 90, borderRadius: 4, paddingVertical: 16, marginBottom: 16 },
+  small: { width: 'auto', minHeight: 36, paddingHorizontal: 12 },
   fills: { flex: 1, width: 'auto', alignSelf: 'stretch', paddingHorizontal: 8 },
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.38 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   text: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '700', textAlign: 'center' },
+  smallText: { fontSize: 14, lineHeight: 20 },
   flatText: { fontSize: 15, fontWeight: '400' },
   description: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
 }));

@@ -14,7 +14,7 @@ interface StatusChipProps {
 export function StatusChip({ text, icon, color, textColor, onPress }: StatusChipProps) {
   const s = useStyles();
   const { primaryText } = useTheme();
-  const chipStyle = [s.chip, { backgroundColor: color }];
+  const chipStyle = [s.chip, !text && s.disc, { backgroundColor: color }];
   const content = (
     <>
       {icon && <Icon name={icon} size={16} color={textColor ?? primaryText} />}
@@ -45,5 +45,6 @@ const useStyles = styles((colors) => ({
     paddingHorizontal: 8,
     backgroundColor: colors.background,
   },
+  disc: { width: 24, paddingHorizontal: 0 },
   text: { flexShrink: 1, fontSize: 12, color: colors.primaryText },
 }));

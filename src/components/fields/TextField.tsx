@@ -12,10 +12,8 @@ export interface TextFieldOptions
   placeholder: DisplayText;
   /** Shown on the left; the text is then right-aligned. */
   label?: DisplayText;
-  /** Multiline. */
-  tall?: boolean;
-  /** Strips everything but 0 to 9. */
-  digits?: boolean;
+  /** Multiline. A number is its height in place of the usual one. */
+  tall?: boolean | number;
   ref?: Ref<{ focus: () => void }>;
 }
 interface TextFieldProps extends TextFieldOptions {
@@ -24,13 +22,14 @@ interface TextFieldProps extends TextFieldOptions {
 }
 
 /** A controlled text input row. */
-export function TextField({ value, onChange, placeholder, label, tall, digits, ref, ...input }: TextFieldProps) {
+export function TextField({ value, onChange, placeholder, label, tall, ref, ...input }: TextFieldProps) {
   const s = useStyles();
   const colors = useTheme();
   const field = useRef<TextInputInstance>(null);
   useImperativeHandle(ref, () => ({ focus: () => field.current?.focus() }));
   const [isFocused, setFocused] = useState(false);
   const [isSecret, setSecret] = useState(!!input.secureTextEntry);
+  const height = typeof tall === 'number' ? tall : TALL_HEIGHT;
   const caption = !label && (isFocused || !!value); // the placeholder floats above the text
   return (
     <View>
@@ -43,13 +42,12 @@ export function TextField({ value, onChange, placeholder, label, tall, digits, r
             </Text>
           )}
           <TextInput
-            keyboardType={digits ? 'number-pad' : undefined}
             {...input}
             ref={field}
             secureTextEntry={isSecret}
             value={value}
-            onChangeText={(text) => onChange(digits ? text.replace(/\D/g, '') : text)}
-            multiline={tall}
+            onChangeText={onChange}
+            multiline={!!tall}
             onFocus={(event) => {
               setFocused(true);
               input.onFocus?.(event);
@@ -65,8 +63,9 @@ export function TextField({ value, onChange, placeholder, label, tall, digits, r
             style={[
               s.input,
               label && s.right,
-              tall && s.tall,
-              caption && (tall ? s.captionedTall : s.captioned),
+              !!tall && [s.tall, { minHeight: height }],
+              // Lower by the caption's height, so that the rows below stay in place when it appears.
+              caption && (tall ? { paddingTop: 0, minHeight: height - CAPTION_HEIGHT } : s.captioned),
               webInputStyle,
             ]}
           />
@@ -84,6 +83,9 @@ export function TextField({ value, onChange, placeholder, label, tall, digits, r
   );
 }
 
+const TALL_HEIGHT = 128;
+const CAPTION_HEIGHT = 26;
+
 const useStyles = styles((colors) => ({
   field: { flex: 1, minHeight: 59, marginVertical: -6 },
   input: {
@@ -94,10 +96,8 @@ const useStyles = styles((colors) => ({
     color: colors.primaryText,
   },
   right: { textAlign: 'right' },
-  tall: { minHeight: 128, paddingTop: 19, paddingBottom: 12, lineHeight: 22, textAlignVertical: 'top' },
+  tall: { paddingTop: 19, paddingBottom: 12, lineHeight: 22, textAlignVertical: 'top' },
   captioned: { paddingTop: 0 },
-  // Lower by the caption's height, so that the rows below stay in place when it appears.
-  captionedTall: { minHeight: 102, paddingTop: 0 },
   caption: { paddingTop: 8, paddingBottom: 2, fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   focus: {
     position: 'absolute',

@@ -135,7 +135,7 @@ function AnswerButton({ message, actions, navigator }: { message: GiftMessage } 
 const useStyles = styles((colors) => ({
   card: { marginBottom: 8, backgroundColor: colors.content },
   pressed: { opacity: 0.6 },
-  text: { paddingHorizontal: 16, paddingVertical: 12, fontSize: 15, lineHeight: 22, color: colors.primaryText },
+  text: { marginHorizontal: 16, marginVertical: 12, fontSize: 15, lineHeight: 22, color: colors.primaryText },
   picture: { width: '100%', aspectRatio: 1 },
   answer: { gap: 8, paddingTop: 16, paddingHorizontal: 16 },
   deadline: { fontSize: 13, textAlign: 'center', color: colors.secondaryText },

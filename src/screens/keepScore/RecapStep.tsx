@@ -28,7 +28,7 @@ export const KeepScoreWriteRecap: Screen = (context) => {
       <PageHeader title="writeRecap" step={getProgress(route.name)} />
       <Form>
         <Section>
-          <TextRow tall model="scoreForm.data.recap" placeholder="keepScoreRecapPlaceHolder" />
+          <TextRow tall={256} model="scoreForm.data.recap" placeholder="keepScoreRecapPlaceHolder" />
         </Section>
       </Form>
     </>

@@ -26,7 +26,7 @@ const formOf =
   };
 
 export const EditRecap = formOf(
-  <TextRow tall model="scoreForm.data.recap" placeholder="keepScoreRecapPlaceHolder" />,
+  <TextRow tall={256} model="scoreForm.data.recap" placeholder="keepScoreRecapPlaceHolder" />,
   true,
 );
 export const ToggleExtraTime = formOf(<SwitchRow model="scoreForm.data.extraTime" label="extraTime" />, false);

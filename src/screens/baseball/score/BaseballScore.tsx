@@ -132,9 +132,10 @@ const useStyles = styles((colors) => ({
   chip: { flexDirection: 'row', justifyContent: 'flex-end', padding: 8 },
   card: { backgroundColor: colors.content },
   title: {
-    paddingHorizontal: 16,
-    paddingTop: 16,
-    paddingBottom: 8,
+    // In browsers, what is cut off would show in the padding.
+    marginHorizontal: 16,
+    marginTop: 16,
+    marginBottom: 8,
     fontSize: 18,
     lineHeight: 25,
     fontWeight: '700',

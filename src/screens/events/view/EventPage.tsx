@@ -106,11 +106,13 @@ export function EventPage(context: ScreenContext) {
                 isGame &&
                 isOpen &&
                 event.opponent && (
-                  <CardActionButton
-                    icon="assignment"
-                    text="score"
-                    onPress={() => openScore(context, { gameId: event.id })}
-                  />
+                  <View style={s.score}>
+                    <CardActionButton
+                      icon="assignment"
+                      text="score"
+                      onPress={() => openScore(context, { gameId: event.id })}
+                    />
+                  </View>
                 )
               }
               {...context}
@@ -165,5 +167,7 @@ const useStyles = styles((colors) => ({
   card: { backgroundColor: colors.content },
   part: { gap: 16, padding: 16, backgroundColor: colors.content },
   next: { marginTop: 16 },
+  // The floating button may lie over the row's end.
+  score: { flexShrink: 1, marginRight: 64 },
   words: { padding: 16 },
 }));

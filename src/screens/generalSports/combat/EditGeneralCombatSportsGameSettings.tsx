@@ -1,6 +1,7 @@
 import type { GameSettings } from '@/api/records';
 import { confirm } from '@/components/dialogs/dialogs';
-import { ChoiceField, ChoiceRow, SwitchRow, TextField } from '@/components/fields';
+import { ChoiceField, ChoiceRow, SwitchRow } from '@/components/fields';
+import { CountField } from '@/components/fields/CountInput';
 import { Form, Section } from '@/components/layout/Form';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
@@ -72,11 +73,10 @@ function ConfigureGameSettings({ form, onChange }: { form: GameSettings; onChang
                 ['tournament', t('tournamentCompetition')],
               ]}
             />
-            <TextField
-              digits
+            <CountField
               selectTextOnFocus
               label="numOfPlayers"
-              placeholder={{ text: '1' }}
+              placeholder="1"
               maxLength={MAX_PLAYER_DIGITS}
               value={form.playerNum > 0 ? String(form.playerNum) : ''}
               onChange={(text) => onChange({ ...form, playerNum: Number(text) })}

@@ -9,6 +9,8 @@ import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
 import { GameMvpPlayers } from '@/screens/shared/scores/GameMvpPlayers';
 import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
+import { ScorePublishStatusChip } from '@/screens/shared/scores/ScorePublishStatusChip';
+import { styles } from '@/theme/theme';
 import { periodsOf } from '../entries/generalEntry';
 import { GameStats } from './GameStats';
 import { ScrollPage } from './ScrollPage';
@@ -23,6 +25,7 @@ interface NetSportsScoreParams {
 /** The matchup page of a net or racket sport. */
 export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
   const { navigator, route } = props;
+  const s = useStyles();
   const game = useOpenGame();
   useFreshPeriod();
   if (!game) return null;
@@ -31,12 +34,18 @@ export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
   const { gameId } = score;
   const editFinalScore = route.isNotEditableFinalScore ? undefined : () => openFinalScore(props, gameId);
   const editSets = () => navigator.push('editSetScore', { gameId });
+  const hasMatchupCard = !isIndividual && !!scoreSetting.statsCriteria?.length;
   const head = { ...props, isHiddenReactionBoard: route.isHiddenReactionBoard };
   return (
     <>
       <ScrollPage>
+        {!hasMatchupCard && (
+          <View style={s.chip}>
+            <ScorePublishStatusChip navigator={navigator} />
+          </View>
+        )}
         <ScorePicture>
-          {!isIndividual && scoreSetting.statsCriteria?.length ? (
+          {hasMatchupCard ? (
             <GameMatchupCard {...head} {...periodsOf(game)} score={score} onPressScore={editFinalScore} />
           ) : (
             <SetScoreCard {...head} game={game} onPressFinalScore={isIndividual ? editFinalScore : undefined} />
@@ -61,3 +70,13 @@ export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
     </>
   );
 };
+
+const useStyles = styles((colors) => ({
+  chip: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    paddingTop: 8,
+    paddingHorizontal: 8,
+    backgroundColor: colors.content,
+  },
+}));

@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import type { NullString } from '@/api/records';
 import { Button } from '@/components/buttons/Button';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
@@ -30,12 +29,7 @@ export function SideSwitch({ teams }: SideSwitchProps) {
   );
 }
 
-/** Its text takes two lines before it takes room from the name beside it. */
 export function SwitchSideButton() {
   const [isFlipped, setFlipped] = useField<boolean>('isFlipped');
-  return (
-    <View style={{ maxWidth: '35%' }}>
-      <Button type="flat" text="switchTeam" onPress={() => setFlipped(!isFlipped)} />
-    </View>
-  );
+  return <Button isSmall type="secondary" text="switchTeam" onPress={() => setFlipped(!isFlipped)} />;
 }
