@@ -2,18 +2,19 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-/** The development server answers for the real one too: its stand-in keeps what is written in a file. */
+/** The development server answers for the real one too: its stand-in keeps what is written in a folder. */
 config.server.enhanceMiddleware = (metro) => {
   const { createStandIn } = require('./standin/index.ts');
   const { createNodeAdapter } = require('./standin/node.ts');
+  const { findPushTarget } = require('./standin/pushTarget.ts');
   const { pushMessages } = require('./scripts/push.mjs');
-  const standIn = createStandIn({ file: 'node_modules/.cache/standin.json' });
+  const standIn = createStandIn({ folder: '.standin' });
   const { attach, middleware } = createNodeAdapter(standIn);
   // Metro keeps its HTTP server to itself: the first socket gives it away.
   require('node:diagnostics_channel').subscribe('net.server.socket', ({ socket }) => {
     if (socket.server?.listenerCount('upgrade')) attach(socket.server);
   });
-  const pushes = pushMessages(() => standIn.store.rows('teams')[0]?.id);
+  const pushes = pushMessages((type, team) => findPushTarget(standIn, type, team));
   return (request, response, next) =>
     pushes(request, response, () => middleware(request, response, () => metro(request, response, next)));
 };

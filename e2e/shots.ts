@@ -2,7 +2,7 @@
 //   npm run shots                                            the main screens
 //   npm run shots -- teamSettings coupon                     these routes, by their keys in src/navigation/routeTable.ts
 //   npm run shots -- addPost --modal                         shown as a modal
-//   npm run shots -- event --params '{"eventId":301}'        with these route parameters
+//   npm run shots -- teamMember --params '{"teamMemberId":105}'   with these route parameters
 //   npm run shots -- posts --run "actions.refreshPosts()"    after running this, with `actions` and `getState` in scope
 //   npm run shots -- events --press "Past"                   after a press on that text; may be repeated
 //   npm run shots -- feed --lang ja --theme light --size small

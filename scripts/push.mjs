@@ -1,15 +1,26 @@
 // Sends a push message to the app that runs in a browser from `npm start`:
-//   npm run push -- events 301            about this record of the first team
+//   npm run push -- events                about the newest event in the team of whoever has signed in last
 //   npm run push -- coupons               types without a record
-//   npm run push -- posts 402 --team 103 --title 'New post' --body 'Ann: Great win!'
+//   npm run push -- posts --title 'New post' --body 'Ann: Great win!'
+//   npm run push -- posts 402 --team 103  about this record. The command prints the ids of what it has sent.
 // The types are those of src/navigation/linkTargets.ts. A tap on the message opens what it names.
 import { parseArgs } from 'node:util';
 
 const PATH = '/push-messages';
 
-/** Middleware for the development server: open pages listen at `PATH`, and a message posted there goes to all of them. */
-export function pushMessages(firstTeam) {
+/**
+ * Middleware for the development server: open pages listen at `PATH`, and a message posted there goes to all of them.
+ * `findTarget` completes what the message is about.
+ */
+export function pushMessages(findTarget) {
   const pages = new Set();
+  function send({ type, id, team, title = 'Kolvane', body }) {
+    const target = findTarget(type, team);
+    const data = { ...target, id: id ?? target.id };
+    const name = [type, data.id].filter(Boolean).join(' ');
+    for (const page of pages) page.write(`data: ${JSON.stringify({ title, body: body ?? name, data })}\n\n`);
+    return pages.size ? `Sent: ${name}, team ${data.teamId}.` : 'Not sent: no browser has the app open.';
+  }
   return (request, response, next) => {
     if (request.url !== PATH) return next();
     if (request.method === 'GET') {
@@ -23,10 +34,11 @@ export function pushMessages(firstTeam) {
       message += part;
     });
     request.on('end', () => {
-      const { team = String(firstTeam()), type, id, ...notification } = JSON.parse(message);
-      const data = JSON.stringify({ ...notification, data: { teamId: team, type, id } });
-      for (const page of pages) page.write(`data: ${data}\n\n`);
-      response.end(String(pages.size));
+      try {
+        response.end(send(JSON.parse(message)));
+      } catch (error) {
+        response.writeHead(400).end(error.message);
+      }
     });
   };
 }
@@ -37,12 +49,13 @@ async function send() {
     allowPositionals: true,
     options: { team: text, title: text, body: text, port: { ...text, default: '8081' } },
   });
-  const [type, id] = positionals;
-  const { team, title = 'Kolvane', body = [type, id].filter(Boolean).join(' '), port } = values;
-  const reply = await fetch(`http://localhost:${port}${PATH}`, {
-    method: 'POST',
-    body: JSON.stringify({ team, type, id, title, body }),
-  });
-  console.log(`Sent to ${await reply.text()} open page(s).`);
+  const [type = '', id] = positionals;
+  const { port, ...message } = values;
+  const address = `http://localhost:${port}`;
+  const reply = await fetch(address + PATH, { method: 'POST', body: JSON.stringify({ ...message, type, id }) }).catch(
+    () => undefined,
+  );
+  console.log(reply ? await reply.text() : `Nothing runs at ${address}: start the app with npm start.`);
+  if (!reply?.ok) process.exitCode = 1;
 }
 if (import.meta.main) void send();

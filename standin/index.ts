@@ -15,8 +15,8 @@ type Seed = (server: SeedContext, now: Date) => void;
 export interface Options {
   /** The initial data, which every reset restores. */
   seed?: Seed;
-  /** A file that persists the data across restarts. */
-  file?: string;
+  /** Keeps the data across restarts. */
+  folder?: string;
 }
 
 const DAY = 86_400_000;
@@ -29,14 +29,14 @@ function createSeededState(seed: Seed, now: Date): StoreState {
   return { ...fresh.store.snapshot(), chat: fresh.chat.tree };
 }
 
-export function createStandIn({ seed = seedDemo, file }: Options = {}) {
-  const persistence = file ? createPersistence(file, hashState(createSeededState(seed, new Date(0)))) : undefined;
+export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
+  const persistence = folder ? createPersistence(folder, hashState(createSeededState(seed, new Date(0)))) : undefined;
   const store = createStore(() => persistence?.save(store.snapshot));
   const chat = createRealtime(() => {
     store.state.chat = chat.tree;
     persistence?.save(store.snapshot);
   });
-  const server = createServer({ store, chat, uploads: createUploads(store, file && `${file}.files`) });
+  const server = createServer({ store, chat, uploads: createUploads(store, folder && `${folder}/uploads`) });
 
   const calls: string[] = [];
   const faults: { call: RegExp; fault: Fault }[] = [];

@@ -1,5 +1,5 @@
 /** The stand-in calculates and refuses the same things as the server. */
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { createStandIn } from '../standin';
 
@@ -173,12 +173,11 @@ test('a baseball game is scored from its plays; undo takes one back, a new play 
 
 test('uploads are served where they were announced, and all is there after a restart, moved on by whole weeks', async () => {
   const folder = mkdtempSync(`${tmpdir()}/standin-`);
-  const file = `${folder}/saved.json`;
   const DAY = 86_400_000;
   const ask = (server: ReturnType<typeof createStandIn>, path: string, init: RequestInit = {}) =>
     server.fetch(new Request(path, { headers: { cookie: server.openSession('ann@example.com') }, ...init }));
   try {
-    const before = createStandIn({ file });
+    const before = createStandIn({ folder });
     const { url } = before.store.rows('albumFiles')[0]!;
     expect(url).toMatch(/^media:/);
     const form = new FormData();
@@ -189,11 +188,41 @@ test('uploads are served where they were announced, and all is there after a res
     await new Promise((done) => setTimeout(done, 400));
 
     jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 15 * DAY);
-    const after = createStandIn({ file });
+    const after = createStandIn({ folder });
     expect(Date.parse(after.store.rows('events')[0]!.startsAt) - Date.parse(startsAt)).toBe(14 * DAY);
     expect(await (await ask(after, address))!.text()).toBe('bytes');
   } finally {
     jest.restoreAllMocks();
     rmSync(folder, { recursive: true });
+  }
+});
+
+test('what was changed outlasts new tables and fields, and a file that is unusable is replaced with a word', async () => {
+  const folder = mkdtempSync(`${tmpdir()}/standin-`);
+  const file = `${folder}/data.json`;
+  const log = jest.spyOn(console, 'log').mockImplementation(() => {});
+  try {
+    const before = createStandIn({ folder });
+    const { id } = before.store.add('posts', { title: 'Bus at eight' });
+    await new Promise((done) => setTimeout(done, 400));
+
+    const saved = JSON.parse(readFileSync(file, 'utf8'));
+    const { gifts: _, ...lists } = saved.state.lists;
+    const posts = lists.posts.map(({ choiceAddable: _, ...post }: { choiceAddable: boolean }) => post);
+    writeFileSync(
+      file,
+      JSON.stringify({ ...saved, version: 'old', state: { ...saved.state, lists: { ...lists, posts } } }),
+    );
+    const { store: kept } = createStandIn({ folder });
+    expect(kept.get('posts', id)).toMatchObject({ title: 'Bus at eight', choiceAddable: false });
+    expect(kept.rows('gifts')).toEqual([]);
+    expect(log).toHaveBeenLastCalledWith(expect.stringContaining('Yours is kept'));
+
+    writeFileSync(file, '{"version":');
+    expect(createStandIn({ folder }).store.find('posts', { title: 'Bus at eight' })).toBeUndefined();
+    expect(log).toHaveBeenLastCalledWith(expect.stringContaining('starts afresh'));
+  } finally {
+    log.mockRestore();
+    rmSync(folder, { recursive: true, force: true });
   }
 });

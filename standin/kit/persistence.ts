@@ -1,7 +1,8 @@
-// Saves the store to a file between restarts. On load, dates move forward by whole weeks to keep the demo current.
+// Keeps the store in a folder between restarts. On load, dates move forward by whole weeks to keep the demo current.
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
-import { dirname } from 'node:path';
+import { type Row, type Table, tables } from '../tables.ts';
+import { readFields } from './fieldTypes.ts';
 import type { StoreState } from './store.ts';
 
 interface SavedFile {
@@ -14,7 +15,7 @@ const WEEK = 7 * 86_400_000;
 const EPOCH_TIMES = /(?<=At":)\d{13}/g;
 const ISO_DATES = /"\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z"/g;
 
-/** Changes when the seed data or the tables change; a file saved with another hash is discarded. */
+/** Changes when the seed data or the tables change. */
 export const hashState = (state: StoreState) =>
   createHash('sha1').update(JSON.stringify(state.lists).replace(ISO_DATES, '')).digest('hex');
 
@@ -28,19 +29,35 @@ function shiftToCurrentWeek(state: StoreState, savedAt: number): StoreState {
   return JSON.parse(shifted);
 }
 
-export function createPersistence(file: string, version: string) {
+/** Rows get the fields that their table has today. */
+function fitToTables(state: StoreState): StoreState {
+  const fit = (table: Table) =>
+    (state.lists[table] ?? []).map((row) => {
+      const { id, createdAt, updatedAt } = row;
+      return { id, createdAt, updatedAt, ...readFields(tables[table], row) } as Row<Table>;
+    });
+  const lists = Object.fromEntries((Object.keys(tables) as Table[]).map((table) => [table, fit(table)]));
+  return { ...state, lists: lists as unknown as StoreState['lists'] };
+}
+
+export function createPersistence(folder: string, version: string) {
+  const file = `${folder}/data.json`;
   let timer: ReturnType<typeof setTimeout> | undefined;
   return {
     load(): StoreState | undefined {
       if (!existsSync(file)) return undefined;
       try {
         const saved = JSON.parse(readFileSync(file, 'utf8')) as SavedFile;
-        if (saved.version === version) return shiftToCurrentWeek(saved.state, saved.savedAt);
-      } catch {
-        // An unreadable file is discarded like an outdated one.
+        const state = shiftToCurrentWeek(saved.state, saved.savedAt);
+        if (saved.version === version) return state;
+        const fitted = fitToTables(state);
+        console.log(`The demo has new data. Yours is kept: to see the new, delete ${folder} and start again.`);
+        return fitted;
+      } catch (error) {
+        console.log(`The demo starts afresh: what you changed can't be read (${(error as Error).message}).`);
+        rmSync(folder, { recursive: true });
+        return undefined;
       }
-      rmSync(`${file}.files`, { recursive: true, force: true });
-      return undefined;
     },
     /** Batches the changes of 200 ms into one write. */
     save(getState: () => StoreState) {
@@ -48,7 +65,7 @@ export function createPersistence(file: string, version: string) {
       timer = setTimeout(() => {
         timer = undefined;
         const saved: SavedFile = { version, savedAt: Date.now(), state: getState() };
-        mkdirSync(dirname(file), { recursive: true });
+        mkdirSync(folder, { recursive: true });
         writeFileSync(`${file}.new`, JSON.stringify(saved));
         renameSync(`${file}.new`, file);
       }, 200);
