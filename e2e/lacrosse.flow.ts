@@ -33,7 +33,10 @@ async function expectMarkAt(picture: Locator, [x, y]: Spot) {
   assert(Math.hypot(dx, dy) < 3, `The mark is off by ${dx}, ${dy}`);
 }
 
-/** Shots are placed on the field and in the goal, and are at the same spots in a window of another width. */
+/**
+ * Shots are placed on the field and in the goal, and are at the same spots in a window of another width. The next shot
+ * begins where the last one was.
+ */
 export default async ({ open, standIn: { store } }: FlowContext) => {
   const team = store.find('teams', { sportId: 4 })!;
   const path = `teams/${team.id}/scores/${store.find('scores', { teamId: team.id })!.id}`;
@@ -55,6 +58,9 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
     await place(drawing(narrow, 'Goal'), goal, to);
     await press(narrow, 'SAVE');
     await narrow.getByText(`${minutes}:00`).waitFor();
+    await press(narrow, 'Add');
+    await expectMarkAt(drawing(narrow, 'Shot'), from);
+    await press(narrow, 'Back');
   }
 
   const wide = await openShots(460);
