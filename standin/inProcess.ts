@@ -24,7 +24,7 @@ export function installStandIn(options?: Options) {
       setTimeout(() => {
         if (areSocketsDown || !sockets.has(this)) return this.close();
         this.onopen?.();
-        this.connection = standIn.connect('localhost', deliver);
+        this.connection = standIn.connect('localhost:8081', deliver);
       }, 0);
     }
     send(text: string) {

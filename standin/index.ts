@@ -7,7 +7,7 @@ import { type Fault, type NetworkFault, toFaultResponse, whenAborted } from './k
 import type { Operation } from './kit/graphql.ts';
 import { createPersistence, hashState } from './kit/persistence.ts';
 import { createStore, type StoreState } from './kit/store.ts';
-import { createUploads } from './kit/uploads.ts';
+import { createUploads, resolveMediaUrls, shortenMediaUrls } from './kit/uploads.ts';
 import { createServer } from './server.ts';
 
 /** Fills an empty store. */
@@ -20,8 +20,6 @@ export interface Options {
 }
 
 const DAY = 86_400_000;
-/** Media URLs are stored as "media:…" because the server's origin differs between a phone and a browser. */
-const resolveMediaUrls = (text: string, origin: string) => text.replaceAll('"media:', `"${origin}/media/`);
 
 function createSeededState(seed: Seed, now: Date): StoreState {
   const fresh = { store: createStore(), chat: createRealtime() };
@@ -113,8 +111,11 @@ export function createStandIn({ seed = seedDemo, folder }: Options = {}) {
       return new Response(resolveMediaUrls(await reply.text(), origin), reply);
     },
     /** Opens a chat connection. Pass incoming frames to its `receive`; it replies through `send`. */
-    connect: (host: string, send: (text: string) => void) =>
-      chat.connect(host, send, (json) => resolveMediaUrls(json, `http://${host}`)),
+    connect(host: string, send: (text: string) => void) {
+      const origin = `http://${host}`;
+      const { receive, close } = chat.connect(host, send, (json) => resolveMediaUrls(json, origin));
+      return { receive: (text: string) => receive(shortenMediaUrls(text, origin)), close };
+    },
   };
 }
 export type StandIn = ReturnType<typeof createStandIn>;

@@ -1,5 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { appConstants } from '@/config/appConstants';
+import { encodePath } from '@/utils/paths';
 import { errors, SessionEndedError } from './errors';
 import { GetTeamLevelsDocument } from './graphql/operations';
 import { request } from './graphql/request';
@@ -111,6 +112,14 @@ describe('a request', () => {
   test('without a network says so in the words that the start screen knows', async () => {
     answer = () => Promise.reject(new TypeError('Failed to fetch'));
     await expect(get('users/me')).rejects.toThrow('Network request failed');
+  });
+
+  test('goes nowhere if an id leads out of its path, and encodes what a template takes in', async () => {
+    for (const id of ['../../teams/1?', '%2E%2e/1', '..%252f1', '..\\1'])
+      await expect(get(`topics/chat_x/${id}`)).rejects.toEqual(notFound);
+    expect(sent).toEqual([]);
+    await get(encodePath`topics/chat_${'a/b?c'}/users`);
+    expect(sent[0]!.url).toMatch('/1/topics/chat_a%2Fb%3Fc/users');
   });
 
   test('with files is a form of texts, lists and contents', async () => {

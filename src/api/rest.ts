@@ -1,6 +1,7 @@
 import { appConfig } from '@/config/appConfig';
 import { appConstants } from '@/config/appConstants';
 import { fileBody } from '@/platform/files';
+import { hasStepUp } from '@/utils/paths';
 import { withLocalDays } from '@/utils/wholeDays';
 import { errors, getFieldErrors, NetworkError, SessionEndedError } from './errors';
 import { sendFiles } from './sendFiles';
@@ -49,6 +50,7 @@ export async function fetchWithTimeout(url: string, request: RequestInit): Promi
 type Body = object | Promise<FormData>;
 
 async function call(method: string, path: string, body?: Body, headers?: Record<string, string>) {
+  if (hasStepUp(path)) throw errors(404); // an id that isn't one would lead the request elsewhere
   // Only a multipart body is awaited, so that other requests are sent in the order in which they were made.
   const form = body && 'then' in body ? await (body as Promise<FormData>) : undefined;
   const url = `${appConfig.apiURL}${path}`;

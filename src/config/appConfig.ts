@@ -66,6 +66,7 @@ export const appConfig = {
   /** The image service; `mediaDomain` is that of our own pictures, which it converts. */
   imgURL: `${imageHost ? `https://${imageHost}` : `${protocol}://${domain}`}/vandrelium/image/upload/`,
   mediaDomain: process.env.EXPO_PUBLIC_MEDIA_DOMAIN,
+  standInMediaURL: standInURL && `${standInURL}/media/`,
 
   twitterURL: 'https://twitter.com/',
   instagramURL: 'https://www.instagram.com/',

@@ -1,12 +1,12 @@
 import { appConfig } from '@/config/appConfig';
-import { backgroundImage, imagePath, imageURL, thumbnail } from './images';
+import { backgroundImage, imagePath, imageURL, isUploadedFile, thumbnail } from './images';
 
-const { mediaDomain } = appConfig;
+const { mediaDomain, standInMediaURL } = appConfig;
 beforeAll(() => {
-  appConfig.mediaDomain = 'media.example';
+  Object.assign(appConfig, { mediaDomain: 'media.example', standInMediaURL: undefined });
 });
 afterAll(() => {
-  appConfig.mediaDomain = mediaDomain;
+  Object.assign(appConfig, { mediaDomain, standInMediaURL });
 });
 
 // Tests run with the iOS platform.
@@ -28,4 +28,17 @@ test('sizes and effects stand before the path', () => {
   expect(imageURL('a.png')).toBe(`${imgURL}a.png`);
   expect(backgroundImage('a.png', 640)).toBe(`${imgURL}w_640,b_black,o_50/a.png`);
   expect(thumbnail('a.png')).toBe(`${imgURL}w_200,h_200,c_thumb,g_face,r_max,e_sharpen/a.png`);
+});
+
+test.each([
+  ['https://cdn.media.example/chats/1/a.pdf', true],
+  ['https://cdn-staging.media.example/a.pdf', true],
+  ['https://cdn.media.example.evil.example/a.pdf', false],
+  ['https://cdn.media.example@evil.example/a.pdf', false],
+  ['https://cdn.media.example:x@evil.example/a.pdf', false],
+  ['https://cdn.evil.example/?.media.example/a.pdf', false],
+  ['http://cdn.media.example/a.pdf', false],
+  [`${appConfig.apiURL}teams`, false],
+])('%s may be downloaded: %s', (address, isAllowed) => {
+  expect(isUploadedFile(address)).toBe(isAllowed);
 });

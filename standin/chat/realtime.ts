@@ -1,5 +1,6 @@
 // The chat's realtime database, speaking the wire protocol of its client SDK.
 import { readTokenUserId } from './auth.ts';
+import { mayRead, mayWrite } from './rules.ts';
 import { applyQuery, hashTree, type Query, readPath, splitPath, type Tree, writePath } from './tree.ts';
 
 interface Subscription {
@@ -31,20 +32,22 @@ export function createRealtime(onChange: () => void = () => {}) {
     for (const pushChanges of clients.keys()) pushChanges();
     onChange();
   };
-  const put = (path: string, value: Tree | undefined) => {
-    tree = writePath(tree, splitPath(path), value);
-  };
 
-  /** Writes the values under a path, unless the next write is to be refused. */
-  function merge(path: string, changes: Record<string, Tree>) {
+  /** Writes values by path for a user: all of them, or none and false if the rules refuse one. */
+  function write(uid: string | undefined, changes: Record<string, Tree | undefined>) {
     const isRefused = refusedWrite?.test(JSON.stringify(changes));
     if (isRefused) refusedWrite = undefined;
-    else {
-      for (const [key, value] of Object.entries(changes)) put(`${path}/${key}`, value);
-      broadcast();
-    }
-    return !isRefused;
+    const entries = Object.entries(changes).map(([path, value]) => [splitPath(path), value] as const);
+    const next = entries.reduce((now, [path, value]) => writePath(now, path, value), tree);
+    if (isRefused || !entries.every(([path]) => mayWrite(uid, tree, next, path))) return false;
+    tree = next;
+    broadcast();
+    return true;
   }
+  const merge = (uid: string | undefined, path: string, changes: Record<string, Tree>) =>
+    write(uid, Object.fromEntries(Object.entries(changes).map(([key, value]) => [`${path}/${key}`, value])));
+  const read = (uid: string | undefined, path: string) =>
+    mayRead(uid, tree, splitPath(path)) ? readPath(tree, splitPath(path)) : undefined;
 
   /** `toWire` turns stored JSON into what this client gets. */
   function connect(host: string, send: (text: string) => void, toWire: (json: string) => string) {
@@ -71,6 +74,7 @@ export function createRealtime(onChange: () => void = () => {}) {
       user = readTokenUserId(cred);
       return user ? { auth: { uid: user } } : undefined;
     };
+    /** Undefined refuses the request. */
     const actions: Record<string, (body: RequestBody) => unknown> = {
       auth: signIn,
       gauth: signIn,
@@ -80,6 +84,7 @@ export function createRealtime(onChange: () => void = () => {}) {
       },
       s: () => ({}),
       q: (body) => {
+        if (read(user, body.p) === undefined) return undefined;
         subscriptions.set(subscriptionKey(body), { path: splitPath(body.p), query: body.q, tag: body.t });
         pushChanges();
         return {};
@@ -88,17 +93,13 @@ export function createRealtime(onChange: () => void = () => {}) {
         subscriptions.delete(subscriptionKey(body));
         return {};
       },
-      g: ({ p, q }) => applyQuery(readPath(tree, splitPath(p)), q),
-      // Broadcasts before replying, or the client would briefly show what it just deleted.
-      p: ({ p, d }) => {
-        put(p, d);
-        broadcast();
-        return {};
+      g: ({ p, q }) => {
+        const value = read(user, p);
+        return value === undefined ? undefined : applyQuery(value, q);
       },
-      m: ({ p, d }) => {
-        merge(p, d as Record<string, Tree>);
-        return {};
-      },
+      // Both broadcast before replying, or the client would briefly show what it just deleted.
+      p: ({ p, d }) => (write(user, { [p]: d }) ? {} : undefined),
+      m: ({ p, d }) => (merge(user, p, d as Record<string, Tree>) ? {} : undefined),
       o: ({ p, d }) => {
         lastWrites.set(p, d);
         return {};
@@ -107,18 +108,12 @@ export function createRealtime(onChange: () => void = () => {}) {
     function handleRequest({ r, a, b }: RealtimeRequest) {
       const action = actions[a];
       if (!action) throw new Error(`stand-in: realtime action "${a}" is not supported`);
-      const isRefused = 'pm'.includes(a) && refusedWrite?.test(JSON.stringify(b));
-      if (isRefused) refusedWrite = undefined;
-      if (isRefused || (!user && 'qgpm'.includes(a))) {
-        sendMessage('d', { r, b: { s: 'permission_denied', d: 'Permission denied' } });
-        return;
-      }
       if (a === 'p' && b.h !== undefined && b.h !== hashAt(b.p)) {
         sendMessage('d', { r, b: { s: 'datastale', d: 'Transaction hash does not match' } });
         return;
       }
       const d = action(b);
-      sendMessage('d', { r, b: d === undefined ? { s: 'invalid_token', d: 'Invalid token' } : { s: 'ok', d } });
+      sendMessage('d', { r, b: d === undefined ? { s: 'permission_denied', d: 'Permission denied' } : { s: 'ok', d } });
     }
 
     clients.set(pushChanges, subscriptions);
@@ -138,8 +133,7 @@ export function createRealtime(onChange: () => void = () => {}) {
       },
       close() {
         clients.delete(pushChanges);
-        for (const [path, value] of lastWrites) put(path, value);
-        if (lastWrites.size) broadcast();
+        for (const [path, value] of lastWrites) write(user, { [path]: value });
       },
     };
   }
@@ -149,11 +143,13 @@ export function createRealtime(onChange: () => void = () => {}) {
     get tree() {
       return tree;
     },
-    /** A write by the server itself, which needs no sign-in. */
+    /** A write by the server itself, which no rule refuses. */
     put(path: string, value: Tree) {
-      put(path, value);
+      tree = writePath(tree, splitPath(path), value);
       broadcast();
     },
+    /** These two are for a user. They give undefined or false for what the rules refuse. */
+    read,
     merge,
     get: (path: string) => readPath(tree, splitPath(path)),
     /** The paths that the connected clients listen to. */

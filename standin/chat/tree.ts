@@ -15,7 +15,7 @@ export interface Query {
   vf?: 'l' | 'r';
 }
 
-export const splitPath = (path: string) => path.split('/').filter(Boolean).map(decodeURIComponent);
+export const splitPath = (path: string) => path.split('/').filter(Boolean);
 const isBranch = (value: Tree | undefined): value is Branch => typeof value === 'object' && value !== null;
 const parseIntegerKey = (key: string) => (/^(0|-?[1-9]\d{0,9})$/.test(key) ? Number(key) : undefined);
 

@@ -10,6 +10,10 @@ export interface StoredFile {
   fileType: string;
 }
 
+/** Media URLs are stored as "media:…" because the server's origin differs between a phone and a browser. */
+export const resolveMediaUrls = (json: string, origin: string) => json.replaceAll('"media:', `"${origin}/media/`);
+export const shortenMediaUrls = (json: string, origin: string) => json.replaceAll(`"${origin}/media/`, '"media:');
+
 export function createUploads(store: Store, folder?: string) {
   const bytesById = new Map<number, Uint8Array>();
   const filePath = (id: number) => `${folder}/${id}`;

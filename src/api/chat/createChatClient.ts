@@ -3,6 +3,7 @@ import { createObservable } from '@/utils/observable';
 import type { ChatMember, ChatUser } from '../records';
 import { connect, type Listener } from './connect';
 import { messageOperations } from './messages';
+import { parseCount } from './parseRecords';
 import { roomOperations } from './rooms';
 
 /** Signs in to the database. Every operation names its room, so several rooms can be open at once. */
@@ -48,7 +49,7 @@ export async function createChatClient(token: string, user: ChatMember) {
 
     /** Follows the whole record, which also keeps the user's rooms cached for when the connection is lost. */
     loadUser(onBadge: (count: number) => void) {
-      follow<ChatUser>(at(userPath), { onChange: (record) => onBadge(record?.badge ?? 0) });
+      follow<ChatUser>(at(userPath), { onChange: (record) => onBadge(parseCount(record?.badge)) });
       note({
         [`${userPath}/_id`]: user._id,
         [`${userPath}/name`]: user.name,

@@ -11,13 +11,15 @@ import {
 } from 'firebase/database';
 import type { ChatMessage } from '../records';
 import type { Changes, Connection, Listener } from './connect';
+import { parseMessage, parseRecords } from './parseRecords';
 import { counterPath, entryPath, messagesPath } from './paths';
 import { readMembers, roomGone } from './rooms';
 import { getMessageText } from './texts';
 
 const PAGE_SIZE = 20;
 
-type StoredMessages = Record<string, Partial<ChatMessage>>;
+/** By key, as other devices have written them. */
+type StoredMessages = Record<string, unknown>;
 
 /** The messages of a room that are being followed. */
 export interface MessageWindow {
@@ -33,13 +35,11 @@ const sortedKeys = (stored: StoredMessages | null) => Object.keys(stored ?? {}).
 /** Newest first. An unchanged message keeps its object, so that its row needn't render again. */
 function toMessages(stored: StoredMessages | null, previous: readonly ChatMessage[]) {
   const known = new Map(previous.map((message) => [message._id, message]));
-  return sortedKeys(stored)
-    .reverse()
-    .flatMap((_id) => {
-      const { createdAt, ...fields } = stored![_id]!;
-      if (!createdAt) return []; // a received mark that crossed the deletion of its message
-      const old = known.get(_id);
-      return old?.createdAt === createdAt && old.received === fields.received ? old : { ...fields, _id, createdAt };
+  return parseRecords(stored, parseMessage)
+    .sort((a, b) => (a._id < b._id ? 1 : -1))
+    .map((message) => {
+      const old = known.get(message._id);
+      return old?.createdAt === message.createdAt && old.received === message.received ? old : message;
     });
 }
 
@@ -120,9 +120,9 @@ export function messageOperations(connection: Connection, userId: number) {
 
     /** The ids of the room's other members, as the server has them now. Rejects if the user isn't in the room. */
     async readOtherMembers(roomId: string) {
-      const memberIds = (await readMembers(connection, roomId)).map(({ _id }) => _id);
-      if (!memberIds.includes(userId)) throw roomGone();
-      return memberIds.filter((id) => id !== userId);
+      const members = await readMembers(connection, userId, roomId);
+      if (!members.length) throw roomGone();
+      return members.map(({ _id }) => _id).filter((id) => id !== userId);
     },
 
     async storeMessage(roomId: string, message: ChatMessage, otherIds: readonly number[]) {

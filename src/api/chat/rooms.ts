@@ -1,16 +1,18 @@
 import { increment, onDisconnect, push, runTransaction, serverTimestamp } from 'firebase/database';
 import { t } from '@/i18n/t';
+import { encodePath } from '@/utils/paths';
 import { errors } from '../errors';
 import type { ChatMember, ChatRoom } from '../records';
 import { del, post } from '../rest';
 import type { Changes, Connection, Listener } from './connect';
-import { counterPath, entryPath, listRecords, membersPath, messagesPath } from './paths';
+import { parseMember, parseRecords, parseRoom } from './parseRecords';
+import { counterPath, entryPath, memberPath, membersPath, messagesPath } from './paths';
 import { abbreviateNames, getFirstName } from './texts';
 
 /** Tells the server who gets a room's push messages. The chat works without, so a failure is dropped. */
 function updateTopic(send: typeof del, roomId: string, members: readonly ChatMember[]) {
   const userIds = members.map(({ _id }) => _id);
-  if (userIds.length) send(`topics/chat_${roomId}/users`, userIds).catch(() => {});
+  if (userIds.length) send(encodePath`topics/chat_${roomId}/users`, userIds).catch(() => {});
 }
 
 const forEach = (members: readonly ChatMember[], changes: (member: ChatMember) => Changes): Changes =>
@@ -18,9 +20,17 @@ const forEach = (members: readonly ChatMember[], changes: (member: ChatMember) =
 
 export const roomGone = () => errors(404, t('chatRoomLoadError'));
 
-/** As the server has them now; none if the room has been deleted. */
-export const readMembers = async ({ readNow }: Connection, roomId: string) =>
-  listRecords(await readNow<Record<string, ChatMember>>(membersPath(roomId)));
+/** As the server has them now; none if the user isn't one of them. */
+export async function readMembers({ readNow }: Connection, userId: number, roomId: string) {
+  try {
+    const members = parseRecords(await readNow(membersPath(roomId)), parseMember);
+    return members.some(({ _id }) => _id === userId) ? members : [];
+  } catch (error) {
+    // The list is refused to others, but everybody may ask for themselves.
+    if (await readNow(memberPath(roomId, userId))) throw error;
+    return [];
+  }
+}
 
 /**
  * The user's rooms, and their members. A change may have waited for the connection, or it may be stored although its reply
@@ -42,8 +52,8 @@ export function roomOperations(connection: Connection, userId: number) {
     await commit({
       ...before,
       ...forEach(members, (member) => ({
+        [memberPath(room._id, member._id)]: member,
         [entryPath(member._id, room._id)]: { ...room, badge: true },
-        [`${membersPath(room._id)}/${member._id}`]: member,
         [counterPath(member._id)]: increment(1),
       })),
       // A room that is named after its members has said who they are.
@@ -53,10 +63,12 @@ export function roomOperations(connection: Connection, userId: number) {
   }
 
   async function remove(roomId: string, removed: readonly ChatMember[], textOf: (members: ChatMember[]) => string) {
-    const isRemoved = ({ _id }: ChatMember) => removed.some((it) => it._id === _id);
-    const members = (await readMembers(connection, roomId)).filter(isRemoved);
+    const isRemoved = ({ _id }: Pick<ChatMember, '_id'>) => removed.some((it) => it._id === _id);
+    const members = (await readMembers(connection, userId, roomId)).filter(isRemoved);
     await commit({
-      ...forEach(removed, ({ _id }) => ({ [entryPath(_id, roomId)]: null, [`${membersPath(roomId)}/${_id}`]: null })),
+      ...(isRemoved({ _id: userId }) && { [entryPath(userId, roomId)]: null }),
+      ...forEach(members, ({ _id }) => ({ [memberPath(roomId, _id)]: null })),
+      ...forEach(removed, ({ _id }) => ({ [entryPath(_id, roomId)]: null })),
       ...(members.length > 0 && systemMessage(roomId, textOf(members))),
     });
     updateTopic(del, roomId, members);
@@ -64,16 +76,15 @@ export function roomOperations(connection: Connection, userId: number) {
 
   /** The user's own entry of a room, as the server has it now. */
   async function readRoom(roomId: string) {
-    const room = await readNow<ChatRoom>(entryPath(userId, roomId));
-    return room?._id ? room : undefined;
+    return parseRoom(await readNow(entryPath(userId, roomId)), roomId);
   }
 
   /** A transaction, so that it can't bring back a member whose removal this device hasn't heard of yet. */
   function setIsTyping(roomId: string, isTyping: boolean) {
     if (connection.isClosed()) return; // a sign-out closes the room after the connection
-    const path = `${membersPath(roomId)}/${userId}`;
+    const path = memberPath(roomId, userId);
     // If the app closes in the middle of a word, nobody else would take the flag back.
-    if (isTyping) onDisconnect(at(`${path}/isTyping`)).remove();
+    if (isTyping) untilClosed(onDisconnect(at(`${path}/isTyping`)).remove()).catch(() => {});
     const change = (member: ChatMember | null) => (member ? { ...member, isTyping } : undefined);
     untilClosed(runTransaction(at(path), change)).catch(() => {});
   }
@@ -81,24 +92,25 @@ export function roomOperations(connection: Connection, userId: number) {
   return {
     /** The room with the newest message first. */
     followRooms: ({ onChange, onError }: Listener<ChatRoom[]>) =>
-      follow<Record<string, ChatRoom>>(at(`users/${userId}/rooms`), {
-        onChange: (rooms) => onChange(listRecords(rooms).sort((a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0))),
+      follow(at(`users/${userId}/rooms`), {
+        onChange: (stored) =>
+          onChange(parseRecords(stored, parseRoom).sort((a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0))),
         onError,
       }),
 
     /** Reports null while the user isn't in the room. */
     followRoom: (roomId: string, { onChange, onError }: Listener<ChatRoom | null>) =>
-      follow<ChatRoom>(at(entryPath(userId, roomId)), {
-        onChange: (room) => onChange(room?._id ? room : null),
+      follow(at(entryPath(userId, roomId)), {
+        onChange: (stored) => onChange(parseRoom(stored, roomId) ?? null),
         onError,
       }),
 
     followMembers(roomId: string, { onChange, onError }: Listener<ChatMember[]>) {
       const known = lastMembers.get(roomId);
       if (known) onChange(known);
-      return follow<Record<string, ChatMember>>(at(membersPath(roomId)), {
+      return follow(at(membersPath(roomId)), {
         onChange(stored) {
-          const members = listRecords(stored);
+          const members = parseRecords(stored, parseMember);
           lastMembers.set(roomId, members);
           onChange(members);
         },
@@ -121,7 +133,7 @@ export function roomOperations(connection: Connection, userId: number) {
     },
 
     async renameRoom(roomId: string, name: string) {
-      const [room, members] = await Promise.all([readRoom(roomId), readMembers(connection, roomId)]);
+      const [room, members] = await Promise.all([readRoom(roomId), readMembers(connection, userId, roomId)]);
       if (!room) throw roomGone();
       if (room.name === name) return;
       await commit({
@@ -132,18 +144,17 @@ export function roomOperations(connection: Connection, userId: number) {
     },
 
     async deleteRoom(roomId: string) {
-      const members = await readMembers(connection, roomId);
+      const members = await readMembers(connection, userId, roomId);
       await commit({
-        ...forEach(members, ({ _id }) => ({ [entryPath(_id, roomId)]: null })),
         [entryPath(userId, roomId)]: null, // also where the room itself no longer lists the user
-        [`rooms/${roomId}`]: null,
-        [messagesPath(roomId)]: null,
+        ...forEach(members, ({ _id }) => ({ [entryPath(_id, roomId)]: null })),
+        ...(members.length > 0 && { [`rooms/${roomId}`]: null, [messagesPath(roomId)]: null }),
       });
       updateTopic(del, roomId, members);
     },
 
     async addMembers(roomId: string, added: readonly ChatMember[]) {
-      const [room, members] = await Promise.all([readRoom(roomId), readMembers(connection, roomId)]);
+      const [room, members] = await Promise.all([readRoom(roomId), readMembers(connection, userId, roomId)]);
       if (!room) throw roomGone();
       const newMembers = added.filter(({ _id }) => !members.some((it) => it._id === _id));
       if (newMembers.length) await join(room, newMembers);

@@ -502,7 +502,7 @@ describe('messages', () => {
     expect(stored('Carpool')).toEqual([]);
     await press('Not sent. Tap to retry.');
     await screen.findByLabelText('Sent');
-    const url = expect.stringContaining('/media/');
+    const url = expect.stringMatching(/^media:/);
     expect(stored('Carpool')).toMatchObject([{ image: url, file: { name: 'file.png', type: 'image/png', url } }]);
 
     jest.spyOn(console, 'warn').mockImplementationOnce(() => {}); // the SDK logs the refusal

@@ -10,6 +10,7 @@ import { post } from '@/api/rest';
 import { t } from '@/i18n/t';
 import { hasFile } from '@/platform/files';
 import { shortId } from '@/utils/ids';
+import { encodePath } from '@/utils/paths';
 import type { ReadReply } from '../kit/request';
 import { STALE } from '../kit/scope';
 import { set, slice } from '../kit/slice';
@@ -214,7 +215,7 @@ async function uploadFile(
 ): Promise<ChatMessage> {
   if (!(await hasFile(file.url))) throw errors(404, t('label.fileGone'));
   const files = { uri: file.url, fileName: file.name, type: file.type };
-  const { url } = await readReply<UploadedFile>(post(`chats/${roomId}`, multipart({ files })));
+  const { url } = await readReply<UploadedFile>(post(encodePath`chats/${roomId}`, multipart({ files })));
   return { ...message, file: { ...file, url }, ...(message.image && { image: url }) };
 }
 
