@@ -2,6 +2,7 @@
 import { appConfig } from '@/config/appConfig';
 import { logMissingSetting } from '@/config/logMissingSetting';
 import { fileBody } from '@/platform/files';
+import { encodePath } from '@/utils/paths';
 import { errors } from './errors';
 import type {
   NewSupportTicket,
@@ -42,8 +43,11 @@ async function call<Body>(method: string, path: string, body?: object) {
   return checkZendeskStatus<Body>(reply);
 }
 
-export const searchUsers = (email: string) =>
-  call<{ users: SupportUser[] }>('GET', `users/search.json?query=email:${encodeURIComponent(email)}`);
+/** The accounts with this very address. A search may find similar ones too, and so other people's tickets. */
+export async function searchUsers(email: string) {
+  const { users } = await call<{ users: SupportUser[] }>('GET', encodePath`users/search.json?query=email:${email}`);
+  return { users: users.filter((user) => user.email?.toLowerCase() === email.toLowerCase()) };
+}
 
 export const createUser = (user: Omit<SupportUser, 'id'>) =>
   call<{ user: SupportUser }>('POST', 'users.json', { user });
@@ -64,7 +68,7 @@ export const listComments = (ticketId: number) =>
   );
 
 export async function uploadFile(uri: string, name: string, type: string) {
-  const reply = await sendFiles(urlOf(`uploads.json?filename=${encodeURIComponent(name)}`), {
+  const reply = await sendFiles(urlOf(encodePath`uploads.json?filename=${name}`), {
     method: 'POST',
     headers: { 'Content-Type': type, ...authorization() },
     body: await fileBody(uri),
@@ -74,7 +78,7 @@ export async function uploadFile(uri: string, name: string, type: string) {
 }
 
 export async function deleteUpload(token: string) {
-  const url = urlOf(`uploads/${encodeURIComponent(token)}.json`);
+  const url = urlOf(encodePath`uploads/${token}.json`);
   const reply = await fetchWithTimeout(url, { method: 'DELETE', credentials: 'omit', headers: authorization() });
   // 404: an earlier attempt, whose reply was lost, has deleted it.
   if (!reply.ok && reply.status !== 404) await checkZendeskStatus(reply);

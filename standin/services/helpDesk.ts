@@ -44,7 +44,9 @@ const routes: [string, RegExp, (context: HelpDeskContext) => unknown][] = [
     /users\/search\.json$/,
     ({ store, url }) => {
       const email = (url.searchParams.get('query') ?? '').replace('email:', '');
-      return { users: store.where('deskUsers', { email }).map(toSupportUser) };
+      // Like many a search, it also finds addresses that hold the one in question.
+      const found = store.rows('deskUsers').filter((user) => user.email.includes(email));
+      return { users: found.map(toSupportUser) };
     },
   ],
   [

@@ -59,8 +59,7 @@ async function openHistory() {
   return app;
 }
 
-function addTicket(subject: string, body: string) {
-  const email = 'ann@example.com';
+function addTicket(subject: string, body: string, email = 'ann@example.com') {
   const user = store.find('deskUsers', { email }) ?? store.add('deskUsers', { email, name: 'Ann' });
   const { id } = store.add('tickets', { userId: user.id, subject, updatedAt: '2020-01-01T00:00:00Z' });
   store.add('ticketComments', { ticketId: id, authorId: user.id, body });
@@ -115,6 +114,12 @@ test('a new ticket waits for its pictures, survives a failure, and shows in the 
     const isHelpDesk = url.startsWith('https://desk.example/api/v2/');
     expect([url, new Headers(headers).get('Authorization')]).toEqual([url, isHelpDesk ? 'Basic c2VjcmV0' : null]);
   }
+});
+
+test('the history has no tickets of somebody with a similar address', async () => {
+  addTicket('Private', 'A secret', 'joann@example.com');
+  await openHistory();
+  await screen.findByText('There is no inquiry you have made');
 });
 
 test('a failed reply keeps its text and the conversation; once sent, its ticket is the first of the history', async () => {
