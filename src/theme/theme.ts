@@ -33,8 +33,13 @@ function withReadableText(table: ThemeColors) {
     mainText: asText(table.mainColor),
     /** Text and icons on the brand colour. */
     buttonText: readableTextColor('#ffffff', table.mainColor),
-    /** Text and icons of the top bar. */
+    /** The top bar's title and icons, which are large enough to need less contrast than its small texts. */
+    navigationTitle: '#ffffff',
+    /** Small texts on the top bar. */
     navigationText: readableTextColor(table.navigationBar.color, table.navigation),
+    scrollableTabViewActiveText: readableTextColor(table.scrollableTabViewActiveText, table.scrollableTabView),
+    scrollableTabViewInactiveText: readableTextColor(table.scrollableTabViewInactiveText, table.scrollableTabView),
+    loseScoreText: asText(table.loseScoreText),
     /** "OUT" and other calls against a team. */
     outText: asText(table.requireMark),
   };

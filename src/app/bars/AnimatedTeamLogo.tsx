@@ -11,7 +11,7 @@ import { CircleRotatedMenu } from './CircleRotatedMenu';
 /** The team's logo, which opens the side menu. It is animated while the menu has a row that the user hasn't seen. */
 export function AnimatedTeamLogo() {
   const { openDrawer, store } = useHost();
-  const { navigationText } = useTheme();
+  const { navigationTitle } = useTheme();
   const { id, name, logo } = useStore(({ currentTeam }) => currentTeam);
   const isAnimated = useStore(({ drawer }) => drawer.isCircleAnimation);
   const isTour = useStore(({ coachmarks }) => coachmarks.isCoachMarks);
@@ -21,7 +21,7 @@ export function AnimatedTeamLogo() {
     store.actions.hideCircleAnimation();
     void store.actions.setShownCircleAnimation();
   };
-  if (!id) return <IconButton icon="menu" name={t('label.menu')} color={navigationText} onPress={open} />;
+  if (!id) return <IconButton icon="menu" name={t('label.menu')} color={navigationTitle} onPress={open} />;
   const picture = <TeamLogo logo={logo} name={name} size={32} />;
   return (
     <Pressable

@@ -44,7 +44,7 @@ export function RightButton({ route }: { route: BadgeRoute }) {
   const s = useStyles();
   const { store, pressRightButton } = useHost();
   const navigator = useNavigator();
-  const { navigationText } = useTheme();
+  const { navigationTitle } = useTheme();
   const { icon, label, count, prepare } = badgeButtons[route];
   const newCount = useStore(count);
   const open = () => {
@@ -56,7 +56,7 @@ export function RightButton({ route }: { route: BadgeRoute }) {
       <IconButton
         icon={icon}
         name={newCount ? `${t(label)}: ${newCount}` : t(label)}
-        color={navigationText}
+        color={navigationTitle}
         onPress={() => pressRightButton(open)}
       />
       {newCount > 0 && (

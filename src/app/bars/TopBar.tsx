@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { IconButton } from '@/components/buttons/IconButton';
 import type { IconName } from '@/components/icons/Icon';
@@ -27,19 +27,25 @@ const icons: Record<Exclude<BarIcon, BadgeRoute | 'drawer' | 'teamLogo'>, [IconN
   help: ['help-outline', 'label.help', 'onPressHelp'],
 };
 
-/** How many letters of the title a button displaces. */
-const lettersOf = (it: BarButton) => (typeof it === 'object' ? t(it.text).length + 2 : 5);
+const ICON_WIDTH = 48;
+const MARGINS = 32;
+/** About as wide as the text is drawn in bold. Japanese letters are as wide as they are high. */
+const widthOf = (text: string, fontSize: number) =>
+  [...text].reduce((sum, letter) => sum + fontSize * (letter > '\u2e80' ? 1 : 0.58), 0);
+const buttonWidth = (it: BarButton) =>
+  typeof it === 'object' ? 24 + widthOf(t(it.text).toUpperCase(), 15) : ICON_WIDTH;
 
 export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: boolean }) {
   const s = useStyles();
   const host = useHost();
-  const { navigationText } = useTheme();
+  const { navigationTitle } = useTheme();
   const bar = useSyncExternalStore(screen.bar.watch, screen.bar.get);
   const isCovered = !!useObservable(screen.cover);
   const team = useStore(({ currentTeam }) => currentTeam.name);
   const { top } = useSafeAreaInsets();
+  const { width } = useWindowDimensions();
   if (bar.hidden) return null;
-  const color = bar.isBlack ? '#ffffff' : navigationText;
+  const color = bar.isBlack ? '#ffffff' : navigationTitle;
   const icon = ([name, label, press]: [IconName, TextKey, keyof TopBarHandlers]) => (
     <IconButton key={name} icon={name} name={t(label)} color={color} onPress={() => host.press(press, screen)} />
   );
@@ -60,9 +66,10 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
     return icon(icons[it]);
   };
   const title = screen.route.key === 'feed' && team ? team : bar.title;
-  const letters = (bar.right ?? []).map(lettersOf).reduce((sum, count) => sum + count, title?.length ?? 0);
-  const isLong = letters > 23;
   const left = bar.left?.map(button) ?? (hasBack && icon(icons.back));
+  const leftWidth = (bar.left?.length ?? Number(hasBack)) * ICON_WIDTH;
+  const room = (bar.right ?? []).reduce((rest, it) => rest - buttonWidth(it), width - leftWidth - MARGINS);
+  const isLong = widthOf(title ?? '', 20) > room;
   return (
     <View style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
       {left}

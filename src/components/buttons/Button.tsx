@@ -27,11 +27,16 @@ export function Button({ text, type = 'primary', description, icon, isCard, isSm
   const s = useStyles();
   const colors = useTheme();
   const { fills, disabled, busy, onPress } = state;
-  const color = danger
-    ? colors.errorText
-    : { primary: colors.buttonText, secondary: colors.mainText, normal: colors.primaryText, flat: colors.primaryText }[
-        type
-      ];
+  const color = disabled
+    ? colors.secondaryText // it may say how things stand, so it stays readable
+    : danger
+      ? colors.errorText
+      : {
+          primary: colors.buttonText,
+          secondary: colors.mainText,
+          normal: colors.primaryText,
+          flat: colors.primaryText,
+        }[type];
   return (
     <Pressable
       accessibilityRole="button"
@@ -48,7 +53,7 @@ export function Button({ text, type = 'primary', description, icon, isCard, isSm
         fills && s.fills,
         danger && type !== 'flat' && s.danger,
         pressed && s.pressed,
-        disabled && s.disabled,
+        disabled && type !== 'flat' && (type === 'primary' && !danger ? s.disabledFill : s.disabledOutline),
       ]}
     >
       {busy ? (
@@ -90,7 +95,8 @@ const useStyles = styles((colors) => ({
   small: { width: 'auto', minHeight: 36, paddingHorizontal: 12 },
   fills: { flex: 1, width: 'auto', alignSelf: 'stretch', paddingHorizontal: 8 },
   pressed: { opacity: 0.6 },
-  disabled: { opacity: 0.38 },
+  disabledFill: { backgroundColor: colors.selectedRow },
+  disabledOutline: { borderColor: colors.divider },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
   text: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '700', textAlign: 'center' },
   smallText: { fontSize: 14, lineHeight: 20 },

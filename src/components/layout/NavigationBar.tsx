@@ -37,6 +37,6 @@ const useStyles = styles((colors) => ({
   black: { backgroundColor: '#000000' },
   side: { flexDirection: 'row', minWidth: 52, paddingHorizontal: 4 }, // equal widths keep the title centred
   right: { justifyContent: 'flex-end' },
-  title: { flex: 1, fontSize: 20, fontWeight: '700', textAlign: 'center', color: colors.navigationText },
+  title: { flex: 1, fontSize: 20, fontWeight: '700', textAlign: 'center', color: colors.navigationTitle },
   white: { color: '#ffffff' },
 }));

@@ -56,6 +56,7 @@ export function TabPages({ pages, first = 0, isLocked, onShow }: TabPagesProps) 
   return (
     <View style={{ flex: 1, backgroundColor: background }}>
       <Tabs
+        isOnBar
         items={pages.map(({ title }) => title)}
         isNew={pages.map(({ isNew }) => !!isNew)}
         selected={selected}

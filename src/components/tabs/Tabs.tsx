@@ -9,10 +9,12 @@ interface TabsProps {
   onSelect: (index: number) => void;
   /** For each tab, whether it gets the dot for unseen content. */
   isNew?: readonly boolean[];
+  /** It continues the top bar, in its colour. */
+  isOnBar?: boolean;
 }
 
 /** A tab bar that scrolls sideways when the tabs don't fit. */
-export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
+export function Tabs({ items, selected, onSelect, isNew, isOnBar }: TabsProps) {
   const s = useStyles();
   const strip = useRef<{ scrollTo: (to: { x: number }) => void }>(null);
   const tabOffsets = useRef<number[]>([]);
@@ -21,7 +23,7 @@ export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
     if (x !== undefined) strip.current?.scrollTo({ x: Math.max(0, x - 80) }); // else `onLayout` does it
   }, [selected]);
   return (
-    <View style={s.container}>
+    <View style={isOnBar ? s.bar : s.container}>
       <ScrollView
         ref={strip as never}
         horizontal
@@ -36,14 +38,17 @@ export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
               key={i}
               role="tab"
               aria-selected={i === selected}
-              style={[s.tab, i === selected && s.active]}
+              style={[s.tab, i === selected && (isOnBar ? s.activeOnBar : s.active)]}
               onLayout={({ nativeEvent }) => {
                 tabOffsets.current[i] = nativeEvent.layout.x;
                 if (i === selected) strip.current?.scrollTo({ x: Math.max(0, nativeEvent.layout.x - 80) });
               }}
               onPress={() => onSelect(i)}
             >
-              <Text numberOfLines={1} style={[s.text, i === selected && s.activeText]}>
+              <Text
+                numberOfLines={1}
+                style={[s.text, isOnBar && s.barText, i === selected && (isOnBar ? s.activeBarText : s.activeText)]}
+              >
                 {text}
               </Text>
               {isNew?.[i] && i !== selected && <View accessibilityLabel={t('label.newContent')} style={s.dot} />}
@@ -57,6 +62,7 @@ export function Tabs({ items, selected, onSelect, isNew }: TabsProps) {
 
 const useStyles = styles((colors) => ({
   container: { backgroundColor: colors.content },
+  bar: { backgroundColor: colors.scrollableTabView },
   strip: { flexGrow: 1 },
   tabs: { flexDirection: 'row', flexGrow: 1 },
   tab: {
@@ -74,6 +80,9 @@ const useStyles = styles((colors) => ({
     outlineOffset: -3,
   },
   active: { borderBottomColor: colors.mainColor },
+  activeOnBar: { borderBottomColor: colors.scrollableTabViewUnderline },
+  barText: { color: colors.scrollableTabViewInactiveText },
+  activeBarText: { color: colors.scrollableTabViewActiveText, fontWeight: '700' },
   text: { fontSize: 14, lineHeight: 20, color: colors.secondaryText },
   activeText: { color: colors.primaryText, fontWeight: '700' },
   dot: { width: 6, height: 6, borderRadius: 3, backgroundColor: colors.mainColor },
