@@ -1,11 +1,11 @@
-import { StyleSheet } from 'react-native';
+import { type GestureResponderEvent, StyleSheet } from 'react-native';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { useTheme } from '@/theme/theme';
 
 interface BackdropProps {
   progress: SharedValue<number>;
   transparent?: boolean;
-  onPress?: () => void;
+  onPress?: (event: GestureResponderEvent) => void;
 }
 
 /** The dimmed layer behind a dialog. It is not focusable, since Escape and back close the dialog too. */

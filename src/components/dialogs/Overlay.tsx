@@ -16,6 +16,8 @@ interface OverlayProps {
   onClose: () => void;
   /** Called after the closing animation. Open the next overlay here: phones can't show two at once. */
   onClosed?: () => void;
+  /** It takes taps from the start, and its content tells double taps from quick ones. */
+  takesQuickTaps?: boolean;
   /** `progress` animates from 0 to 1 on opening, and back on closing. */
   children: (progress: SharedValue<number>) => ReactNode;
 }
@@ -32,9 +34,9 @@ export function Overlay(props: OverlayProps) {
   return hasOpened && <OverlayContent {...props} />; // most overlays never open, so their hooks are mounted lazily
 }
 
-function OverlayContent({ open, name, onClose, onClosed, children }: OverlayProps) {
+function OverlayContent({ open, name, onClose, onClosed, takesQuickTaps, children }: OverlayProps) {
   const { isMounted, progress } = usePresence(open);
-  const acceptsTaps = useAcceptsTaps(open);
+  const acceptsTaps = useAcceptsTaps(open) || takesQuickTaps;
   const wasMounted = useRef(isMounted);
   useEffect(() => {
     if (open) Keyboard.dismiss();

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import type { BaseballLineup, SituationPlayer } from '@/api/records';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
@@ -15,6 +15,7 @@ import { BaseballSelectHomeRunDirection } from '../layers/BaseballSelectHomeRunD
 import { FieldingStep } from '../layers/FieldingStep';
 import { BaseballSelectBaserunningsModal } from '../picker/BaseballSelectBaserunningsModal';
 import { BaseballSelectPlayModal } from '../picker/BaseballSelectPlayModal';
+import { isSecondTap } from '../picker/isSecondTap';
 import { fielderActions, openPlayerActions, type PlayerActions } from '../playerActions';
 import { useEditPlayer } from '../useEditPlayer';
 import { Fielders } from './Fielders';
@@ -68,8 +69,11 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
           single: true,
           saves: true,
         });
-  const pitch = () =>
-    next.batter.id && next.pitcher.id ? setPicking(true) : void showSnackbar('errorSetBatterOrPitcher');
+  function pitch(event: GestureResponderEvent) {
+    if (isSecondTap('pitch', event)) return;
+    if (next.batter.id && next.pitcher.id) setPicking(true);
+    else showSnackbar('errorSetBatterOrPitcher');
+  }
 
   /** The demonstration of dragging a runner follows each play that leaves one on base, until the scorer turns it off. */
   function endAnimation() {

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { Animated } from '@/platform/animated';
 import { Ball } from './Ball';
@@ -12,7 +12,7 @@ interface PitchButtonProps {
   isSoftball: boolean;
   /** Draws attention at the start of a game. */
   isPulsing: boolean;
-  onPress: () => void;
+  onPress: (event: GestureResponderEvent) => void;
 }
 
 export function PitchButton({ layout, isSoftball, isPulsing, onPress }: PitchButtonProps) {

@@ -3,12 +3,12 @@ import { ActivityIndicator, Pressable, ScrollView, Text, useWindowDimensions, Vi
 import { IconButton } from '@/components/buttons/IconButton';
 import { Backdrop } from '@/components/dialogs/Backdrop';
 import { Overlay } from '@/components/dialogs/Overlay';
-import { useAcceptsTaps } from '@/components/dialogs/useAcceptsTaps';
 import { Icon } from '@/components/icons/Icon';
 import { type TextKey, t } from '@/i18n/t';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles, useTheme } from '@/theme/theme';
 import { FieldInViewContext } from '../field/FieldInViewContext';
+import { isSecondTap } from './isSecondTap';
 
 interface PickerBoxProps {
   isOpen: boolean;
@@ -31,10 +31,10 @@ interface PickerBoxProps {
 export function PickerBox({ isOpen, title, onClose, onClosed, ...rest }: PickerBoxProps) {
   const isInView = useContext(FieldInViewContext);
   return (
-    <Overlay open={isOpen && isInView} name={title} onClose={onClose} onClosed={onClosed}>
+    <Overlay takesQuickTaps open={isOpen && isInView} name={title} onClose={onClose} onClosed={onClosed}>
       {(progress) => (
         <>
-          <Backdrop progress={progress} onPress={onClose} />
+          <Backdrop progress={progress} onPress={(event) => isSecondTap('backdrop', event) || onClose()} />
           <Box progress={progress} title={title} {...rest} />
         </>
       )}
@@ -48,17 +48,13 @@ function Box({ progress, title, titleColor, isBusy, onBack, onUndo, animation, f
   const s = useStyles();
   const colors = useTheme();
   const { height } = useWindowDimensions();
-  const acceptsTaps = useAcceptsTaps(title);
   const appear = useAnimatedStyle(() => ({
     opacity: progress.get(),
     transform: [{ scale: 0.9 + 0.1 * progress.get() }],
   }));
   return (
     <View style={s.container} pointerEvents="box-none">
-      <Animated.View
-        pointerEvents={acceptsTaps ? 'auto' : 'box-only'}
-        style={[s.box, { maxHeight: height * 0.68 }, appear]}
-      >
+      <Animated.View style={[s.box, { maxHeight: maxHeightIn(height) }, appear]}>
         <View style={s.bar}>
           <View style={s.side}>
             {isBusy ? (
@@ -109,7 +105,7 @@ export function PickerRow({ text, badge, tone, leads, disabled, onPress }: Picke
       aria-label={t(text)}
       disabled={disabled}
       style={({ pressed }) => [s.row, pressed && s.rowPressed]}
-      onPress={onPress}
+      onPress={(event) => isSecondTap(text, event, leads) || onPress()}
     >
       {badge && (
         <View aria-hidden style={s.badge}>
@@ -124,6 +120,14 @@ export function PickerRow({ text, badge, tone, leads, disabled, onPress }: Picke
   );
 }
 
+const ROW_HEIGHT = 44;
+const GAP_HEIGHT = 8;
+/** The first page has two gaps. Where it doesn't fit, half a row shows that there are more. */
+function maxHeightIn(windowHeight: number) {
+  const rest = 2 * GAP_HEIGHT + ROW_HEIGHT / 2;
+  return Math.floor((windowHeight * 0.74 - rest) / ROW_HEIGHT) * ROW_HEIGHT + rest;
+}
+
 export const PickerGap = () => <View style={useStyles().gap} />;
 
 const useStyles = styles((colors) => ({
@@ -132,7 +136,7 @@ const useStyles = styles((colors) => ({
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
-    minHeight: 44,
+    minHeight: ROW_HEIGHT,
     borderBottomWidth: 1,
     borderBottomColor: colors.divider,
   },
@@ -145,7 +149,7 @@ const useStyles = styles((colors) => ({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    minHeight: 44,
+    minHeight: ROW_HEIGHT,
     gap: 8,
     paddingHorizontal: 10,
     paddingVertical: 6,
@@ -169,5 +173,5 @@ const useStyles = styles((colors) => ({
   text: { flex: 1, fontSize: 16, lineHeight: 21, fontWeight: '700', color: colors.primaryText },
   out: { color: colors.outText },
   main: { color: colors.textLink },
-  gap: { height: 8, backgroundColor: colors.background },
+  gap: { height: GAP_HEIGHT, backgroundColor: colors.background },
 }));
