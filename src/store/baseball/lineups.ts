@@ -164,8 +164,14 @@ export const restoreBaseballLineups =
         with: { sent: selectLineup(getState(), side).data },
         failureText: 'notSaved.restoredLineup',
         need: currentTeamId,
-        send: (s) =>
-          get(eventPath(s, side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups', gameId)),
+        async send(s, readReply) {
+          const path = side === 'us' ? '/restoreBaseballLineups' : '/restoreBaseballOpponentLineups';
+          const restored = await readReply<BaseballLineup[]>(get(eventPath(s, path, gameId)));
+          const { subject, data } = s.baseballGameSettings;
+          // That game may have had a designated hitter.
+          if (subject !== gameId || data.useDH) return restored;
+          return changeLineup(s, readReply, side, gameId, { change: withoutDesignatedHitter });
+        },
       }),
     );
 

@@ -20,8 +20,8 @@ test.each<[string, number, 'scores' | 'boxScores', (actions: Actions) => unknown
     'runs never go below 0',
     BASEBALL,
     'scores',
-    (a) => [a.baseballCountDownTopHalf(), a.baseballCountDownTopHalf()],
-    '1-0 0-',
+    (a) => [a.baseballCountDownTopHalf(), a.baseballCountDownTopHalf(), a.baseballCountDownBottomHalf()],
+    '1-0 0-0',
   ],
   ['a half that was not played counts from 0', BASEBALL, 'scores', (a) => [a.baseballCountUpBottomHalf()], '1-0 1-1'],
   [

@@ -122,7 +122,9 @@ const countUp = (half: Side) => (s: ScoreForm) => {
   });
 };
 const countDown = (half: Side) => (s: ScoreForm) =>
-  withData(s, { scores: withValue(s.data.scores, s.forcusingInning, half, (runs) => (runs ? runs - 1 : runs)) });
+  withData(s, {
+    scores: withValue(s.data.scores, s.forcusingInning, half, (runs) => Math.max((commonParseInt(runs) ?? 0) - 1, 0)),
+  });
 /** Writes into the list that the sport saves. The record may have no pair for the focused period yet, or an empty one. */
 const setPoints =
   (side: Side) =>

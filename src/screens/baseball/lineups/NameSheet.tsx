@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { ModalBox } from '@/components/dialogs/ModalBox';
@@ -25,6 +25,7 @@ export const NameSheet = ({ title, isOpen, onClose, ...form }: NameSheetProps) =
 function NameForm({ player, onClose, onSubmit }: Omit<NameSheetProps, 'title' | 'isOpen'>) {
   const [name, setName] = useState(player?.name.trim() ?? '');
   const [number, setNumber] = useState(player?.number ?? '');
+  const numberField = useRef<{ focus: () => void }>(null);
   const hasName = !!name.trim();
   function submit() {
     if (!hasName) return;
@@ -34,8 +35,24 @@ function NameForm({ player, onClose, onSubmit }: Omit<NameSheetProps, 'title' | 
   return (
     <>
       <View style={{ marginHorizontal: -16 }}>
-        <TextField placeholder="name" value={name} onChange={setName} autoFocus onSubmitEditing={submit} />
-        <TextField placeholder="number" value={number} onChange={setNumber} maxLength={3} onSubmitEditing={submit} />
+        <TextField
+          placeholder="name"
+          value={name}
+          onChange={setName}
+          autoFocus
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => numberField.current?.focus()}
+        />
+        <TextField
+          ref={numberField}
+          placeholder="number"
+          value={number}
+          onChange={setNumber}
+          maxLength={3}
+          returnKeyType="done"
+          onSubmitEditing={submit}
+        />
       </View>
       <View style={{ flexDirection: 'row', gap: 12 }}>
         <Button fills type="secondary" text="cancel" onPress={onClose} />

@@ -188,14 +188,9 @@ test('a lineup is replaced unasked only if nobody loses stats or credits with it
       const earlier = store
         .rows('events')
         .find((event) => event.eventType === 'game' && event.startsAt < store.get('events', eventId)!.startsAt)!;
-      store.add('baseballLineups', {
-        teamId,
-        eventId: earlier.id,
-        ours: true,
-        playerName: 'Kim',
-        battingOrder: 1,
-        position: 1,
-      });
+      const ofEarlier = { teamId, eventId: earlier.id, ours: true };
+      store.add('baseballLineups', { ...ofEarlier, playerName: 'Lee', battingOrder: 0, position: 1 });
+      store.add('baseballLineups', { ...ofEarlier, playerName: 'Kim', battingOrder: 1, position: 10 });
     },
   });
   const edit = async () => {
@@ -219,7 +214,13 @@ test('a lineup is replaced unasked only if nobody loses stats or credits with it
   expect(savedLineup()).toHaveLength(3);
   await choose('Restore from Previous Lineups');
   await press('OK');
-  await waitFor(() => expect(savedLineup()).toEqual([['Kim', 1, 1]]));
+  // That game had a designated hitter, and this one has none.
+  await waitFor(() =>
+    expect(savedLineup()).toEqual([
+      ['Lee', 1, 1],
+      ['Kim', 0, 0],
+    ]),
+  );
 });
 
 test('what others have saved since the lineup was opened stays', async () => {

@@ -22,6 +22,7 @@ export function Innings({ half }: { half: boolean }) {
   return (
     <>
       <LineScore
+        ours={half ? 'top' : 'bottom'}
         innings={innings.slice(1)}
         totals={totals}
         focused={focused}

@@ -64,7 +64,7 @@ export const EditBaseballScoreBoard: Screen<{ gameId: number }> = ({ route: { ga
     {
       keys: formKeys,
       send: () => saveScoreBoard(context, gameId),
-      onSaved: () => incrementCreatedScoreAction(getState(), 'boxScore'),
+      onSaved: () => half === savedHalf && incrementCreatedScoreAction(getState(), 'boxScore'),
     },
   );
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !!placeholder }], onPressAction: save });

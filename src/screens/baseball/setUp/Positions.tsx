@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { AccessibilityInfo, Pressable, Text, View } from 'react-native';
+import { AccessibilityInfo, Text, View } from 'react-native';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Empty } from '@/components/feedback/Empty';
 import { Avatar } from '@/components/icons/Avatar';
@@ -14,6 +14,7 @@ import { thumbnail } from '@/utils/images';
 import { BattingOrder } from '../BattingOrder';
 import { BaseballField } from '../field/BaseballField';
 import { fieldPlaces } from '../field/fieldPlaces';
+import { ResetButton } from '../field/ResetButton';
 import { nameWithNumber } from '../lineups/BaseballLineupRow';
 import type { OwnLineup } from '../useLineup';
 import { PositionMarker } from './PositionMarker';
@@ -113,13 +114,7 @@ function PlacePlayers({ rows, rules, onChange }: PlacePlayersProps) {
                 />
               );
             })}
-          <Pressable
-            role="button"
-            style={({ pressed }) => [s.reset, pressed && s.pressed]}
-            onPress={() => onChange(clearPositions(rows))}
-          >
-            <Text style={s.resetText}>{t('reset')}</Text>
-          </Pressable>
+          <ResetButton onPress={() => onChange(clearPositions(rows))} />
         </BaseballField>
       </View>
     </Form>
@@ -148,18 +143,4 @@ const useStyles = styles((colors) => ({
   card: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { flexShrink: 1, fontSize: 17, lineHeight: 23, color: colors.primaryText },
   position: { fontSize: 17, lineHeight: 23, color: colors.secondaryText },
-  reset: {
-    position: 'absolute',
-    left: 16,
-    bottom: 12,
-    minWidth: 80,
-    minHeight: 44,
-    borderRadius: 22,
-    paddingHorizontal: 16,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
-  pressed: { opacity: 0.6 },
-  resetText: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: 'white' },
 }));

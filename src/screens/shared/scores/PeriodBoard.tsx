@@ -1,4 +1,4 @@
-import { type ComponentRef, useEffect, useEffectEvent, useRef } from 'react';
+import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
 import { readableTextColor } from '@/theme/contrast';
@@ -13,6 +13,8 @@ interface PeriodBoardProps {
   periods: readonly PeriodPair[];
   /** How many columns there are at least, played or not. */
   periodNum: number;
+  /** Who the rows belong to, where nothing beside the board says so. At most 30 points wide. */
+  avatars?: readonly [ReactNode, ReactNode];
   /** The columns at the right, which don't scroll. */
   totals: readonly { title: string; pair: PeriodPair }[];
   /** The highlighted period, from 1. */
@@ -29,6 +31,7 @@ const textOf = (pair?: PeriodPair) => pair?.map((points) => points ?? '-').join(
 export function PeriodBoard({
   periods,
   periodNum,
+  avatars,
   totals,
   focused,
   onPressPeriod,
@@ -45,6 +48,13 @@ export function PeriodBoard({
   useEffect(() => void onFocusMoved(focused), [focused]);
   return (
     <View style={s.board}>
+      {avatars && (
+        <View style={s.avatars}>
+          <Text style={s.title}> </Text>
+          <View style={s.avatar}>{avatars[0]}</View>
+          <View style={s.avatar}>{avatars[1]}</View>
+        </View>
+      )}
       <ScrollView
         ref={scroll}
         horizontal
@@ -101,6 +111,8 @@ function Cells({ title, pair, isFocused, isTotal }: CellsProps) {
 
 const useStyles = styles((colors) => ({
   board: { flexDirection: 'row', backgroundColor: colors.content },
+  avatars: { width: 38 },
+  avatar: { height: 40, alignItems: 'center', justifyContent: 'center' },
   periods: { flexGrow: 1 },
   column: { flexGrow: 1, flexBasis: 0 },
   totals: { minWidth: 48, borderLeftWidth: 1, borderColor: colors.divider },

@@ -12,6 +12,7 @@ import { styles } from '@/theme/theme';
 import { thumbnail } from '@/utils/images';
 import { BaseballField } from '../../field/BaseballField';
 import { fieldPlaces } from '../../field/fieldPlaces';
+import { ResetButton } from '../../field/ResetButton';
 import { nameWithNumber } from '../../lineups/BaseballLineupRow';
 import { PositionMarker } from '../../setUp/PositionMarker';
 import { useHintMotion } from '../../setUp/useHintMotion';
@@ -79,6 +80,7 @@ export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, ac
               />
             );
           })}
+        {position > 0 && <ResetButton onPress={() => setPosition(0)} />}
       </BaseballField>
     </Form>
   );

@@ -76,7 +76,11 @@ function PlaysLog({ isNewestFirst }: { isNewestFirst?: boolean }) {
       row={(play) => <PlayRow play={play} isSecond={latter} />}
       top={
         <>
-          <LineScore innings={isResultOnly(innings, totals) ? [] : innings} totals={totals} />
+          <LineScore
+            ours={latter ? 'bottom' : 'top'}
+            innings={isResultOnly(innings, totals) ? [] : innings}
+            totals={totals}
+          />
           {plays.loaded && !plays.data.length && <EmptyNote text="emptyBaseballPlays" />}
         </>
       }

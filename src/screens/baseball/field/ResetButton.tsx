@@ -1,0 +1,26 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+import { t } from '@/i18n/t';
+
+/** In the corner of a `BaseballField`. */
+export const ResetButton = ({ onPress }: { onPress: () => void }) => (
+  <Pressable role="button" style={({ pressed }) => [s.button, pressed && s.pressed]} onPress={onPress}>
+    <Text style={s.text}>{t('reset')}</Text>
+  </Pressable>
+);
+
+const s = StyleSheet.create({
+  button: {
+    position: 'absolute',
+    left: 16,
+    bottom: 12,
+    minWidth: 80,
+    minHeight: 44,
+    borderRadius: 22,
+    paddingHorizontal: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  pressed: { opacity: 0.6 },
+  text: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: 'white' },
+});
