@@ -28,6 +28,9 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
   const form = useOwnForm(keys);
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
+  /** Its message is about what the open form holds, and leaves with it. */
+  const refusal = useRef<WriteFailure>(undefined);
+  useEffect(() => () => refusal.current?.close(), []);
   // "Retry" over the open form saves what it holds by then.
   const saveAgain = useRef(() => {});
 
@@ -45,6 +48,7 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
       // The slice hasn't stored the error if a link has turned it to another record since.
       if (isInputRefused(failure.error)) form.showError(keys, failure.error);
       failure.onClose(showSnackbar(failure.text, { detail: getErrorMessage(failure.error), onHide: failure.close }));
+      refusal.current = failure;
     } else {
       // A form that a link has covered shows the errors when the user comes back to it.
       form.whenInView(() => {

@@ -10,10 +10,11 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ProgressToast } from '@/components/feedback/ProgressToast';
-import { StayingMessages } from '@/components/feedback/snackbar';
+import { FloatingButtonsContext, PageMessages } from '@/components/feedback/snackbar';
 import type { ComponentName } from '@/navigation/screenParams';
 import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
+import { createObservable } from '@/utils/observable';
 import { TabBar } from '../bars/TabBar';
 import { TopBar } from '../bars/TopBar';
 import { ScreenHost } from '../ScreenHost';
@@ -111,13 +112,16 @@ function StackedScreen({ route: { key } }: NativeStackScreenProps<AnyRoutes>) {
     [...layers.tabs, ...layers.modals].some((it) => it.screens[0] === screen),
   );
   const isCovered = useHostState(({ layers }) => topOf(layers) !== screen);
+  const [floatingButtons] = useState(() => createObservable(0));
   if (!screen) return null;
   return (
     <View style={[{ flex: 1, backgroundColor: colors.background }, hiddenProps(isCovered)]}>
       <TopBar screen={screen} hasBack={!isFirst} />
       {screensWithUploadToast.has(screen.component) && <ProgressToast />}
-      <ScreenHost screen={screen} />
-      {!isCovered && <StayingMessages />}
+      <FloatingButtonsContext value={floatingButtons}>
+        <ScreenHost screen={screen} />
+        {!isCovered && <PageMessages />}
+      </FloatingButtonsContext>
       <BottomInset screen={screen} />
       {Platform.OS === 'ios' && <SwipeBackLock screen={screen} />}
     </View>

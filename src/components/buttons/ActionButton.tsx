@@ -1,4 +1,4 @@
-import { type ComponentRef, useRef, useState } from 'react';
+import { type ComponentRef, useContext, useEffect, useRef, useState } from 'react';
 import { Pressable, type PressableInstance, Text, useWindowDimensions, View } from 'react-native';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
@@ -8,6 +8,7 @@ import { layoutMetrics } from '@/theme/layoutMetrics';
 import { type Colors, styles, useTheme } from '@/theme/theme';
 import { Backdrop } from '../dialogs/Backdrop';
 import { Overlay } from '../dialogs/Overlay';
+import { FloatingButtonsContext } from '../feedback/snackbar';
 import { Icon, type IconName } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
 
@@ -42,6 +43,11 @@ export function ActionButton({ ref, name = 'label.add', icon = 'add', disabled, 
   const [top, setTop] = useState(0); // the button's window position, where the menu is anchored
   const chosen = useRef<ActionItem>(undefined);
   const cancelledAt = useRef(0);
+  const floating = useContext(FloatingButtonsContext);
+  useEffect(() => {
+    floating.set(floating.get() + 1);
+    return () => floating.set(floating.get() - 1);
+  }, [floating]);
   const open = () => {
     // The second tap on the menu's "Close", which lies over this button.
     if (Date.now() - cancelledAt.current < appConstants.DOUBLE_TAP_DELAY) return;

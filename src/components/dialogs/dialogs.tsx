@@ -9,7 +9,6 @@ import { styles, useTheme } from '@/theme/theme';
 import { shortId } from '@/utils/ids';
 import { createObservable, useObservable } from '@/utils/observable';
 import { selectedButtonProps } from '../buttons/selectedButtonProps';
-import { SnackbarHost } from '../feedback/snackbar';
 import { Icon, type IconName } from '../icons/Icon';
 import { type DisplayText, resolveText } from '../text/displayText';
 import { BottomModal, SheetScrollContext } from './BottomModal';
@@ -79,15 +78,10 @@ export const confirm = (text: string, run: () => unknown, options: ConfirmOption
 export const alert = (text: string, title?: string, run: () => unknown = () => {}, image?: ReactNode) =>
   openDialog({ isBox: true, image, title, message: text, choices: [{ text: t('ok'), run }] });
 
-/** Renders the open dialogs and snackbars. Mount it once. */
+/** Renders the open dialogs. Mount it once. */
 export function DialogHost() {
-  return (
-    <>
-      {useObservable(dialogs).map((dialog) =>
-        dialog.isBox ? <AlertDialog key={dialog.id} {...dialog} /> : <ActionSheet key={dialog.id} {...dialog} />,
-      )}
-      <SnackbarHost />
-    </>
+  return useObservable(dialogs).map((dialog) =>
+    dialog.isBox ? <AlertDialog key={dialog.id} {...dialog} /> : <ActionSheet key={dialog.id} {...dialog} />,
   );
 }
 

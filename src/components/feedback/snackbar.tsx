@@ -1,7 +1,6 @@
-import { useEffect, useId } from 'react';
+import { createContext, useContext, useEffect, useId } from 'react';
 import { AccessibilityInfo, Platform, Pressable, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { FullWindowOverlay } from 'react-native-screens';
 import { type TextKey, t, translateDynamic } from '@/i18n/t';
 import { Animated } from '@/platform/animated';
 import { readableTextColor } from '@/theme/contrast';
@@ -79,7 +78,7 @@ function dismiss(message: SnackbarMessage) {
 const overlays = createObservable<readonly { id: string; openedAt: number }[]>([]);
 
 /** The messages that belong into this place: an overlay shows those that have come since it opened. */
-function useMessages(place: 'page' | 'window' | { overlay: string }) {
+function useMessages(place: 'page' | 'passing' | { overlay: string }) {
   const all = useObservable(messages);
   const top = useObservable(overlays).at(-1);
   const isInOverlay = ({ order }: SnackbarMessage) => !!top && order > top.openedAt;
@@ -87,38 +86,38 @@ function useMessages(place: 'page' | 'window' | { overlay: string }) {
   return all.filter((message) => !isInOverlay(message) && !!message.stays === (place === 'page'));
 }
 
-/** Renders the messages that stay, between a page and what is below it, so that they cover no button. */
-export function StayingMessages() {
-  const s = useStyles();
-  const shown = useMessages('page').slice(-MAX_VISIBLE);
-  return shown.length ? (
-    <View style={s.staying}>
-      {shown.map((message) => (
-        <Snackbar key={message.id} message={message} />
-      ))}
-    </View>
-  ) : null;
-}
+/** Tells the page's messages how many floating buttons it has, so that they keep clear of them. */
+export const FloatingButtonsContext = createContext(createObservable(0));
 
-/** Renders the messages with a time limit, at the lower edge of the window. */
-export function SnackbarHost() {
+/**
+ * Renders the messages at the lower edge of the page in view. Those that stay have a place of their own below it, so that
+ * they cover no button. Those with a time limit float above its edge.
+ */
+export function PageMessages() {
   const s = useStyles();
-  const { bottom } = useSafeAreaInsets();
-  const shown = useMessages('window').slice(-MAX_VISIBLE);
-  if (!shown.length) return null;
-  const stack = (
-    <View
-      pointerEvents="box-none"
-      style={[s.container, { paddingBottom: bottom + layoutMetrics.marginSizeL + ABOVE_ADD_BUTTON }]}
-    >
-      {shown.map((message) => (
-        <Snackbar key={message.id} message={message} />
-      ))}
-    </View>
+  const staying = useMessages('page').slice(-MAX_VISIBLE);
+  const passing = useMessages('passing').slice(-MAX_VISIBLE);
+  const hasFloatingButton = useObservable(useContext(FloatingButtonsContext)) > 0;
+  return (
+    <>
+      {passing.length > 0 && (
+        <View style={s.edge}>
+          <View pointerEvents="box-none" style={[s.passing, hasFloatingButton && s.aboveFloatingButton]}>
+            {passing.map((message) => (
+              <Snackbar key={message.id} message={message} />
+            ))}
+          </View>
+        </View>
+      )}
+      {staying.length > 0 && (
+        <View style={s.staying}>
+          {staying.map((message) => (
+            <Snackbar key={message.id} message={message} />
+          ))}
+        </View>
+      )}
+    </>
   );
-  if (Platform.OS !== 'ios') return stack;
-  // As a modal, which is the default, it would lock VoiceOver out of the page.
-  return <FullWindowOverlay unstable_accessibilityContainerViewIsModal={false}>{stack}</FullWindowOverlay>;
 }
 
 /** Renders the messages that come while an overlay is open, at its top, so as not to cover a sheet's rows. */
@@ -132,16 +131,13 @@ export function OverlaySnackbarHost() {
     return () => overlays.set(overlays.get().filter((it) => it.id !== id));
   }, [id]);
   return shown.length ? (
-    <View pointerEvents="box-none" style={[s.container, s.atTop, { paddingTop: top + layoutMetrics.marginSizeL }]}>
+    <View pointerEvents="box-none" style={[s.atTop, { paddingTop: top + layoutMetrics.marginSizeL }]}>
       {shown.map((message) => (
         <Snackbar key={message.id} message={message} />
       ))}
     </View>
   ) : null;
 }
-
-/** Clears the tab bar and the floating action button. */
-const ABOVE_ADD_BUTTON = 120;
 
 function Snackbar({ message }: { message: SnackbarMessage }) {
   const { text, detail, action, stays, backgroundColor, textColor } = message;
@@ -184,17 +180,10 @@ const appear = {
 } as const;
 
 const useStyles = styles((colors) => ({
-  container: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    justifyContent: 'flex-end',
-    gap: 8,
-    zIndex: 1,
-  },
-  atTop: { justifyContent: 'flex-start' },
+  atTop: { position: 'absolute', top: 0, right: 0, left: 0, gap: 8, zIndex: 1 },
+  edge: { height: 0, zIndex: 1 },
+  passing: { position: 'absolute', right: 0, bottom: layoutMetrics.marginSizeL, left: 0, gap: 8 },
+  aboveFloatingButton: { bottom: layoutMetrics.actionButtonPaddingBottom },
   staying: { gap: 8, paddingVertical: 8, backgroundColor: colors.background },
   bar: {
     flexDirection: 'row',

@@ -43,6 +43,7 @@ export const Login: Screen = (screen) => {
   const isLaunched = useStore(({ app }) => app.launched);
   const { afterTerms, dialog } = useTerms();
   const go = (next: AuthScene | false) => {
+    takeBack.current?.();
     if (next === 'signupWithEmail') actions.omit('auth', 'error');
     // A password that was typed and abandoned must not be there for the next person.
     actions.reset('credentials.password');
