@@ -1,5 +1,6 @@
 import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
+import { segments } from '@/store/kit/forms';
 import type { Host } from './host/createHost';
 import { allScreens } from './host/layers';
 import { type ClosedForm, reopenForm } from './host/reopenForm';
@@ -9,6 +10,8 @@ import { isAtRoot } from './links';
 interface LeftForm extends ClosedForm {
   /** Names it for the user. */
   title: string;
+  /** Its input is being sent by a write that doesn't cover the form. */
+  isSending?: boolean;
   hide?: () => void;
 }
 
@@ -22,7 +25,8 @@ export function keepLeftForms(host: Host) {
   const userOf = ({ state }: ClosedForm) => state.auth.user?.id;
   const isOwn = (form: LeftForm) => userOf(form) === getState().auth.user?.id;
   /** The outcome decides whether there is anything to go on with. Until then, a second form could store it twice. */
-  const isSaving = ({ screens }: ClosedForm) => screens.some(({ cover }) => cover.get() === 'saving');
+  const isSaving = ({ screens, isSending }: LeftForm) =>
+    isSending || screens.some(({ cover }) => cover.get() === 'saving');
   const drop = (form: LeftForm) => {
     forms = forms.filter((it) => it !== form);
   };
@@ -55,9 +59,23 @@ export function keepLeftForms(host: Host) {
     const state = edits.at(-1);
     const title = screens.findLast((screen) => host.forms.editOf(screen))?.bar.get().title;
     if (!state || state.auth.loggingOut) return;
-    const keys = screens.flatMap((screen) => host.forms.keysOf(screen));
-    forms.push({ place, screens, keys, state, title: title ?? '' });
+    const keys = screens.flatMap(({ form }) => form.keys);
+    const left: LeftForm = { place, screens, keys, state, title: title ?? '' };
+    forms.push(left);
+    if (!isSaving(left)) void awaitWrites(left);
     for (const { cover } of screens) cover.subscribe(offer);
+  }
+
+  /** A recorder stays usable while it sends a play. With that, all that it held is saved. */
+  async function awaitWrites(form: LeftForm) {
+    const slices = form.keys.map((key) => segments(key)[0]);
+    const writes = [...requests.pendingWrites].filter(([{ kind }]) => slices.includes(kind.split('/')[0]));
+    if (!writes.length) return;
+    form.isSending = true;
+    const outcomes = await Promise.all(writes.map(([, outcome]) => outcome));
+    form.isSending = false;
+    if (outcomes.every((it) => it.ok || it.isSaved)) drop(form);
+    offer();
   }
 
   host.watch((before, after, isLeaving) => {
@@ -72,9 +90,8 @@ export function keepLeftForms(host: Host) {
 
   // It was closed while its save was under way. Another step may hold input that wasn't saved with it.
   host.forms.onSaved((screen) => {
-    const saved = host.forms.keysOf(screen);
     const isUnsaved = (step: ScreenInstance) =>
-      host.forms.editOf(step) && !host.forms.keysOf(step).some((key) => saved.includes(key));
+      host.forms.editOf(step) && !step.form.keys.some((key) => screen.form.keys.includes(key));
     for (const form of forms.filter(({ screens }) => screens.includes(screen))) {
       if (form.screens.some(isUnsaved)) {
         screen.cover.set(undefined);

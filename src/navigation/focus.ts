@@ -1,4 +1,4 @@
-import { createContext, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createContext, useContext, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { storage } from '@/api/storage';
 import { schedulePrompt } from '@/utils/schedulePrompt';
 
@@ -18,6 +18,18 @@ export function useOnFocus(handler: () => unknown) {
   const subscribe = useContext(FocusContext);
   const handleFocus = useEffectEvent(() => void handler());
   useEffect(() => subscribe({ onFocus: () => handleFocus() }), [subscribe]);
+}
+
+/** Runs `handler` before the screen is first seen. That is later if it was opened again beneath others. */
+export function useOnFirstFocus(handler: () => unknown) {
+  const subscribe = useContext(FocusContext);
+  const hasRun = useRef(false);
+  const handleFocus = useEffectEvent(() => {
+    if (hasRun.current) return;
+    hasRun.current = true;
+    void handler();
+  });
+  useLayoutEffect(() => subscribe({ onFocus: () => handleFocus() }), [subscribe]);
 }
 
 /** Runs `handler` each time another screen, a sheet or a menu covers the screen. */

@@ -18,15 +18,23 @@ export interface FormHost {
   isSaving: () => boolean;
   isCovered: () => boolean;
   ownKeys: (keys: FormKeys) => void;
+  /** For `useInput`. Undefined stands for the first value. */
+  getInput: (name: string) => unknown;
+  setInput: (name: string, value: unknown, isFirst: boolean) => void;
   isOpen: () => boolean;
   isInView: () => boolean;
   /** Runs `run`, which puts a default into the form. It doesn't count as typed. */
   fill: (run: () => unknown) => void;
   /** The server has accepted the form: if a link has covered it, its keys aren't restored on the way back. */
   keepSaved: () => void;
+  /** The form is a step of a wizard that goes on. It can be continued, even if all that was typed is saved. */
+  keepUnfinished: () => void;
   /** Stores an error where the form's fields look for theirs. */
   showError: (keys: FormKeys, error: unknown) => void;
-  /** Runs `run` at once if the screen is in view, else when it comes back into view. Never, if it is closed. */
+  /**
+   * Runs `run` at once if the screen is in view, else when it comes back into view, or is opened again with its input.
+   * Never, if its user has closed it.
+   */
   whenInView: (run: () => unknown) => void;
   /**
    * Runs `open`, which shows a form that shares some of this one's keys, or of those beneath. They, or `only` these of

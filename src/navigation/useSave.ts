@@ -15,7 +15,9 @@ export interface SaveOptions<Data> {
   closes?: 'atOnce' | 'whenSaved' | 'never';
   /** Shown in a snackbar once the server has accepted the input, also if the form has closed by then. */
   savedText?: TextKey;
-  /** Runs once the server has accepted the input, if the form is still open; not before it is in view. */
+  /** The wizard goes on after this save. If something closes it meanwhile, it can be continued, and `onSaved` runs then. */
+  isStep?: boolean;
+  /** Runs once the server has accepted the input, unless the form has closed by then; not before it is in view. */
   onSaved?: (reply: Data) => unknown;
 }
 
@@ -24,7 +26,8 @@ export interface SaveOptions<Data> {
  * refused the input and the form has closed, it is reported with "Edit", which opens the filled form again with the
  * errors at their fields.
  */
-export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onSaved }: SaveOptions<Data>) {
+export function useSave<Data>(options: SaveOptions<Data>) {
+  const { keys, send, closes = 'whenSaved', savedText, isStep, onSaved } = options;
   const form = useOwnForm(keys);
   const [isSaving, setSaving] = useState(false);
   const lastFailure = useRef<WriteFailure>(undefined);
@@ -36,14 +39,15 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
 
   function report(failure: WriteFailure, reopen: (error: unknown) => void) {
     lastFailure.current = failure;
-    if (!form.isOpen()) form.keepSaved(); // the failure's button leads back to it
+    const canContinue = isStep && !form.isOpen();
+    if (!form.isOpen() && !canContinue) form.keepSaved(); // the failure's button leads back to it
     if (isPassing(failure.error)) {
       showFailure(failure, {
         text: 'retry',
         run: () => (form.isInView() ? saveAgain.current() : awaitOutcome(failure.retry())),
       });
-    } else if (isGone(failure.error) && !form.isOpen()) {
-      showFailure(failure); // there is nothing left to edit
+    } else if (canContinue || (isGone(failure.error) && !form.isOpen())) {
+      showFailure(failure); // without "Edit": the wizard has its "Continue", and what is gone can't be edited
     } else if (form.isInView()) {
       // The slice hasn't stored the error if a link has turned it to another record since.
       if (isInputRefused(failure.error)) form.showError(keys, failure.error);
@@ -72,16 +76,22 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
     };
     setBusy(true);
     const outcome = (await saving) as Outcome<Data>;
+    const goOn = () => form.fill(() => onSaved?.(outcome.data as Data)); // what it tidies up isn't typed
+    if (isStep && !form.isOpen()) {
+      if (outcome.ok || outcome.isSaved) form.whenInView(goOn);
+      return setBusy(false);
+    }
     if (!outcome.ok) {
       if (outcome.isSaved) form.keepSaved();
       return setBusy(false);
     }
     if (savedText) showSnackbar(savedText);
     form.keepSaved();
+    if (isStep) form.keepUnfinished();
     form.whenInView(() => {
       if (closes === 'whenSaved') form.close();
       else setBusy(false);
-      form.fill(() => onSaved?.(outcome.data)); // what it tidies up isn't typed
+      goOn();
     });
   }
 
@@ -90,6 +100,7 @@ export function useSave<Data>({ keys, send, closes = 'whenSaved', savedText, onS
     lastFailure.current?.close();
     const reopen = form.rememberScreen(keys);
     const saving = awaitOutcome(withFailureHandler((failure) => report(failure, reopen), send));
+    if (isStep) form.keepUnfinished();
     if (closes === 'atOnce') form.close();
     await saving;
   }

@@ -19,6 +19,11 @@ export interface HostState {
   readonly isDrawerOpen: boolean;
 }
 
+export interface HostStateSource {
+  get: () => HostState;
+  watch: (listener: (before: HostState, after: HostState) => void) => unknown;
+}
+
 interface Cause {
   isTabPress?: boolean;
   /** The screens that it closes weren't closed by their user, who may want to go on with their forms. */

@@ -20,7 +20,7 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
   function ownSteps(screens: readonly ScreenInstance[], keys: FormKeys) {
     const rootsOf = (paths: readonly string[]) => paths.map((path) => segments(path)[0]);
     const isOwn = screens.map((it) => {
-      const roots = rootsOf(host.forms.keysOf(it));
+      const roots = rootsOf(it.form.keys);
       return roots.length ? rootsOf(keys).some((root) => roots.includes(root)) : undefined;
     });
     return screens.slice(isOwn.lastIndexOf(false, isOwn.indexOf(true)) + 1);
@@ -32,22 +32,25 @@ export function createFormHost(host: Host, screen: ScreenInstance): FormHost {
     isSaving: () => screen.cover.get() === 'saving',
     isCovered: () => !!screen.cover.get(),
     ownKeys: (keys) => host.forms.ownKeys(screen, keys),
+    getInput: (name) => screen.form.inputs.get(name),
+    setInput: (name, value, isFirst) => host.forms.setInput(screen, name, value, isFirst),
     isOpen,
     isInView,
     fill: host.forms.fill,
     keepSaved: () => host.forms.keepSaved(screen),
+    keepUnfinished: () => host.forms.keepUnfinished(screen),
     showError(keys, error) {
       const path = errorPathOf(keys);
       host.forms.restore([path.join('.')], withValueAt(getState(), path, error) as RootState);
     },
     openOver: (open, only) => host.forms.interrupt(() => void open(), only),
-    isOverForm: () => pathOf(host.get().layers).some((it) => host.forms.keysOf(it).length),
+    isOverForm: () => pathOf(host.get().layers).some(({ form }) => form.keys.length),
     comeBack: () => host.popTo(screen.key),
     close: () => (isOverlay() ? host.dismissOverlay(screen.key) : host.pop(screen.key)),
 
     whenInView(run) {
       if (isInView()) return void run();
-      if (!isOpen()) return;
+      if (!isOpen()) return void screen.form.onReopened.push(run);
       const unwatch = host.watch(() => {
         if (isOpen() && !isInView()) return;
         unwatch();

@@ -32,4 +32,5 @@ export function reopenForm(host: Host, { screens, place, keys, state }: ClosedFo
     else host.push('', first);
     if (others.length) host.push(first.key, ...others);
   });
+  for (const run of screens.flatMap(({ form }) => form.onReopened)) run();
 }

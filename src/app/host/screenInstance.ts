@@ -2,10 +2,26 @@ import { translateDynamic } from '@/i18n/t';
 import { type Route, type RouteTarget, routeOf } from '@/navigation/routes';
 import type { ComponentName } from '@/navigation/screenParams';
 import type { FormCover } from '@/navigation/useOwnForm';
+import type { RootState } from '@/store/kit/types';
 import { createObservable } from '@/utils/observable';
 import { type ScreenOptions, screenOptions } from '../screenOptions';
 import type { StackEntry } from './layers';
 import { createTopBarState, type TopBarState } from './topBarState';
+
+/** What the user has typed and picked on a screen. */
+interface ScreenForm {
+  /** The store keys and paths that hold it. */
+  keys: readonly string[];
+  /** What `useInput` holds, where that isn't its first value. */
+  readonly inputs: Map<string, unknown>;
+  /** The screen has put its first values into the store. What changes from then on is the user's. */
+  isFilled: boolean;
+  /** The store as it was after the last unsaved change of the `keys`, and after that of the `inputs`. */
+  edit?: RootState;
+  inputEdit?: RootState;
+  /** What the closed screen has left to do if it is opened again. */
+  readonly onReopened: (() => unknown)[];
+}
 
 /** An open screen, sheet or menu. */
 export interface ScreenInstance extends StackEntry {
@@ -15,6 +31,7 @@ export interface ScreenInstance extends StackEntry {
   readonly bar: TopBarState;
   /** Lies over the screen while its form can't be used. */
   readonly cover: ReturnType<typeof createObservable<FormCover | undefined>>;
+  readonly form: ScreenForm;
   /** It was opened again with what its form held. */
   readonly isRestored?: boolean;
 }
@@ -38,13 +55,14 @@ export const createOverlay = (component: ComponentName, params?: unknown): Scree
 /** A new instance of a screen that was open before. Its key is new, so React Navigation mounts it afresh. */
 export const recreateScreen = (screen: ScreenInstance): ScreenInstance => ({
   ...screen,
-  ...newInstance(screen.route),
+  ...newInstance(screen.route, screen.form.inputs),
   isRestored: true,
   bar: createTopBarState({ ...screen.options, title: translateDynamic(screen.options.title ?? screen.route.name) }),
 });
 
-const newInstance = (route: Route) => {
+const newInstance = (route: Route, inputs?: ReadonlyMap<string, unknown>) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
-  return { key: `${route.component}#${count}`, component: route.component, route, cover };
+  const form: ScreenForm = { keys: [], inputs: new Map(inputs), isFilled: false, onReopened: [] };
+  return { key: `${route.component}#${count}`, component: route.component, route, cover, form };
 };

@@ -1,14 +1,14 @@
-import { useState } from 'react';
 import { abbreviateNames } from '@/api/chat/texts';
 import { TextRow } from '@/components/fields';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ownChatMember } from '@/store/chat/selectors';
 import { type Choices, MemberPicker, teamChatMembers } from './MemberPicker';
 
 export const AddChatRoom: Screen = ({ actions, getState }) => {
-  const [choices, setChoices] = useState<Choices>({});
+  const [choices, setChoices] = useInput<Choices>('members', {});
   const { save } = useSave({
     keys: ['chat.room'],
     closes: 'atOnce',

@@ -1,22 +1,22 @@
-import { useState } from 'react';
 import type { ChatMember } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { SwipeRow } from '@/components/rows/SwipeRow';
+import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
 import { isRoomManager } from '@/store/chat/selectors';
 import { useStore } from '@/store/kit/hooks';
 import { thumbnail } from '@/utils/images';
-import type { Choices } from './MemberPicker';
+import { toggled } from '@/utils/toggled';
 import { type RoomProps, roomScreen } from './roomScreen';
 
 export const ChatMembers = roomScreen(function RoomMembers({ actions, navigator, getState, room, members }: RoomProps) {
   const isManager = useStore(isRoomManager);
-  const [choices, setChoices] = useState<Choices>({});
-  const selected = members.filter(({ _id }) => choices[_id]);
+  const [markedIds, setMarkedIds] = useInput<readonly number[]>('marked', []);
+  const selected = members.filter(({ _id }) => markedIds.includes(_id));
   const remove = (removed: readonly ChatMember[]) => {
     if (removed.some(({ _id }) => _id === getState().auth.user?.id)) void navigator.dismissModal();
-    setChoices({ ...choices, ...Object.fromEntries(removed.map(({ _id }) => [_id, false])) });
+    setMarkedIds(markedIds.filter((id) => !removed.some(({ _id }) => _id === id)));
     void actions.removeChatMembers(room, removed);
   };
   useTopBar({ right: selected.length ? [{ text: 'deleteNavButton' }] : [], onPressAction: () => remove(selected) });
@@ -31,8 +31,8 @@ export const ChatMembers = roomScreen(function RoomMembers({ actions, navigator,
             icon="person"
             picture={member.avatar ? thumbnail(member.avatar) : undefined}
             {...(isManager && {
-              selected: !!choices[id],
-              onPress: () => setChoices({ ...choices, [id]: !choices[id] }),
+              selected: markedIds.includes(id),
+              onPress: () => setMarkedIds(toggled(markedIds, id)),
             })}
           />
         </SwipeRow>

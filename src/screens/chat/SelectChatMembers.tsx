@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
 import { type Choices, MemberPicker, teamChatMembers } from './MemberPicker';
 import { type RoomProps, roomScreen } from './roomScreen';
@@ -6,7 +6,7 @@ import { type RoomProps, roomScreen } from './roomScreen';
 /** Saves only what the user has changed, so it doesn't undo what another manager does meanwhile. */
 export const SelectChatMembers = roomScreen(function RoomMemberPicker(props: RoomProps) {
   const { actions, navigator, getState, room, members } = props;
-  const [choices, setChoices] = useState<Choices>({});
+  const [choices, setChoices] = useInput<Choices>('members', {});
   useTopBar({
     onPressAction() {
       const isNew = (id: number) => choices[id] && !members.some(({ _id }) => _id === id);

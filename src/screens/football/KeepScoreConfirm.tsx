@@ -32,6 +32,7 @@ export const KeepScoreConfirm: Screen = (props) => {
   const { save } = useSave({
     keys: ['scoreForm'],
     closes: 'never',
+    isStep: true,
     send: () => actions.updateExtraScore(),
     onSaved() {
       const next = getNextStep(getState(), 'confirm');

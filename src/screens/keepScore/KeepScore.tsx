@@ -21,6 +21,7 @@ export const KeepScore: Screen = (context) => {
     keys: ['scoreForm'],
     send: () => actions.updateExtraScore(),
     closes: 'never',
+    isStep: true,
     onSaved: goOn,
   });
 

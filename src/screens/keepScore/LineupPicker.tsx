@@ -1,9 +1,8 @@
-import { useLayoutEffect } from 'react';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
 import type { TextKey } from '@/i18n/t';
-import { useOnFocus } from '@/navigation/focus';
+import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -21,14 +20,24 @@ interface LineupPickerProps extends ScreenContext {
   /** All others are ticked if they are in the saved lineup. */
   ticks: readonly MemberTick[];
   onChange: (ticks: MemberTick[]) => void;
+  isStep?: boolean;
   onSaved: () => unknown;
 }
 
 /** Ticks the members and guests who took part in a game, and saves them as its lineup. */
-export function LineupPicker({ score, button, ticks, onChange, onSaved, actions, getState }: LineupPickerProps) {
+export function LineupPicker({
+  score,
+  button,
+  ticks,
+  onChange,
+  isStep,
+  onSaved,
+  actions,
+  getState,
+}: LineupPickerProps) {
   const members = useStore(({ teamMembers }) => teamMembers);
   const load = () => void actions.fetchTeamMembersAndGuests();
-  useLayoutEffect(() => void actions.fetchTeamMembersAndGuests(), [actions]);
+  useOnFirstFocus(load);
   useOnFocus(() => getState().teamMembers.loaded || getState().teamMembers.loading || load());
 
   const isSaved = (id: number) => !!score.lineups?.some(({ teamMemberId }) => teamMemberId === id);
@@ -37,6 +46,7 @@ export function LineupPicker({ score, button, ticks, onChange, onSaved, actions,
     keys: ['teamMembers.players'],
     closes: 'never',
     send: () => actions.updateLineups(score, ticks),
+    isStep,
     onSaved,
   });
   const canSave = members.loaded && !members.loading && Object.values(members.data).flat().some(isIn);

@@ -17,6 +17,7 @@ export const KeepScoreWriteRecap: Screen = (context) => {
     keys: ['scoreForm'],
     send: () => actions.updateExtraScore(),
     closes: 'never',
+    isStep: true,
     onSaved: goOn,
   });
   useNextButton(() => {

@@ -28,6 +28,7 @@ export const KeepScoreSelectLineups: Screen = (context) => {
           button="nextNavButton"
           ticks={ticks}
           onChange={actions.setSelectedPlayers}
+          isStep
           onSaved={() => {
             actions.setSelectedPlayers([]);
             return pushNextStep(context, 'lineups');

@@ -34,7 +34,7 @@ export const KeepScoreSharingOption: Screen = (context) => {
     return isPlayByPlay(state) ? navigator.push('generalSportsModeSelectScore') : setComplete(true);
   }
   const { save } = useSave({
-    keys: ['event'],
+    keys: ['event', 'teamMembers.players', 'opponentMembers.players', 'scoreForm'], // of all steps: it completes them
     closes: 'never',
     send() {
       Keyboard.dismiss();

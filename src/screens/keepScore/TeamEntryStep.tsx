@@ -1,6 +1,7 @@
-import { useContext, useEffect, useLayoutEffect } from 'react';
+import { useContext, useEffect } from 'react';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { PageHeader } from '@/components/layout/PageHeader';
+import { useOnFirstFocus } from '@/navigation/focus';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { ScreenProps } from '@/navigation/screen';
 import { FormHostContext } from '@/navigation/useOwnForm';
@@ -32,10 +33,10 @@ export function TeamEntryStep({ kind, onNext, busy, route, ...context }: TeamEnt
   const key = teamEntryKeyOf(kind);
   const choose = (entry: TeamEntry | undefined) => actions.change(`event.formData.${key}`, entry);
 
-  useLayoutEffect(() => {
+  useOnFirstFocus(() => {
     actions.change(`${key}s.query`, '');
     void actions[`fetch${kind}s`]();
-  }, [actions, key, kind]);
+  });
 
   // The form has the field, even if undefined, once a choice was made. So "none" stays when the user comes back.
   // A saved game gets no default: this step is still open while "Edit Game Details" loads the same list.

@@ -316,6 +316,40 @@ test('a link to another game over the wizard leaves both games as they are', asy
   expect(store.get('events', other.id)).toEqual(other);
 });
 
+test.each([
+  ['is stored', 6, () => {}],
+  ['is stored while another team is open', 6, () => {}],
+  ['can’t be stored yet', 5, () => standIn.failNext(/POST .*events$/, 'offline')],
+])('a wizard that a push closes while its game %s goes on with that game', async (name, step, arrange) => {
+  const { actions, getState, goTo, newGames, press, sees, start } = await openTeam(RUGBY);
+  await standIn.as(getState().auth.user!.email!, 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  const pushFrom = (teamId: number) => act(async () => tapPush({ teamId: `${teamId}` }));
+  await act(() => actions.refreshMyTeams());
+  const ownTeam = getState().currentTeam.id!;
+  await start();
+  await goTo(5);
+  arrange();
+  const release = standIn.holdNext(/POST .*events$/);
+  await press('NEXT');
+  await pushFrom(name.includes('another') ? store.find('teams', { name: 'Night Owls' })!.id : ownTeam);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  release();
+  await press('Continue');
+  await sees(`Add Score (${step}/9)`);
+  await goTo(6);
+  await press(/Tama Reid/);
+  await goTo(7);
+  await pushFrom(ownTeam);
+  await press('Continue');
+  await sees('Add Score (7/9)');
+  await goTo(9);
+  await press('DONE');
+  await sees('Score successfully added');
+  await pushFrom(ownTeam);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  expect(newGames()).toHaveLength(1);
+});
+
 test("a tournament's list starts the wizard with that tournament and its season, unless it was deleted", async () => {
   const { start, goTo, goHome, actions, newGames } = await openTeam(RUGBY);
   const { teamId } = store.rows('events')[0]!;

@@ -1,8 +1,7 @@
 // The players of an individual sport's game: two steps of the wizard, which also add players to a saved game.
-import { useEffectEvent, useLayoutEffect } from 'react';
 import type { CreatedTeamMember, OpponentMemberRecord } from '@/api/records';
 import { PageHeader } from '@/components/layout/PageHeader';
-import { useOnFocus } from '@/navigation/focus';
+import { useOnFirstFocus, useOnFocus } from '@/navigation/focus';
 import { getProgress } from '@/navigation/keepScoreSteps';
 import type { Screen, ScreenProps } from '@/navigation/screen';
 import { useRecordForm } from '@/navigation/useRecordForm';
@@ -51,11 +50,10 @@ interface PlayerListProps extends ScreenProps {
 function PlayerList({ side, onNext, route, ...context }: PlayerListProps) {
   const { actions, getState } = context;
   const { Picker, members } = side;
-  const load = useEffectEvent(() => {
+  useOnFirstFocus(() => {
     actions.change(`${members}.query`, '');
     void actions[side.fetchMembers]();
   });
-  useLayoutEffect(() => load(), []);
   // Saving the game again empties the list.
   useOnFocus(() => getState()[members].loaded || getState()[members].loading || actions[side.fetchMembers]());
   useTurnedTrue(

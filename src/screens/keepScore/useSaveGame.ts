@@ -44,6 +44,7 @@ export function useSaveGame(context: ScreenContext) {
     keys: ['event'],
     send,
     closes: 'never',
+    isStep: true,
     onSaved(game) {
       // A link that was opened during the save has put its own event into the slice.
       if (getState().event.data.id !== game.id) {

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { BottomModal } from '@/components/dialogs/BottomModal';
 import { RadioButton } from '@/components/fields/RadioButton';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import type { MatchOfferRecord } from '@/store/matchOffers/offerModel';
 import { styles } from '@/theme/theme';
 
@@ -18,7 +18,7 @@ export const EditMatchOfferStatus: Screen<{ offer: Pick<MatchOfferRecord, 'id' |
   route: { offer },
 }) => {
   const s = useStyles();
-  const [status, setStatus] = useState<Status>(offer.isOpen ? 'open' : 'closed');
+  const [status, setStatus] = useInput<Status>('status', offer.isOpen ? 'open' : 'closed');
   const label = (value: Status) => (
     <>
       <Text style={s.name}>{t(`matchmaking.editOfferStatus.${value}.name`)}</Text>

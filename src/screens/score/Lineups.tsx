@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { LineupEntry } from '@/api/records';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Empty } from '@/components/feedback/Empty';
@@ -7,12 +6,14 @@ import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import { openMvpForm } from '@/navigation/openers/openMvpForm';
+import { useInput } from '@/navigation/useInput';
 import { emptyLineupsTexts } from '@/screens/shared/scores/emptyLineupsTexts';
 import { GameMvpPlayerCard, MvpsFailedNotice } from '@/screens/shared/scores/GameMvpPlayers';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
 import { canUseGameMvp } from '@/sports/team';
 import { useStore } from '@/store/kit/hooks';
 import type { GameMostValuablePlayer } from '@/store/scores/gameMvp';
+import { toggled } from '@/utils/toggled';
 import type { ScorePageProps } from './scorePages';
 
 /** The game's MVPs and who took part. A tap marks an entry for the top bar's DELETE. */
@@ -20,11 +21,10 @@ export function Lineups({ score, ...context }: ScorePageProps) {
   const { actions, navigator } = context;
   const hasMvps = useStore(({ currentTeam }) => canUseGameMvp({ sportId: score.sportId, ...currentTeam }));
   const mvps = useStore(({ gameMvp }) => (hasMvps ? gameMvp.data : []));
-  const [markedIds, setMarkedIds] = useState<readonly number[]>([]);
+  const [markedIds, setMarkedIds] = useInput<readonly number[]>('marked', []);
   const memberGroups = toMemberGroups(score.lineupsByTypes);
   const marked = memberGroups.flatMap(({ rows }) => rows).filter(({ id }) => markedIds.includes(id));
-  const toggle = (id: number) =>
-    setMarkedIds((ids) => (ids.includes(id) ? ids.filter((it) => it !== id) : [...ids, id]));
+  const toggle = (id: number) => setMarkedIds((ids) => toggled(ids, id));
   const add = () => context.navigator.push('selectLineups', { gameId: score.gameId });
   const addItems = [
     { title: 'addMvp', letter: 'M', color: 1, run: () => openMvpForm(context, score.gameId) },

@@ -13,9 +13,10 @@ import type { Actions, Dispatch, RootState, Thunk } from './types';
 
 /**
  * How a write ended. `isStale`: it wasn't made, or its session or team is gone; the caller has nothing more to do.
- * `isSaved`: the server has accepted it all the same.
+ * `isSaved`: the server has accepted it all the same, and has sent this `data`.
  */
-export type Outcome<Data> = { ok: true; data: Data } | { ok: false; error: unknown; isStale?: true; isSaved?: true };
+export type Outcome<Data> =
+  { ok: true; data: Data } | { ok: false; error: unknown; isStale?: true; isSaved?: true; data?: Data };
 export type WriteThunk<Data = unknown> = Thunk<Promise<Outcome<Data>>>;
 
 /** What a `send` is told about the other writes. */
@@ -167,7 +168,7 @@ export const write =
           isRemoved: !!options.removes,
         });
       }
-      if (!scope.isCurrent()) return { ...STALE, isSaved: true };
+      if (!scope.isCurrent()) return { ...STALE, isSaved: true, data };
       if (isSameForm) options.clearForm?.(scope.actions, scope.dispatch);
       await options.then?.(data, scope.actions, scope.dispatch, state);
       if (isUntouched()) emit(options.end);

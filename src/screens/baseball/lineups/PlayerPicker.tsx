@@ -8,6 +8,7 @@ import { type Group, List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { type TextKey, t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { addBench, addPlayers, isInLineup, type NameAndNumber, nextBattingOrder } from '@/store/baseball/lineupRows';
@@ -54,7 +55,8 @@ export function PlayerPicker(props: PlayerPickerProps) {
   const { side, gameId, bench, single, saves, of, groups, empty, reload, addTitle, create, ...context } = props;
   const { actions, navigator } = context;
   const { rows, rules, placeholder } = useLineup(context, side, gameId);
-  const [orders, setOrders] = useState<ReadonlyMap<number, number>>(new Map()); // by the picked players' ids
+  const [picked, setPicked] = useInput<readonly [id: number, order: number][]>('picked', []);
+  const orders = new Map(picked);
   const [isAdding, setAdding] = useState(false);
 
   const taken = [...rows.filter(isInLineup).map(({ battingOrder }) => battingOrder), ...orders.values()];
@@ -65,10 +67,9 @@ export function PlayerPicker(props: PlayerPickerProps) {
   }, [needsPitcher]);
 
   function toggle({ id }: Candidate) {
-    const next = new Map(orders);
-    if (next.delete(id)) return setOrders(next);
+    if (orders.has(id)) return setPicked(picked.filter(([it]) => it !== id));
     if (single && orders.size) return showSnackbar('baseballSingleSelectModeGuide');
-    if (nextOrder !== null) setOrders(next.set(id, nextOrder));
+    if (nextOrder !== null) setPicked([...picked, [id, nextOrder]]);
   }
 
   const isPicked = ({ id }: Candidate) => orders.has(id);

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { openScore } from '@/navigation/openers/openScore';
 import { mountApp } from '../../../../test/app';
+import { untilQuiet } from '../../../../test/faults/faultTable';
 import { measureViews } from '../../../../test/measureViews';
 import { tapPush } from '../../../../test/pushAndLinkMocks';
 
@@ -97,16 +98,24 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
   await press('OK', /^AB Kim/);
 });
 
-test('the count outlasts a push of another team', async () => {
+test('the count outlasts a push of another team, until its play is stored', async () => {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
-  const { press, count, layOutField } = await record();
+  const { press, count, layOutField, moves } = await record();
+  const openOtherTeam = () =>
+    act(async () => tapPush({ teamId: `${store.find('teams', { name: 'Night Owls' })!.id}`, type: 'matchOffersList' }));
   await press('PITCH', 'Ball', 'Called Strike', 'Called Strike');
-  await act(async () =>
-    tapPush({ teamId: `${store.find('teams', { name: 'Night Owls' })!.id}`, type: 'matchOffersList' }),
-  );
+  await openOtherTeam();
   await press('Continue');
   await layOutField();
   expect(count()).toBe('TOP 1ST, Ball 1, Strike 2, Out 0');
+
+  const release = standIn.holdNext(/POST .*plays/);
+  await press('PITCH', 'Called Strike');
+  await openOtherTeam();
+  release();
+  await untilQuiet();
+  expect(moves()).toHaveLength(1);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
 test('two scorers correct a player’s name and number', async () => {

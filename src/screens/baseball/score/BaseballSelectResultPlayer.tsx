@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import { Note } from '@/components/layout/Form';
@@ -6,6 +5,7 @@ import { List } from '@/components/lists/List';
 import { PersonRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useTopBar } from '@/navigation/useTopBar';
 import { positionLabel } from '@/sports/baseball';
 import { isSoftball } from '@/sports/sports';
@@ -43,7 +43,7 @@ export const BaseballSelectResultPlayer: Screen<SelectResultPlayerParams> = ({ r
   const opponent = useStore((s) => selectLineup(s, 'opponent').backupData);
   const credited = useStore(({ scoreForm }) => scoreForm.baseballResultPlayer[slot]);
   const creditedId = credited.Valid ? credited.Int64 : 0;
-  const [chosenId, setChosenId] = useState(creditedId);
+  const [chosenId, setChosenId] = useInput('player', creditedId);
 
   const isTie = result === 'draw';
   const isOurs = (result === 'win') !== (slot === 'loss');

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import type { PositionChange } from '@/api/records';
 import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import { locale, t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -12,6 +12,7 @@ import { enOrdinalNumberSuffix, positionLabel } from '@/sports/baseball';
 import { isSoftball } from '@/sports/sports';
 import { useStore } from '@/store/kit/hooks';
 import { thumbnail } from '@/utils/images';
+import { toggled } from '@/utils/toggled';
 
 /** "Top 3rd 1 Out → SS". */
 function describeChange({ inning, half, outCount, position }: PositionChange, softball: boolean) {
@@ -29,17 +30,14 @@ export const BaseballChangePositions: Screen<{ gameId: number; playerId: number 
   const isOwn = useOwnRecord('substitutions', playerId, { load, refresh: load });
   const changes = useStore(({ substitutions }) => substitutions);
   const softball = useStore(({ currentTeam }) => isSoftball(currentTeam.sportId ?? 0));
-  const [selectedIds, setSelectedIds] = useState<ReadonlySet<number>>(new Set());
-  const selected = changes.data.filter(({ id }) => selectedIds.has(id));
+  const [selectedIds, setSelectedIds] = useInput<readonly number[]>('selected', []);
+  const selected = changes.data.filter(({ id }) => selectedIds.includes(id));
   const { save } = useSave({
     keys: ['substitutions'],
     send: () => actions.deleteSubstitutions(gameId, playerId, selected),
   });
   useTopBar({ right: selected.length ? [{ text: 'doneNavButton' }] : [], onPressAction: save });
-  const toggle = (id: number) => {
-    const next = new Set(selectedIds);
-    setSelectedIds(next.delete(id) ? next : next.add(id));
-  };
+  const toggle = (id: number) => setSelectedIds(toggled(selectedIds, id));
   return (
     <List
       of={{ ...changes, loading: changes.loading || !isOwn }}
@@ -48,8 +46,8 @@ export const BaseballChangePositions: Screen<{ gameId: number; playerId: number 
         <ItemRow
           title={change.inName}
           subtitle={describeChange(change, softball)}
-          selected={selectedIds.has(change.id)}
-          avatar={<Avatar selected={selectedIds.has(change.id)} picture={thumbnail(change.inProfileImage)} />}
+          selected={selectedIds.includes(change.id)}
+          avatar={<Avatar selected={selectedIds.includes(change.id)} picture={thumbnail(change.inProfileImage)} />}
           onPress={() => toggle(change.id)}
         />
       )}

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { FetchFollowerSuggestionsDocument } from '@/api/graphql/operations';
 import { WelcomeSlide } from '@/components/slides/WelcomeSlide';
 import type { Slide } from '@/components/slides/WelcomeSlideContent';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { type FollowerCandidate, toCandidate } from '@/screens/shared/followers/people';
 import { useQuery } from '@/store/kit/useQuery';
@@ -17,7 +17,7 @@ export const InviteFollowerWelcomeSlide: Screen = (props) => {
   const { tutorial } = useTheme();
   const { data } = useQuery(FetchFollowerSuggestionsDocument, { count: 20 });
   const suggestions = data?.getFollowerSuggestions.map(toCandidate) ?? [];
-  const [selected, setSelected] = useState<FollowerCandidate[]>([]);
+  const [selected, setSelected] = useInput<FollowerCandidate[]>('invited', []);
   const { save } = useSave({ keys: ['follower'], send: () => actions.inviteFollowers(selected) });
 
   const selection: Slide = {

@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import type { LineupEntry } from '@/api/records';
 import { List } from '@/components/lists/List';
 import { toMemberGroups } from '@/components/lists/toMemberGroups';
 import { PersonRow } from '@/components/rows/ItemRow';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { playersOf } from '@/store/scores/playerStatsForm';
@@ -14,7 +14,7 @@ import { useOwnPlayerStats } from './useOwnPlayerStats';
 export const SelectGoalieLineups: Screen<{ gameId: number }> = (context) => {
   const { actions, navigator, route } = context;
   const { score, rows, placeholder } = useOwnPlayerStats(context, route.gameId);
-  const [ticks, setTicks] = useState<readonly Tick<LineupEntry>[]>([]);
+  const [ticks, setTicks] = useInput<readonly Tick<LineupEntry>[]>('goalies', []);
   const isGoalie = (id: number) => playersOf(rows, 'goalieStats').some(({ player }) => player.id === id);
 
   const { save } = useSave({

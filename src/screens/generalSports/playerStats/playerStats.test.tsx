@@ -4,6 +4,7 @@ import { buildDemoTeam } from '../../../../standin/demo/demoTeam';
 import { smallTeams } from '../../../../standin/demo/smallTeams';
 import { getGameStats } from '../../../../standin/stats/gameStats';
 import { mountApp } from '../../../../test/app';
+import { tapPush } from '../../../../test/pushAndLinkMocks';
 
 const { standIn } = globalThis;
 const { store } = standIn;
@@ -176,7 +177,7 @@ test.each([
   ['from the lineup', lineup],
   ['after the lineup is picked', []],
 ])('a goalie is chosen %s, and gets saves', async (_, players) => {
-  const { press, tab, type, isAt } = await openStats(GOAL_SPORT, players);
+  const { getState, press, showStats, tab, type, isAt } = await openStats(GOAL_SPORT, players);
   await tab('Goalie');
   await press('Add');
   await press('Select Goalie');
@@ -187,8 +188,12 @@ test.each([
   }
   await isAt('selectGoalieLineups');
   await press(/Tama Reid/);
+  await act(async () => tapPush({ teamId: `${getState().currentTeam.id}` }));
+  await press('Continue');
   await press('DONE');
   await isAt('score');
+  await showStats();
+  await tab('Goalie');
   expect(screen.queryByText('Huw Bevan')).toBeNull();
 
   await press('Tama Reid');

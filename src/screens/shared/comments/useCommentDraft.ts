@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useInput } from '@/navigation/useInput';
 import type { Outcome } from '@/store/kit/write';
 
 /**
@@ -8,7 +8,7 @@ import type { Outcome } from '@/store/kit/write';
  * `create` calls `onSent` once the server has the comment.
  */
 export function useCommentDraft(create: (text: string, onSent: () => void) => Promise<Outcome<unknown>>) {
-  const [text, setText] = useState('');
+  const [text, setText] = useInput('comment', '');
   const send = async () => {
     let hasFailed = false;
     setText('');

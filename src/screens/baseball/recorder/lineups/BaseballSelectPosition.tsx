@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { Avatar } from '@/components/icons/Avatar';
 import { Form } from '@/components/layout/Form';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { positionLabel } from '@/sports/baseball';
@@ -34,7 +34,7 @@ export const BaseballSelectPosition: Screen<SelectPositionParams> = ({ route, ac
   const s = useStyles();
   const hintMotion = useHintMotion();
   const { rows, rules, replaceable: inGame, placeholder } = useCurrentLineup({ actions, getState }, side, gameId);
-  const [position, setPosition] = useState(0);
+  const [position, setPosition] = useInput('position', 0);
   const player = rows.find(({ id }) => id === playerId);
   const holder = inGame.find((it) => it.position === position && it.id !== playerId);
   const { save } = useSave({

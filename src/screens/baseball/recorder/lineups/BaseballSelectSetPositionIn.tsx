@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { Avatar } from '@/components/icons/Avatar';
 import { List } from '@/components/lists/List';
 import { ItemRow } from '@/components/rows/ItemRow';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
 import { givePosition } from '@/store/baseball/lineupRows';
@@ -22,7 +22,7 @@ interface SetPositionParams {
 export const BaseballSelectSetPositionIn: Screen<SetPositionParams> = ({ route, actions, getState }) => {
   const { gameId, side, position } = route;
   const { rows, replaceable, substitution, placeholder } = useCurrentLineup({ actions, getState }, side, gameId);
-  const [selected, setSelected] = useState('');
+  const [selected, setSelected] = useInput('player', '');
   const { save } = useSave({
     keys: [lineupKeys[side]],
     send: () => actions.saveBaseballLineup(side, gameId, givePosition(rows, selected, position)),

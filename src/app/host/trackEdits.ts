@@ -1,0 +1,89 @@
+import { appConstants } from '@/config/appConstants';
+import type { FormKeys } from '@/navigation/useOwnForm';
+import type { AppStore } from '@/store';
+import { segments, valueAt } from '@/store/kit/forms';
+import type { HostStateSource } from './createHost';
+import type { ScreenInstance } from './screenInstance';
+
+/** These say how a form works, and hold no input. */
+const SETTINGS = ['activeForm'];
+
+/** Notes on each screen's `form` what its user has changed and not saved yet. */
+export function trackEdits(
+  { getState, watch }: AppStore,
+  navigation: HostStateSource,
+  isInterrupted: (screen: ScreenInstance) => boolean,
+) {
+  /** Who changes the store now: the user, the app for an open form, or a screen that is being opened for itself. */
+  let author: 'user' | 'form' | 'otherScreen' = 'user';
+  function changeAs(next: typeof author, run: () => unknown) {
+    const outer = author;
+    author = next;
+    try {
+      run();
+    } finally {
+      author = outer;
+    }
+  }
+
+  /** The steps of one form are on one stack. */
+  function stacks() {
+    const { layers, overlays } = navigation.get();
+    return [...[...layers.tabs, ...layers.modals].map(({ screens }) => screens), ...overlays.map((it) => [it])];
+  }
+
+  /** This screen and the steps that share keys with it. */
+  function stepsSavedWith(screen: ScreenInstance) {
+    const steps = stacks().find((screens) => screens.includes(screen)) ?? [];
+    return [screen, ...steps.filter(({ form }) => form.keys.some((key) => screen.form.keys.includes(key)))];
+  }
+
+  watch((before, after, changed, { type, isOfRequest }) => {
+    if (author === 'otherScreen' || type.startsWith('store/')) return;
+    if (before.auth.user?.id !== after.auth.user?.id) return; // the session has ended, which empties `auth`
+    const isChanged = (path: string) => {
+      const keys = segments(path);
+      return changed.includes(keys[0]!) && !SETTINGS.includes(path) && valueAt(before, keys) !== valueAt(after, keys);
+    };
+    const isEdited = (screen: ScreenInstance) =>
+      screen.form.isFilled &&
+      !isInterrupted(screen) &&
+      // A default that follows the user's input belongs to it, and a reply may bring the id of the stored form.
+      ((author === 'user' && !isOfRequest) || screen.form.edit) &&
+      screen.form.keys.some(isChanged);
+    // A form beneath may have the same keys.
+    const steps = stacks().findLast((screens) => screens.some(isEdited)) ?? [];
+    for (const { form } of steps.filter(isEdited)) form.edit = after;
+  });
+
+  return {
+    /** Runs `run`, which puts values into an open form that its user hasn't chosen. */
+    fill: (run: () => unknown) => changeAs('form', run),
+    /** Runs `run`, which opens a screen that may use the store keys of the open forms. */
+    open: (run: () => unknown) => changeAs('otherScreen', run),
+    ownKeys({ form, isRestored }: ScreenInstance, keys: FormKeys) {
+      if (!form.keys.length) {
+        setTimeout(() => {
+          form.isFilled = true;
+        }, appConstants.DRAWING_TIME);
+        if (isRestored) form.edit = getState(); // what it was opened again with isn't saved yet either
+      }
+      form.keys = keys;
+    },
+    setInput({ form }: ScreenInstance, name: string, value: unknown, isFirst: boolean) {
+      if (isFirst) form.inputs.delete(name);
+      else form.inputs.set(name, value);
+      form.inputEdit = form.inputs.size ? getState() : undefined;
+    },
+    keepSaved(screen: ScreenInstance) {
+      for (const { form } of stepsSavedWith(screen)) form.edit = undefined;
+      screen.form.inputEdit = undefined;
+    },
+    /** For a step of a wizard that isn't complete, even if all that was typed is saved. */
+    keepUnfinished(screen: ScreenInstance) {
+      for (const { form } of stepsSavedWith(screen)) form.edit = getState();
+    },
+    /** The store after the user's last change on this screen. Undefined if there is none that wasn't saved. */
+    editOf: ({ form }: ScreenInstance) => form.edit ?? form.inputEdit,
+  };
+}
