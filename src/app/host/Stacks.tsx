@@ -12,6 +12,7 @@ import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-cont
 import { ProgressToast } from '@/components/feedback/ProgressToast';
 import { FloatingButtonsContext, PageMessages } from '@/components/feedback/snackbar';
 import type { ComponentName } from '@/navigation/screenParams';
+import { useScreenFocus } from '@/platform/keyboard';
 import { useStore } from '@/store/kit/hooks';
 import { useTheme } from '@/theme/theme';
 import { createObservable } from '@/utils/observable';
@@ -112,10 +113,11 @@ function StackedScreen({ route: { key } }: NativeStackScreenProps<AnyRoutes>) {
     [...layers.tabs, ...layers.modals].some((it) => it.screens[0] === screen),
   );
   const isCovered = useHostState(({ layers }) => topOf(layers) !== screen);
+  const view = useScreenFocus(isCovered);
   const [floatingButtons] = useState(() => createObservable(0));
   if (!screen) return null;
   return (
-    <View style={[{ flex: 1, backgroundColor: colors.background }, hiddenProps(isCovered)]}>
+    <View ref={view} style={[{ flex: 1, backgroundColor: colors.background }, hiddenProps(isCovered)]}>
       <TopBar screen={screen} hasBack={!isFirst} />
       {screensWithUploadToast.has(screen.component) && <ProgressToast />}
       <FloatingButtonsContext value={floatingButtons}>

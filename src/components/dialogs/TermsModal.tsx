@@ -3,7 +3,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/i18n/t';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { WebPage } from '@/platform/WebPage';
-import { styles } from '@/theme/theme';
+import { lightTheme } from '@/theme/colors';
+import { styles, ThemeContext } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { Backdrop } from './Backdrop';
 import { Overlay } from './Overlay';
@@ -18,15 +19,15 @@ interface TermsModalProps {
   onClosed?: () => void;
 }
 
-/** Shows a web page of terms with "Cancel" and "Agree" buttons. */
+/** Shows a web page of terms, which is white in every theme, with "Cancel" and "Agree" buttons. */
 export function TermsModal({ isOpen, onClosed, ...panel }: TermsModalProps) {
   return (
     <Overlay open={isOpen} name={t('termsModal.title')} onClose={panel.onPressCancel} onClosed={onClosed}>
       {(progress) => (
-        <>
+        <ThemeContext value={lightTheme}>
           <Backdrop progress={progress} />
           <Panel progress={progress} {...panel} />
-        </>
+        </ThemeContext>
       )}
     </Overlay>
   );
@@ -61,15 +62,15 @@ function Panel({ progress, termsUrl, onPressCancel, onPressAgree }: PanelProps) 
   );
 }
 
-const useStyles = styles(() => ({
-  panel: { flex: 1, marginHorizontal: 16, borderRadius: 12, overflow: 'hidden', backgroundColor: '#ffffff' },
+const useStyles = styles((colors) => ({
+  panel: { flex: 1, marginHorizontal: 16, borderRadius: 12, overflow: 'hidden', backgroundColor: colors.content },
   head: { outlineWidth: 0 },
   title: {
     fontSize: 17,
     fontWeight: '700',
     textAlign: 'center',
     paddingVertical: 20,
-    color: 'rgba(0, 0, 0, 0.87)',
+    color: colors.primaryText,
   },
   buttons: { flexDirection: 'row', gap: 8, padding: 16 },
   half: { flex: 1 },

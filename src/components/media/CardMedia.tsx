@@ -38,7 +38,7 @@ export function CardMedia({ files, title, onPress }: CardMediaProps) {
 const WHITE = '#fafafa';
 const styles = StyleSheet.create({
   over: { position: 'absolute', bottom: 0, right: 0, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  band: { left: 0, paddingTop: 24, paddingBottom: 16, paddingHorizontal: 16, backgroundColor: 'rgba(0, 0, 0, 0.35)' },
+  band: { left: 0, paddingTop: 24, paddingBottom: 16, paddingHorizontal: 16, backgroundColor: 'rgba(0, 0, 0, 0.55)' },
   corner: { paddingHorizontal: 8, margin: 10, borderRadius: 14, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
   title: { flex: 1, fontSize: 24, color: WHITE },
   count: { fontSize: 20, lineHeight: 28, fontWeight: '500', color: WHITE },

@@ -95,7 +95,7 @@ const useStyles = styles((colors) => ({
   title: { flex: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.primaryText },
   provider: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   providerName: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.primaryText },
-  figures: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 64 },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, minHeight: 64 },
   figure: { flexShrink: 1, alignItems: 'center', gap: 2 },
   noShrink: { flexShrink: 0 },
   large: { fontSize: 26, lineHeight: 32, color: colors.primaryText },

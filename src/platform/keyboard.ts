@@ -1,0 +1,7 @@
+import type { ComponentRef } from 'react';
+import type { View } from 'react-native';
+
+// The systems do both by themselves.
+export const listenToSpaceBar = () => () => {};
+export const useScreenFocus = (_isCovered: boolean): React.RefObject<ComponentRef<typeof View> | null> | undefined =>
+  undefined;
