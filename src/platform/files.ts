@@ -19,7 +19,7 @@ export const formFilePart = async (uri: string, name: string, type: string): Pro
  */
 export async function saveFile(url: string, name: string, type?: string): Promise<void> {
   const isImage = type?.startsWith('image');
-  if (isImage && Platform.OS === 'ios') return savePhoto(url);
+  if (type && isImage && Platform.OS === 'ios') return saveRemotePhoto(url, type);
   // Up to Android 10 the Download folder can't be written without it.
   if (Platform.OS === 'android' && Platform.Version <= 29) await requireWritePermission();
   const folder = Platform.OS === 'android' ? new Directory('file:///storage/emulated/0/Download') : Paths.document;
@@ -33,14 +33,16 @@ async function requireWritePermission() {
   if (!granted) throw new Error('PermissionDenied');
 }
 
-/** Saves a picture to the photo library. Rejects with "PermissionDenied" if the permission is refused. */
-export async function savePhoto(address: string): Promise<void> {
+/** Saves a local picture to the photo library. Rejects with "PermissionDenied" if the permission is refused. */
+export async function savePhoto(uri: string): Promise<void> {
   await requireWritePermission();
-  if (!address.startsWith('http')) return saveToLibraryAsync(address);
-  const copy = await download(
-    address,
-    new File(Paths.cache, `${Date.now()}-${Paths.basename(new URL(address).pathname)}`),
-  );
+  await saveToLibraryAsync(uri);
+}
+
+async function saveRemotePhoto(url: string, type: string) {
+  await requireWritePermission();
+  // The library knows a picture by its extension, which the address may lack.
+  const copy = await download(url, new File(Paths.cache, `${Date.now()}.${type.split('/')[1] || 'jpg'}`));
   await saveToLibraryAsync(copy.uri).finally(() => copy.delete());
 }
 

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Keyboard, Modal, Platform, StyleSheet, View } from 'react-native';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { FullWindowOverlay } from 'react-native-screens';
 import type { SharedValue } from '@/platform/animated';
 import { GestureRoot } from '@/platform/GestureRoot';
@@ -56,14 +57,17 @@ function OverlayContent({ open, name, onClose, onClosed, takesQuickTaps, childre
       {!acceptsTaps && <View collapsable={false} style={StyleSheet.absoluteFill} />}
     </GestureRoot>
   );
-  // On iOS a Modal in the root view can't open over a presented screen.
+  // On iOS a Modal in the root view can't open over a presented screen. The overlay covers the whole window, so it must
+  // not take over the safe area of the sheet that it is opened from.
   if (Platform.OS === 'ios')
     return (
       <FullWindowOverlay>
-        <View style={styles.fill} accessibilityLabel={name} onAccessibilityEscape={onClose}>
-          {content}
-          {open && <OverlaySnackbarHost />}
-        </View>
+        <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+          <View style={styles.fill} accessibilityLabel={name} onAccessibilityEscape={onClose}>
+            {content}
+            {open && <OverlaySnackbarHost />}
+          </View>
+        </SafeAreaProvider>
       </FullWindowOverlay>
     );
   return (
