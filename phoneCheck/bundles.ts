@@ -27,6 +27,9 @@ function bundlePath(platform: Platform): string {
   return join(DIST, fileMetadata[platform].bundle);
 }
 
+/** The exported file of an image or font. */
+export const assetPath = (hash: string) => join(DIST, 'assets', hash);
+
 /** Compiled once and run at every launch. */
 export function loadBundle(platform: Platform): Script {
   const filename = bundlePath(platform);

@@ -19,10 +19,11 @@ export function createReport(isVerbose: boolean) {
       steps = ['launch'];
     },
     addStep: (step: string) => void steps.push(step),
-    addScreen({ title, texts, controls }: Screen) {
+    addScreen({ title, texts, controls, cutTexts }: Screen) {
       if (isVerbose) console.log(`${steps.at(-1)} → ${title}: ${controls.map(({ label }) => label).join('; ')}`);
       if (texts.length || controls.length) titles.add(title);
       else fail('Nothing is drawn');
+      for (const text of cutTexts) fail(`The screen's edge or a system bar cuts ${text}`);
     },
     result: () => ({ titles, failures: [...failures.values()] }),
   };

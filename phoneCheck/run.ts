@@ -2,6 +2,7 @@
 import { parseArgs } from 'node:util';
 import { PLATFORMS } from './app.ts';
 import { compileWithHermes, exportBundles, loadBundle } from './bundles.ts';
+import { DEVICES } from './device.ts';
 import { walk } from './walk.ts';
 
 const { values, positionals } = parseArgs({
@@ -25,9 +26,10 @@ if (!values.last) await exportBundles(platforms);
 const titles = new Set<string>();
 let failureCount = 0;
 for (const platform of platforms) {
+  const [bundle, device] = [loadBundle(platform), DEVICES[platform].large];
   const [compileErrors, result] = await Promise.all([
     compileWithHermes(platform),
-    walk({ bundle: loadBundle(platform), email: values.as, steps, seed, isVerbose: values.verbose }),
+    walk({ bundle, device, email: values.as, steps, seed, isVerbose: values.verbose }),
   ]);
   const failures = [...compileErrors, ...result.failures];
   console.log(`${platform}: ${[...result.titles].sort().join(', ')}\n`);

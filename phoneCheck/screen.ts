@@ -1,5 +1,7 @@
 // Reads the tree of native views as a screen reader would: only what is on top.
-import { elementProps, flatten, type View } from './native/views.ts';
+import type { Device } from './device.ts';
+import { type Frame, isText } from './native/layout.ts';
+import { elementProps, flatten, type View, type Views } from './native/views.ts';
 
 /** A button, a switch or a text field. */
 export interface Control {
@@ -16,14 +18,16 @@ export interface Screen {
   title: string;
   texts: string[];
   controls: Control[];
+  /** What the screen's edge or a system bar cuts, and where it is in the code. */
+  cutTexts: string[];
 }
 
-const DIALOG = /ModalHostView|FullWindowOverlay/;
+export const DIALOG = /ModalHostView|FullWindowOverlay/;
 /** Valid as a name, a comment and a number. */
 const TYPED_TEXT = '12';
 
-export function readScreen(roots: View[]): Screen {
-  const views = visibleViews(roots);
+export function readScreen({ roots, frameOf }: Views, device: Device): Screen {
+  const views = visibleViews(roots());
   const heading = views.find(({ props }) => props.role === 'heading' || props.accessibilityRole === 'header');
   // A toast is in an overlay too, but has nothing to press and covers nothing.
   const dialog = views.findLast((view) => DIALOG.test(view.type) && visibleViews([view]).flatMap(controlOf).length);
@@ -31,7 +35,23 @@ export function readScreen(roots: View[]): Screen {
     title: (heading && textIn(heading)) || '(untitled)',
     texts: textsOf(views),
     controls: (dialog ? visibleViews([dialog]) : views).flatMap(controlOf),
+    cutTexts: views
+      .filter((view) => isText(view) && textIn(view) && frameOf(view).width && isCut(view, frameOf(view), device))
+      .map(describe),
   };
+}
+
+/** Whether a view sticks out of the window or lies behind the system's bars, and no scrolling helps. */
+export function isCut(view: View, { width, height, pageX, pageY, pageTop }: Frame, device: Device): boolean {
+  const top = pageTop + pageY;
+  let isBeside = pageX < -1 || pageX + width > device.width + 1;
+  let isAboveOrBelow = top < device.top - 1 || top + height > device.height - device.bottom + 1;
+  for (let fiber = view.fiber.return; fiber; fiber = fiber.return) {
+    if (typeof fiber.type !== 'string' || !fiber.type.includes('ScrollView')) continue;
+    isAboveOrBelow = false;
+    if (fiber.memoizedProps?.horizontal) isBeside = false;
+  }
+  return isBeside || isAboveOrBelow;
 }
 
 /** Leaves out inactive tabs, all but the last screen of a stack, and the closed side drawer or what the open one covers. */
@@ -40,7 +60,7 @@ const visibleViews = (views: View[]): View[] =>
     .filter(({ props }) => props.display !== 'none' && props.activityState !== 0)
     .flatMap((view) => [view, ...visibleViews(visibleChildren(view))]);
 
-function visibleChildren({ type, children }: View): View[] {
+export function visibleChildren({ type, children }: View): View[] {
   if (type === 'RNSScreenStack') return children.slice(-1);
   // A worklet moves the drawer, so it stays in place here. Only its backdrop is told whether it is open.
   const [content, drawer] = children;
@@ -83,6 +103,8 @@ const textIn = (view: View) =>
     .join(' ')
     .replace(/[\s\p{Private_Use}]+/gu, ' ')
     .trim();
+
+const describe = (view: View) => `"${textIn(view)}" in ${componentsAround(view).join(' < ')}`;
 
 /** The names of the five nearest components that contain a view. */
 export function componentsAround(view?: View): string[] {

@@ -1,6 +1,7 @@
 // Goes through the app in short tours. Each starts with a launch and fresh demo data, whatever the last one deleted.
 import type { Script } from 'node:vm';
 import { createChooser } from './chooser.ts';
+import type { Device } from './device.ts';
 import { watchEngineErrors } from './engineErrors.ts';
 import { PUSH_TOKEN } from './native/firebase.ts';
 import { launch } from './phone.ts';
@@ -10,6 +11,7 @@ import { linksByType, ownProfileLink, ownProfilePush, recordedGameLink, resetSer
 
 interface WalkOptions {
   bundle: Script;
+  device: Device;
   email: string;
   steps: number;
   seed: number;
@@ -25,7 +27,7 @@ interface TourStart {
 const STEPS_PER_TOUR = 25;
 const STEPS_SIGNED_OUT = 20;
 
-export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOptions) {
+export async function walk({ bundle, device, email, steps, seed, isVerbose }: WalkOptions) {
   const { pickOne, pickControl } = createChooser(seed);
   const report = createReport(isVerbose);
   const storage = new Map<string, string>();
@@ -34,7 +36,7 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
     resetServer();
     report.startTour();
     const cookie = signedInAs ? standIn.openSession(signedInAs) : '';
-    const phone = await launch({ bundle, storage, cookie, onError: report.fail });
+    const phone = await launch({ bundle, device, storage, cookie, onError: report.fail });
     let screen = phone.readScreen();
     report.addScreen(screen);
 
@@ -51,7 +53,11 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
       // Otherwise an app that is stuck at its start would pass.
       if (screen.texts.join() === before) report.fail('A link opened nothing');
     }
-    const press = (control: Control) => step(`"${control.label}"`, () => phone.press(control));
+    async function press(control: Control) {
+      await step(`"${control.label}"`, () => phone.press(control));
+      if (control.event === 'topChange' && (await phone.isCoveredByKeyboard(control.view)))
+        report.fail(`The keyboard covers the field "${control.label}" in ${screen.title}`);
+    }
     const find = (label: string) => screen.controls.find((it) => it.label === label);
     return { screen: () => screen, press, find };
   }
@@ -136,7 +142,7 @@ export async function walk({ bundle, email, steps, seed, isVerbose }: WalkOption
     report.startTour();
     const cookie = standIn.openSession('ann@example.com');
     const push = ownProfilePush('ann@example.com');
-    const phone = await launch({ bundle, storage, cookie, onError: report.fail, push });
+    const phone = await launch({ bundle, device, storage, cookie, onError: report.fail, push });
     if (!standIn.store.find('devices', { deviceToken: PUSH_TOKEN })) report.fail('The push token was not registered');
     const before = phone.readScreen();
     if (before.title !== 'Member Profile') report.fail('The push that started the app opened nothing');

@@ -1,6 +1,7 @@
 // The native side of Expo's packages. A module needs a fake only if the app can't go on without its answer.
 import { getRandomValues, randomUUID } from 'node:crypto';
 import { appConfig } from '../app.ts';
+import { assetPath } from '../bundles.ts';
 import { answerHarmlessly, moduleRegistry, nativeClass, silentEmitter } from './fallback.ts';
 import { fileSystemModule } from './fileSystem.ts';
 import { fetchModule, type HttpClient } from './network.ts';
@@ -40,7 +41,14 @@ const mediaLibraryModule = {
   createAssetAsync: async () => asset,
 };
 
-export function expoModules(http: HttpClient) {
+interface Options {
+  http: HttpClient;
+  /** Receives the file of each font that the app loads. */
+  fonts: Map<string, string>;
+  language: string;
+}
+
+export function expoModules({ http, fonts, language }: Options) {
   const fakes = {
     ExpoFetchModule: fetchModule(http),
     ExponentConstants: { manifest: JSON.stringify(appConfig), executionEnvironment: 'bare', appOwnership: null },
@@ -49,12 +57,15 @@ export function expoModules(http: HttpClient) {
       applicationName: appConfig.name,
       nativeApplicationVersion: appConfig.version,
     },
-    ExpoLocalization: { getLocales: () => [{ languageTag: 'en-US' }] },
+    ExpoLocalization: { getLocales: () => [{ languageTag: language }] },
     ExpoBrightness: { getBrightnessAsync: async () => 0.5 },
     ExpoNetwork: { getNetworkStateAsync: async () => ({ type: 'CELLULAR', isConnected: true }) },
     ExpoCellular: { getCarrierNameAsync: async () => 'Demo Mobile' },
-    ExpoFontLoader: { getLoadedFonts: () => [] },
-    ExpoAsset: { downloadAsync: async () => 'file:///cache/asset' },
+    ExpoFontLoader: {
+      getLoadedFonts: () => [],
+      loadAsync: async (name: string, path: string) => fonts.set(name, path),
+    },
+    ExpoAsset: { downloadAsync: async (_url: string, hash: string) => assetPath(hash) },
     ExpoCrypto: { getRandomValues, randomUUID },
     ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'token' },
     ExpoNotificationsEmitter: { getLastNotificationResponse: () => null },

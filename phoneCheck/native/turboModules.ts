@@ -1,15 +1,18 @@
 // React Native's own native modules, and those of the packages that are built like them.
 import type { Clock } from '../clock.ts';
+import { type Device, PIXELS_PER_POINT, safeArea } from '../device.ts';
 import { moduleRegistry } from './fallback.ts';
 import { firebaseModules, type PushMessage } from './firebase.ts';
 import { type Emit, type HttpClient, networkingModule, webSocketModule } from './network.ts';
-import { FRAME, measuring, SAFE_AREA } from './views.ts';
+import type { Views } from './views.ts';
 
 /** Modules that only development builds have, and older names of modules that are faked under their current one. */
 const ABSENT = /^Dev(Settings|Menu|Loading)|LogBox|FeatureFlags|ObserverCxx|^Expo|^EX|Unimodule|LocalStorage|AsyncSQL/;
 
 interface Options {
   clock: Clock;
+  device: Device;
+  measuring: Views['measuring'];
   storage: Map<string, string>;
   http: HttpClient;
   emit: Emit;
@@ -22,8 +25,9 @@ interface Exception {
   extraData?: { rawStack?: string };
 }
 
-export function turboModules({ clock, storage, http, emit, onError, push }: Options) {
-  const window = { ...FRAME, scale: 3, fontScale: 1 };
+export function turboModules({ clock, device, measuring, storage, http, emit, onError, push }: Options) {
+  const { width, height, fontScale } = device;
+  const window = { width, height, scale: PIXELS_PER_POINT, fontScale };
   const linking = { getInitialURL: async () => null };
   const datePicker = { open: async () => ({ action: 'dismissedAction' }) };
   const fakes = {
@@ -43,7 +47,7 @@ export function turboModules({ clock, storage, http, emit, onError, push }: Opti
     SourceCode: constants({ scriptURL: 'file:///main.jsbundle' }),
     AppState: constants({ initialAppState: 'active' }),
     BlobModule: constants({ BLOB_URI_SCHEME: 'blob' }),
-    RNCSafeAreaContext: constants({ initialWindowMetrics: SAFE_AREA }),
+    RNCSafeAreaContext: constants({ initialWindowMetrics: safeArea(device) }),
     Appearance: { getColorScheme: () => 'light' },
     LinkingManager: linking,
     IntentAndroid: linking,
