@@ -1,3 +1,4 @@
+import { NavigationBar } from 'expo-navigation-bar';
 import { hide, preventAutoHideAsync } from 'expo-splash-screen';
 import { useEffect, useState } from 'react';
 import { StatusBar } from 'react-native';
@@ -43,9 +44,11 @@ export function AppView({ host }: { host: Host }) {
 }
 
 function ThemedApp() {
+  const theme = useStore(({ styles }) => styles.theme);
   return (
-    <ThemeContext value={useStore(({ styles }) => styles.theme)}>
+    <ThemeContext value={theme}>
       <StatusBar barStyle="light-content" />
+      <NavigationBar style={theme.drawerTheme === 'dark' ? 'light' : 'dark'} />
       <RootErrorBoundary>
         <HostView />
         <MenuHost />

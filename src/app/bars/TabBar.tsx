@@ -41,8 +41,8 @@ function Tab({ name, isShown }: { name: string; isShown: boolean }) {
   const show = () => host.pressTab(name);
   return (
     <Pressable role="tab" aria-selected={isShown} aria-label={t(tab.route)} style={s.tab} onPress={show}>
-      <Icon name={tab.icons[isShown ? 0 : 1]} color={color} />
-      <Text numberOfLines={1} style={[s.text, { color }]}>
+      <Icon name={tab.icons[isShown ? 0 : 1]} color={color} allowFontScaling={false} />
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.35} style={[s.text, { color }]}>
         {t(tab.route)}
       </Text>
     </Pressable>

@@ -27,7 +27,13 @@ export function SideMenuItem({ text, icon, size, badge, detail, selected, ...pre
       {...selectedButtonProps(selected)}
       style={({ pressed }) => [s.row, (selected || pressed) && s.active]}
     >
-      <Icon name={icon} size={size} color={selected ? colors.textLink : colors.drawerIcon} style={s.icon} />
+      <Icon
+        name={icon}
+        size={size}
+        color={selected ? colors.textLink : colors.drawerIcon}
+        style={s.icon}
+        allowFontScaling={false}
+      />
       <Text numberOfLines={2} style={[s.text, selected && { color: colors.textLink }]}>
         {text}
       </Text>

@@ -28,6 +28,7 @@ export function Icon({ name, size = 24, color = '#A5A5A5', style, allowFontScali
       accessibilityLabel=" " // otherwise phones read the glyph's character as part of the parent's label
       selectable={false}
       allowFontScaling={allowFontScaling}
+      maxFontSizeMultiplier={1.5} // what a button has room for
       style={[iconStyle(glyph?.fontFamily, size, color), style]}
     >
       {glyph?.text}

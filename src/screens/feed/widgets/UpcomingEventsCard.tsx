@@ -29,7 +29,7 @@ export function UpcomingEventsCard({ event, ...context }: { event: EventRecord }
       </View>
       {event.equipmentNotReady && (
         <View style={s.warning}>
-          <Icon name="FontAwesome:exclamation-triangle" size={10} color={notReadyIconColor} />
+          <Icon name="FontAwesome:exclamation-triangle" size={10} color={notReadyIconColor} allowFontScaling={false} />
         </View>
       )}
     </Pressable>
@@ -52,9 +52,8 @@ function DetailRow({ icon, text }: { icon?: IconName; text: string }) {
 const useStyles = styles((colors) => ({
   card: {
     width: 150,
-    height: 120,
+    minHeight: 120,
     flexDirection: 'row',
-    alignItems: 'center',
     gap: 6,
     padding: 8,
     paddingRight: 2,
@@ -62,9 +61,9 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.content,
   },
   pressed: { opacity: 0.7 },
-  side: { width: 4, height: 104, borderRadius: 2, backgroundColor: colors.eventColor },
+  side: { width: 4, borderRadius: 2, backgroundColor: colors.eventColor },
   game: { backgroundColor: colors.gameColor },
-  texts: { flex: 1, height: 104, gap: 4 },
+  texts: { flex: 1, gap: 4 },
   title: { marginBottom: 'auto', fontSize: 14, lineHeight: 18, fontWeight: '700', color: colors.primaryText },
   fact: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   factText: { flex: 1, fontSize: 12, lineHeight: 16, color: colors.secondaryText },

@@ -24,7 +24,9 @@ export function BarcodeView({ data, isOpen, onPress }: BarcodeViewProps) {
     >
       <View style={s.strip} />
       <CouponDetails data={data} style={s.card}>
-        <Text style={[s.label, { color: data.colors.text }]}>{t('useCoupon')}</Text>
+        <Text maxFontSizeMultiplier={1.35} style={[s.label, { color: data.colors.text }]}>
+          {t('useCoupon')}
+        </Text>
       </CouponDetails>
     </Pressable>
   );

@@ -55,7 +55,7 @@ const s = StyleSheet.create({
   pictures: { width: 104, alignItems: 'center', gap: 8 },
   logo: { borderRadius: 48, borderWidth: 1, overflow: 'hidden', backgroundColor: '#ffffff' },
   subImage: { width: 112, height: 112 },
-  texts: { flex: 1, gap: 6 },
+  texts: { flex: 1, gap: 6, paddingTop: 12 }, // clear of the label in the corner
   name: { fontSize: 16, lineHeight: 22, fontWeight: '700' },
   small: { fontSize: 12, lineHeight: 17 },
   notation: { fontSize: 16, fontWeight: '700' },
