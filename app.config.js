@@ -1,3 +1,5 @@
+const { withAppBuildGradle } = require('expo/config-plugins');
+
 /** What app.json can't say: it depends on the settings of the build (docs/settings.md). */
 module.exports = ({ config }) => {
   const facebook = process.env.EXPO_PUBLIC_FACEBOOK_APP_ID;
@@ -7,8 +9,42 @@ module.exports = ({ config }) => {
     ...(facebook && { scheme: [config.scheme, `fb${facebook}`] }), // where its sign-in page returns to
     ...(maps && { android: { ...config.android, config: { googleMaps: { apiKey: maps } } } }),
   };
-  return withPush(withSiteLinks(base));
+  return withReleaseKey(withBuildNumber(withPush(withSiteLinks(base))));
 };
+
+/** The stores take each build number once. */
+function withBuildNumber(config) {
+  const { BUILD_NUMBER: number, APPLE_TEAM_ID: appleTeamId } = process.env;
+  if (number && !/^[1-9]\d*$/.test(number)) throw new Error('BUILD_NUMBER must be a whole number from 1.');
+  return {
+    ...config,
+    android: { ...config.android, ...(number && { versionCode: Number(number) }) },
+    ios: { ...config.ios, ...(number && { buildNumber: number }), ...(appleTeamId && { appleTeamId }) },
+  };
+}
+
+/** Read when Gradle builds, so that no password ends up in a file. */
+const RELEASE_KEY = `
+        release {
+            if (System.getenv('ANDROID_KEYSTORE')) {
+                storeFile file(System.getenv('ANDROID_KEYSTORE'))
+                storePassword System.getenv('ANDROID_KEYSTORE_PASSWORD')
+                keyAlias System.getenv('ANDROID_KEY_ALIAS')
+                keyPassword System.getenv('ANDROID_KEY_PASSWORD') ?: System.getenv('ANDROID_KEYSTORE_PASSWORD')
+            }
+        }`;
+
+/** Expo's template signs release builds with the debug key, which Google refuses. */
+function withReleaseKey(config) {
+  return withAppBuildGradle(config, (project) => {
+    const { contents } = project.modResults;
+    if (contents.includes('signingConfigs.release')) return project; // generated earlier
+    const signed = contents.replace(/(\n {8}release \{[^}]*)signingConfigs\.debug/, '$1signingConfigs.release');
+    if (signed === contents) throw new Error("Expo's Gradle template has changed: adapt withReleaseKey.");
+    project.modResults.contents = signed.replace('signingConfigs {', `$&${RELEASE_KEY}`);
+    return project;
+  });
+}
 
 /** The paths of the public site that name a screen (src/app/links.ts). Team pages and invitations stay in the browser. */
 const LINKED_PATHS = [
