@@ -127,6 +127,23 @@ test('two equal entries whose replies were lost stay two, in whatever order the 
   expect(counts()).toEqual([1, 1]);
 });
 
+test('an entry of a score that somebody has deleted waits until a new score is begun', async () => {
+  const app = await openGroundBalls();
+  await app.begin('4');
+  const teamId = store.rows('teams')[0]!.id;
+  await standIn.as('bob@example.com', 'DELETE', `teams/${teamId}/events/${app.gameId}/score`);
+  await app.press('SAVE');
+  await screen.findByText('“Ground Ball · 1Q” was not saved.');
+  expect([store.rows('scores'), counts()]).toEqual([[], []]);
+  await app.press('Start New Score');
+  await waitFor(() => expect(screen.queryByText('Start New Score')).toBeNull());
+  await app.press('Edit');
+  expect(await screen.findByLabelText('Count')).toHaveDisplayValue('4');
+  await app.press('SAVE');
+  await waitFor(() => expect(counts()).toEqual([4]));
+  expect(store.rows('lineups').length).toBeGreaterThan(0);
+});
+
 test('more failures than there is room for are all offered for a retry', async () => {
   const app = await openGroundBalls();
   const faults = ['replyLost', 'offline', 'replyLost', 'offline', 'offline'] as const;

@@ -1,6 +1,6 @@
 import { useContext, useLayoutEffect } from 'react';
 import { Text, View } from 'react-native';
-import { getErrorMessage } from '@/api/errors';
+import { getErrorMessage, isGone } from '@/api/errors';
 import { styles } from '@/theme/theme';
 import { Button } from '../buttons/Button';
 import { HoldTapsContext } from '../layout/lateContent';
@@ -15,7 +15,7 @@ export function LoadFailedNotice({ error, onRetry }: { error: unknown; onRetry?:
       <Text role="alert" style={s.text}>
         {getErrorMessage(error)}
       </Text>
-      {onRetry && <Button text="retry" type="flat" onPress={() => onRetry()} />}
+      {onRetry && !isGone(error) && <Button text="retry" type="flat" onPress={() => onRetry()} />}
     </View>
   );
 }

@@ -8,6 +8,7 @@ import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import type { Screen } from '@/navigation/screen';
 import { capture } from '@/platform/viewShot';
 import { ComparisonRow, percentText } from '@/screens/shared/scoreEntries/ComparisonRow';
+import { FirstEntryHint } from '@/screens/shared/scoreEntries/FirstEntryHint';
 import { PeriodTabs, useFreshPeriod, usePeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
@@ -69,6 +70,7 @@ export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
         <GameMvpPlayers navigator={navigator} />
         <View style={s.stats}>
           <PeriodTabs count={score.scores.length} label={periodLabelOf(score)} />
+          <FirstEntryHint game={game} />
           {statNamesOf(score).map((stat, index) => (
             <ComparisonRow
               key={stat}

@@ -1,5 +1,5 @@
 // The writes of a score's entries: goals, cards, shots, points and so on. Saved entries arrive inside the score.
-import { errors, isGone } from '@/api/errors';
+import { errors, isPassing } from '@/api/errors';
 import type { ScoreRecord } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
@@ -14,7 +14,7 @@ import { set, slice } from '../kit/slice';
 import type { Actions, Dispatch, RootState } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
-import { readStoredScore, scoreDeleted } from './storedScore';
+import { readStoredScore } from './storedScore';
 
 interface EntryForm {
   /** Only when a saved entry is edited. */
@@ -81,11 +81,12 @@ const pathOf = (s: RootState, { gameId, resource }: EntryTarget, id?: number) =>
 
 /**
  * The stored score that an entry is about to join. If somebody has deleted it, the server would make a new one for the
- * entry, so this rejects. A new score that somebody has begun since takes the entry.
+ * entry, so this rejects; not with a 404, because the form that was typed can still be used. A new score that somebody
+ * has begun since takes the entry.
  */
 async function readScoreOf({ gameId, scoreId }: EntryTarget, s: RootState, readReply: ReadReply) {
   const stored = await readStoredScore(s, readReply, gameId);
-  if (scoreId && !stored.id) throw scoreDeleted();
+  if (scoreId && !stored.id) throw { code: 409, message: t('label.scoreDeleted') };
   return stored;
 }
 
@@ -109,7 +110,7 @@ const entryWrite = (target: EntryTarget, entryKey: string | number) =>
       target.isLive ? dispatch(reload(() => actions.refreshScore(target.gameId))) : actions.reloadScore(target.gameId),
     // The counter then says that the score was deleted.
     otherwise: (error: unknown, actions: Actions) =>
-      target.isLive && isGone(error) && actions.refreshScore(target.gameId),
+      target.isLive && !isPassing(error) && actions.refreshScore(target.gameId),
   }) as const;
 
 /** What this app has sent to a game. It outlives a team switch, as a retry does. */

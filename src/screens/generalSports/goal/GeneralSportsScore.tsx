@@ -6,6 +6,7 @@ import { openMvpForm } from '@/navigation/openers/openMvpForm';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { ComparisonRow } from '@/screens/shared/scoreEntries/ComparisonRow';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
+import { FirstEntryHint } from '@/screens/shared/scoreEntries/FirstEntryHint';
 import { PeriodTabs, useFreshPeriod, usePeriod } from '@/screens/shared/scoreEntries/PeriodTabs';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
@@ -46,6 +47,7 @@ export const GeneralSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (
               <GameMvpPlayers navigator={context.navigator} />
               <View style={s.figures}>
                 <PeriodTabs count={score.scores.length} label={periodLabelOf(game)} />
+                <FirstEntryHint game={game} />
                 <PeriodFigures game={game} navigator={context.navigator} />
               </View>
             </ScorePicture>

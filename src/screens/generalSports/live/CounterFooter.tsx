@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { AccessibilityInfo, Platform, Pressable, ScrollView, Text, View } from 'react-native';
-import { getErrorMessage, isGone, isPassing } from '@/api/errors';
+import { getErrorMessage, isPassing } from '@/api/errors';
 import { Button } from '@/components/buttons/Button';
 import { IconButton } from '@/components/buttons/IconButton';
 import { confirm } from '@/components/dialogs/dialogs';
 import { Icon } from '@/components/icons/Icon';
 import { t } from '@/i18n/t';
-import { useAppStore, useStore } from '@/store/kit/hooks';
-import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { DeletedScoreNotice } from '@/screens/shared/scoreEntries/DeletedScoreNotice';
+import { useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
 import { useObservable } from '@/utils/observable';
 import type { PlayFailure, Recorder } from './createRecorder';
@@ -30,29 +30,6 @@ export function CounterFooter({ recorder }: { recorder: Recorder }) {
         </Text>
         {notice?.cancel && <Button type="flat" text="scoreCancel" onPress={notice.cancel} />}
       </View>
-    </View>
-  );
-}
-
-/** Somebody else has deleted the score. The scorer decides whether it begins anew, with the plays that are waiting. */
-function DeletedScoreNotice({ onRestarted }: { onRestarted: () => void }) {
-  const s = useStyles();
-  const { actions } = useAppStore();
-  const deleted = useStore(({ score }) => (isGone(score.error) ? score.data : undefined));
-  const [isRestarting, setRestarting] = useState(false);
-  if (!deleted) return null;
-  async function restart(score: LoadedScore) {
-    setRestarting(true);
-    await actions.restartScore(score);
-    setRestarting(false);
-    onRestarted();
-  }
-  return (
-    <View style={s.line}>
-      <Text role="alert" style={[s.texts, s.text, s.error]}>
-        {t('label.scoreDeleted')}
-      </Text>
-      <Button type="flat" text="label.startNewScore" busy={isRestarting} onPress={() => restart(deleted)} />
     </View>
   );
 }

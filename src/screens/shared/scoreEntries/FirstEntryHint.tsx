@@ -1,0 +1,6 @@
+import { Note } from '@/components/layout/Form';
+import { t } from '@/i18n/t';
+import type { Game } from './entryKind';
+
+/** Above the stats of a game that has no score yet: says how one is entered. */
+export const FirstEntryHint = ({ game }: { game: Game }) => game.score.new && <Note>{t('label.firstEntry')}</Note>;
