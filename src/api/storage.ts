@@ -1,4 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { Platform } from 'react-native';
+import { exclusively } from '@/platform/tabLock';
 
 /**
  * `storage` keeps JSON values in AsyncStorage, behind this cache. A read therefore sees every earlier write, even one
@@ -22,13 +24,15 @@ async function save(key: string, value: unknown): Promise<void> {
   await AsyncStorage.setItem(key, JSON.stringify(value)).catch(warn);
 }
 
-/** Reads, changes and saves a value. Concurrent updates don't overwrite each other. */
-async function update<T>(key: string, change: (value: T | undefined) => T): Promise<T> {
-  await get(key);
-  const value = change(cache.get(key) as T | undefined);
-  await save(key, value);
-  return value;
-}
+/** Reads, changes and saves a value. Concurrent updates don't overwrite each other, nor those of the browser's other tabs. */
+const update = <T>(key: string, change: (value: T | undefined) => T): Promise<T> =>
+  exclusively(`storage/${key}`, async () => {
+    if (Platform.OS === 'web') cache.delete(key); // the event that tells of another tab's update may be on its way
+    await get(key);
+    const value = change(cache.get(key) as T | undefined);
+    await save(key, value);
+    return value;
+  });
 
 /** Appends to a list, creating it if needed. */
 const push = (key: string, item: unknown) => update<unknown[]>(key, (list = []) => [...list, item]);

@@ -34,15 +34,20 @@ export function keepChatOutbox({ store: { actions, getState, watch } }: Host) {
     const ended: string[] = [];
     for (const run of Object.keys(stored))
       if (run !== ownRun && !(await isHeldByOtherTab(lockOf(run)))) ended.push(run);
-    if (getState().auth.user?.id !== userId) return;
-    if (restoredFor !== userId && stored[ownRun]) ended.push(ownRun); // from before a sign-out
-    restoredFor = userId;
-    for (const run of ended) for (const change of stored[run]!) actions.restoreChatChange(change);
-    const changes = getState().chatOutbox.data;
-    await storage.update<StoredChanges>(STORAGE_KEY, (all) => {
-      const others = Object.entries(all?.[userId] ?? {}).filter(([run]) => !ended.includes(run));
-      return { ...all, [userId]: { ...Object.fromEntries(others), [ownRun]: changes } };
+    let taken: ChatChange[] = [];
+    // Only one tab finds them there.
+    await storage.update<StoredChanges>(STORAGE_KEY, (all = {}) => {
+      if (getState().auth.user?.id !== userId) return all;
+      if (restoredFor !== userId) ended.push(ownRun); // from before a sign-out
+      restoredFor = userId;
+      const { [userId]: runs = {}, ...others } = all;
+      taken = ended.flatMap((run) => runs[run] ?? []);
+      const rest = Object.entries(runs).filter(([run]) => !ended.includes(run));
+      const own = [...(ended.includes(ownRun) ? [] : (runs[ownRun] ?? [])), ...taken];
+      return { ...others, [userId]: { ...Object.fromEntries(rest), [ownRun]: own } };
     });
+    for (const change of taken) actions.restoreChatChange(change);
+    if (restoredFor === userId) await save(userId, getState().chatOutbox.data);
   }
 
   const stopFollowing = Chat.client.subscribe(restore);

@@ -17,3 +17,8 @@ export async function isHeldByOtherTab(name: string): Promise<boolean> {
   const { held = [] } = (await navigator.locks?.query()) ?? {};
   return held.some((lock) => lock.name === name);
 }
+
+/** Runs `change` while no other tab runs one under this name. */
+export async function exclusively<T>(name: string, change: () => Promise<T>): Promise<T> {
+  return navigator.locks ? navigator.locks.request(name, change) : change();
+}
