@@ -28,8 +28,11 @@ export function createRealtime(onChange: () => void = () => {}) {
   let tree: Tree = null;
   const clients = new Map<() => void, Map<string, Subscription>>();
   let refusedWrite: RegExp | undefined;
-  const broadcast = () => {
+  const pushToClients = () => {
     for (const pushChanges of clients.keys()) pushChanges();
+  };
+  const broadcast = () => {
+    pushToClients();
     onChange();
   };
 
@@ -161,7 +164,7 @@ export function createRealtime(onChange: () => void = () => {}) {
     restore(snapshot: Tree) {
       refusedWrite = undefined;
       tree = snapshot;
-      broadcast();
+      pushToClients();
     },
   };
 }
