@@ -1,11 +1,24 @@
 import { Linking } from 'react-native';
+import { appConfig } from '@/config/appConfig';
+import { decodeFully } from '@/utils/paths';
+
+/** Whether an address is a request to our server. A browser in which the user is signed in sends it in their name. */
+function isRequest(url: string) {
+  try {
+    const { host, pathname } = new URL(url);
+    return host === appConfig.domain && /^\/+[12]\//.test(decodeFully(pathname));
+  } catch {
+    return false;
+  }
+}
 
 /**
- * Opens an address in the browser, or in the app that it belongs to. One that nothing can open does nothing.
+ * Opens an address in the browser, or in the app that it belongs to. One that nothing can open does nothing, like one that
+ * would make a request: others may have written it.
  * It doesn't ask `canOpenURL` first, which refuses every scheme that the app's manifest doesn't list.
  */
 export async function openPage(url: string) {
-  await Linking.openURL(url).catch(() => {});
+  if (!isRequest(url)) await Linking.openURL(url).catch(() => {});
 }
 
 /** Opens an address that came from a server, if it is a web link or a link of this app. Other schemes can run code. */

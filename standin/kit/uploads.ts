@@ -14,6 +14,9 @@ export interface StoredFile {
 export const resolveMediaUrls = (json: string, origin: string) => json.replaceAll('"media:', `"${origin}/media/`);
 export const shortenMediaUrls = (json: string, origin: string) => json.replaceAll(`"${origin}/media/`, '"media:');
 
+/** What `createUploads` has made. A request's JSON may hold records that only look like files, with any address. */
+const storedFiles = new WeakSet<object>();
+
 export function createUploads(store: Store, folder?: string) {
   const bytesById = new Map<number, Uint8Array>();
   const filePath = (id: number) => `${folder}/${id}`;
@@ -21,7 +24,9 @@ export function createUploads(store: Store, folder?: string) {
   /** Creates the record and URL of a file whose bytes are uploaded later. */
   function reserve(name: string, fileType: string): StoredFile {
     const { id } = store.add('uploads', { name, fileType });
-    return { id, name, fileType, url: `media:${id}/${encodeURIComponent(name)}` };
+    const file = { id, name, fileType, url: `media:${id}/${encodeURIComponent(name)}` };
+    storedFiles.add(file);
+    return file;
   }
   function write(id: number, body: Uint8Array) {
     if (!store.get('uploads', id)) return false;
@@ -51,4 +56,4 @@ export type Uploads = ReturnType<typeof createUploads>;
 
 /** Normalises a form field that holds one file, several or none to a list. */
 export const readFiles = (value: unknown): StoredFile[] =>
-  [value].flat().filter((file): file is StoredFile => typeof file === 'object' && file !== null && 'url' in file);
+  [value].flat().filter((file): file is StoredFile => storedFiles.has(file as object));

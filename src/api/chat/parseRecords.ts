@@ -7,8 +7,15 @@ import type { ChatMember, ChatMessage, ChatRoom } from '../records';
 type Fields = Readonly<Record<string, unknown>>;
 
 const isFields = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
-const toText = (value: unknown) => (typeof value === 'string' ? value : undefined);
+/** Far more than anybody writes. A text of a million letters would hold up the app for minutes. */
+const MAX_LENGTH = 10_000;
+function toText(value: unknown) {
+  if (typeof value !== 'string') return undefined;
+  return value.length > MAX_LENGTH ? `${value.slice(0, MAX_LENGTH)}…` : value;
+}
 const toNumber = (value: unknown) => (typeof value === 'number' && Number.isFinite(value) ? value : undefined);
+/** Undefined for what no date can hold. */
+const toTime = (value: unknown) => (new Date(toNumber(value) ?? 0).getTime() > 0 ? (value as number) : undefined);
 /** Also refuses "constructor" and the like, under which every object seems to have a value. */
 const isKey = (key: string) => /^[\w-]+$/.test(key) && !(key in {});
 
@@ -32,16 +39,16 @@ export function parseRoom(fields: unknown, _id: string): ChatRoom | undefined {
   return {
     _id,
     name: toText(fields.name) ?? '',
-    createdAt: toNumber(fields.createdAt),
-    updatedAt: toNumber(fields.updatedAt),
+    createdAt: toTime(fields.createdAt),
+    updatedAt: toTime(fields.updatedAt),
     badge: fields.badge === true,
     lastMessage: toText(fields.lastMessage),
   };
 }
 
-export function parseMember(fields: unknown, key: unknown): ChatMember | undefined {
+export function parseMember(fields: unknown, key: string | number | undefined): ChatMember | undefined {
   const _id = Number(key);
-  if (!isWhole(fields) || !Number.isSafeInteger(_id)) return undefined;
+  if (!isWhole(fields) || !Number.isSafeInteger(_id) || String(_id) !== String(key)) return undefined;
   return {
     _id,
     name: toText(fields.name) ?? '',
@@ -52,7 +59,7 @@ export function parseMember(fields: unknown, key: unknown): ChatMember | undefin
 
 export function parseMessage(fields: unknown, _id: string): ChatMessage | undefined {
   if (!isFields(fields)) return undefined;
-  const createdAt = toNumber(fields.createdAt);
+  const createdAt = toTime(fields.createdAt);
   const text = toText(fields.text);
   const file = parseFile(fields.file);
   const location = parseLocation(fields.location);
@@ -65,7 +72,7 @@ export function parseMessage(fields: unknown, _id: string): ChatMessage | undefi
     file,
     image: file && toText(fields.image) && file.url,
     location,
-    user: isFields(fields.user) ? parseMember(fields.user, fields.user._id) : undefined,
+    user: isFields(fields.user) ? parseMember(fields.user, toNumber(fields.user._id)) : undefined,
     received: fields.received === true,
     system: fields.system === true,
   };

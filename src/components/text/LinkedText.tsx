@@ -1,4 +1,5 @@
-import { Linking, Text, type TextProps } from 'react-native';
+import { Text, type TextProps } from 'react-native';
+import { openPage } from '@/platform/openPage';
 import { styles } from '@/theme/theme';
 import { splitLinks } from '@/utils/links';
 
@@ -19,7 +20,7 @@ export function LinkedText({ children, style, linkColor, ...rest }: LinkedTextPr
             key={at}
             role="link"
             style={[s.link, !!linkColor && { color: linkColor }]}
-            onPress={() => Linking.openURL(address).catch(() => {})}
+            onPress={() => openPage(address)}
           >
             {text}
           </Text>

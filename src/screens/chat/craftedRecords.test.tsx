@@ -1,6 +1,7 @@
 // Another member may run a modified app, which writes anything into the chat's database. Here it has found one without
 // rules, and written each kind of record with every field in a wrong form.
 import { act, screen } from '@testing-library/react-native';
+import { Linking } from 'react-native';
 import { Chat } from '@/api/chat/Chat';
 import type { ChatRoom } from '@/api/records';
 import { FastImage } from '@/components/media/FastImage';
@@ -28,8 +29,8 @@ const addresses = [
   `${appConfig.standInMediaURL}../1/evil`,
   'https://cdn.evil.example/lineup.pdf',
 ];
-const wrongValues: Tree[] = [{ a: { b: 1 } }, 1e300, true, ''];
-const wrongKeys = ['x%2f%2e%2e%2fevil', 'evil?', 'constructor', 'toString', 'x y', '7'];
+const wrongValues: Tree[] = [{ toString: 'a', valueOf: { b: 1 } }, 1e300, true, ''];
+const wrongKeys = ['x%2f%2e%2e%2fevil', 'evil?', 'constructor', 'toString', 'x y', '07'];
 
 /** The record, with each of its fields in turn replaced by each wrong value; and these in place of the whole record. */
 const spoil = (record: Record<string, Tree>) => [
@@ -112,6 +113,17 @@ test('a room shows its messages, and of files only those of its members', async 
       for (const [n, record] of next.entries()) chat.put(`messages/${ROOM}/-x${1000 + i}${10 + n}`, record);
     });
     await screen.findByText(`After ${i}`);
-    for (const button of screen.queryAllByRole('button', { name: /car.png|^evil/ })) await ann.press(button);
+    for (const button of screen.queryAllByRole('button', { name: /car.png/ })) await ann.press(button);
   }
+});
+
+test('a link to a request opens nothing, and an endless text is cut', async () => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  const text = `${appConfig.apiURL}evil ${'and so on '.repeat(100_000)}`;
+  chat.put(`messages/${ROOM}/-x`, { createdAt: Date.now(), text });
+  const { open, user: ann } = await start();
+  await open('chatMessages', { roomId: ROOM });
+  await ann.press(await screen.findByRole('link'));
+  expect(openURL).not.toHaveBeenCalled();
+  expect(await screen.findByText(/and so on .*…$/)).toBeOnTheScreen();
 });
