@@ -11,7 +11,7 @@ export const appConstants = {
   MenuUpdate: { HUMBURGER_MENU_ICON: '2021-12-01 10:00:00' },
   /** Milliseconds during which a second tap on the same control is ignored. */
   DOUBLE_TAP_DELAY: 300,
-  /** Milliseconds after which the live counter looks for what others have entered. */
+  /** Milliseconds after which a page of a game's score looks for what others have entered. */
   LIVE_SCORE_INTERVAL: 5000,
   /** Milliseconds in which also a slow phone has drawn the home screen. What it doesn't need is loaded after that. */
   DRAWING_TIME: 100,

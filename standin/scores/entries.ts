@@ -1,4 +1,5 @@
 // A score's entries: goals, cards, shots and so on.
+import { refuse } from '../kit/httpError.ts';
 import { resource } from '../kit/resource.ts';
 import type { RequestContext, Router } from '../kit/router.ts';
 import type { Store } from '../kit/store.ts';
@@ -40,8 +41,15 @@ export function entryRoutes<Name extends EntryTable>(
     ) as Field<Name>[],
     toRecord,
     // An update replaces the entry: one that changes sides just leaves out the old side's fields. A bout is merged.
-    beforeSave: (row, _, old) =>
-      old && table !== 'matchups' ? { ...defaultRow(table), id: old.id, createdAt: old.createdAt, ...row } : undefined,
+    beforeSave(row, { store }, old) {
+      if (old)
+        return table === 'matchups'
+          ? undefined
+          : { ...defaultRow(table), id: old.id, createdAt: old.createdAt, ...row };
+      const { eventId, period } = row as { eventId?: number; period?: number };
+      const isTaken = table === 'matchups' && store.find('matchups', { eventId, period });
+      return isTaken ? refuse(409) : undefined; // a match has each bout once
+    },
     afterSave(row, call) {
       markScoreEntered(call.store, row as { teamId: number; eventId: number });
       recount(row, call);

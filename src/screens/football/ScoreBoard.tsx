@@ -18,12 +18,17 @@ interface ScoreBoardProps extends ScreenContext {
 export function ScoreBoard({ game: { score, event }, form, isHiddenReactionBoard, ...context }: ScoreBoardProps) {
   const s = useStyles();
   const isUnscored = score.new && !form;
-  const { extraTime, penaltyShootout, usPenaltyShootout, opponentPenaltyShootout } = form ?? score;
+  const { penaltyShootout, usPenaltyShootout, opponentPenaltyShootout } = form ?? score;
+  const extraGoals = [
+    [score.usExtraTimeFirstHalf, score.opponentExtraTimeFirstHalf],
+    [score.usExtraTimeSecondHalf, score.opponentExtraTimeSecondHalf],
+  ];
+  // Its goals show it too: without them the columns wouldn't add up.
+  const extraTime = (form ?? score).extraTime || extraGoals.flat().some(Boolean);
   const columns = [
     { head: '1H', goals: [score.usFirstHalf, score.opponentFirstHalf] },
     { head: '2H', goals: [score.usSecondHalf, score.opponentSecondHalf] },
-    extraTime && { head: 'ET1', goals: [score.usExtraTimeFirstHalf, score.opponentExtraTimeFirstHalf] },
-    extraTime && { head: 'ET2', goals: [score.usExtraTimeSecondHalf, score.opponentExtraTimeSecondHalf] },
+    ...(extraTime ? extraGoals.map((goals, i) => ({ head: `ET${i + 1}`, goals })) : []),
     penaltyShootout && { head: 'PK', goals: [usPenaltyShootout, opponentPenaltyShootout] },
     { head: 'FT', goals: [score.usFullTime, score.opponentFullTime] },
   ].filter((column) => !!column);

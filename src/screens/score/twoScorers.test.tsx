@@ -1,5 +1,6 @@
 // Two people keep the score of one game. What the other one does here is written to the server behind the app's back.
 import { act, screen, waitFor } from '@testing-library/react-native';
+import { appConstants } from '@/config/appConstants';
 import { mountSmallTeam } from '../../../test/smallTeam';
 
 const { standIn } = globalThis;
@@ -65,6 +66,15 @@ describe('a recap', () => {
     await isGone(/Level at the break/);
     expect(scoreOf(gameId)).toBeUndefined();
   });
+});
+
+test('what the other one enters appears on the open page by itself', async () => {
+  const interval = jest.replaceProperty(appConstants, 'LIVE_SCORE_INTERVAL', 50 as 5000);
+  const { ids } = await openGame(FUTSAL);
+  await screen.findByLabelText('FT 3 - 1');
+  store.add('goals', { ...ids, period: 1, time: 19 });
+  await screen.findByLabelText('FT 4 - 1');
+  interval.restore();
 });
 
 test('what a page has loaded reaches the card of its game and the result on the home feed', async () => {

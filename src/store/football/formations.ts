@@ -5,6 +5,7 @@ import type { LoadState } from '../kit/loads';
 import { changedKeys, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
 import { fillForm } from '../kit/recordForm';
+import { sendMerged } from '../kit/sendMerged';
 import { set, slice, storeData, storeError } from '../kit/slice';
 import type { Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -74,13 +75,20 @@ export const updateFormations =
           changedKeys(formOriginal, formData, playerOf).map((id) => `events/${gameId}/formations/${id}`),
         begin: 'UPDATE',
         need: currentTeamId,
-        async send(s, readReply) {
+        send(s, readReply) {
           const path = eventPath(s, '/formations', gameId);
-          const players = mergePlayers(await readReply<Formation[]>(get(path)), s.formations);
-          return put(
-            path,
-            players.map(({ playerId, pointX, pointY }): FormationEntry => ({ gameId, playerId, pointX, pointY })),
-          );
+          const toEntry = ({ playerId, pointX, pointY }: PlacedPlayer): FormationEntry => ({
+            gameId,
+            playerId,
+            pointX,
+            pointY,
+          });
+          return sendMerged({
+            read: () => readReply<PlacedPlayer[]>(get(path)),
+            merge: (stored) => mergePlayers(stored, s.formations),
+            send: (players) => readReply<Formation[]>(put(path, players.map(toEntry))),
+            partsOf: (players) => Object.fromEntries(players.map((player) => [player.playerId, toEntry(player)])),
+          });
         },
         then(_, actions) {
           // A load that began before the save, as after a goal, could still bring the old places back.

@@ -4,6 +4,7 @@ import { type FormFile, getFileName } from '@/utils/files';
 import { change, segments, valueAt, withValueAt } from './forms';
 import { changedKeys, hasKeys, isSame, mergeValue } from './merge';
 import type { ReadReply } from './request';
+import { sendMerged } from './sendMerged';
 import type { Actions, Dispatch, FormPath, RootState } from './types';
 import type { SendInfo } from './write';
 
@@ -25,6 +26,8 @@ interface EditOptions<Stored, Reply> {
   customFields?: (state: RootState) => Record<string, boolean>;
   /** Whether the save adds something that no later save replaces, such as files. */
   hasOtherChanges?: (state: RootState) => unknown;
+  /** Several people are likely to save it at the same moment: see `sendMerged`. */
+  isShared?: boolean;
   /** Reads the record as the form would hold it. */
   load: (state: RootState, readReply: ReadReply) => Promise<Stored>;
   send: (state: RootState, merge: Merge<Stored>) => Promise<Reply>;
@@ -74,17 +77,26 @@ export function editRecord<Stored extends object, Reply>(options: EditOptions<St
       });
     },
     async send(s: RootState, readReply: ReadReply, { targets, mayBeStored }: SendInfo) {
-      const stored = await load(s, readReply);
       const isEdited = (field: string) => targets.some((it) => `${it}/`.startsWith(`${record(s)}/${field}/`));
       const custom = customFields(s);
       const original = originalOf(s);
-      const edits = Object.entries(formOf(s)).flatMap(([field, edited]) => {
-        if (field in custom) return [[field, edited]];
-        const versions = { stored: (stored as Fields)[field], original: original[field], edited };
-        return isEdited(field) ? [[field, mergeValue(versions)]] : [];
-      });
-      const merged = withValueAt(s, path, { ...stored, ...Object.fromEntries(edits) }) as RootState;
-      return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, { stored, isEdited });
+      const merge = (stored: Stored): Stored => {
+        const edits = Object.entries(formOf(s)).flatMap(([field, edited]) => {
+          if (field in custom) return [[field, edited]];
+          const versions = { stored: (stored as Fields)[field], original: original[field], edited };
+          return isEdited(field) ? [[field, mergeValue(versions)]] : [];
+        });
+        return { ...stored, ...Object.fromEntries(edits) };
+      };
+      const sendForm = (form: Stored, stored: Stored) => {
+        const merged = withValueAt(s, path, form) as RootState;
+        return send(mayBeStored ? withoutStoredFiles(merged, stored, original) : merged, { stored, isEdited });
+      };
+      const read = () => load(s, readReply);
+      if (options.isShared)
+        return sendMerged({ read, merge, send: async (form, stored) => readReply<Reply>(sendForm(form, stored)) });
+      const stored = await read();
+      return sendForm(merge(stored), stored);
     },
   };
 }

@@ -1,5 +1,5 @@
 // The writes of a score's entries: goals, cards, shots, points and so on. Saved entries arrive inside the score.
-import { errors, isPassing } from '@/api/errors';
+import { type ApiError, errors, isPassing } from '@/api/errors';
 import type { ScoreRecord } from '@/api/records';
 import { del, post, put } from '@/api/rest';
 import { t } from '@/i18n/t';
@@ -209,16 +209,24 @@ export const createScoreEntryOfPeriod =
         async send(s, readReply) {
           const { bodies } = sentIn(context);
           const key = `${scoreRecord(target)}/${target.resource}/${period}`;
-          const entries = listEntries(await readScoreOf(target, s, readReply));
-          const sent = [...(bodies.get(key) ?? []), bodyOf({})];
-          const own = entries.find(({ isEqual }) => sent.some(isEqual));
-          if (own) return put(pathOf(s, target, own.id), bodyOf({ id: own.id }));
-          let free = period;
-          while (entries.some(({ isIn }) => isIn(free))) free += 1;
-          if (free > lastPeriod) throw { code: 409, message: t('label.boutTaken') };
-          const body = bodyOf({ period: free });
-          bodies.set(key, [...sent, body]);
-          return post(pathOf(s, target), body);
+          for (let tries = 1; ; tries++) {
+            const entries = listEntries(await readScoreOf(target, s, readReply));
+            const sent = [...(bodies.get(key) ?? []), bodyOf({})];
+            const own = entries.find(({ isEqual }) => sent.some(isEqual));
+            if (own) return put(pathOf(s, target, own.id), bodyOf({ id: own.id }));
+            let free = period;
+            while (entries.some(({ isIn }) => isIn(free))) free += 1;
+            if (free > lastPeriod) throw { code: 409, message: t('label.boutTaken') };
+            const body = bodyOf({ period: free });
+            bodies.set(key, [...sent, body]);
+            try {
+              return await readReply(post(pathOf(s, target), body));
+            } catch (error) {
+              const { code } = error as Partial<ApiError>;
+              if (code !== 409 || tries > lastPeriod) throw error;
+              bodies.set(key, sent.slice(0, -1)); // another scorer has added this one at the same moment
+            }
+          }
         },
       }),
     );
@@ -246,6 +254,7 @@ export const updateScoreEntry = (
       record: () => `${scoreRecord(target)}/${target.resource}/${id}`,
       form: 'scoreEntry.formData',
       together,
+      isShared: true,
       async load(s, readReply) {
         const stored = findForm(await readScoreOf(target, s, readReply));
         if (!stored) throw errors(404, t('label.entryDeleted'));

@@ -1,5 +1,6 @@
 import type { BoxScores, LineupEntry, ScorePair, ScoreRecord } from '@/api/records';
 import { sportFamily } from '@/sports/families';
+import { isSame } from '../kit/merge';
 import { cancelsRequests, set, slice, storeError } from '../kit/slice';
 import { type LikeState, withLike } from '../shared/likes';
 import { loadStats, type StatRows } from './boxScoreRows';
@@ -30,8 +31,12 @@ function toLoadedScore(data: ScoreRecord): LoadedScore {
 }
 
 const begin = { loading: true, error: undefined };
-const storeRecord = (s: ScoreState, { data }: { data: ScoreRecord }) =>
-  set(s, { loading: false, loaded: true, updatedAt: Date.now(), data: toLoadedScore(data), subject: data.gameId });
+/** Its pages load it again and again, and need drawing only if something has changed. */
+function storeRecord(s: ScoreState, { data: record }: { data: ScoreRecord }) {
+  const loaded = toLoadedScore(record);
+  const data = isSame(loaded, s.data) ? s.data : loaded;
+  return set(s, { loading: false, loaded: true, updatedAt: Date.now(), data, subject: record.gameId });
+}
 const patch = (s: ScoreState, fields: Partial<LoadedScore>) =>
   set(s, { loading: false, updatedAt: Date.now(), data: s.data && { ...s.data, ...fields } });
 export const score = slice('score', initial, {

@@ -14,6 +14,7 @@ import { t } from '@/i18n/t';
 import { sportFamily } from '@/sports/families';
 import { commonParseInt } from '@/utils/numbers';
 import type { ReadReply } from '../kit/request';
+import { sendMerged } from '../kit/sendMerged';
 import type { Actions, Dispatch, RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
 import { currentTeamId, eventPath } from '../shared/paths';
@@ -48,7 +49,8 @@ function markSaved(
 
 const periodList = (s: RootState) => sportFamily(s.currentTeam).periodLists[0] ?? 'scores';
 
-const toPeriodsBody = (periods: readonly ScorePair[]) => periods.map((pair) => pair.map(commonParseInt));
+const toPeriodsBody = (periods: readonly ScorePair[]) =>
+  periods.map(([us, opponent]): ScorePair => [commonParseInt(us), commonParseInt(opponent)]);
 
 /** Saves the form's points of each period, inning or set. The server works out the totals. */
 export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
@@ -58,14 +60,15 @@ export const updateBoxScores = (): WriteThunk<ScorePair[]> =>
     failureText: 'notSaved.score',
     overwrites: (s) => formTarget(s, 'periods'),
     begin: 'UPDATE',
-    async send(s, readReply) {
+    send(s, readReply) {
       const list = periodList(s);
       const { data, original } = s.scoreForm;
-      const stored = await readFormScore(s, readReply);
-      return put(
-        formPath(s, '/boxScores'),
-        toPeriodsBody(withEditedPeriods(stored[list] ?? [], data[list], original[list])),
-      );
+      return sendMerged({
+        read: async () => (await readFormScore(s, readReply))[list] ?? [],
+        merge: (stored) => toPeriodsBody(withEditedPeriods(stored, data[list], original[list])),
+        send: (periods) => readReply<ScorePair[]>(put(formPath(s, '/boxScores'), periods)),
+        partsOf: (periods) => periods.flat(), // each side's points of each period
+      });
     },
     ok: 'UPDATE_SCOREBOARD_SUCCESS',
     then(_, actions, dispatch, s) {
@@ -110,13 +113,6 @@ function toTotals(record: ScoreRecord, recapPushNotification: boolean): ScoreTot
   };
 }
 
-/** The stored score with the form's edits, of which `isWanted` can leave some out. */
-async function readEdited(s: RootState, readReply: ReadReply, isWanted = (_field: string) => true) {
-  const stored = await readFormScore(s, readReply);
-  const edits = Object.entries(editedTotals(s.scoreForm)).filter(([field]) => isWanted(field));
-  return { ...stored, ...Object.fromEntries(edits) } as ScoreRecord;
-}
-
 /**
  * Saves the form's totals, extra time, shoot-out, recap and result players. The server takes them only together, so the
  * score is read first and only the edited ones are changed: a recap can't undo a goal that was entered meanwhile.
@@ -128,9 +124,20 @@ export const updateExtraScore = (recapPushNotification = false): WriteThunk<Scor
     failureText: recapPushNotification ? 'notSaved.recap' : 'notSaved.score',
     overwrites: (s) => Object.keys(editedTotals(s.scoreForm)).map((field) => formTarget(s, field)),
     begin: 'UPDATE',
-    async send(s, readReply, { targets }) {
-      const record = await readEdited(s, readReply, (field) => targets.includes(formTarget(s, field)));
-      return put(formPath(s, `/scores/${record.id}`), toTotals(record, recapPushNotification));
+    send(s, readReply, { targets }) {
+      const edits = Object.entries(editedTotals(s.scoreForm)).filter(([field]) =>
+        targets.includes(formTarget(s, field)),
+      );
+      let notifies = recapPushNotification;
+      return sendMerged({
+        read: () => readFormScore(s, readReply),
+        merge: (stored) => ({ ...stored, ...Object.fromEntries(edits) }),
+        send(record) {
+          const body = toTotals(record, notifies);
+          notifies = false; // once is enough
+          return readReply<ScoreRecord>(put(formPath(s, `/scores/${record.id}`), body));
+        },
+      });
     },
     then: (_, actions, dispatch, s) => markSaved(actions, dispatch, formGameId(s), editedTotals(s.scoreForm) as object),
   });
@@ -140,8 +147,8 @@ export async function restoreRuns(s: RootState, readReply: ReadReply) {
   const { scores, us, opponent } = s.scoreForm.data;
   if (scores.slice(1).some((inning) => inning.some(Boolean)))
     return put(formPath(s, '/boxScores'), toPeriodsBody(scores));
-  const edited = await readEdited(s, readReply);
-  const record = { ...edited, us, opponent } as ScoreRecord;
+  const stored = await readFormScore(s, readReply);
+  const record = { ...stored, ...editedTotals(s.scoreForm), us, opponent } as ScoreRecord;
   return put(formPath(s, `/scores/${record.id}`), toTotals(record, false));
 }
 
@@ -221,13 +228,25 @@ export const updateLineups = (of: ScoreId, ticks: readonly LineupTick[]): WriteT
     failureText: 'notSaved.lineups',
     overwrites: () => ticks.map(({ id }) => `events/${of.gameId}/score/lineups/${id}`),
     async send(s, readReply) {
-      const { id: scoreId, lineups = [] } = await readOrCreateScore(s, readReply, of.gameId, of.id);
-      const next = applyTicks(
-        lineups.map(({ teamMemberId: id, userId }) => ({ id, userId })),
-        ticks.map(({ id, userId = 0, selected }) => ({ id, userId, selected })),
-      );
-      const members = next?.map(({ id, userId }): LineupMember => ({ id: userId, teamMemberId: id }));
-      return members ? put(scorePath(s, { ...of, id: scoreId }, '/lineups'), members) : lineups;
+      let saved: LineupEntry[] = [];
+      let scoreId = of.id;
+      return sendMerged({
+        async read() {
+          ({ id: scoreId, lineups: saved = [] } = await readOrCreateScore(s, readReply, of.gameId, of.id));
+          return saved.map(({ teamMemberId: id, userId }) => ({ id, userId }));
+        },
+        merge: (stored) =>
+          applyTicks(
+            stored,
+            ticks.map(({ id, userId = 0, selected }) => ({ id, userId, selected })),
+          ) ?? stored,
+        async send(rows, stored) {
+          if (rows === stored) return saved;
+          const members = rows.map(({ id, userId }): LineupMember => ({ id: userId, teamMemberId: id }));
+          return readReply<LineupEntry[]>(put(scorePath(s, { ...of, id: scoreId }, '/lineups'), members));
+        },
+        partsOf: (rows) => Object.fromEntries(rows.map(({ id }) => [id, true])),
+      });
     },
   });
 

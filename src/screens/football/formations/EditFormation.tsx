@@ -11,6 +11,7 @@ import { useTopBar } from '@/navigation/useTopBar';
 import { openEntryForm } from '@/screens/shared/scoreEntries/entryActions';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useGame } from '@/screens/shared/scoreEntries/useGame';
+import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { sportFamily } from '@/sports/families';
 import type { PlacedPlayer } from '@/store/football/formations';
 import { useStore } from '@/store/kit/hooks';
@@ -31,6 +32,7 @@ export const EditFormation: Screen<{ gameId: number }> = ({ route: { gameId }, .
     fill: () => actions.setFormationFormData(gameId),
     load: () => actions.fetchFormations(gameId),
   });
+  useOtherScorers(() => actions.fetchFormations(gameId));
   const { save } = useSave({ keys: ['formations.formData'], send: () => actions.updateFormations(gameId) });
   useTopBar({ right: [{ text: 'saveNavButton', disabled: !game }], onPressAction: save });
   if (!game) return placeholder;

@@ -13,6 +13,7 @@ import { capture } from '@/platform/viewShot';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { ScorePageButtons } from '@/screens/shared/scores/ScorePageButtons';
+import { useOtherScorers } from '@/screens/shared/scores/useOtherScorers';
 import { onPressShareFormation } from '@/screens/shared/sharing/share';
 import { sportFamily } from '@/sports/families';
 import { only, useStore } from '@/store/kit/hooks';
@@ -31,6 +32,7 @@ function GameFormation({ game, ...context }: ScreenContext & { game: Game }) {
   const { gameId, lineupsByTypes = {} } = game.score;
   const load = () => actions.fetchFormations(gameId);
   const isOwn = useOwnRecord('formations', gameId, { load });
+  useOtherScorers(load);
   const { data, loaded, error } = useStore(({ formations }) => only(formations, 'data', 'loaded', 'error'));
   const edit = () => navigator.push('editFormation', { gameId });
 

@@ -21,7 +21,6 @@ import { CounterHeader, SideButtons } from './CounterSides';
 import { createRecorder } from './createRecorder';
 import { GeneralSportSelectMember } from './GeneralSportSelectMember';
 import type { CounterItem, Play } from './plays';
-import { useOtherScorers } from './useOtherScorers';
 
 interface PlayByPlayParams {
   gameId: number;
@@ -41,7 +40,6 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
   const hasPicker = useHasPainted();
   const acceptsTaps = useAcceptsTaps(!!pickerPlay);
   const lastStat = useRef({ item: undefined as CounterItem | undefined, tappedAt: 0 });
-  useOtherScorers(gameId);
 
   // A play reloads the score alone. The lists and the players' stats catch up when the counter has closed.
   const close = useEffectEvent(() =>

@@ -20,7 +20,7 @@ export const entryDetailOf =
     useTopBar({ title: kind?.title });
     if (placeholder) return placeholder;
     const entry = kind?.entries(game.score)?.find(({ id }) => id === route.entryId);
-    if (!kind || !entry) return <ErrorView message={t('notFound')} />;
+    if (!kind || !entry) return <ErrorView message={t('label.entryDeleted')} />;
 
     const buttons = {
       onPressEdit: () => editEntry(context, game, kind, entry),

@@ -1,4 +1,5 @@
 import { type ReactElement, useState } from 'react';
+import { isGone } from '@/api/errors';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { loadScore } from '@/navigation/openers/openScore';
@@ -8,6 +9,7 @@ import { sportFamily } from '@/sports/families';
 import { useStore } from '@/store/kit/hooks';
 import type { RootState } from '@/store/kit/types';
 import type { LoadedScore } from '@/store/scores/scoreSlice';
+import { useOtherScorers } from './useOtherScorers';
 
 type OwnScore = { score: LoadedScore; placeholder?: undefined } | { score?: undefined; placeholder: ReactElement };
 
@@ -45,6 +47,12 @@ export function useOwnScore(
     // Another event's pages may have loaded their own players and settings too.
     useOwnRecord('event', gameId, { load: () => context.actions.fetchGameWithDetails(gameId) }),
   ].every(Boolean);
+  useOtherScorers(() => {
+    const { currentTeam, score, scoreEntry } = context.getState();
+    const isBusy = score.loading || scoreEntry.savingCount > 0; // it is loaded after that
+    if (!isBusy && !isGone(score.error) && !sportFamily(currentTeam).hasInnings)
+      return context.actions.refreshScore(gameId);
+  });
   const score = useStore((s) => s.score.data);
   const { isReady, error } = useStore((s) => {
     const missing = missingSlices(s, gameId);

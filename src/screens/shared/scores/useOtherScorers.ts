@@ -1,22 +1,19 @@
 import { useEffect, useEffectEvent } from 'react';
-import { isGone } from '@/api/errors';
 import { appConstants } from '@/config/appConstants';
 import { useIsFocused } from '@/navigation/focus';
 import { useAppStore } from '@/store/kit/hooks';
 import { reload } from '@/store/kit/reload';
 
-/** Shows what others enter for the same game while the screen is in view. */
-export function useOtherScorers(gameId: number) {
-  const { actions, dispatch, getState } = useAppStore();
+/** While the screen is in view, `refresh` loads again and again what others may be entering for the same game. */
+export function useOtherScorers(refresh: () => unknown) {
+  const { dispatch } = useAppStore();
   const isFocused = useIsFocused();
-  const refresh = useEffectEvent(async () => {
-    if (!isGone(getState().score.error)) await dispatch(reload(() => actions.refreshScore(gameId)));
-  });
+  const load = useEffectEvent(async () => dispatch(reload(refresh)));
   useEffect(() => {
     if (!isFocused) return;
     let timer: ReturnType<typeof setTimeout>;
     const schedule = () => {
-      timer = setTimeout(() => void refresh().then(() => isOpen && schedule()), appConstants.LIVE_SCORE_INTERVAL);
+      timer = setTimeout(() => void load().then(() => isOpen && schedule()), appConstants.LIVE_SCORE_INTERVAL);
     };
     let isOpen = true;
     schedule();

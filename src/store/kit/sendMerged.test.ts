@@ -1,0 +1,41 @@
+import { sendMerged } from './sendMerged';
+
+/** Saves the change to what `server` holds. */
+function save<Value extends object>(
+  server: { stored: Value },
+  merge: (stored: Value) => Value,
+  partsOf?: (value: Value) => object,
+) {
+  return sendMerged({
+    read: async () => server.stored,
+    merge,
+    async send(merged) {
+      await new Promise((done) => setTimeout(done, 5));
+      server.stored = merged;
+    },
+    partsOf,
+  });
+}
+
+test('two who save at the same moment both keep their changes', async () => {
+  const goal = { stored: { scorer: 'Dani', half: 1 } };
+  await Promise.all([
+    save(goal, (stored) => ({ ...stored, scorer: 'Jon' })),
+    save(goal, (stored) => ({ ...stored, half: 2 })),
+  ]);
+  expect(goal.stored).toEqual({ scorer: 'Jon', half: 2 });
+
+  const players = { stored: ['Ann', 'Bob'] };
+  const byName = (names: string[]) => Object.fromEntries(names.map((name) => [name, true]));
+  await Promise.all([
+    save(players, (stored) => stored.filter((name) => name !== 'Ann'), byName),
+    save(players, (stored) => [...new Set([...stored, 'Cy'])], byName),
+  ]);
+  expect(players.stored).toEqual(['Bob', 'Cy']);
+});
+
+test('of two who change the same value, the last one wins', async () => {
+  const goal = { stored: { scorer: 'Dani' } };
+  await Promise.all(['Jon', 'Leo'].map((scorer) => save(goal, () => ({ scorer }))));
+  expect(goal.stored.scorer).toBe('Leo');
+});

@@ -1,0 +1,43 @@
+import { isSame } from './merge';
+
+interface MergedWrite<Value, Reply> {
+  read: () => Promise<Value>;
+  /** Puts what the user has changed onto what is stored. */
+  merge: (stored: Value) => Value;
+  send: (merged: Value, stored: Value) => Promise<Reply>;
+  /** The values that people change one by one. Default: the fields. */
+  partsOf?: (value: Value) => object;
+}
+
+type Parts = Readonly<Record<string, unknown>>;
+
+const MAX_REPEATS = 2;
+const MAX_WAIT_MS = 300;
+
+/**
+ * For what several people save at the same moment. Each reads it, merges and sends the whole, so the last one can undo
+ * the others. That is why it is read once more afterwards: if a change is gone again, it is sent again.
+ */
+export async function sendMerged<Value extends object, Reply>(options: MergedWrite<Value, Reply>): Promise<Reply> {
+  const { read, merge, send } = options;
+  const partsOf = (value: Value) => (options.partsOf?.(value) ?? value) as Parts;
+  let stored = await read();
+  for (let repeats = 0; ; repeats++) {
+    const readAt = Date.now();
+    const merged = merge(stored);
+    const reply = await send(merged, stored);
+    if (merged === stored || repeats === MAX_REPEATS) return reply;
+    // Whoever has read it before this was sent needs about as long to send theirs.
+    await new Promise((done) => setTimeout(done, Math.min(Date.now() - readAt, MAX_WAIT_MS)));
+    const after = await read().catch(() => undefined); // it is saved, also if this fails
+    if (!after || !isUndone(partsOf(stored), partsOf(merged), partsOf(after))) return reply;
+    stored = after;
+  }
+}
+
+/** Whether a value that was changed is what it was before. A third value is somebody's later change. */
+function isUndone(stored: Parts, merged: Parts, after: Parts) {
+  return Object.keys({ ...stored, ...merged }).some(
+    (part) => !isSame(merged[part], stored[part]) && isSame(after[part], stored[part]),
+  );
+}
