@@ -23,11 +23,21 @@ const forms = {
     label: 'Equipment Name',
     open: ({ openModal }: FaultApp) => openModal('addEquipment'),
   },
+  stored: {
+    title: 'Edit Team Profile',
+    label: 'Description',
+    open: ({ openModal }: FaultApp) => openModal('editTeamProfile'),
+  },
   pushed: { title: 'Add Team', label: 'Name', open: ({ open }: FaultApp) => open('addTeam') },
 };
 
 test.each<[string, keyof typeof forms, (app: FaultApp) => unknown]>([
   ['a push of another team', 'modal', () => act(async () => tapPush({ teamId: `${owls()}`, type: 'posts', id: '1' }))],
+  [
+    'a push of another team over a form of this one',
+    'stored',
+    () => act(async () => tapPush({ teamId: `${owls()}`, type: 'posts', id: '1' })),
+  ],
   [
     'a push without a target',
     'modal',

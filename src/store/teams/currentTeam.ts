@@ -51,8 +51,9 @@ export const setCurrentTeamIfNeeded =
       return actions.updateRecentActiveTeams();
     }
     dispatch(resetTeamState());
-    if (previous.id && getState().team.data.id === previous.id) actions.clearTeam(); // its profile was open
+    const isProfileOpen = !!previous.id && getState().team.data.id === previous.id;
     actions.setCurrentTeam(team);
+    if (isProfileOpen) actions.clearTeam(); // only now, when its form has closed and its input is kept
     return dispatch(loadCurrentTeam());
   };
 
