@@ -37,6 +37,20 @@ const userKeys = {
   chat: ['badge'],
   chatOutbox: true,
   chatSession: true,
+  // By games, which tell their teams.
+  baseballPlays: [
+    'subject',
+    'loaded',
+    'data',
+    'loadedLastPlay',
+    'lastPlay',
+    'pitchings',
+    'undonePitchings',
+    'sentPitchings',
+    'pitchingsAfter',
+    'otherGames',
+  ],
+  unsavedScoreBoards: true,
   activeEventTab: true,
   activeForm: true,
   uploadAlbumFiles: true, // an upload goes on, to the team that it was started in

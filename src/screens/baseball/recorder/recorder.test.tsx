@@ -118,6 +118,20 @@ test('the count outlasts a push of another team, until its play is stored', asyn
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
+test('the count of a recorder that its scorer has left outlasts a look at another team', async () => {
+  await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
+  const { actions, getState, navigator, openModal, press, count, layOutField } = await record();
+  await press('PITCH', 'Ball', 'Called Strike');
+  const gameId = getState().baseballPlays.subject!;
+  await act(async () => navigator.dismissModal());
+  const [first, second] = getState().myTeams.data;
+  for (const team of [first, second, first]) await act(() => actions.setCurrentTeamIfNeeded(team!));
+  await openModal('baseballPlayByPlayScore', { gameId });
+  await untilQuiet();
+  await layOutField();
+  expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 0');
+});
+
 test('two scorers correct a player’s name and number', async () => {
   const { press } = await record();
   await press(/^AB Guest 1/, 'Edit Player');
