@@ -128,6 +128,7 @@ test('the count of a recorder that its scorer has left outlasts a look at anothe
   for (const team of [first, second, first]) await act(() => actions.setCurrentTeamIfNeeded(team!));
   await openModal('baseballPlayByPlayScore', { gameId });
   await untilQuiet();
+  await act(async () => {});
   await layOutField();
   expect(count()).toBe('TOP 1ST, Ball 1, Strike 1, Out 0');
 });
