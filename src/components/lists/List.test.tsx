@@ -17,7 +17,7 @@ test('a load that failed says why and offers another try', async () => {
   expect(again).toHaveBeenCalledTimes(1);
 });
 
-test('a search without a find keeps its field, an empty list offers to begin', async () => {
+test('a search without a find keeps its field and the add button, an empty list offers to begin', async () => {
   const add = jest.fn();
   const search = {
     text: 'zzz',
@@ -29,12 +29,14 @@ test('a search without a find keeps its field, an empty list offers to begin', a
   await renderComponent(<List of={of} rows={[]} row={row} empty={empty} search={search} onAdd={add} />);
   expect(screen.getByText('You have no season to select')).toBeOnTheScreen();
   expect(screen.getByLabelText('Search')).toHaveDisplayValue('zzz');
+  await user.press(screen.getByRole('button', { name: 'Add' }));
+  expect(add).toHaveBeenCalledTimes(1);
 
   await renderComponent(
     <List of={of} rows={[]} row={row} empty={empty} search={{ ...search, text: '' }} onAdd={add} />,
   );
   await user.press(screen.getByRole('button', { name: 'Add' }));
-  expect(add).toHaveBeenCalledTimes(1);
+  expect(add).toHaveBeenCalledTimes(2);
 });
 
 function Searched() {

@@ -129,7 +129,7 @@ test('the menu renames and deletes an opponent, whose page is then gone', async 
   await screen.findByText('The requested resource is not available.');
 });
 
-test('in an individual sport a club has a profile, a single player has none, and a player can change clubs', async () => {
+test('in an individual sport a club has a profile, a single player has none, and a player can change clubs or leave them', async () => {
   const { teamId } = hawks();
   const solo = store.add('opponents', { teamId, name: 'Una Solo', opponentType: 'individual' });
   store.add('opponentMembers', { teamId, opponentId: solo.id, name: 'Una Solo', position: 'Left-handed' });
@@ -143,12 +143,15 @@ test('in an individual sport a club has a profile, a single player has none, and
   await screen.findByText('Last year’s champions');
   expect(screen.queryByText('Overall Results')).toBeNull();
   await press(/Cole Reyes/);
-  await press('Edit');
-  await press(/^Team/);
-  await press(/River Foxes/);
-  await press('SAVE');
-  await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
-  await screen.findByText('River Foxes');
+  for (const club of ['River Foxes', 'Cole Reyes']) {
+    await press('Edit');
+    await press(/^Team/);
+    await press(/River Foxes/); // the second time, this takes him out
+    await press('SAVE');
+    await waitFor(() => expect(screen.queryByText('SAVE')).toBeNull());
+    const { opponentId } = store.find('opponentMembers', { name: 'Cole Reyes' })!;
+    expect(store.get('opponents', opponentId)!.name).toBe(club);
+  }
   await press('Delete');
   await press('OK');
   await waitFor(() => expect(store.find('opponentMembers', { name: 'Cole Reyes' })).toBeUndefined());
