@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { type GestureResponderEvent, Pressable, Text, View } from 'react-native';
 import { Avatar, avatarURL } from '@/components/icons/Avatar';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
 import { generalSportsScoreTitle } from '@/sports/scoreHelpers';
@@ -49,8 +49,10 @@ export function CounterHeader({ game }: { game: Game }) {
   );
 }
 
+export type PressItem = (item: CounterItem, isOpponent: boolean, event: GestureResponderEvent) => unknown;
+
 /** One side's name and buttons. */
-export function SideButtons(props: SideProps & { onPress: (item: CounterItem, isOpponent: boolean) => unknown }) {
+export function SideButtons(props: SideProps & { onPress: PressItem }) {
   const { game, isOpponent, onPress } = props;
   const s = useStyles();
   const hasAvatar = useStore(({ currentTeam }) => !isOpponent || !isIndividual(currentTeam));
@@ -64,7 +66,7 @@ export function SideButtons(props: SideProps & { onPress: (item: CounterItem, is
             role="button"
             aria-label={`${generalSportsScoreTitle(item.name)}: ${name}`}
             style={({ pressed }) => [s.button, !isOpponent && s.ourButton, pressed && s.pressed]}
-            onPress={() => onPress(item, isOpponent)}
+            onPress={(event) => onPress(item, isOpponent, event)}
           >
             <Text style={[s.buttonText, !isOpponent && s.ourButtonText]}>{generalSportsScoreTitle(item.name)}</Text>
           </Pressable>

@@ -17,7 +17,7 @@ import { styles } from '@/theme/theme';
 import { periodLabelOf } from '../entries/generalEntry';
 import { showScoreScreen } from '../goal/showScoreScreen';
 import { CounterFooter } from './CounterFooter';
-import { CounterHeader, SideButtons } from './CounterSides';
+import { CounterHeader, type PressItem, SideButtons } from './CounterSides';
 import { createRecorder } from './createRecorder';
 import { GeneralSportSelectMember } from './GeneralSportSelectMember';
 import type { CounterItem, Play } from './plays';
@@ -39,7 +39,7 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
   const [pickerPlay, setPickerPlay] = useState<Play>();
   const hasPicker = useHasPainted();
   const acceptsTaps = useAcceptsTaps(!!pickerPlay);
-  const lastStat = useRef({ item: undefined as CounterItem | undefined, tappedAt: 0 });
+  const lastStat = useRef<{ name: string; tappedAt: number }>(undefined);
 
   // A play reloads the score alone. The lists and the players' stats catch up when the counter has closed.
   const close = useEffectEvent(() =>
@@ -77,14 +77,14 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
   }
 
   /** The second tap of a double tap. Two real plays of the same kind are further apart. */
-  function isSecondTap(item: CounterItem) {
+  function isSecondTap({ name }: CounterItem, tappedAt: number) {
     const { current: last } = lastStat;
-    lastStat.current = { item, tappedAt: Date.now() };
-    return last.item?.name === item.name && Date.now() - last.tappedAt < appConstants.DOUBLE_TAP_DELAY;
+    lastStat.current = { name, tappedAt };
+    return last?.name === name && tappedAt - last.tappedAt < appConstants.DOUBLE_TAP_DELAY;
   }
 
-  function onPressPlay(play: Play) {
-    if (play.isOpponent && play.item.type === 'statsCriteria' && isSecondTap(play.item)) return;
+  function onPressPlay(play: Play, tappedAt: number) {
+    if (play.isOpponent && play.item.type === 'statsCriteria' && isSecondTap(play.item, tappedAt)) return;
     recorder.hideNotice();
     if (play.isOpponent && !game?.event.opponent) return alert(t('label.gameHasNoOpponent'));
     if (play.isOpponent && play.item.type === 'statsCriteria')
@@ -116,14 +116,15 @@ interface CounterProps {
   game: Game;
   period: number;
   onSelectPeriod: (period: number) => void;
-  onPressPlay: (play: Play) => unknown;
+  onPressPlay: (play: Play, tappedAt: number) => unknown;
 }
 
 function Counter({ game, period: chosenPeriod, onSelectPeriod, onPressPlay }: CounterProps) {
   const s = useStyles();
   const labels = (game.score.scores ?? []).slice(1).map((_, i) => periodLabelOf(game)(i + 1));
   const period = Math.min(chosenPeriod, labels.length);
-  const onPress = (item: CounterItem, isOpponent: boolean) => onPressPlay({ item, period, isOpponent, isMade: true });
+  const onPress: PressItem = (item, isOpponent, { timeStamp }) =>
+    onPressPlay({ item, period, isOpponent, isMade: true }, timeStamp);
 
   if (!labels.length)
     return (
