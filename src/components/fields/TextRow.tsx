@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ComponentRef, useContext, useEffect, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import { getFieldErrors } from '@/api/errors';
 import { segments, valueAt } from '@/store/kit/forms';
@@ -7,6 +7,7 @@ import type { PathOf } from '@/store/kit/pathTypes';
 import type { RootState } from '@/store/kit/types';
 import { styles, useTheme } from '@/theme/theme';
 import { Icon } from '../icons/Icon';
+import { RevealContext } from '../layout/Form';
 import { TextField, type TextFieldOptions } from './TextField';
 
 interface TextRowProps<P extends string> extends TextFieldOptions {
@@ -51,12 +52,17 @@ export function FieldErrors({ of, errors, value }: FieldErrorsProps) {
     .map(({ message }) => <FieldError key={message} message={message} />);
 }
 
-/** Says below an input what is wrong with it. */
+/** Says below an input what is wrong with it, and brings that into view. */
 export function FieldError({ message }: { message: string }) {
   const s = useStyles();
   const colors = useTheme();
+  const view = useRef<ComponentRef<typeof View>>(null);
+  const reveal = useContext(RevealContext);
+  useEffect(() => {
+    if (view.current) reveal(view.current);
+  }, [reveal]);
   return (
-    <View style={s.error}>
+    <View ref={view} style={s.error}>
       <Icon name="error-outline" size={18} color={colors.errorText} />
       <Text role="alert" style={s.text}>
         {message}

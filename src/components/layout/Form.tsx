@@ -1,4 +1,14 @@
-import { type ComponentRef, createContext, type ReactNode, type Ref, useContext, useState } from 'react';
+import {
+  type ComponentRef,
+  createContext,
+  type ReactNode,
+  type Ref,
+  useCallback,
+  useContext,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import { Platform, ScrollView, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
 import { movable } from '@/platform/animateNext';
@@ -21,20 +31,45 @@ interface FormProps {
   children: ReactNode;
 }
 
+/** Scrolls a part of the form into view. */
+export const RevealContext = createContext((_part: ComponentRef<typeof View>) => {});
+
 const ScrollLockContext = createContext((_isLocked: boolean) => {});
 /** For something inside a `Form` that is dragged: on iOS the page would scroll along with it. */
 export const useScrollLock = () => useContext(ScrollLockContext);
+
+const REVEAL_MARGIN = 40;
+const REVEAL_INTERVAL_MS = 500;
 
 /** The scroll view of forms, settings pages and menus. Keeps the focused input above the keyboard. */
 export function Form({ busy, isFlush, refreshing, onRefresh, ref, children }: FormProps) {
   const s = useStyles();
   const refreshControl = useRefreshControl(refreshing, onRefresh);
   const [isLocked, setLocked] = useState(false);
+  const page = useRef<ComponentRef<typeof ScrollView>>(null);
+  const offset = useRef(0);
+  useImperativeHandle(ref, () => page.current!);
+  const revealedAt = useRef(0);
+  const reveal = useCallback((part: ComponentRef<typeof View>) => {
+    if (Date.now() - revealedAt.current < REVEAL_INTERVAL_MS) return; // the first of several stays in view
+    revealedAt.current = Date.now();
+    const frame = page.current as unknown as ComponentRef<typeof View>;
+    frame?.measureInWindow((_x, top, _width, height) =>
+      part.measureInWindow((_partX, y) => {
+        const isInView = y >= top && y < top + height - REVEAL_MARGIN;
+        if (!isInView) page.current?.scrollTo({ y: offset.current + y - top - height / 2 });
+      }),
+    );
+  }, []);
   if (busy) return <LoadingSpinner />;
   return (
     <AboveKeyboard enabled={Platform.OS === 'android'}>
       <ScrollView
-        ref={ref}
+        ref={page}
+        scrollEventThrottle={100}
+        onScroll={({ nativeEvent }) => {
+          offset.current = nativeEvent.contentOffset.y;
+        }}
         scrollEnabled={!isLocked}
         style={s.page}
         contentContainerStyle={!isFlush && s.content}
@@ -43,7 +78,9 @@ export function Form({ busy, isFlush, refreshing, onRefresh, ref, children }: Fo
         keyboardDismissMode="interactive"
         automaticallyAdjustKeyboardInsets
       >
-        <ScrollLockContext value={setLocked}>{children}</ScrollLockContext>
+        <RevealContext value={reveal}>
+          <ScrollLockContext value={setLocked}>{children}</ScrollLockContext>
+        </RevealContext>
       </ScrollView>
     </AboveKeyboard>
   );

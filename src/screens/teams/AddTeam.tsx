@@ -42,6 +42,7 @@ export const AddTeam: Screen = ({ actions, navigator }) => {
       <Section title="referralCode" onHelp={() => navigator.push('teamReferralProgramSpec')}>
         <TextRow
           model="referral.data.referralCode"
+          errors={({ team }) => team.error}
           placeholder="referralCodeInputPlaceholder"
           autoCapitalize="none"
           autoCorrect={false}

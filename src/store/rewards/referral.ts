@@ -1,6 +1,7 @@
 import { getErrorMessage, isInputRefused } from '@/api/errors';
 import { post } from '@/api/rest';
 import { type TextKey, t } from '@/i18n/t';
+import { encodePath, hasStepUp } from '@/utils/paths';
 import { slice, storeError } from '../kit/slice';
 import { type WriteThunk, write } from '../kit/write';
 import { notSavedText } from '../shared/failureTexts';
@@ -39,9 +40,9 @@ export const createReferral = (): WriteThunk =>
     need: currentTeamId,
     async send(s, readReply) {
       const { referralCode } = s.referral.data;
-      // Encoding leaves "." and ".." as they are, and they would send the request to another path.
-      if (/^\.{0,2}$/.test(referralCode)) throw refusal('invalidReferralCode');
-      await readReply(post(teamPath(s, `referral/${encodeURIComponent(referralCode)}`))).catch((error: unknown) => {
+      // These would send the request to another path.
+      if (hasStepUp(referralCode) || ['', '.'].includes(referralCode)) throw refusal('invalidReferralCode');
+      await readReply(post(teamPath(s, encodePath`referral/${referralCode}`))).catch((error: unknown) => {
         const text = refusalTexts.get(getErrorMessage(error));
         throw text ? refusal(text) : error;
       });

@@ -202,7 +202,8 @@ async function postTeam(s: RootState, readReply: ReadReply) {
     return await readReply<TeamRecord>(post('teams', form));
   } catch (error) {
     // The server sends this message in English only.
-    throw getErrorMessage(error) === 'Invalid referral code' ? { code: 422, message: t('invalidReferralCode') } : error;
+    if (getErrorMessage(error) !== 'Invalid referral code') throw error;
+    throw [{ fieldNames: ['referralCode'], message: t('invalidReferralCode') }];
   }
 }
 

@@ -5,6 +5,7 @@ import type { EmptyTexts } from '@/components/feedback/Empty';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { useLateContent } from '@/components/layout/lateContent';
 import { List } from '@/components/lists/List';
 import { Tabs } from '@/components/tabs/Tabs';
 import { t } from '@/i18n/t';
@@ -111,10 +112,12 @@ interface ProfilePagesProps {
 function ProfilePages({ team, context, pages }: ProfilePagesProps) {
   const [selected, setSelected] = useState(0);
   const page = pages[selected - 1];
+  const hasTabs = isJPLocale(team.locale) || pages.some(({ offers }) => offers.rows.length > 0);
+  useLateContent(hasTabs);
   const top = (content: ReactNode) => (
     <View>
       <TeamProfileHeader team={team} />
-      {isJPLocale(team.locale) && (
+      {hasTabs && (
         <Tabs
           items={[t('teamProfile.tab.profile'), ...pages.map(({ title }) => title)]}
           selected={selected}
