@@ -18,6 +18,8 @@ export function Root(props: ScreenProps) {
   useOnFocus(() => getState().auth.scene === 'onboarding' && actions.toggleAuthScene('welcome'));
   const views: Partial<Record<Stage, () => React.ReactNode>> = {
     offline: () => <RetryView onPress={actions.fetchMeIfNeeded} />,
+    sessionFailed: () => <ErrorView error={error} buttonText="retry" handleOnPress={actions.fetchMeIfNeeded} />,
+    applicationFailed: () => <RetryView onPress={() => actions.fetchTeamMemberApplicationByUserId()} />,
     teamsFailed: () => <RetryView onPress={actions.fetchMyTeams} />,
     maintenance: () => (
       <ErrorView

@@ -31,11 +31,24 @@ test('no network at the start: a further try leads on', async () => {
   expect(await screen.findAllByRole('tab')).toHaveLength(5);
 });
 
-test('the teams that failed to load are asked for again', async () => {
-  standIn.refuseNext(/myteams/, 500);
+test.each([
+  ['teams', /myteams/],
+  ['user', /users.me/],
+])('the %s that failed to load are asked for again', async (_, request) => {
+  standIn.refuseNext(request, 500);
   const app = await startAsAnn();
   await app.press('Retry');
   expect(await screen.findAllByRole('tab')).toHaveLength(5);
+});
+
+test('an applicant whose application failed to load isn’t taken for somebody without one', async () => {
+  const user = store.add('users', { name: 'Pat', email: 'pat@example.com', password: 'demo', confirmed: true });
+  store.add('applications', { teamId: store.rows('teams')[0]!.id, userId: user.id });
+  standIn.signIn('pat@example.com');
+  standIn.refuseNext(/teamMemberApplication/, 500);
+  const app = await mountApp({ as: null });
+  await app.user.press(await button('Retry'));
+  await screen.findByText('Check Your Application');
 });
 
 test('while the service is in maintenance its status is a tap away, and coming back is enough to go on', async () => {

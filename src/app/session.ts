@@ -1,11 +1,20 @@
-import type { ApiError } from '@/api/errors';
+import { type ApiError, isPassing } from '@/api/errors';
 import type { RootState } from '@/store/kit/types';
 import type { Host } from './host/createHost';
 import { showFeed, showRoot, showTabs } from './layouts';
 import { tabsOf } from './tabs';
 
 /** The stage of start-up, derived from the session. */
-export type Stage = 'waiting' | 'offline' | 'maintenance' | 'teamsFailed' | 'signIn' | 'feed' | 'tabs';
+export type Stage =
+  | 'waiting'
+  | 'offline'
+  | 'maintenance'
+  | 'sessionFailed'
+  | 'teamsFailed'
+  | 'applicationFailed'
+  | 'signIn'
+  | 'feed'
+  | 'tabs';
 
 type Session = Pick<RootState, 'app' | 'auth' | 'currentTeam' | 'myTeams' | 'styles' | 'teamMemberApplication'>;
 
@@ -14,13 +23,18 @@ export function stageOf({ app, auth, currentTeam, myTeams, styles, teamMemberApp
   if (!auth.loaded) {
     const error: Partial<ApiError> = Array.isArray(auth.error) ? {} : (auth.error ?? {});
     if (error.message === 'Network request failed') return 'offline';
-    return error.code === 503 ? 'maintenance' : 'signIn';
+    if (error.code === 503) return 'maintenance';
+    const isSigningIn = auth.loggingIn !== undefined;
+    return (error.code ?? 0) >= 500 && !isSigningIn ? 'sessionFailed' : 'signIn';
   }
   // During onboarding the user stays on Root even after the team is created, because inviting members comes next.
   if (auth.scene === 'welcome' || auth.scene === 'onboarding') return 'signIn';
   if (currentTeam.id) return 'tabs';
   if (myTeams.error && !myTeams.loading) return 'teamsFailed';
-  if (teamMemberApplication.error) return 'signIn'; // the user has no application, and is to create or join a team
+  const { error: applicationError, created } = teamMemberApplication;
+  const isJoining = created !== undefined;
+  if (applicationError && isPassing(applicationError) && !isJoining) return 'applicationFailed';
+  if (applicationError) return 'signIn'; // the user has no application, and is to create or join a team
   return teamMemberApplication.created || teamMemberApplication.loaded ? 'feed' : 'waiting';
 }
 
