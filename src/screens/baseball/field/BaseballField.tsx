@@ -26,8 +26,8 @@ const looks = {
 // Drawn in a box of 1000 × 900. The bases stand at (500, 807), (756, 567), (500, 327) and (244, 567).
 const STRIPE_LEFTS = Array.from({ length: 25 }, (_, i) => -1950 + i * 200);
 const FENCE_RADIUS = 1150;
-const FENCE_CENTRE = 1150;
-const BEHIND_FENCE = `M-2000-2000H3000V3000H-2000ZM500 0a${FENCE_RADIUS} ${FENCE_RADIUS} 0 1 0 1 0Z`;
+const FENCE_CENTRE = 935; // the outfielders stand on the grass before it
+const BEHIND_FENCE = `M-2000-2000H3000V3000H-2000ZM500 ${FENCE_CENTRE - FENCE_RADIUS}a${FENCE_RADIUS} ${FENCE_RADIUS} 0 1 0 1 0Z`;
 const INFIELD_DIRT = 'M144 496A365 365 0 0 1 856 496L511 819h-22Z';
 /** The square between the bases. Its corners are cut out by the dirt around them. */
 const INFIELD_GRASS =
