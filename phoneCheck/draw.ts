@@ -60,6 +60,7 @@ function drawShape({ type, props, children }: View): string {
     const paint = payload === undefined ? brushRef && `url(#${brushRef})` : colorOf(payload);
     return `${kebab(name)}="${paint ?? escaped(value ?? 'none')}"`;
   });
+  for (const [name, value] of Object.entries((props.font ?? {}) as Props)) attributes.push(`${kebab(name)}="${value}"`);
   const tag = type === 'RNSVGGroup' ? 'g' : type.replace('RNSVG', '').toLowerCase();
   const colors = (props.gradient ?? []) as number[]; // each after its place
   const stops = colors.map((color, i) =>
@@ -73,7 +74,7 @@ function contentOf(view: View, drawView: (view: View) => string): string {
   const { type, props, children } = view;
   if (type.includes('TextInput')) {
     const color = props.text ? '' : `color:${colorOf(props.placeholderTextColor)};`;
-    const centered = props.multiline ? '' : 'display:grid;align-content:center;height:100%';
+    const centered = props.multiline ? '' : 'display:grid;align-content:center;height:100%;white-space:nowrap';
     return `<p style="${color}${centered}">${escaped(props.text || props.placeholder)}</p>`;
   }
   if (isText(view))

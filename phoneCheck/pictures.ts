@@ -7,8 +7,8 @@
 //   npm run phoneShots -- addPost --keyboard --size small --text 1.35
 //   npm run phoneShots -- settings --platform ios --as yuki@example.com --lang ja --theme light --last
 // They are saved as shots/phone-settings-ios-large.png, the last one also as a page to inspect, shots/phone.html. A press
-// finds a control by its label or a part of it, and types into a text field. A link can stand in a route's place. --last
-// shows the last export, not the working copy.
+// finds a control by its label or a part of it, and types into a text field. A link can stand in a route's place. With
+// `--as nobody` the app starts signed out. --last shows the last export, not the working copy.
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { pathToFileURL } from 'node:url';
 import { parseArgs } from 'node:util';
@@ -56,7 +56,7 @@ for (const platform of platforms) {
     // The keys are the same on phones.
     Object.assign(globalThis, { localStorage: { setItem: storage.set.bind(storage) } });
     introduced();
-    const cookie = standIn.openSession(values.as);
+    const cookie = values.as === 'nobody' ? '' : standIn.openSession(values.as);
     const phone = await launch({ bundle, device, storage, cookie, onError: console.error });
     if (target.includes('://')) await phone.openLink(target);
     else if (target !== 'home')

@@ -48,7 +48,7 @@ export async function createViews(clock: Clock, device: Device, onBareString: (t
   /** How far a scroll view has been scrolled. */
   function offsetOf(scroller: View): Point {
     const wanted = offsets.get(scroller.tag) ?? (scroller.props.contentOffset as Point | undefined);
-    const content = scroller.children.find(({ type }) => type.includes('ContentView'));
+    const content = scroller.children.at(-1); // the first may be the spinner that a pull shows
     if (!wanted || !content) return { x: 0, y: 0 };
     const [page, whole] = [frameOf(scroller), frameOf(content)];
     const inRange = (offset: number, room: number) => Math.max(0, Math.min(offset, room));
