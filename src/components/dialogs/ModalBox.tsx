@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animated';
 import { styles } from '@/theme/theme';
 import { keyboardScrollProps } from '../layout/keyboardScrollProps';
@@ -40,35 +41,41 @@ type BoxProps = Pick<ModalBoxProps, 'image' | 'title' | 'footer' | 'children'> &
 
 function Box({ progress, image, title, footer, children }: BoxProps) {
   const s = useStyles();
+  const { top, bottom } = useSafeAreaInsets();
+  const margin = Math.max(32, top + 8, bottom + 8);
   const appear = useAnimatedStyle(() => ({
     opacity: progress.get(),
     transform: [{ scale: 0.9 + 0.1 * progress.get() }],
   }));
   return (
-    <KeyboardAvoidingView behavior="padding" style={s.container} pointerEvents="box-none">
-      <Animated.View style={[s.box, appear]}>
-        <ScrollView
-          {...(footer ? keyboardScrollProps : undefined)}
-          contentContainerStyle={[s.content, !!footer && s.aboveFooter]}
-          keyboardShouldPersistTaps="handled"
-          alwaysBounceVertical={false}
-        >
-          {image}
-          {title ? (
-            <Text role="heading" style={[s.title, !!image && s.centred]}>
-              {title}
-            </Text>
-          ) : null}
-          {children}
-        </ScrollView>
-        {footer && <View style={s.footer}>{footer}</View>}
-      </Animated.View>
+    <KeyboardAvoidingView behavior="padding" style={s.fill} pointerEvents="box-none">
+      {/* The view above replaces its own lower padding by the keyboard's height. */}
+      <View style={[s.container, { paddingVertical: margin }]} pointerEvents="box-none">
+        <Animated.View style={[s.box, appear]}>
+          <ScrollView
+            {...(footer ? keyboardScrollProps : undefined)}
+            contentContainerStyle={[s.content, !!footer && s.aboveFooter]}
+            keyboardShouldPersistTaps="handled"
+            alwaysBounceVertical={false}
+          >
+            {image}
+            {title ? (
+              <Text role="heading" style={[s.title, !!image && s.centred]}>
+                {title}
+              </Text>
+            ) : null}
+            {children}
+          </ScrollView>
+          {footer && <View style={s.footer}>{footer}</View>}
+        </Animated.View>
+      </View>
     </KeyboardAvoidingView>
   );
 }
 
 const useStyles = styles((colors) => ({
-  container: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32 },
+  fill: { flex: 1 },
+  container: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 32 },
   box: {
     width: '100%',
     maxWidth: 340,

@@ -27,6 +27,7 @@ export function SegmentControl({ items }: SegmentControlProps) {
               numberOfLines={1}
               adjustsFontSizeToFit
               minimumFontScale={0.7}
+              maxFontSizeMultiplier={1.35}
               style={[s.text, selected && s.activeText]}
             >
               {resolveText(title)}

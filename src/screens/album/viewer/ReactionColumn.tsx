@@ -36,7 +36,13 @@ export function ReactionColumn({ file, isRaised, isVisible, onReveal, ...context
         style={styles.button}
         onPress={ifVisible(() => toggleLike(context, file))}
       >
-        <Icon name="thumb-up" size={36} color={liked ? likedButtonColor : '#ffffff'} style={styles.shadow} />
+        <Icon
+          name="thumb-up"
+          size={36}
+          color={liked ? likedButtonColor : '#ffffff'}
+          style={styles.shadow}
+          allowFontScaling={false}
+        />
       </Pressable>
       <Pressable
         role="button"
@@ -52,7 +58,7 @@ export function ReactionColumn({ file, isRaised, isVisible, onReveal, ...context
         style={styles.button}
         onPress={ifVisible(() => openComments(context, id))}
       >
-        <Icon name="chat" size={36} color="#ffffff" style={styles.shadow} />
+        <Icon name="chat" size={36} color="#ffffff" style={styles.shadow} allowFontScaling={false} />
         <Text style={[styles.count, styles.shadow]}>{commentsCount}</Text>
       </Pressable>
     </Animated.View>

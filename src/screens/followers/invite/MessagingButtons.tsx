@@ -20,7 +20,9 @@ export function MessagingButtons({
         onPress={onPressLine}
       >
         <View style={[face, s.line]}>
-          <Text style={label}>{t('inviteBy')}</Text>
+          <Text maxFontSizeMultiplier={1.2} style={label}>
+            {t('inviteBy')}
+          </Text>
           <Text style={s.lineLogo}>LINE</Text>
         </View>
       </Pressable>
@@ -32,7 +34,9 @@ export function MessagingButtons({
           end={{ x: 1, y: 0 }}
           style={face}
         >
-          <Text style={label}>{t('inviteByMessenger')}</Text>
+          <Text maxFontSizeMultiplier={1.2} style={label}>
+            {t('inviteByMessenger')}
+          </Text>
           <Icon name="chat-bubble" size={24} color="#ffffff" />
         </LinearGradient>
       </Pressable>

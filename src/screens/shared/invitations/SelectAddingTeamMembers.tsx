@@ -87,12 +87,13 @@ export function SelectAddingTeamMembers(props: ScreenProps) {
         onClosed={inviteIfConfirmed}
         footer={
           <View style={s.buttons}>
-            <View style={s.half}>
-              <Button type="secondary" text="selectAddingTeamMembersModal.cancel" onPress={() => closePreview(false)} />
-            </View>
-            <View style={s.half}>
-              <Button text="selectAddingTeamMembersModal.submit" onPress={() => closePreview(true)} />
-            </View>
+            <Button
+              fills
+              type="secondary"
+              text="selectAddingTeamMembersModal.cancel"
+              onPress={() => closePreview(false)}
+            />
+            <Button fills text="selectAddingTeamMembersModal.submit" onPress={() => closePreview(true)} />
           </View>
         }
       >
@@ -162,5 +163,4 @@ const useStyles = styles((colors) => ({
     backgroundColor: colors.background,
   },
   buttons: { flexDirection: 'row', gap: 8 },
-  half: { flex: 1 },
 }));
