@@ -19,7 +19,7 @@ export function EventDetails({ event, open, children }: EventDetailsProps) {
   const isGame = event.eventType === 'game';
   return (
     <View style={{ gap: 4 }}>
-      <DetailRow icon="schedule" text={formatEventDate(event)} />
+      <DetailRow icon="schedule" text={formatEventDate(event)} isTall={!!open} />
       {location && <DetailRow icon="place" text={location.name} onPress={open?.location} />}
       {isGame && season && <DetailRow icon="date-range" text={season.name} onPress={open?.season} />}
       {isGame && tournament && <DetailRow icon="emoji-events" text={tournament.name} onPress={open?.tournament} />}
@@ -31,11 +31,13 @@ export function EventDetails({ event, open, children }: EventDetailsProps) {
 interface DetailRowProps {
   icon: IconName;
   text: string;
+  /** As high as the pressable rows. */
+  isTall?: boolean;
   onPress?: () => unknown;
 }
 
 /** One line about an event. */
-export function DetailRow({ icon, text, onPress }: DetailRowProps) {
+export function DetailRow({ icon, text, isTall, onPress }: DetailRowProps) {
   const s = useStyles();
   const { secondaryText } = useTheme();
   const content = (
@@ -46,7 +48,7 @@ export function DetailRow({ icon, text, onPress }: DetailRowProps) {
       </Text>
     </>
   );
-  if (!onPress) return <View style={s.fact}>{content}</View>;
+  if (!onPress) return <View style={[s.fact, isTall && s.pressable]}>{content}</View>;
   return (
     <Pressable accessibilityRole="button" style={[s.fact, s.pressable]} onPress={() => onPress()}>
       {content}
