@@ -8,9 +8,9 @@ import type { Screen } from '@/navigation/screen';
 import { capture } from '@/platform/viewShot';
 import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
+import { KeepScoreButton } from '@/screens/shared/scores/KeepScoreButton';
 import { ScorePicture, ScorePictureContext } from '@/screens/shared/scores/ScorePicture';
 import { onPressShareScore } from '@/screens/shared/sharing/share';
-import { styles } from '@/theme/theme';
 import { EntrySections } from './entries/sections';
 import { FinalScoreCard } from './FinalScoreCard';
 import { GameMvp } from './GameMvp';
@@ -23,7 +23,6 @@ const SHARE_TAP = { screen: 'score', component: 'components/scores/score/Button'
 const matchupPageOf =
   (shared: 'card' | 'cardAndDetails'): Screen =>
   (props) => {
-    const s = useStyles();
     const game = useOpenGame();
     const picture = useContext(ScorePictureContext);
     if (!game) return null;
@@ -45,11 +44,7 @@ const matchupPageOf =
             <FinalScoreCard {...props} game={game} onPressFinalScore={editFinalScore} />
             {isWholePicture && details}
           </ScorePicture>
-          {score.new && (
-            <View style={s.start}>
-              <Button text="keepNewScoreBtnTxt" onPress={editFinalScore} />
-            </View>
-          )}
+          {score.new && <KeepScoreButton onPress={editFinalScore} />}
           {!isWholePicture && details}
           <GameSummary {...props} game={game} />
           <View style={{ marginTop: 16, gap: 16 }}>
@@ -63,10 +58,6 @@ const matchupPageOf =
       </>
     );
   };
-
-const useStyles = styles((colors) => ({
-  start: { paddingHorizontal: 16, paddingBottom: 16, backgroundColor: colors.content },
-}));
 
 export const FootballScore = matchupPageOf('card');
 export const FutsalScore = matchupPageOf('cardAndDetails');

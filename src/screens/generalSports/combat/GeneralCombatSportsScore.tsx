@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
+import { LinkRow } from '@/components/rows/Row';
+import { t } from '@/i18n/t';
 import { openFinalScore } from '@/navigation/openers/openFinalScore';
 import type { Screen, ScreenContext } from '@/navigation/screen';
 import { ComparisonRow } from '@/screens/shared/scoreEntries/ComparisonRow';
@@ -40,6 +42,8 @@ export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean 
             isHiddenReactionBoard={route.isHiddenReactionBoard}
             onPressScore={() => openFinalScore(context, score.gameId)}
           />
+          {/* Later it is in the score's menu. */}
+          {(score.new || route.name !== 'score') && <CompetitionRow {...context} game={game} />}
           <View style={s.bouts}>
             <GeneralCombatSportsMatchups {...context} game={game} />
           </View>
@@ -52,6 +56,17 @@ export const GeneralCombatSportsScore: Screen<{ isHiddenReactionBoard?: boolean 
 };
 
 type GameProps = ScreenContext & { game: Game };
+
+/** A scorer who has picked several players needs a team match, which has a bout for each. */
+function CompetitionRow({ game: { score, gameSettings }, navigator }: GameProps) {
+  return (
+    <LinkRow
+      label="competitionType"
+      value={t(gameSettings.competition === 'team' ? 'teamCompetition' : 'individualCompetition')}
+      onPress={() => navigator.showModal('editGeneralCombatSportsGameSettings', { gameId: score.gameId })}
+    />
+  );
+}
 
 function GeneralCombatSportsMatchups({ game, ...context }: GameProps) {
   const { sportId, matchups } = game.score;

@@ -8,6 +8,7 @@ import { SavingNotice } from '@/screens/shared/scoreEntries/SavingNotice';
 import { useOpenGame } from '@/screens/shared/scoreEntries/useGame';
 import { GameMatchupCard } from '@/screens/shared/scores/GameMatchupCard';
 import { GameMvpPlayers } from '@/screens/shared/scores/GameMvpPlayers';
+import { KeepScoreButton } from '@/screens/shared/scores/KeepScoreButton';
 import { ScorePicture } from '@/screens/shared/scores/ScorePicture';
 import { ScorePublishStatusChip } from '@/screens/shared/scores/ScorePublishStatusChip';
 import { styles } from '@/theme/theme';
@@ -50,6 +51,7 @@ export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
           ) : (
             <SetScoreCard {...head} game={game} onPressFinalScore={isIndividual ? editFinalScore : undefined} />
           )}
+          {score.new && <KeepScoreButton onPress={editSets} />}
           {!isIndividual && <GameMvpPlayers navigator={navigator} />}
           <View style={{ marginTop: 16 }}>
             <GameStats game={game} navigator={navigator} />

@@ -23,7 +23,7 @@ export function SetScoreCard({ game, onPressFinalScore, isHiddenReactionBoard, r
   const { score, event, isIndividual } = game;
   const { periodNum } = periodsOf(game);
   const [whole = [0, 0], ...sets] = score.scores ?? [];
-  const totals: ScorePair = isIndividual ? [score.us, score.opponent] : whole;
+  const totals: ScorePair = score.new ? [null, null] : isIndividual ? [score.us, score.opponent] : whole;
   // The wizard's steps lead nowhere else.
   const opponent = route.name === 'score' && !isIndividual ? event.opponent : undefined;
   const side = (index: 0 | 1, onPress?: () => unknown) => (
@@ -41,7 +41,7 @@ export function SetScoreCard({ game, onPressFinalScore, isHiddenReactionBoard, r
         disabled={!onPressFinalScore}
         onPress={() => onPressFinalScore?.()}
       >
-        <Text style={s.total}>{score.new ? '-' : (totals[index] ?? 0)}</Text>
+        <Text style={s.total}>{totals[index] ?? (score.new ? '-' : 0)}</Text>
       </Pressable>
     </View>
   );

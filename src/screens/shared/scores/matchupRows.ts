@@ -15,11 +15,12 @@ interface MatchupRow {
 }
 
 /** A team match shows the sum of its regular bouts, and the deciding bout once it has been fought. */
-function boutRows({ scores, matchups = [] }: LoadedScore, settings: GameSettings, boutCount: number): MatchupRow[] {
-  if (settings.competition !== 'team') return [];
+function boutRows(score: LoadedScore, settings: GameSettings, boutCount: number): MatchupRow[] {
+  const { scores, matchups } = score; // without a bout, the server may send null
+  if (settings.competition !== 'team' || score.new) return [];
   const regular = scores.slice(1, settings.extraPeriod ? -1 : undefined);
   const sumOf = (side: 0 | 1) => regular.reduce((sum, pair) => sum + (pair[side] ?? 0), 0);
-  const extra = settings.extraPeriod && matchups.length === boutCount && scores.at(-1);
+  const extra = settings.extraPeriod && matchups?.length === boutCount && scores.at(-1);
   return [
     { label: '-', pair: [sumOf(0), sumOf(1)] },
     ...(extra ? [{ label: t('extraPeriod').charAt(0), pair: extra }] : []),
