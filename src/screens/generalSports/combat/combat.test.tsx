@@ -375,11 +375,16 @@ test("the wizard's score step takes bouts and the final score, and stays open", 
   await app.choose(/^Player/, 'Tim Novak');
   await press('SAVE');
   await expectBouts('Tim Novak Individual');
+  await press(/^Competition Type/);
+  await app.choose(/^Competition Type/, 'Team');
+  await press('SAVE');
+  await expectBouts('Tim Novak 1');
+  await screen.findByRole('button', { name: 'Add Matchup' });
   expect(screen.getByText('Ben Ames')).toBeOnTheScreen();
   expect(screen.container.queryAll(({ props }) => props['aria-valuenow'] === 7)).toHaveLength(1);
   await user.press(screen.getByHintText('Final Score'));
   await user.type((await screen.findAllByPlaceholderText('0'))[1]!, '2');
   await press('SAVE');
-  await expectCard('0 - 2');
+  await expectCard('0 - 2 0 - 0');
   await isOn('individualSportsKeepScore');
 }, 60_000);

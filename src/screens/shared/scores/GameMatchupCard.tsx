@@ -99,5 +99,16 @@ export const useMatchupStyles = styles((colors) => ({
   sides: { flexDirection: 'row', alignItems: 'flex-start', paddingHorizontal: 8, paddingTop: 4, paddingBottom: 16 },
   side: { flex: 3, alignItems: 'center', gap: 8 },
   score: { flex: 5, paddingTop: 8, minHeight: AVATAR_SIZE },
-  name: { fontSize: 14, lineHeight: 19, fontWeight: '600', textAlign: 'center', color: colors.primaryText },
+  name: {
+    // Browsers cut an ellipsis off that reaches over the line's end.
+    paddingHorizontal: 8,
+    marginHorizontal: -8,
+    alignSelf: 'stretch',
+    maxWidth: '150%',
+    fontSize: 14,
+    lineHeight: 19,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.primaryText,
+  },
 }));
