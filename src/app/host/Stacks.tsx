@@ -122,26 +122,30 @@ function StackedScreen({ route: { key } }: NativeStackScreenProps<AnyRoutes>) {
       {screensWithUploadToast.has(screen.component) && <ProgressToast />}
       <FloatingButtonsContext value={floatingButtons}>
         <ScreenHost screen={screen} />
-        {!isCovered && <PageMessages />}
+        <LowerEdge screen={screen} hasMessages={!isCovered} />
       </FloatingButtonsContext>
-      <BottomInset screen={screen} />
       {Platform.OS === 'ios' && <SwipeBackLock screen={screen} />}
     </View>
   );
 }
 
 /**
- * Keeps a screen clear of the home indicator and Android's navigation buttons where no tab bar does. A screen without
- * a top bar draws edge to edge and handles its own insets.
+ * Keeps a screen and its messages clear of the home indicator and Android's navigation buttons where no tab bar does. A
+ * screen without a top bar draws edge to edge and handles its own insets.
  */
-function BottomInset({ screen }: { screen: ScreenInstance }) {
+function LowerEdge({ screen, hasMessages }: { screen: ScreenInstance; hasMessages: boolean }) {
   const { bottom } = useSafeAreaInsets();
   const { hidden, noTabs, isBlack } = useSyncExternalStore(screen.bar.watch, screen.bar.get);
   const { tabs } = useHost().get().layers;
   // Decided once: a screen that is animating out is no longer in its stack.
   const [isInTabs] = useState(tabs.length > 1 && tabs.some(({ screens }) => screens.includes(screen)));
-  if (hidden || (isInTabs && !noTabs)) return null;
-  return <View style={[{ height: bottom }, isBlack && { backgroundColor: '#000000' }]} />;
+  const inset = isInTabs && !noTabs ? 0 : bottom;
+  return (
+    <>
+      {hasMessages && <PageMessages inset={hidden ? inset : 0} />}
+      {!hidden && <View style={[{ height: inset }, isBlack && { backgroundColor: '#000000' }]} />}
+    </>
+  );
 }
 
 /** A swipe doesn't close a pushed screen that `isFixed`, nor one whose own back button closes only a part of it. */

@@ -91,9 +91,9 @@ export const FloatingButtonsContext = createContext(createObservable(0));
 
 /**
  * Renders the messages at the lower edge of the page in view. Those that stay have a place of their own below it, so that
- * they cover no button. Those with a time limit float above its edge.
+ * they cover no button. Those with a time limit float above its edge. `inset` is what the system draws over that edge.
  */
-export function PageMessages() {
+export function PageMessages({ inset = 0 }: { inset?: number }) {
   const s = useStyles();
   const staying = useMessages('page').slice(-MAX_VISIBLE);
   const passing = useMessages('passing').slice(-MAX_VISIBLE);
@@ -101,7 +101,7 @@ export function PageMessages() {
   return (
     <>
       {passing.length > 0 && (
-        <View style={s.edge}>
+        <View style={[s.edge, { bottom: inset }]}>
           <View pointerEvents="box-none" style={[s.passing, hasFloatingButton && s.aboveFloatingButton]}>
             {passing.map((message) => (
               <Snackbar key={message.id} message={message} />
@@ -110,7 +110,7 @@ export function PageMessages() {
         </View>
       )}
       {staying.length > 0 && (
-        <View style={s.staying}>
+        <View style={[s.staying, { paddingBottom: 8 + inset }]}>
           {staying.map((message) => (
             <Snackbar key={message.id} message={message} />
           ))}
