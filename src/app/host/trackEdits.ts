@@ -2,6 +2,7 @@ import { appConstants } from '@/config/appConstants';
 import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import { segments, valueAt } from '@/store/kit/forms';
+import { setDuring } from '@/utils/setDuring';
 import type { HostStateSource } from './createHost';
 import type { ScreenInstance } from './screenInstance';
 
@@ -15,16 +16,7 @@ export function trackEdits(
   isInterrupted: (screen: ScreenInstance) => boolean,
 ) {
   /** Who changes the store now: the user, the app for an open form, or a screen that is being opened for itself. */
-  let author: 'user' | 'form' | 'otherScreen' = 'user';
-  function changeAs(next: typeof author, run: () => unknown) {
-    const outer = author;
-    author = next;
-    try {
-      run();
-    } finally {
-      author = outer;
-    }
-  }
+  const change: { author: 'user' | 'form' | 'otherScreen' } = { author: 'user' };
 
   /** The steps of one form are on one stack. */
   function stacks() {
@@ -39,7 +31,7 @@ export function trackEdits(
   }
 
   watch((before, after, changed, { type, isOfRequest }) => {
-    if (author === 'otherScreen' || type.startsWith('store/')) return;
+    if (change.author === 'otherScreen' || type.startsWith('store/')) return;
     if (before.auth.user?.id !== after.auth.user?.id) return; // the session has ended, which empties `auth`
     const isChanged = (path: string) => {
       const keys = segments(path);
@@ -49,7 +41,7 @@ export function trackEdits(
       screen.form.isFilled &&
       !isInterrupted(screen) &&
       // A default that follows the user's input belongs to it, and a reply may bring the id of the stored form.
-      ((author === 'user' && !isOfRequest) || screen.form.edit) &&
+      ((change.author === 'user' && !isOfRequest) || screen.form.edit) &&
       screen.form.keys.some(isChanged);
     // A form beneath may have the same keys.
     const steps = stacks().findLast((screens) => screens.some(isEdited)) ?? [];
@@ -58,9 +50,9 @@ export function trackEdits(
 
   return {
     /** Runs `run`, which puts values into an open form that its user hasn't chosen. */
-    fill: (run: () => unknown) => changeAs('form', run),
+    fill: (run: () => unknown) => setDuring(change, 'author', 'form', run),
     /** Runs `run`, which opens a screen that may use the store keys of the open forms. */
-    open: (run: () => unknown) => changeAs('otherScreen', run),
+    open: (run: () => unknown) => setDuring(change, 'author', 'otherScreen', run),
     ownKeys({ form, isRestored }: ScreenInstance, keys: FormKeys) {
       if (!form.keys.length) {
         setTimeout(() => {

@@ -12,6 +12,8 @@ interface ModalBoxProps {
   /** Shown above the title, which is then centred. */
   image?: ReactNode;
   title: string;
+  /** See `Overlay`. */
+  keepsInput?: boolean;
   /** Called on a backdrop tap, Escape or back. Without it, only the dialog's own buttons close it. */
   onClose?: () => void;
   /** Called after the closing animation. Open the next dialog here. */
@@ -22,9 +24,9 @@ interface ModalBoxProps {
 }
 
 /** A centred dialog with custom content. For text and buttons only, use `confirm` or `alert`. */
-export function ModalBox({ isOpen, image, title, onClose, onClosed, footer, children }: ModalBoxProps) {
+export function ModalBox({ isOpen, image, title, keepsInput, onClose, onClosed, footer, children }: ModalBoxProps) {
   return (
-    <Overlay open={isOpen} name={title} onClose={() => onClose?.()} onClosed={onClosed}>
+    <Overlay open={isOpen} name={title} keepsInput={keepsInput} onClose={() => onClose?.()} onClosed={onClosed}>
       {(progress) => (
         <>
           <Backdrop progress={progress} onPress={onClose} />

@@ -15,6 +15,8 @@ interface OverlayProps {
   name?: string;
   /** Called on Escape or the back button. The parent must set `open` to false. */
   onClose: () => void;
+  /** A link over its screen doesn't close it. The caller hides it until the screen is back in view. */
+  keepsInput?: boolean;
   /** Called after the closing animation. Open the next overlay here: phones can't show two at once. */
   onClosed?: () => void;
   /** It takes taps from the start, and its content tells double taps from quick ones. */
@@ -35,7 +37,7 @@ export function Overlay(props: OverlayProps) {
   return hasOpened && <OverlayContent {...props} />; // most overlays never open, so their hooks are mounted lazily
 }
 
-function OverlayContent({ open, name, onClose, onClosed, takesQuickTaps, children }: OverlayProps) {
+function OverlayContent({ open, name, keepsInput, onClose, onClosed, takesQuickTaps, children }: OverlayProps) {
   const { isMounted, progress } = usePresence(open);
   const acceptsTaps = useAcceptsTaps(open) || takesQuickTaps;
   const wasMounted = useRef(isMounted);
@@ -47,7 +49,7 @@ function OverlayContent({ open, name, onClose, onClosed, takesQuickTaps, childre
     wasMounted.current = isMounted;
   }, [isMounted, onClosed]);
 
-  const closeIfOpen = useEffectEvent(() => open && onClose());
+  const closeIfOpen = useEffectEvent(() => open && !keepsInput && onClose());
   useEffect(() => closeRequests.subscribe(() => closeIfOpen()), []);
 
   if (!isMounted) return null;

@@ -1,3 +1,4 @@
+import { setDuring } from '@/utils/setDuring';
 import type { Thunk } from './types';
 
 /**
@@ -6,12 +7,5 @@ import type { Thunk } from './types';
  */
 export const deferReads =
   <T>(until: Promise<unknown>, begin: () => T): Thunk<T> =>
-  (_dispatch, _getState, _actions, context) => {
-    const outer = context.sendReadsAfter;
-    context.sendReadsAfter = until;
-    try {
-      return begin();
-    } finally {
-      context.sendReadsAfter = outer;
-    }
-  };
+  (_dispatch, _getState, _actions, context) =>
+    setDuring(context, 'sendReadsAfter', until, begin);

@@ -1,3 +1,4 @@
+import { setDuring } from '@/utils/setDuring';
 import type { Thunk } from './types';
 
 /**
@@ -6,12 +7,5 @@ import type { Thunk } from './types';
  */
 export const reload =
   <T>(begin: () => T): Thunk<T> =>
-  (_dispatch, _getState, _actions, context) => {
-    const outer = context.readsQuietly;
-    context.readsQuietly = true;
-    try {
-      return begin();
-    } finally {
-      context.readsQuietly = outer;
-    }
-  };
+  (_dispatch, _getState, _actions, context) =>
+    setDuring(context, 'readsQuietly', true, begin);

@@ -1,9 +1,10 @@
 // Who plays a game of an individual sport, on our side and the opponent's.
-import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer } from '@/api/records';
+import type { GameOpponentPlayer, GamePlayer, NewGameOpponentPlayer, NewGamePlayer, NullInt64 } from '@/api/records';
 import { get, post } from '@/api/rest';
 import { type LoadState, loadReducers } from '../kit/loads';
 import { changedKeys, mergeRows } from '../kit/merge';
 import { read } from '../kit/read';
+import type { ReadReply } from '../kit/request';
 import { slice, storeData, storeError, subjectOf } from '../kit/slice';
 import type { RootState, Thunk } from '../kit/types';
 import { type WriteThunk, write } from '../kit/write';
@@ -77,51 +78,52 @@ const versionsOf = (loaded: readonly Entry[], picked: Picks) => ({
 const mergePicks = (stored: readonly Entry[], loaded: readonly Entry[], picked: Picks) =>
   mergeRows<Entry>({ stored: stored.map(toEntry), ...versionsOf(loaded, picked) }, playerOf);
 
-const addWrite = (gameId: number, list: 'players' | 'opponentPlayers') =>
-  ({
+const validId = (Int64: number) => ({ Int64, Valid: true });
+
+/** Makes those who are picked on this side the game's players. `toBody` puts them as the server takes them. */
+const addPicked = <Body>(
+  gameId: number,
+  list: 'players' | 'opponentPlayers',
+  toBody: (id: NullInt64, entry: Pick<NewGamePlayer, 'gameId' | 'position' | 'number'>) => Body,
+) => {
+  const picksOf = (s: RootState) => (list === 'players' ? s.teamMembers : s.opponentMembers).players;
+  return {
     subject: () => gameId,
+    input: (s: RootState) => [picksOf(s)],
     failureText: 'notSaved.gamePlayers',
     record: () => `events/${gameId}/${list}`,
     overwrites(s: RootState) {
-      const { players } = list === 'players' ? s.teamMembers : s.opponentMembers;
-      const { original, edited } = versionsOf(s[list].data, players);
+      const { original, edited } = versionsOf(s[list].data, picksOf(s));
       return changedKeys(original, edited, playerOf).map((id) => `events/${gameId}/${list}/${id}`);
     },
     changes: 'event', // its sides are named after their players
     begin: 'ADD',
     need: currentTeamId,
-  }) as const;
-const validId = (Int64: number) => ({ Int64, Valid: true });
+    async send(s: RootState, readReply: ReadReply) {
+      const path = eventPath(s, `/${list}`, gameId);
+      const entries = mergePicks(await readReply<Entry[]>(get(path)), s[list].data, picksOf(s));
+      return post(
+        path,
+        entries.map(({ playerId, ...entry }) => toBody(validId(playerId), { gameId, ...entry })),
+      );
+    },
+  } as const;
+};
 
-/** Makes the members who are picked in `teamMembers` the game's players. */
 export const addGamePlayers = (gameId: number): WriteThunk<GamePlayer[]> =>
-  write(players, {
-    ...addWrite(gameId, 'players'),
-    input: (s) => [s.teamMembers.players],
-    async send(s, readReply) {
-      const path = eventPath(s, '/players', gameId);
-      const stored = await readReply<GamePlayer[]>(get(path));
-      const entries = mergePicks(stored, s.players.data, s.teamMembers.players);
-      return post(
-        path,
-        entries.map(({ playerId, ...entry }): NewGamePlayer => ({ player: validId(playerId), gameId, ...entry })),
-      );
-    },
-  });
-/** The same for those picked in `opponentMembers`. */
+  write(
+    players,
+    addPicked(gameId, 'players', (player, entry): NewGamePlayer => ({ player, ...entry })),
+  );
 export const addGameOpponentPlayers = (gameId: number): WriteThunk<GameOpponentPlayer[]> =>
-  write(opponentPlayers, {
-    ...addWrite(gameId, 'opponentPlayers'),
-    input: (s) => [s.opponentMembers.players],
-    async send(s, readReply) {
-      const path = eventPath(s, '/opponentPlayers', gameId);
-      const stored = await readReply<GameOpponentPlayer[]>(get(path));
-      const entries = mergePicks(stored, s.opponentPlayers.data, s.opponentMembers.players);
-      return post(
-        path,
-        entries.map(
-          ({ playerId, ...entry }): NewGameOpponentPlayer => ({ opponentPlayer: validId(playerId), gameId, ...entry }),
-        ),
-      );
-    },
-  });
+  write(
+    opponentPlayers,
+    addPicked(
+      gameId,
+      'opponentPlayers',
+      (opponentPlayer, entry): NewGameOpponentPlayer => ({
+        opponentPlayer,
+        ...entry,
+      }),
+    ),
+  );

@@ -11,6 +11,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { chooseEvent } from '@/navigation/openers/chooseEvent';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { hasCamera, openSettings, requestCameraAccess, takeSystemPhoto } from '@/platform/CameraPreview';
@@ -21,7 +22,6 @@ import { SELECTABLE_ALBUM_FILES_LIMIT } from '@/store/album/fileModel';
 import { listNames } from '@/store/album/notUploadedText';
 import { useAppStore, useStore } from '@/store/kit/hooks';
 import { styles, useTheme } from '@/theme/theme';
-import { createObservable, useObservable } from '@/utils/observable';
 import { CameraView } from './CameraView';
 import { type GalleryAction, GalleryView } from './GalleryView';
 import { selectableFile } from './limits';
@@ -54,24 +54,24 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
   const selectedEvent = useStore(({ searchEvents }) => searchEvents.selectedEvent);
   const isUploadable = useStore(({ uploadAlbumFiles }) => uploadAlbumFiles.isUploadable);
   const [isReading, setReading] = useState(false);
-  // An observable, because the camera and the chooser add to it long after they were opened.
-  const [selection] = useState(() => createObservable<LibraryEntry[]>([]));
-  const selectedFiles = useObservable(selection);
-  const [addedFiles, setAddedFiles] = useState<LibraryEntry[]>([]);
+  const [selectedFiles, setSelectedFiles] = useInput<readonly LibraryEntry[]>('selected', []);
+  const [addedFiles, setAddedFiles] = useInput<readonly LibraryEntry[]>('added', []);
   const [cameraMode, setCameraMode] = useState<'Image' | 'Video'>();
   const [isCameraOffered, setCameraOffered] = useState(hasLibrary);
   useEffect(() => void hasCamera().then(setCameraOffered), []);
   useTopBar({ onPressHelp: () => navigator.push('albumSharingOptionSpecMedia') });
 
-  function select(entries: LibraryEntry[]) {
-    const all = uniqueById([...selection.get(), ...entries]);
-    const limit = SELECTABLE_ALBUM_FILES_LIMIT;
-    if (all.length > limit) showSnackbar(t('mediaUploader.limitExceed', { limit }));
-    selection.set(all.slice(0, limit));
-  }
+  // The camera and the chooser add to what is selected by then.
+  const select = (entries: readonly LibraryEntry[]) =>
+    setSelectedFiles((now) => {
+      const all = uniqueById([...now, ...entries]);
+      const limit = SELECTABLE_ALBUM_FILES_LIMIT;
+      if (all.length > limit) showSnackbar(t('mediaUploader.limitExceed', { limit }));
+      return all.slice(0, limit);
+    });
   function toggle(entry: LibraryEntry) {
-    const others = selection.get().filter(({ id }) => id !== entry.id);
-    if (others.length < selection.get().length) selection.set(others);
+    const isEntry = ({ id }: LibraryEntry) => id === entry.id;
+    if (selectedFiles.some(isEntry)) setSelectedFiles((now) => now.filter((it) => !isEntry(it)));
     else select([entry]);
   }
   function add(entries: LibraryEntry[]) {
@@ -107,7 +107,9 @@ export const MediaUploader: Screen<{ eventId?: number }> = (props) => {
       eventId: route.eventId ?? selectedEvent?.id,
     };
     const showRefusal = (error: unknown) => showSnackbar('notSaved.files', { detail: getErrorMessage(error) });
-    if (await uploadMedia(store, selectedFiles, destination, showRefusal)) form.whenInView(form.close);
+    if (!(await uploadMedia(store, selectedFiles, destination, showRefusal))) return;
+    form.keepSaved();
+    form.whenInView(form.close);
   }
 
   const galleryActions: GalleryAction[] = [];

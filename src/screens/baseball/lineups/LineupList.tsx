@@ -1,10 +1,11 @@
-import { type ReactNode, useCallback, useContext, useState } from 'react';
+import { type ReactNode, useCallback, useContext } from 'react';
 import { View } from 'react-native';
 import { ActionButton, type ActionItem } from '@/components/buttons/ActionButton';
 import { Empty } from '@/components/feedback/Empty';
 import { ReorderList } from '@/components/lists/ReorderList';
 import { t } from '@/i18n/t';
 import type { ScreenContext } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { FormHostContext } from '@/navigation/useOwnForm';
 import {
   addGuest,
@@ -53,8 +54,8 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
   const { side, rows, rules, placeholder } = lineup;
   const hasPlays = useHasPlays(context, gameId);
   const { setCover } = useContext(FormHostContext)!;
-  const [renamed, setRenamed] = useState<LineupRow>();
-  const [isAddingGuest, setAddingGuest] = useState(false);
+  const [renamed, setRenamed] = useInput<LineupRow | undefined>('renamed', undefined);
+  const [isAddingGuest, setAddingGuest] = useInput('isAddingGuest', false);
 
   const edit = useCallback(
     (change: (rows: LineupRow[]) => LineupRow[]) =>

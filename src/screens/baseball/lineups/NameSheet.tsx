@@ -4,6 +4,8 @@ import { Button } from '@/components/buttons/Button';
 import { ModalBox } from '@/components/dialogs/ModalBox';
 import { TextField } from '@/components/fields';
 import { type TextKey, t } from '@/i18n/t';
+import { useIsFocused } from '@/navigation/focus';
+import { useInput } from '@/navigation/useInput';
 import type { NameAndNumber } from '@/store/baseball/lineupRows';
 
 interface NameSheetProps {
@@ -15,14 +17,26 @@ interface NameSheetProps {
   onSubmit: (player: NameAndNumber) => unknown;
 }
 
-/** Asks for a player's name and number. */
-export const NameSheet = ({ title, isOpen, onClose, ...form }: NameSheetProps) => (
-  <ModalBox isOpen={isOpen} title={t(title)} onClose={onClose}>
-    <NameForm {...form} onClose={onClose} />
-  </ModalBox>
-);
+/** Asks for a player's name and number. Keep what `isOpen` comes from with `useInput`, like what is typed here. */
+export function NameSheet({ title, isOpen, player, onClose, onSubmit }: NameSheetProps) {
+  const isInView = useIsFocused();
+  const [typed, setTyped] = useInput<NameAndNumber | undefined>(title, undefined);
+  const close = () => {
+    setTyped(undefined);
+    onClose();
+  };
+  return (
+    <ModalBox isOpen={isOpen && isInView} title={t(title)} keepsInput onClose={close}>
+      <NameForm player={typed ?? player} onType={setTyped} onClose={close} onSubmit={onSubmit} />
+    </ModalBox>
+  );
+}
 
-function NameForm({ player, onClose, onSubmit }: Omit<NameSheetProps, 'title' | 'isOpen'>) {
+interface NameFormProps extends Omit<NameSheetProps, 'title' | 'isOpen'> {
+  onType: (player: NameAndNumber) => void;
+}
+
+function NameForm({ player, onType, onClose, onSubmit }: NameFormProps) {
   const [name, setName] = useState(player?.name.trim() ?? '');
   const [number, setNumber] = useState(player?.number ?? '');
   const numberField = useRef<{ focus: () => void }>(null);
@@ -38,7 +52,10 @@ function NameForm({ player, onClose, onSubmit }: Omit<NameSheetProps, 'title' | 
         <TextField
           placeholder="name"
           value={name}
-          onChange={setName}
+          onChange={(next) => {
+            setName(next);
+            onType({ name: next, number });
+          }}
           autoFocus
           returnKeyType="next"
           submitBehavior="submit"
@@ -48,7 +65,10 @@ function NameForm({ player, onClose, onSubmit }: Omit<NameSheetProps, 'title' | 
           ref={numberField}
           placeholder="number"
           value={number}
-          onChange={setNumber}
+          onChange={(next) => {
+            setNumber(next);
+            onType({ name, number: next });
+          }}
           maxLength={3}
           returnKeyType="done"
           onSubmitEditing={submit}

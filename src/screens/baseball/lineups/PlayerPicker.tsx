@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { View } from 'react-native';
 import { AddButton } from '@/components/buttons/ActionButton';
 import type { EmptyTexts } from '@/components/feedback/Empty';
@@ -57,7 +57,7 @@ export function PlayerPicker(props: PlayerPickerProps) {
   const { rows, rules, placeholder } = useLineup(context, side, gameId);
   const [picked, setPicked] = useInput<readonly [id: number, order: number][]>('picked', []);
   const orders = new Map(picked);
-  const [isAdding, setAdding] = useState(false);
+  const [isAdding, setAdding] = useInput('isAdding', false);
 
   const taken = [...rows.filter(isInLineup).map(({ battingOrder }) => battingOrder), ...orders.values()];
   const nextOrder = bench ? 0 : nextBattingOrder(taken, rules.useDH && !single);

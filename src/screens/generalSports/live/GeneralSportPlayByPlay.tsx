@@ -8,6 +8,8 @@ import { Tabs } from '@/components/tabs/Tabs';
 import { appConstants } from '@/config/appConstants';
 import { t } from '@/i18n/t';
 import type { Screen } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
+import { useOwnForm } from '@/navigation/useOwnForm';
 import { useTopBar } from '@/navigation/useTopBar';
 import { ActionType, addUserActivity } from '@/platform/analytics';
 import type { Game } from '@/screens/shared/scoreEntries/entryKind';
@@ -19,7 +21,7 @@ import { showScoreScreen } from '../goal/showScoreScreen';
 import { CounterFooter } from './CounterFooter';
 import { CounterHeader, type PressItem, SideButtons } from './CounterSides';
 import { createRecorder } from './createRecorder';
-import { GeneralSportSelectMember } from './GeneralSportSelectMember';
+import { GeneralSportSelectMember, PLAYER_PATH } from './GeneralSportSelectMember';
 import type { CounterItem, Play } from './plays';
 
 interface PlayByPlayParams {
@@ -34,9 +36,13 @@ export const GeneralSportPlayByPlay: Screen<PlayByPlayParams> = ({ route: { game
   const { game, placeholder } = useGame(context, gameId);
   const [recorder] = useState(() => createRecorder(actions));
   const [teamId] = useState(() => getState().currentTeam.id);
+  const [pickerPlay, setPickerPlay] = useInput<Play | undefined>('play', undefined);
   // Not read from the store again, because any score page that opens resets the store's period.
-  const [period, setPeriod] = useState(() => getState().period || 1);
-  const [pickerPlay, setPickerPlay] = useState<Play>();
+  const [period, setPeriod] = useState(() => pickerPlay?.period || getState().period || 1);
+  const { keepSaved } = useOwnForm([PLAYER_PATH]);
+  useEffect(() => {
+    if (!pickerPlay) keepSaved(); // what was picked belongs to a play that was sent or taken back
+  }, [pickerPlay, keepSaved]);
   const hasPicker = useHasPainted();
   const acceptsTaps = useAcceptsTaps(!!pickerPlay);
   const lastStat = useRef<{ name: string; tappedAt: number }>(undefined);

@@ -18,7 +18,7 @@ interface SelectMemberProps extends ScreenContext {
   onRecord: (play: Play) => void;
 }
 
-const PLAYER_PATH = 'scoreEntry.formData.player';
+export const PLAYER_PATH = 'scoreEntry.formData.player';
 
 /**
  * Asks who made the play that was tapped on the live counter, and whether it scored. It covers the counter and stays

@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react';
 import { getErrorMessage } from '@/api/errors';
 import { CommentInput } from '@/components/comments/CommentInput';
 import { CommentRow } from '@/components/comments/CommentRow';
@@ -7,6 +8,7 @@ import { InformationBanner } from '@/components/feedback/InformationBanner';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
 import { showSnackbar } from '@/components/feedback/snackbar';
 import type { ScreenContext } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { useStore } from '@/store/kit/hooks';
 import type { Comment } from '@/store/shared/comments';
 import { fromNow } from '@/utils/dates';
@@ -88,15 +90,27 @@ function ThreadRow({ of, id, comment, ...context }: { of: ThreadKey; id: number;
   );
 }
 
-/** All lists share one draft, so it survives a change of tab or screen. */
+/** All lists share one draft, so it survives a change of tab or screen. Another team or session empties it. */
 function Input({ actions, onSend }: Pick<ScreenContext, 'actions'> & { onSend: () => void }) {
   const { text, isBusy } = useStore(({ comment }) => ({ text: comment.data.content, isBusy: !!comment.loading }));
+  const [typed, setTyped] = useInput('comment', '');
+  const change = (next: string) => {
+    setTyped(next);
+    actions.change('comment.data.content', next);
+  };
+  const restore = useEffectEvent(() => {
+    if (typed && !text) change(typed);
+  });
+  useEffect(() => restore(), []);
   return (
     <CommentInput
       text={text}
       disabled={isBusy}
-      onChange={(next) => actions.change('comment.data.content', next)}
-      onSend={onSend}
+      onChange={change}
+      onSend={() => {
+        setTyped('');
+        onSend();
+      }}
     />
   );
 }

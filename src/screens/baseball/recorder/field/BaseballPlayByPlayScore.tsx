@@ -45,7 +45,7 @@ export function BaseballPlayByPlayScore({ gameId, ...context }: FieldProps) {
     isSoftball: isSoftballSport(state.currentTeam.sportId ?? 0),
   }));
   const [isPicking, setPicking] = useState(false);
-  const [editForm, edit] = useEditPlayer(gameId);
+  const [editForm, edit] = useEditPlayer('field', gameId);
   const [hasGuide, setGuide] = useState(false);
 
   const isBatting = next.half === isOurTop;

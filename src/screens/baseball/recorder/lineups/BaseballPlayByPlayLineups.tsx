@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Text, View } from 'react-native';
 import { ActionButton } from '@/components/buttons/ActionButton';
 import { Avatar } from '@/components/icons/Avatar';
@@ -7,6 +7,7 @@ import { ItemRow } from '@/components/rows/ItemRow';
 import { t } from '@/i18n/t';
 import { useOnFocus } from '@/navigation/focus';
 import type { ScreenContext } from '@/navigation/screen';
+import { useInput } from '@/navigation/useInput';
 import { positionLabel } from '@/sports/baseball';
 import { isSoftball as isSoftballSport } from '@/sports/sports';
 import { addGuest, type LineupRow } from '@/store/baseball/lineupRows';
@@ -54,8 +55,8 @@ export function BaseballPlayByPlayLineups({ gameId, side, ...context }: LineupTa
     plays: state.baseballPlays.data,
   }));
   useEffect(() => void actions.fetchBaseballPlaysByGameId(gameId), [actions, gameId]); // tells who leads off next
-  const [editForm, edit] = useEditPlayer(gameId);
-  const [isAdding, setAdding] = useState(false);
+  const [editForm, edit] = useEditPlayer(side, gameId);
+  const [isAdding, setAdding] = useInput(`${side} isAdding`, false);
 
   const leadingOff = isBatting ? 0 : findLeadingOff(plays, next, replaceable);
   const baseOf = ({ id }: LineupRow) =>
