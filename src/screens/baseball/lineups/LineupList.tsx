@@ -72,7 +72,7 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
         onDelete={() => edit((all) => removeRow(all, player.key))}
       />
     ),
-    [rules.isSoftball, edit],
+    [rules.isSoftball, edit, setRenamed],
   );
   if (placeholder) return placeholder;
 

@@ -100,9 +100,10 @@ test('a pinch hitter takes over the count, and nothing can be entered before the
 
 test('the count outlasts a push of another team, until its play is stored', async () => {
   await standIn.as('ann@example.com', 'POST', 'teams', { name: 'Night Owls', sportId: 2 });
-  const { press, count, layOutField, moves } = await record();
-  const openOtherTeam = () =>
-    act(async () => tapPush({ teamId: `${store.find('teams', { name: 'Night Owls' })!.id}`, type: 'matchOffersList' }));
+  const { getState, press, count, layOutField, moves } = await record();
+  const ownTeam = getState().currentTeam.id!;
+  const openTeam = (teamId: number) => act(async () => tapPush({ teamId: `${teamId}`, type: 'matchOffersList' }));
+  const openOtherTeam = () => openTeam(store.find('teams', { name: 'Night Owls' })!.id);
   await press('PITCH', 'Ball', 'Called Strike', 'Called Strike');
   await openOtherTeam();
   await press('Continue');
@@ -115,6 +116,7 @@ test('the count outlasts a push of another team, until its play is stored', asyn
   release();
   await untilQuiet();
   expect(moves()).toHaveLength(1);
+  await openTeam(ownTeam);
   expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
 });
 
