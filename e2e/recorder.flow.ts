@@ -73,7 +73,7 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await field('C', 'SS');
   await shows('TOP 1ST, Ball 0, Strike 0, Out 1, Third Base');
   for (const out of [2, 3]) {
-    await pitch('Called Strike', 'Swing & Miss', 'Swing & Miss');
+    await pitch('Called Strike', 'Swing & Miss', 'Called Strike');
     await shows(out === 2 ? 'TOP 1ST, Ball 0, Strike 0, Out 2, Third Base' : 'BOT 1ST, Ball 0, Strike 0, Out 0');
   }
 
@@ -97,7 +97,7 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await press(ann, 'SAVE');
   await click(ann, /^AB Comet 10/);
   await click(ann, 'Cancel');
-  await pitch('Called Strike', 'Called Strike', 'Called Strike');
+  await pitch('Called Strike', 'Swing & Miss', 'Called Strike');
   await shows('TOP 2ND, Ball 0, Strike 0, Out 0');
 
   // In the field he takes the place that is free. A new pitcher comes in, and the game is called off.

@@ -19,6 +19,8 @@ interface EmptyProps extends EmptyTexts {
   onRefresh?: () => void;
   /** Stands above the empty state, and scrolls with it. */
   top?: ReactNode;
+  /** Other ways to begin, below the button. */
+  children?: ReactNode;
 }
 
 /** The empty state of a list or page, with an optional button. */
@@ -30,6 +32,7 @@ export function Empty({
   onPress,
   disabled,
   top,
+  children,
   ...refresh
 }: EmptyProps) {
   const s = useStyles();
@@ -47,6 +50,7 @@ export function Empty({
           {content && <Text style={s.text}>{resolveText(content)}</Text>}
         </View>
         {button && onPress && <Button text={button} disabled={disabled} onPress={onPress} />}
+        {children}
       </View>
     </ScrollView>
   );

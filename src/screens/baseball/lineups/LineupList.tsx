@@ -1,6 +1,7 @@
 import { type ReactNode, useCallback, useContext } from 'react';
 import { View } from 'react-native';
 import { ActionButton, type ActionItem } from '@/components/buttons/ActionButton';
+import { Button } from '@/components/buttons/Button';
 import { Empty } from '@/components/feedback/Empty';
 import { ReorderList } from '@/components/lists/ReorderList';
 import { t } from '@/i18n/t';
@@ -92,14 +93,13 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
     });
   }
   const isOpponent = side === 'opponent';
+  const setPlaceholders = {
+    title: { text: t('setPlaceholderPlayer', { count: rules.useDH ? 10 : 9 }) },
+    run: () => replace(createPlaceholders(rules.useDH)),
+  };
   const menu: (ActionItem | false)[] = [
     { title: 'reset', letter: 'R', color: 5, run: () => replace([]) },
-    isOpponent && {
-      title: { text: t('setPlaceholderPlayer', { count: rules.useDH ? 10 : 9 }) },
-      letter: 'P',
-      color: 6,
-      run: () => replace(createPlaceholders(rules.useDH)),
-    },
+    isOpponent && { ...setPlaceholders, letter: 'P', color: 6 },
     { title: 'restorePreviousLineups', letter: 'P', color: 4, run: restore },
     { title: 'addBench', letter: 'B', color: 3, run: () => navigator.push(picker, { gameId, bench: true }) },
     isOpponent && { title: 'addOpponentPlayer', letter: 'G', color: 2, run: () => setAddingGuest(true) },
@@ -117,7 +117,9 @@ export function LineupList({ lineup, gameId, top, ...context }: LineupListProps)
           hasActionButton
         />
       ) : (
-        <Empty {...empty} top={top} onPress={pickPlayers} />
+        <Empty {...empty} top={top} onPress={pickPlayers}>
+          {isOpponent && <Button type="secondary" text={setPlaceholders.title} onPress={setPlaceholders.run} />}
+        </Empty>
       )}
       <ActionButton items={menu.filter((item) => !!item)} />
       <NameSheet

@@ -19,6 +19,6 @@ export function isSecondTap(
   const delay = appConstants.DOUBLE_TAP_DELAY / (leads ? 3 : 1);
   const isSamePlace = Math.hypot(x - last.x, y - last.y) <= DISTANCE;
   const isSecond = time - last.time < delay && (target === last.target || isSamePlace);
-  last = { target, time, x, y };
+  if (!isSecond) last = { target, time, x, y };
   return isSecond;
 }
