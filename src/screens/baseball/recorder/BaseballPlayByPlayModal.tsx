@@ -163,8 +163,8 @@ function TabButton({ label, icon, isSelected, onPress }: TabButtonProps) {
   const color = isSelected ? colors.mainText : colors.hintText;
   return (
     <Pressable role="tab" aria-selected={isSelected} aria-label={t(label)} style={s.tab} onPress={onPress}>
-      <Icon name={icon} color={color} />
-      <Text numberOfLines={1} style={[s.tabText, { color }]}>
+      <Icon name={icon} color={color} allowFontScaling={false} />
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.35} style={[s.tabText, { color }]}>
         {t(label)}
       </Text>
     </Pressable>

@@ -112,7 +112,7 @@ function Cells({ title, pair, isFocused, isTotal }: CellsProps) {
 const useStyles = styles((colors) => ({
   board: { flexDirection: 'row', backgroundColor: colors.content },
   avatars: { width: 38 },
-  avatar: { height: 40, alignItems: 'center', justifyContent: 'center' },
+  avatar: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   periods: { flexGrow: 1 },
   column: { flexGrow: 1, flexBasis: 0 },
   totals: { minWidth: 48, borderLeftWidth: 1, borderColor: colors.divider },
