@@ -245,7 +245,11 @@ const saveEdit = (side: LineupSide, gameId: number, edit: LineupEdit) => {
         change: (stored) => mergeLineup({ stored, original, edited }),
         resetPlays,
       }),
-    then: (_, actions) => void actions.fetchBaseballSubstitutionMembers(side, gameId),
+    then(_, actions, __, { baseballPlays }) {
+      void actions.fetchBaseballSubstitutionMembers(side, gameId);
+      // In a game that is being recorded, a new position counts as a play.
+      if (baseballPlays.subject === gameId && baseballPlays.loadedLastPlay) void actions.reloadLastPlay();
+    },
   });
 };
 /** Saves the edited lineup. `resetPlays`: the recorded plays don't fit it any more, and go. */

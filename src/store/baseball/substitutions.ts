@@ -43,8 +43,8 @@ export interface RecordedMoment {
   playId?: number;
   /** The pitches of the unfinished at-bat. */
   pitchings: readonly BaseballPitchingRecord[];
-  /** The game's last play at that moment. It isn't sent. */
-  lastPlayId: number;
+  /** The game's last play at that moment, unless that is the loaded one. It isn't sent. */
+  lastPlayId?: number;
 }
 
 interface Substitution {
@@ -87,7 +87,7 @@ function create(
   toChange: (form: SubstitutionForm) => Change,
   moment?: RecordedMoment,
 ): WriteThunk {
-  const { lastPlayId = 0, ...recorded } = moment ?? {};
+  const { lastPlayId, ...recorded } = moment ?? {};
   const toBody = (formData: SubstitutionForm) => ({
     out: formData.out?.id,
     in: formData.in?.id,
@@ -119,7 +119,8 @@ function create(
       const stored = await findStored(s, readReply, earlier);
       if (stored) await readReply(del(path, [{ ...stored, selected: true }]));
     }
-    if (!moment || (await isLastPlay(s, readReply, gameId, lastPlayId))) return post(path, body);
+    const expectedId = lastPlayId ?? s.baseballPlays.lastPlay.current.id;
+    if (!moment || (await isLastPlay(s, readReply, gameId, expectedId))) return post(path, body);
     if (await findStored(s, readReply, body)) return undefined; // another scorer has made the same change
     throw outdatedPlay();
   }
