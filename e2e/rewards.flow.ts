@@ -27,7 +27,7 @@ export default async ({ open, standIn }: FlowContext) => {
   await press('Back');
   await press('Back');
 
-  await tap(yuki.getByRole('link', { name: /10 % off balls/ })); // an ad in the feed
+  await tap(yuki.getByRole('link', { name: /ボール10%OFF/ })); // an ad in the feed
   await press('Redeem Coupon');
   await press(/試合球・練習球/);
   // A trial click waits until the element is at rest and nothing covers it.
