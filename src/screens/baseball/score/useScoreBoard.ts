@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { ScreenContext } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useOwnRecord } from '@/navigation/useOwnRecord';
 import { useScoreForm } from '@/screens/shared/scores/useScoreForm';
 import { sendTogether } from '@/store/kit/failures';
@@ -23,7 +24,8 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
   const { savedHalf, placeholder: halfPlaceholder } = useSavedHalf(context, gameId);
   const latter = useStore(({ score }) => !!score.data?.latter);
   useMvpForm(context, gameId, keepsEdits);
-  const onScoreLoaded = useEffectEvent((loaded: LoadedScore) => dropMissingPlayers(context, loaded));
+  const { fill } = useContext(FormHostContext)!;
+  const onScoreLoaded = useEffectEvent((loaded: LoadedScore) => fill(() => dropMissingPlayers(context, loaded)));
   useEffect(() => {
     if (score) onScoreLoaded(score);
   }, [score]);
@@ -33,6 +35,7 @@ export function useScoreBoard(context: ScreenContext, gameId: number, { keepsEdi
 function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsEdits: boolean) {
   const isOwn = useOwnRecord('gameMvp', gameId, { load: () => actions.fetchGameMvps(gameId) });
   const mvps = useStore(({ gameMvp }) => (isOwn && gameMvp.loaded ? gameMvp.data : undefined));
+  const { fill } = useContext(FormHostContext)!;
   const [isFilled, setFilled] = useState(false);
   useUnsavedForm('gameMvp', gameId, keepsEdits && isFilled);
   useLayoutEffect(() => {
@@ -40,8 +43,8 @@ function useMvpForm({ actions, getState }: ScreenContext, gameId: number, keepsE
     setFilled(true);
     if (keepsEdits && areMvpsEdited(getState().gameMvp)) return;
     const unsaved = keepsEdits ? getState().unsavedScoreBoards[gameId]?.gameMvp : undefined;
-    actions.setMvpFormData(unsaved?.formData ?? mvps, unsaved?.original);
-  }, [gameId, mvps, isFilled, keepsEdits, actions, getState]);
+    fill(() => actions.setMvpFormData(unsaved?.formData ?? mvps, unsaved?.original));
+  }, [gameId, mvps, isFilled, keepsEdits, fill, actions, getState]);
 }
 
 /**

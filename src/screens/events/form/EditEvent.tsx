@@ -1,5 +1,6 @@
-import { useEffect } from 'react';
+import { useContext, useEffect } from 'react';
 import type { Screen } from '@/navigation/screen';
+import { FormHostContext } from '@/navigation/useOwnForm';
 import { useRecordForm } from '@/navigation/useRecordForm';
 import { useSave } from '@/navigation/useSave';
 import { useTopBar } from '@/navigation/useTopBar';
@@ -34,7 +35,8 @@ export const EditEvent: Screen<{ eventId: number }> = (context) => {
     },
   });
   const files = useStore(({ event: { data } }) => (data.id === eventId ? data.files : undefined));
-  useEffect(() => void (files && actions.readFiles(files)), [actions, files]);
+  const { fill } = useContext(FormHostContext)!;
+  useEffect(() => void (files && fill(() => actions.readFiles(files))), [actions, files, fill]);
 
   const { save } = useSave({
     keys: ['event', 'files', 'teamMembers', 'opponentMembers', 'players', 'opponentPlayers'],

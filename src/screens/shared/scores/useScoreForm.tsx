@@ -29,7 +29,7 @@ export function useScoreForm(
   const { score } = own;
   const { getState } = context;
   const { dispatch } = useAppStore();
-  const { isRestored } = useContext(FormHostContext)!;
+  const { isRestored, fill } = useContext(FormHostContext)!;
   const { change, reloadScore, setScoreFormData, syncScoreFormData } = context.actions;
   const open = useEffectEvent(() => void dispatch(reload(() => reloadScore(gameId))));
   useEffect(() => open(), []);
@@ -40,14 +40,16 @@ export function useScoreForm(
   );
   useLayoutEffect(() => {
     if (!score) return;
-    const { scoreForm, unsavedScoreBoards } = getState();
-    const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
-    // Another game's form has taken its place since.
-    if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
-    (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
-    if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
+    fill(() => {
+      const { scoreForm, unsavedScoreBoards } = getState();
+      const unsaved = unsavedScoreBoards[gameId]?.scoreForm;
+      // Another game's form has taken its place since.
+      if (keepsEdits && !isFilled && unsaved && scoreForm.data.gameId !== gameId) change('scoreForm', unsaved);
+      (isFilled || keepsEdits ? syncScoreFormData : setScoreFormData)(score);
+      if (!isFilled && recap !== undefined) change('scoreForm.data.recap', recap);
+    });
     setFilled(true);
-  }, [gameId, score, isFilled, keepsEdits, recap, getState, change, setScoreFormData, syncScoreFormData]);
+  }, [gameId, score, isFilled, keepsEdits, recap, fill, getState, change, setScoreFormData, syncScoreFormData]);
   const isOwnForm = useStore(({ scoreForm }) => scoreForm.data.gameId === gameId);
   // What was typed stays in view, also if somebody else has deleted the game.
   const [lastScore, setLastScore] = useState(score);
