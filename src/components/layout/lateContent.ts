@@ -1,4 +1,4 @@
-import { createContext, useContext, useLayoutEffect, useRef } from 'react';
+import { createContext, useContext, useLayoutEffect, useRef, useState } from 'react';
 
 /** Makes the screen ignore taps for a moment. */
 export const HoldTapsContext = createContext(() => {});
@@ -15,4 +15,18 @@ export function useLateContent(content: string | number | boolean) {
     shown.current = content;
     holdTaps();
   }, [content, holdTaps]);
+}
+
+/** For so long after a page has opened, nobody has aimed at anything on it. */
+const OPENING_MS = 400;
+
+/**
+ * Whether a block's data came when the user may have aimed at what stands in its place. Then the block's place is below
+ * what is in view.
+ */
+export function useIsLate(isKnown: boolean) {
+  const [openedAt] = useState(Date.now);
+  const [isLate, setLate] = useState<boolean>();
+  if (isKnown && isLate === undefined) setLate(Date.now() - openedAt > OPENING_MS);
+  return !!isLate;
 }

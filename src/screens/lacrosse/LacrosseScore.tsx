@@ -67,21 +67,22 @@ export const LacrosseScore: Screen<LacrosseScoreParams> = (props) => {
             onPressScore={route.isNotEditableFinalScore ? undefined : () => openFinalScore(props, gameId)}
           />
         </ScorePicture>
-        <GameMvpPlayers navigator={navigator} />
-        <View style={s.stats}>
-          <PeriodTabs count={score.scores.length} label={periodLabelOf(score)} />
-          <FirstEntryHint game={game} />
-          {statNamesOf(score).map((stat, index) => (
-            <ComparisonRow
-              key={stat}
-              index={index}
-              title={t(stats[stat].label)}
-              sides={[figuresOf(score, stat, period, 0), figuresOf(score, stat, period, 1)]}
-              onPressDetails={() => navigator.push(stats[stat].list, { gameId })}
-            />
-          ))}
-        </View>
-        <Button text="shareScoreOnSns" onPress={share} />
+        <GameMvpPlayers navigator={navigator}>
+          <View style={s.stats}>
+            <PeriodTabs count={score.scores.length} label={periodLabelOf(score)} />
+            <FirstEntryHint game={game} />
+            {statNamesOf(score).map((stat, index) => (
+              <ComparisonRow
+                key={stat}
+                index={index}
+                title={t(stats[stat].label)}
+                sides={[figuresOf(score, stat, period, 0), figuresOf(score, stat, period, 1)]}
+                onPressDetails={() => navigator.push(stats[stat].list, { gameId })}
+              />
+            ))}
+          </View>
+          <Button text="shareScoreOnSns" onPress={share} />
+        </GameMvpPlayers>
       </ScrollView>
       <SavingNotice />
       <ActionButton

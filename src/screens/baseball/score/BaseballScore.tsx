@@ -81,8 +81,9 @@ function GameResult({ game, ...context }: ScreenContext & { game: Game }) {
             />
             <ReactionBoard score={score} {...context} />
           </View>
-          <GameMvpPlayers navigator={context.navigator} />
-          <ResultPlayers game={game} />
+          <GameMvpPlayers navigator={context.navigator}>
+            <ResultPlayers game={game} />
+          </GameMvpPlayers>
         </ScorePicture>
       </ScrollView>
       <ActionButton

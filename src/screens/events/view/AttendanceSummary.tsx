@@ -15,6 +15,7 @@ export function AttendanceSummary({ event, ...context }: { event: EventRecord } 
   const s = useStyles();
   const { width } = useWindowDimensions();
   const attendees = useStore((state) => peopleOf(state.attendees));
+  const isLoaded = useStore((state) => state.attendees.loaded);
   // Until the lists have loaded, the counts come from the event's record.
   const counts = useStore(({ attendees: yes, absentees: no, nonrespondents: none }) => [
     yes.loaded ? peopleOf(yes).length : event.attendeesCount,
@@ -33,6 +34,11 @@ export function AttendanceSummary({ event, ...context }: { event: EventRecord } 
         ]}
         onPress={(tab) => openRespondents(context, tab)}
       />
+      {!isLoaded && event.attendeesCount > 0 && (
+        <View style={s.faces}>
+          <View style={{ height: size }} />
+        </View>
+      )}
       {attendees.length > 0 && (
         // Hidden from screen readers: the count above does the same.
         <Pressable

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import type { EventRecord } from '@/api/records';
 import { Icon, type IconName } from '@/components/icons/Icon';
@@ -48,13 +49,23 @@ export function EventHeader({ event, onPressWeather, ...context }: EventHeaderPr
   );
 }
 
+/** About how far ahead there are forecasts. */
+const FORECAST_DAYS = 7;
+
+function mayHaveForecast({ startsAt, location }: EventRecord) {
+  const days = dayjs(startsAt).diff(dayjs(), 'day', true);
+  return !!location?.latitude.Valid && days > 0 && days < FORECAST_DAYS;
+}
+
 function Weather({ event, onPress }: { event: EventRecord; onPress: () => unknown }) {
   const s = useStyles();
   const { secondaryText } = useTheme();
   const forecast = useStore(({ eventDayWeather: { loaded, data } }) => (loaded && isForecast(data) ? data : undefined));
+  const isLoaded = useStore(({ eventDayWeather }) => eventDayWeather.loaded);
+  const [isExpected] = useState(!isLoaded && mayHaveForecast(event)); // its place is kept, so that nothing moves
   const { weatherObservation: seen } = event;
   const icon = (name?: string) => name && <Icon name={name as IconName} size={24} color={secondaryText} />;
-  if (!forecast && !seen) return null;
+  if (!forecast && !seen) return isExpected && <View style={s.expected} />;
   return (
     <Pressable role="button" style={s.weather} onPress={() => onPress()}>
       {forecast && (
@@ -84,6 +95,7 @@ const useStyles = styles((colors) => ({
   month: { fontSize: 14, lineHeight: 19, color: colors.secondaryText },
   day: { fontSize: 28, lineHeight: 36, color: colors.primaryText },
   weather: { minHeight: 44, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  expected: { height: 60 },
   degrees: { fontSize: 12, lineHeight: 16, color: colors.secondaryText },
   high: { color: colors.errorText },
   low: { color: colors.textLink },

@@ -1,6 +1,7 @@
 import { ScrollView, Text, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Form } from '@/components/layout/Form';
+import { useIsLate } from '@/components/layout/lateContent';
 import { appConfig } from '@/config/appConfig';
 import { t } from '@/i18n/t';
 import { FollowerMessages, Supporters, VideosAndScores } from '@/img/scenes/followers';
@@ -18,6 +19,8 @@ export const InviteFollowers: Screen = (props) => {
   const { actions, navigator } = props;
   const s = useStyles();
   const suggestions = useSuggestions();
+  const areLate = useIsLate(!!suggestions.data);
+  const suggested = <FollowerSuggestList {...props} query={suggestions} />;
   useWelcome('WELCOME_INVITE_FOLLOWER', () => navigator.showModal('inviteFollowerWelcomeSlide'));
   useTopBar({
     onPressSettings: () => navigator.showModal('teamInfo'),
@@ -29,13 +32,14 @@ export const InviteFollowers: Screen = (props) => {
   return (
     <Form>
       <FollowerBenefitDescription />
-      <FollowerSuggestList {...props} query={suggestions} />
+      {!areLate && suggested}
       <View style={s.options}>
         <FollowerInviteOptions isShowTitle {...props} />
       </View>
       <Button type="flat" text="fenwixSpec" onPress={() => openPage(appConfig.FenwixLPURL)} />
       <Button type="flat" text="followerList" onPress={openFollowers} />
       <Button type="flat" text="fenwix" onPress={() => openPage(appConfig.FenwixURL)} />
+      {areLate && suggested}
     </Form>
   );
 };
@@ -58,6 +62,7 @@ function FollowerBenefitDescription() {
       <Text style={s.text}>{t('followerBenefitDescription.Text')}</Text>
       <ScrollView
         horizontal
+        tabIndex={0} // nothing in it takes the focus, and the arrow keys scroll it
         snapToInterval={CARD_WIDTH + CARD_GAP}
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}

@@ -44,12 +44,13 @@ export const GeneralSportsScore: Screen<{ isHiddenReactionBoard?: boolean }> = (
                 isHiddenReactionBoard={route.isHiddenReactionBoard}
                 onPressScore={() => openFinalScore(context, score.gameId)}
               />
-              <GameMvpPlayers navigator={context.navigator} />
-              <View style={s.figures}>
-                <PeriodTabs count={score.scores.length} label={periodLabelOf(game)} />
-                <FirstEntryHint game={game} />
-                <PeriodFigures game={game} navigator={context.navigator} />
-              </View>
+              <GameMvpPlayers navigator={context.navigator}>
+                <View style={s.figures}>
+                  <PeriodTabs count={score.scores.length} label={periodLabelOf(game)} />
+                  <FirstEntryHint game={game} />
+                  <PeriodFigures game={game} navigator={context.navigator} />
+                </View>
+              </GameMvpPlayers>
             </ScorePicture>
           </ScrollView>
           <SavingNotice />

@@ -37,6 +37,11 @@ export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
   const editSets = () => navigator.push('editSetScore', { gameId });
   const hasMatchupCard = !isIndividual && !!scoreSetting.statsCriteria?.length;
   const head = { ...props, isHiddenReactionBoard: route.isHiddenReactionBoard };
+  const figures = (
+    <View style={{ marginTop: 16 }}>
+      <GameStats game={game} navigator={navigator} />
+    </View>
+  );
   return (
     <>
       <ScrollPage>
@@ -52,10 +57,7 @@ export const NetSportsScore: Screen<NetSportsScoreParams> = (props) => {
             <SetScoreCard {...head} game={game} onPressFinalScore={isIndividual ? editFinalScore : undefined} />
           )}
           {score.new && <KeepScoreButton onPress={editSets} />}
-          {!isIndividual && <GameMvpPlayers navigator={navigator} />}
-          <View style={{ marginTop: 16 }}>
-            <GameStats game={game} navigator={navigator} />
-          </View>
+          {isIndividual ? figures : <GameMvpPlayers navigator={navigator}>{figures}</GameMvpPlayers>}
         </ScorePicture>
       </ScrollPage>
       <SavingNotice />

@@ -15,6 +15,7 @@ import { byStart } from '@/utils/eventDates';
 import { hasEnded } from '../choices';
 import { PostPlaceholder } from '../PostPlaceholder';
 import { closePoll, openDates } from './closePoll';
+import { lineOf } from './EventRows';
 import { PostView } from './PostView';
 import { Voters } from './Voters';
 
@@ -46,7 +47,8 @@ export function Post(props: ScreenProps<{ postId: number }>) {
   });
 
   if (loading || !isLoaded) return <PostPlaceholder {...props} />;
-  const events = hasOwnEvents ? [...postEvents.data].sort(byStart) : [];
+  // The post itself names its events too.
+  const events = hasOwnEvents && postEvents.loaded ? postEvents.data : post.events.map(lineOf);
   const eventsError = hasOwnEvents && post.postType === 'attendance' && postEvents.error;
   const remove = () => {
     actions.deletePost(post);
@@ -55,7 +57,13 @@ export function Post(props: ScreenProps<{ postId: number }>) {
   return (
     <>
       <ScrollView contentContainerStyle={content} keyboardShouldPersistTaps="handled" automaticallyAdjustKeyboardInsets>
-        <PostView post={post} events={events} onPicture={(i) => show(post, i)} onDelete={remove} {...context} />
+        <PostView
+          post={post}
+          events={[...events].sort(byStart)}
+          onPicture={(i) => show(post, i)}
+          onDelete={remove}
+          {...context}
+        />
         {!!eventsError && <LoadFailedNotice error={eventsError} onRetry={loadEvents} />}
         {post.postType === 'poll' && <Voters post={post} {...context} />}
         {isMine && isVoteOnDates(post) && hasEnded(post) && (

@@ -1,9 +1,10 @@
+import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { Card } from '@/components/cards/Card';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { Avatar } from '@/components/icons/Avatar';
 import { Icon } from '@/components/icons/Icon';
-import { useLateContent } from '@/components/layout/lateContent';
+import { useIsLate, useLateContent } from '@/components/layout/lateContent';
 import { Row } from '@/components/rows/Row';
 import { t } from '@/i18n/t';
 import type { Navigator } from '@/navigation/screen';
@@ -50,8 +51,26 @@ export function MvpsFailedNotice() {
   return !loaded && !!error && <LoadFailedNotice error={error} onRetry={() => actions.fetchGameMvps(subject)} />;
 }
 
+interface GameMvpPlayersProps {
+  navigator: Navigator;
+  /** What stands below the MVPs, or above them if they come late. */
+  children: ReactNode;
+}
+
 /** The open game's MVPs as a section of a score page; nothing if it has none. */
-export function GameMvpPlayers({ navigator }: { navigator: Navigator }) {
+export function GameMvpPlayers({ navigator, children }: GameMvpPlayersProps) {
+  const isLate = useIsLate(useStore(({ gameMvp }) => gameMvp.loaded));
+  const mvps = <MvpCard navigator={navigator} />;
+  return (
+    <>
+      {!isLate && mvps}
+      {children}
+      {isLate && mvps}
+    </>
+  );
+}
+
+function MvpCard({ navigator }: { navigator: Navigator }) {
   const mvps = useStore(({ gameMvp }) => gameMvp.data);
   useLateContent(mvps.length);
   if (!mvps.length) return <MvpsFailedNotice />;
