@@ -5,7 +5,7 @@ import { t } from '@/i18n/t';
 import { ActionType, addUserActivity, flushUserActivity } from '@/platform/analytics';
 import { startAttribution } from '@/platform/attribution';
 import { appName } from '@/platform/device';
-import { listenToSpaceBar } from '@/platform/keyboard';
+import { listenToKeyboard } from '@/platform/keyboard';
 import { onLink } from '@/platform/links';
 import type { RootState } from '@/store/kit/types';
 import { schedulePrompt } from '@/utils/schedulePrompt';
@@ -28,7 +28,7 @@ export function listenToSystem(host: Host) {
   const stopLinks = onLink((url) => parseLink(url) && actions.setInitialURL(url));
   const stopPush = startPush(host);
   const stopChat = startChat(host);
-  const stopKeys = listenToSpaceBar();
+  const stopKeys = listenToKeyboard();
   let leftAt = Date.now();
   const appState = AppState.addEventListener('change', async (state) => {
     if (state === 'background') leftAt = Date.now();

@@ -3,16 +3,45 @@ import type { View } from 'react-native';
 
 const PRESSED_BY_SPACE = '[role=switch], [role=checkbox], [role=radio], [role=tab]';
 
-/** The space bar presses these controls, as it does in any web page. Otherwise it would scroll. */
-export function listenToSpaceBar() {
-  const press = (event: KeyboardEvent) => {
-    const control = (event.target as HTMLElement).closest?.<HTMLElement>(PRESSED_BY_SPACE);
-    if (event.key !== ' ' || control !== event.target) return;
-    event.preventDefault();
-    if (!event.repeat) control?.click();
+/** Makes the keyboard work as in any web page. Returns a function that stops it. */
+export function listenToKeyboard() {
+  document.addEventListener('keydown', pressWithSpace);
+  document.addEventListener('keydown', skipRowsOutOfView);
+  return () => {
+    document.removeEventListener('keydown', pressWithSpace);
+    document.removeEventListener('keydown', skipRowsOutOfView);
   };
-  document.addEventListener('keydown', press);
-  return () => document.removeEventListener('keydown', press);
+}
+
+/** Otherwise the space bar would scroll. */
+function pressWithSpace(event: KeyboardEvent) {
+  const control = (event.target as HTMLElement).closest?.<HTMLElement>(PRESSED_BY_SPACE);
+  if (event.key !== ' ' || control !== event.target) return;
+  event.preventDefault();
+  if (!event.repeat) control?.click();
+}
+
+/** Long lists also mount rows above and below those in view. Who comes to a list by the Tab key starts with one in view. */
+function skipRowsOutOfView({ key }: KeyboardEvent) {
+  if (key !== 'Tab') return;
+  const rows = [...document.querySelectorAll<HTMLElement>('[data-cell]')].filter(
+    (row) => !row.parentElement?.contains(document.activeElement) && isOutOfView(row),
+  );
+  for (const row of rows) row.inert = true;
+  setTimeout(() => {
+    for (const row of rows) row.inert = false;
+  });
+}
+
+function isOutOfView(row: HTMLElement) {
+  const view = scrollerOf(row).getBoundingClientRect();
+  const { top, bottom } = row.getBoundingClientRect();
+  return bottom <= view.top || top >= view.bottom;
+}
+
+function scrollerOf(element: HTMLElement): HTMLElement {
+  const { parentElement: parent } = element;
+  return !parent || /auto|scroll/.test(getComputedStyle(element).overflowY) ? element : scrollerOf(parent);
 }
 
 /**
@@ -36,6 +65,7 @@ export function useScreenFocus(isCovered: boolean) {
     const isField = last.current?.matches('input, textarea'); // a phone would open its keyboard
     const title = screen.querySelector<HTMLElement>('[role=heading]');
     title?.setAttribute('tabindex', '-1');
+    title?.style.setProperty('outline', 'none'); // it can't be pressed
     const target = last.current?.isConnected && !isField ? last.current : title;
     target?.focus({ preventScroll: true });
   }, [isCovered]);

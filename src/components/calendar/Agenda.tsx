@@ -1,6 +1,7 @@
 import { type ReactElement, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { t } from '@/i18n/t';
+import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
 import { type AgendaEntry, AgendaList, type AgendaListRef } from './AgendaList';
@@ -37,6 +38,11 @@ export function Agenda<T extends AgendaEntry>(props: AgendaProps<T>) {
   };
   return (
     <View style={s.page} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+      <ExpandableCalendar
+        {...{ marks, selected, refreshing, height, isOpen, onMonth }}
+        onOpen={setOpen}
+        onPress={choose}
+      />
       <View style={s.days} aria-hidden={isOpen}>
         <AgendaList ref={days} items={items} row={row} initialDay={initialDay} onDay={onDay} onMonth={onMonth} />
         {selected !== today && (
@@ -53,11 +59,6 @@ export function Agenda<T extends AgendaEntry>(props: AgendaProps<T>) {
           </Pressable>
         )}
       </View>
-      <ExpandableCalendar
-        {...{ marks, selected, refreshing, height, isOpen, onMonth }}
-        onOpen={setOpen}
-        onPress={choose}
-      />
     </View>
   );
 }
@@ -66,8 +67,9 @@ const useStyles = styles((colors) => ({
   page: { flex: 1, overflow: 'hidden', backgroundColor: colors.background },
   days: { flex: 1, marginTop: COLLAPSED_HEIGHT },
   today: {
+    // Beside the add button, where it leaves the picked day's first entry free.
     position: 'absolute',
-    top: 16,
+    bottom: layoutMetrics.actionButtonOffsetY + 10,
     alignSelf: 'center',
     width: 100,
     height: 36,

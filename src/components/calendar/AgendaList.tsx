@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { formatDay } from '@/utils/dates';
+import { Cell } from '../lists/Cell';
 import { dayAccessibilityLabel, formatCalendarName } from './month';
 import { useValueAfterScroll } from './useValueAfterScroll';
 
@@ -100,6 +101,7 @@ export function AgendaList<T extends AgendaEntry>({ ref, items, row, initialDay,
     <FlashList
       ref={list}
       data={rows}
+      CellRendererComponent={Cell}
       initialScrollIndex={Math.max(
         0,
         rows.findIndex(({ day }) => day >= initialDay),

@@ -166,6 +166,7 @@ export function ExpandableCalendar(props: ExpandableCalendarProps) {
 const useStyles = styles((colors) => ({
   pane: {
     position: 'absolute',
+    zIndex: 1, // above the days
     top: 0,
     left: 0,
     right: 0,

@@ -2,6 +2,7 @@ import { FlashList } from '@shopify/flash-list';
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
 import { styles } from '@/theme/theme';
+import { Cell } from '../lists/Cell';
 import type { DayMarks } from './DayCell';
 import { daysOfWeek, firstDayOfMonth, formatCalendarName, monthOf, weekCount, weekIndex } from './month';
 import { WEEK_HEIGHT, WeekRow } from './WeekRow';
@@ -53,6 +54,7 @@ export function MonthList({ ref, marks, selected, onPress, onMonth, onLoad }: Mo
   return (
     <FlashList
       data={data}
+      CellRendererComponent={Cell}
       extraData={[marks, selected]}
       initialScrollIndex={first}
       keyExtractor={({ key }) => key}

@@ -1,6 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import { type ReactElement, type ReactNode, useDeferredValue } from 'react';
-import { Platform, Text, View, type ViewProps } from 'react-native';
+import { Platform, Text, View } from 'react-native';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
 import { AddButton } from '../buttons/ActionButton';
@@ -10,6 +10,7 @@ import { ErrorView } from '../feedback/ErrorView';
 import { LoadFailedNotice } from '../feedback/LoadFailedNotice';
 import { LoadingSpinner } from '../feedback/LoadingSpinner';
 import type { DisplayText } from '../text/displayText';
+import { Cell } from './Cell';
 import { SearchBar } from './SearchBar';
 import { useRefreshControl } from './useRefreshControl';
 
@@ -155,11 +156,6 @@ export function List<T extends { id: number | string }, Extra = unknown>(props: 
     </View>
   );
 }
-
-/** Keeps each row above the one before it, whose bottom edge its top border covers. The list mounts them in any order. */
-const Cell = ({ index, style, ...props }: ViewProps & { index: number }) => (
-  <View {...props} style={[style, { zIndex: index }]} />
-);
 
 const entriesOf = <T extends { id: number | string }>(rows: readonly T[], group: string): RowEntry<T>[] =>
   rows.map((item, index) => ({ key: `${group}${item.id}`, item, index, isFirst: !index }));

@@ -5,6 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { ErrorView } from '@/components/feedback/ErrorView';
 import { LoadFailedNotice } from '@/components/feedback/LoadFailedNotice';
 import { LoadingSpinner } from '@/components/feedback/LoadingSpinner';
+import { Cell } from '@/components/lists/Cell';
 import { useRefreshControl } from '@/components/lists/useRefreshControl';
 import { layoutMetrics } from '@/theme/layoutMetrics';
 import { styles } from '@/theme/theme';
@@ -64,6 +65,7 @@ export function Grid<T extends { id: number | string }>({
       {!!of.error && !hasMoreFailed && <LoadFailedNotice error={of.error} onRetry={refresh} />}
       <FlashList
         data={entries}
+        CellRendererComponent={Cell}
         keyExtractor={({ key }) => key}
         getItemType={({ title }) => (title ? 'header' : 'row')}
         renderItem={({ item: { title, items } }) =>

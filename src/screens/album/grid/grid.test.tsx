@@ -131,7 +131,7 @@ test('a score’s "Media" page holds its game’s files', async () => {
   await press('Media', 'tab');
   await screen.findByRole('button', { name: 'Add Photos & Videos' });
   expect(screen.queryByRole('button', { name: 'Photo 1' })).toBeNull();
-  await press('photo, Processing');
+  await press(/^photo, .*Processing/);
   await press('Inquiry');
   await screen.findByPlaceholderText('Please tell us what kind of problems you are having.');
 });
