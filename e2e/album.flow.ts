@@ -50,7 +50,7 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
     .filter({ visible: true })
     .first()
     .waitFor(); // the video
-  await tap(bob.getByRole('button', { name: 'photo', exact: true }).first());
+  await tap(bob.getByRole('button', { name: /^photo, / }).first());
   await bob.getByRole('switch', { name: 'Like' }).first().waitFor();
   ok(
     await bob

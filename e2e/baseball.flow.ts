@@ -78,7 +78,8 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
   await ann.mouse.click(350, 28); // the second tap of a double tap must not close the question
   await click(ann, 'Skip');
 
-  for (const column of ['1. 0 : 2', '8. 1 : X', 'R 1 : 2']) await ann.getByLabel(column, { exact: true }).waitFor();
+  for (const column of ['Inning 1: 0–2', 'Inning 8: 1–X', 'R: 1–2'])
+    await ann.getByLabel(column, { exact: true }).waitFor();
   await ann.getByRole('group', { name: 'Win: Jay Kim' }).waitFor();
   await ann.getByRole('group', { name: 'HR, Alder Park Comets: Sam' }).waitFor();
   await button(ann, 'Sam').waitFor(); // the MVP

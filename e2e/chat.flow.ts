@@ -30,7 +30,7 @@ export default async ({ open }: FlowContext) => {
   await ann.mouse.wheel(0, 400);
   await press(ann, /Kit Lopez/);
   await press(ann, 'SAVE');
-  await press(ann, new RegExp(ROOM));
+  await press(ann, new RegExp(`^(?!Delete).*${ROOM}`));
   await say(ann, 'Who drives?');
 
   await press(kit, 'Chat Rooms: 2'); // the room and the message

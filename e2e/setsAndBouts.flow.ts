@@ -76,7 +76,7 @@ export default async ({ open, standIn: { store } }: FlowContext) => {
     await startGame(page, { 3: ['Beth Okafor', 'Cara Lind'], 4: ['Jamie Cole', 'Morgan Lee'] });
     await enterSets(page, sets);
     await finishGame(page);
-    await page.getByLabel('T 1 : 2').waitFor();
+    await page.getByLabel('T: 1–2').waitFor();
     for (const name of ['Beth Okafor', 'Cara Lind', 'Jamie Cole', 'Morgan Lee']) await sees(page, name);
     await press(page, 'Back');
     await button(page, /Cara.*1.*Morgan.*2/).waitFor();

@@ -16,6 +16,12 @@ export const formatHalvesWithInfiniteET = (period: number) =>
   period === 1 || period === 2 ? t(`h${period}`) : formatGeneralPriodWithInfiniteET(period, '', 2);
 export const formatQuartersWithInfiniteET = (period: number) => formatGeneralPriodWithInfiniteET(period, 'Q', 4);
 
+/** A period's name in full: "Set 2". */
+export function namePeriod(period: number, name: string) {
+  if (name === 'set' || name === 'inning') return t(`label.${name}`, { number: period });
+  return `${translateDynamic(name, name)} ${period}`;
+}
+
 /** A period's short label, by the score setting's `periodName` and `periodNum`. */
 export function periodStr(period: number, name: string, count: number): string {
   if (name === 'half') return formatHalvesWithInfiniteET(period);

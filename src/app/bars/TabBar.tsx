@@ -23,10 +23,12 @@ function Bar({ top }: { top: ScreenInstance }) {
   const { noTabs } = useSyncExternalStore(top.bar.watch, top.bar.get);
   if (noTabs) return null;
   return (
-    <View ref={coachMarkTarget('tabBar')} role="tablist" style={[s.bar, { paddingBottom: bottom }]}>
-      {names.map((name, i) => (
-        <Tab key={name} name={name} isShown={i === shown} />
-      ))}
+    <View role="navigation">
+      <View ref={coachMarkTarget('tabBar')} role="tablist" style={[s.bar, { paddingBottom: bottom }]}>
+        {names.map((name, i) => (
+          <Tab key={name} name={name} isShown={i === shown} />
+        ))}
+      </View>
     </View>
   );
 }

@@ -71,7 +71,7 @@ export function TopBar({ screen, hasBack }: { screen: ScreenInstance; hasBack: b
   const room = (bar.right ?? []).reduce((rest, it) => rest - buttonWidth(it), width - leftWidth - MARGINS);
   const isLong = widthOf(title ?? '', 20) > room;
   return (
-    <View style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
+    <View role="banner" style={[s.bar, { minHeight: 56 + top, paddingTop: top }, bar.isBlack && s.black]}>
       {left}
       <Text role="heading" numberOfLines={2} style={[s.title, { color }, isLong && s.long]}>
         {title}

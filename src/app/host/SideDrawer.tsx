@@ -72,7 +72,12 @@ function ClosableMenu({ isOpen, onClose }: MenuProps) {
   if (Platform.OS !== 'web') return <SideMenu />;
   return (
     // Ignores presses while it closes, because a swipe with the mouse ends in a click.
-    <View style={{ flex: 1, ...unselectable }} pointerEvents={isOpen ? 'auto' : 'none'} {...swipe.panHandlers}>
+    <View
+      role="navigation"
+      style={{ flex: 1, ...unselectable }}
+      pointerEvents={isOpen ? 'auto' : 'none'}
+      {...swipe.panHandlers}
+    >
       <SideMenu />
     </View>
   );

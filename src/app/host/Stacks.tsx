@@ -119,9 +119,11 @@ function StackedScreen({ route: { key } }: NativeStackScreenProps<AnyRoutes>) {
   return (
     <View ref={view} style={[{ flex: 1, backgroundColor: colors.background }, hiddenProps(isCovered)]}>
       <TopBar screen={screen} hasBack={!isFirst} />
-      {screensWithUploadToast.has(screen.component) && <ProgressToast />}
       <FloatingButtonsContext value={floatingButtons}>
-        <ScreenHost screen={screen} />
+        <View role="main" style={{ flex: 1 }}>
+          {screensWithUploadToast.has(screen.component) && <ProgressToast />}
+          <ScreenHost screen={screen} />
+        </View>
         <LowerEdge screen={screen} hasMessages={!isCovered} />
       </FloatingButtonsContext>
       {Platform.OS === 'ios' && <SwipeBackLock screen={screen} />}

@@ -37,6 +37,7 @@ export function ProgressToast() {
       <View style={s.job}>
         <Text numberOfLines={1} style={s.text}>{`${t(text)} ${inProgressNumber}/${total}`}</Text>
         <ProgressBar
+          name="label.progress"
           molecule={progress}
           denominator={100}
           completedColor={colors.progressToast.completedColor}

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
@@ -9,6 +10,8 @@ import { FastImage } from './FastImage';
 
 interface AlbumFile {
   title: string;
+  user?: { name: string };
+  createdAt?: string;
   status: string;
   duration: number;
   thumbnail: { url: string } | null;
@@ -30,10 +33,11 @@ export function AlbumFileListItem(props: AlbumFileListItemProps) {
   const { albumFile, onPress, onLongPress, checked, disabled, children } = props;
   const s = useStyles();
   const { secondaryText } = useTheme();
-  const { title, status, duration, thumbnail, metadata } = albumFile;
+  const { title, user, createdAt, status, duration, thumbnail, metadata } = albumFile;
   const isVideo = metadata?.originType?.includes('video') ?? true;
   const isEncoding = status === 'Encoding';
-  const name = title || t(isVideo ? 'video' : 'photo');
+  const uploaded = createdAt && dayjs(createdAt).format('YYYY/MM/DD');
+  const name = title || [t(isVideo ? 'video' : 'photo'), user?.name, uploaded].filter(Boolean).join(', ');
   return (
     <Pressable
       role={checked === undefined ? 'button' : 'checkbox'}

@@ -11,7 +11,7 @@ test('a screen reader finds the button of a swipe among the actions of the row',
   const [open, remove] = [jest.fn(), jest.fn()];
   await renderComponent(
     <GestureHandlerRootView>
-      <SwipeRow name="delete" onPress={remove}>
+      <SwipeRow name="delete" of="Riverside Park" onPress={remove}>
         <LinkRow label={{ text: 'Riverside Park' }} onPress={open} />
       </SwipeRow>
     </GestureHandlerRootView>,
@@ -25,15 +25,15 @@ test('a screen reader finds the button of a swipe among the actions of the row',
 test('in a browser the button stands beside the row, where the user may use it', async () => {
   const [open, remove] = [jest.fn(), jest.fn()];
   const row = (disabled: boolean) => (
-    <SwipeRowInBrowser name="delete" onPress={remove} disabled={disabled}>
+    <SwipeRowInBrowser name="delete" of="Riverside Park" onPress={remove} disabled={disabled}>
       <LinkRow label={{ text: 'Riverside Park' }} onPress={open} />
     </SwipeRowInBrowser>
   );
   await renderComponent(row(false));
-  await user.press(screen.getByRole('button', { name: 'Delete' }));
+  await user.press(screen.getByRole('button', { name: 'Delete: Riverside Park' }));
   expect([open.mock.calls.length, remove.mock.calls.length]).toEqual([0, 1]);
   await renderComponent(row(true));
   await user.press(screen.getByText('Riverside Park'));
   expect(open).toHaveBeenCalledTimes(1);
-  expect(screen.queryByRole('button', { name: 'Delete' })).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Delete: Riverside Park' })).toBeNull();
 });

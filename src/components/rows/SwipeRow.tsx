@@ -7,8 +7,9 @@ import { type DisplayText, resolveText } from '../text/displayText';
 import { RowActionContext } from './Row';
 
 export interface SwipeRowProps {
-  /** The button's accessibility label. */
+  /** What the button does, and to whom or what: "Delete: Carpool". */
   name: DisplayText;
+  of: string;
   icon?: IconName;
   onPress: () => void;
   /** Renders the row without the swipe action. */
@@ -17,7 +18,7 @@ export interface SwipeRowProps {
 }
 
 /** Reveals a button on a left swipe. Screen readers get it as an action of the row. */
-export function SwipeRow({ name, icon = 'delete', onPress, disabled, children }: SwipeRowProps) {
+export function SwipeRow({ name, of, icon = 'delete', onPress, disabled, children }: SwipeRowProps) {
   const colors = useTheme();
   const row = useRef<SwipeableMethods>(null);
   if (disabled) return children;
@@ -32,7 +33,7 @@ export function SwipeRow({ name, icon = 'delete', onPress, disabled, children }:
       renderRightActions={() => (
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={resolveText(name)}
+          accessibilityLabel={`${resolveText(name)}: ${of}`}
           style={{
             width: 80,
             alignItems: 'center',

@@ -5,7 +5,7 @@ import { resolveText } from '../text/displayText';
 import type { SwipeRowProps } from './SwipeRow';
 
 /** A mouse can't swipe, so the button is always visible beside the row. */
-export function SwipeRow({ name, icon = 'delete', onPress, disabled, children }: SwipeRowProps) {
+export function SwipeRow({ name, of, icon = 'delete', onPress, disabled, children }: SwipeRowProps) {
   const s = useStyles();
   const { errorText } = useTheme();
   if (disabled) return children;
@@ -14,7 +14,7 @@ export function SwipeRow({ name, icon = 'delete', onPress, disabled, children }:
       <View style={{ flex: 1 }}>{children}</View>
       <IconButton
         icon={icon}
-        name={resolveText(name)}
+        name={`${resolveText(name)}: ${of}`}
         color={icon === 'delete' ? errorText : undefined}
         onPress={onPress}
       />

@@ -25,7 +25,7 @@ export const ChatMembers = roomScreen(function RoomMembers({ actions, navigator,
       of={{ loaded: true }}
       rows={members.map((member) => ({ id: member._id, member }))}
       row={({ id, member }) => (
-        <SwipeRow name="delete" disabled={!isManager} onPress={() => remove([member])}>
+        <SwipeRow name="delete" of={member.name} disabled={!isManager} onPress={() => remove([member])}>
           <ItemRow
             title={member.name}
             icon="person"

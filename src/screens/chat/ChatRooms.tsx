@@ -47,7 +47,7 @@ export const ChatRooms: Screen = ({ actions, navigator }) => {
         of={rooms}
         rows={rooms.data?.map((room) => ({ id: room._id, room }))}
         row={({ room }) => (
-          <SwipeRow name="delete" disabled={!isManager} onPress={() => deleteRoom(room)}>
+          <SwipeRow name="delete" of={room.name} disabled={!isManager} onPress={() => deleteRoom(room)}>
             <RoomRow room={room} onPress={() => navigator.showModal('chatMessages', { roomId: room._id })} />
           </SwipeRow>
         )}

@@ -47,10 +47,7 @@ export function SuggestionRow({ follower, actions, navigator }: ScreenContext & 
   const open = () => !isBusy && navigator.push('followerCandidateDetail', { followerCandidate: follower });
   return (
     <View style={s.divided}>
-      <SwipeRow
-        name={{ text: `${t('remove')}: ${follower.name}` }}
-        onPress={() => run(() => actions.rejectSuggestedFollower(follower))}
-      >
+      <SwipeRow name="remove" of={follower.name} onPress={() => run(() => actions.rejectSuggestedFollower(follower))}>
         <View style={s.row}>
           <View style={s.person}>
             <FollowerListItem follower={follower} onPress={open} />

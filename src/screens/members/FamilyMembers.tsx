@@ -41,7 +41,7 @@ export const FamilyMembers: Screen<{ teamMemberId?: number }> = ({ actions, getS
       of={family}
       rows={family.data}
       row={(member) => (
-        <SwipeRow name="delete" disabled={!isMine} onPress={() => remove(member)}>
+        <SwipeRow name="delete" of={member.userName} disabled={!isMine} onPress={() => remove(member)}>
           <PersonRow person={member} onPress={() => open(member.id)} />
         </SwipeRow>
       )}

@@ -20,7 +20,7 @@ export function Reordering() {
       nameOf={({ name }) => name}
       onMove={move}
       row={({ key, name }) => (
-        <SwipeRow name="delete" onPress={() => setItems(items.filter((item) => item.key !== key))}>
+        <SwipeRow name="delete" of={name} onPress={() => setItems(items.filter((item) => item.key !== key))}>
           <ItemRow title={name} subtitle={key} icon="person" />
         </SwipeRow>
       )}

@@ -19,7 +19,7 @@ export const nameWithNumber = ({ playerName, number }: Pick<LineupRow, 'playerNa
 
 /** A player of a lineup that is being edited. */
 export const BaseballLineupRow = ({ player, index, isSoftball, onPress, onDelete }: BaseballLineupRowProps) => (
-  <SwipeRow name="delete" onPress={onDelete}>
+  <SwipeRow name="delete" of={nameWithNumber(player)} onPress={onDelete}>
     <ItemRow
       title={nameWithNumber(player)}
       detail={positionLabel(player.position, isSoftball)}

@@ -212,5 +212,5 @@ test('a game that is left before its end isn’t shown as won, and counts in the
   await waitFor(() => expect(standIn.calls).toContainEqual(expect.stringMatching(/GET .*\/stats$/)));
   measureViews();
   await act(async () => openScore({ ...app, actions, getState }, { gameId }));
-  expect(await screen.findByLabelText('1. 0 : 1')).toBeVisible();
+  expect(await screen.findByLabelText('Inning 1: 0–1')).toBeVisible();
 });

@@ -31,6 +31,7 @@ export function LineScore({ innings, totals, ours, focused, onPressInning }: Lin
   const them = <Avatar size={AVATAR_SIZE} text={opponent?.name ?? t('tbd')} />;
   return (
     <PeriodBoard
+      periodName="inning"
       avatars={ours && (ours === 'top' ? [us, them] : [them, us])}
       periods={innings.map(([top, bottom]) => [top ?? ' ', bottom ?? ' '])}
       periodNum={inningCount}

@@ -126,13 +126,13 @@ test('"Finish Scoring" asks before it drops changed runs', async () => {
   await press('TOP 1ST: One more');
   await press('Finish Scoring');
   await press('Cancel');
-  await screen.findByLabelText('R 1 : 0');
+  await screen.findByLabelText('R: 1–0');
   await press('Finish Scoring');
   await press('OK');
   await waitFor(() => expect(getState().route.names).toHaveLength(1));
   expect(sent()).toEqual([]);
   await open('baseballScoreBoard', { gameId });
-  await screen.findByLabelText('R 0 : 0');
+  await screen.findByLabelText('R: 0–0');
   await press('Finish Scoring');
   await waitFor(() => expect(getState().route.names).toHaveLength(1));
   await sees(/Rose Cup|League game/);
@@ -151,7 +151,7 @@ test('an unsaved scoreboard outlasts a visit to another game’s, and goes when 
   await press('TOP 1ST: One more');
   await back();
   await open('baseballScoreBoard', { gameId });
-  await screen.findByLabelText('R 1 : 0');
+  await screen.findByLabelText('R: 1–0');
   await sees('Cy Diaz');
   await sees('Bob Cole');
 
@@ -162,14 +162,14 @@ test('an unsaved scoreboard outlasts a visit to another game’s, and goes when 
   await press('OK');
   await waitFor(() => expect(getState().route.names.at(-1)).toBe('baseballSetUpScoreLineups'));
   await open('baseballScoreBoard', { gameId });
-  await screen.findByLabelText('R 0 : 0');
+  await screen.findByLabelText('R: 0–0');
 });
 
 test('a final score without innings stays when only its winning pitcher is entered', async () => {
   const { open, gameId, ids, press, pick, saved } = await scoreGame({ score: { us: 2, opponent: 5 } });
   await open('editBaseballScoreBoard', { gameId });
   await press('Next INN'); // adds an empty inning
-  await screen.findByLabelText('R 2 : 5');
+  await screen.findByLabelText('R: 2–5');
   await pick(/^Win/, /Cole Reyes/);
   await press('SAVE');
   await waitFor(() => expect(saved()).toMatchObject({ us: 2, opponent: 5, win: ids.visitor }));
@@ -227,7 +227,7 @@ test('a new score has nothing of what was typed for a deleted one', async () => 
   await back();
   await act(() => actions.deleteScore({ id: gameId, title: '' }));
   await open('baseballScoreBoard', { gameId });
-  await screen.findByLabelText('R 0 : 0');
+  await screen.findByLabelText('R: 0–0');
 });
 
 test.each([
@@ -282,7 +282,7 @@ test('when the other team turns out to have batted first, the runs stay in their
   await waitFor(() => expect(saved()).toMatchObject({ boxScores, loss: ids.ace }));
   expect(sent()).toEqual(['baseballGameSettings', 'boxScores', String(saved()!.id)]);
   expect(store.find('baseballGameSettings', { eventId: gameId })).toMatchObject({ half: false });
-  await screen.findByLabelText('R 3 : 1');
+  await screen.findByLabelText('R: 3–1');
 });
 
 test('after a correction to a tie, the credited player can be taken back', async () => {
@@ -312,7 +312,7 @@ test('a new game’s final score is saved with who batted first, and closes the 
   await waitFor(() => expect(getState().route.names).toEqual(['scores', 'score']));
   expect(saved()).toMatchObject({ us: 4, opponent: 0, new: false });
   expect(store.where('baseballGameSettings', { eventId: gameId })).toMatchObject([{ half: false }]);
-  await screen.findByLabelText('R 0 : 4');
+  await screen.findByLabelText('R: 0–4');
 });
 
 test('a recorded game: its line score, and the credited players that end it without touching its runs', async () => {
@@ -323,8 +323,8 @@ test('a recorded game: its line score, and the credited players that end it with
   const [game] = store.rows('scores');
   const { eventId: gameId } = game!;
   await act(async () => openScore(app, { gameId }));
-  await screen.findByLabelText('9. 1 : X');
-  await screen.findByLabelText('R 6 : 8');
+  await screen.findByLabelText('Inning 9: 1–X');
+  await screen.findByLabelText('R: 6–8');
   await openModal('baseballEditResultPlayer', { gameId });
   await user.press(await screen.findByRole('button', { name: /^Save/ }));
   await user.press((await screen.findAllByRole('button', { name: /Jay Kim/ })).at(-1)!);

@@ -28,7 +28,7 @@ export function PostsWidget(context: ScreenContext) {
   return (
     <Widget>
       <WidgetHead title="posts" onSeeAll={data.length ? seeAll : undefined}>
-        <PointAddButton text="postsWidget.addButton" onPress={write} />
+        <PointAddButton text="postsWidget.addButton" of="posts" onPress={write} />
       </WidgetHead>
       {data.length > 0 && (
         <View style={s.rows}>

@@ -25,7 +25,11 @@ export function Upcoming(context: ScreenContext) {
       <View style={s.head}>
         <WidgetHead title="upcomingEvents" onSeeAll={data.length > 2 ? () => navigator.resetTo('events') : undefined}>
           <View ref={coachMarkTarget('addEventButton')} collapsable={false} style={s.add}>
-            <PointAddButton text="addEventPointAddBtnTxt" onPress={() => addEventFromFeed(context, 'PointAddButton')} />
+            <PointAddButton
+              text="addEventPointAddBtnTxt"
+              of="upcomingEvents"
+              onPress={() => addEventFromFeed(context, 'PointAddButton')}
+            />
           </View>
         </WidgetHead>
       </View>

@@ -48,6 +48,7 @@ function EditGeneralSportsScoreBoard({ game, ...context }: ScreenContext & { gam
   return (
     <Form>
       <PeriodBoard
+        periodName={periodName}
         periods={periods}
         periodNum={periodNum}
         totals={[{ title: t('scoreBoardTotal'), pair: [sumOf(periods, 0), sumOf(periods, 1)] }]}

@@ -45,6 +45,7 @@ export const EditSetScore: Screen<{ gameId: number }> = ({ route, ...context }) 
   return (
     <Form>
       <PeriodBoard
+        periodName={periodName}
         periods={sets}
         periodNum={periodNum}
         totals={[{ title: t('scoreBoardTotal'), pair }]}

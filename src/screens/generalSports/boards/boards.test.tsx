@@ -22,7 +22,7 @@ test('a result by periods with a shoot-out: the card and the server agree', asyn
   expect(screen.queryByText('Delete This H')).toBeNull();
   await press('Next H');
   await press('Delete This H');
-  await press('2.'); // it has no points any more, so the first period stays in focus
+  await press('Half 2'); // it has no points any more, so the first period stays in focus
   await type(US, '07');
   await type('Opponent', '10');
   await press('Next H');
@@ -30,9 +30,9 @@ test('a result by periods with a shoot-out: the card and the server agree', asyn
   await type('Opponent', '');
   await press('Next H');
   await type(US, '5');
-  expect(screen.getByLabelText('T 15 : 10')).toBeOnTheScreen();
+  expect(screen.getByLabelText('T: 15–10')).toBeOnTheScreen();
   await press('Delete This H');
-  await screen.findByRole('button', { name: '2. 3 : 0', selected: true });
+  await screen.findByRole('button', { name: 'Half 2: 3–0', selected: true });
   standIn.refuseNext(/PUT .*boxScores/, 503);
   await press('DONE');
   await press('Retry');
@@ -87,7 +87,7 @@ test("an abandoned shoot-out isn't saved with the wizard's recap", async () => {
 test("the board opens with a game's saved periods, and adds points that have no entry", async () => {
   const { openModal, press, type, isGone, getState, games } = await mountSmallTeam(RUGBY);
   await openModal('finalScore', { gameId: games.won });
-  await press('2. 10 : 3');
+  await press('Half 2: 10–3');
   await type(US, '13');
   await press('DONE');
   await isGone('Next H');

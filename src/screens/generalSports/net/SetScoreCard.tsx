@@ -21,7 +21,7 @@ interface SetScoreCardProps extends ScreenProps {
 export function SetScoreCard({ game, onPressFinalScore, isHiddenReactionBoard, route, ...context }: SetScoreCardProps) {
   const s = useStyles();
   const { score, event, isIndividual } = game;
-  const { periodNum } = periodsOf(game);
+  const { periodName, periodNum } = periodsOf(game);
   const [whole = [0, 0], ...sets] = score.scores ?? [];
   const totals: ScorePair = score.new ? [null, null] : isIndividual ? [score.us, score.opponent] : whole;
   // The wizard's steps lead nowhere else.
@@ -57,7 +57,12 @@ export function SetScoreCard({ game, onPressFinalScore, isHiddenReactionBoard, r
         {side(1, opponent ? () => openOpponent(context, opponent) : undefined)}
       </View>
       {periodNum > 1 && (
-        <PeriodBoard periods={sets} periodNum={periodNum} totals={[{ title: t('scoreBoardTotal'), pair: totals }]} />
+        <PeriodBoard
+          periodName={periodName}
+          periods={sets}
+          periodNum={periodNum}
+          totals={[{ title: t('scoreBoardTotal'), pair: totals }]}
+        />
       )}
       {!isHiddenReactionBoard && <ReactionBoard score={score} {...context} />}
     </View>

@@ -43,7 +43,7 @@ afterEach(() => jest.restoreAllMocks());
 describe('the set editor', () => {
   test('a five-set match: the editor, the page, the card and the server agree', async () => {
     const { press, type, back, games } = await openSetEditor();
-    expect(screen.getByLabelText('T 0 : 3')).toBeOnTheScreen();
+    expect(screen.getByLabelText('T: 0–3')).toBeOnTheScreen();
     expect(await button('Prev Set')).toBeDisabled();
     const sets = [
       [25, 20],
@@ -58,7 +58,7 @@ describe('the set editor', () => {
       await type('Opponent', String(opponent));
     }
     expect(await button('Next Set')).toBeDisabled();
-    expect(screen.getByLabelText('T 3 : 2')).toBeOnTheScreen();
+    expect(screen.getByLabelText('T: 3–2')).toBeOnTheScreen();
     await press('SAVE');
     await button(/^3 - 2 25 1S 20 .* 15 5S 13$/);
     expect(setsOf(games.lost)).toEqual(sets);
@@ -68,7 +68,7 @@ describe('the set editor', () => {
 
   test('Back keeps the saved sets, and SAVE without typing sends nothing', async () => {
     const { press, type, back, edit, isGone } = await openSetEditor();
-    await press(/^2\. /);
+    await press(/^Set 2/);
     for (const [typed, shown] of [
       ['', '0'],
       ['-', '0'],
@@ -77,11 +77,11 @@ describe('the set editor', () => {
       await type(US, typed!);
       expect(screen.getByLabelText(US)).toHaveDisplayValue(shown!);
     }
-    expect(screen.getByLabelText('T 0 : 2')).toBeOnTheScreen(); // 25 all counts for neither
+    expect(screen.getByLabelText('T: 0–2')).toBeOnTheScreen(); // 25 all counts for neither
     await back();
     await button(/^0 - 3 19 1S 25 23 2S 25/);
     await edit();
-    await button('2. 23 : 25');
+    await button('Set 2: 23–25');
     await press('SAVE');
     await isGone('Next Set');
     expect(sent(/PUT/)).toEqual([]);
@@ -215,11 +215,11 @@ describe('stats', () => {
     for (const name of ['Alice Moreau', 'Beth Okafor', 'Jamie Cole', 'Morgan Lee']) await screen.findByText(name);
 
     await press('Edit Score');
-    await press(/^2\. /);
+    await press(/^Set 2/);
     await type('Alice Moreau Beth Okafor', '7');
     await press('SAVE');
     await isGone('Next Set');
-    expect(await screen.findByLabelText('T 1 : 1')).toBeOnTheScreen();
+    expect(await screen.findByLabelText('T: 1–1')).toBeOnTheScreen();
     expect(setsOf(games.lost)[1]).toEqual([7, 6]);
   });
 
@@ -254,7 +254,7 @@ test("players that failed to load aren't shown as missing", async () => {
 test('a team without stats criteria gets the board of sets, and a way to the opponent', async () => {
   changeSetting(() => ({ statsCriteria: [] }));
   const { press, navigator } = await openGame(VOLLEYBALL, /Harbor Spikers/);
-  for (const column of ['1. 19 : 25', '3. 20 : 25', '5. - : -', 'T 0 : 3']) await screen.findByLabelText(column);
+  for (const column of ['Set 1: 19–25', 'Set 3: 20–25', 'Set 5: -–-', 'T: 0–3']) await screen.findByLabelText(column);
   await press(/Harbor Spikers$/);
   expect(navigator.getCurrentRoutes().at(-1)!.name).toBe('opponent');
 });
@@ -291,7 +291,7 @@ test('in the wizard, correcting a set keeps the recap that was typed, and a fail
   standIn.failNext(/GET .*\/score$/, 'offline');
   await press('SAVE');
   await press('Retry');
-  await screen.findByLabelText('T 1 : 1');
+  await screen.findByLabelText('T: 1–1');
   await press('NEXT');
   expect(await screen.findByDisplayValue('Close')).toBeOnTheScreen();
 });

@@ -1,6 +1,7 @@
 import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { selectedButtonProps } from '@/components/buttons/selectedButtonProps';
+import { namePeriod } from '@/sports/periods';
 import { readableTextColor } from '@/theme/contrast';
 import { styles } from '@/theme/theme';
 
@@ -9,6 +10,8 @@ type Points = number | string | null;
 export type PeriodPair = readonly [Points, Points];
 
 interface PeriodBoardProps {
+  /** What a period is called in the score setting, such as "set". */
+  periodName: string;
   /** From the first period on, without the whole game. */
   periods: readonly PeriodPair[];
   /** How many columns there are at least, played or not. */
@@ -25,10 +28,13 @@ interface PeriodBoardProps {
   showsLast?: boolean;
 }
 
-const textOf = (pair?: PeriodPair) => pair?.map((points) => points ?? '-').join(' : ') ?? '';
+/** "Set 2: 25–23" */
+const readOut = (name: string, pair?: PeriodPair) =>
+  pair ? `${name}: ${pair.map((points) => points ?? '-').join('–')}` : name;
 
 /** A line score: a column for each period, set or inning, with one side's points above the other's. */
 export function PeriodBoard({
+  periodName,
   periods,
   periodNum,
   avatars,
@@ -67,7 +73,7 @@ export function PeriodBoard({
           <Pressable
             key={period}
             role={onPressPeriod && 'button'}
-            aria-label={`${period}. ${textOf(periods[period - 1])}`.trim()}
+            aria-label={readOut(namePeriod(period, periodName), periods[period - 1])}
             {...selectedButtonProps(onPressPeriod && period === focused)}
             disabled={!onPressPeriod}
             style={column}
@@ -78,7 +84,7 @@ export function PeriodBoard({
         ))}
       </ScrollView>
       {totals.map(({ title, pair }) => (
-        <View key={title} accessible aria-label={`${title} ${textOf(pair)}`} style={[s.column, s.totals]}>
+        <View key={title} accessible aria-label={readOut(title, pair)} style={[s.column, s.totals]}>
           <Cells title={title} pair={pair} isTotal />
         </View>
       ))}
