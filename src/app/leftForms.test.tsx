@@ -94,8 +94,9 @@ test('of two forms of one kind, one over the other, each keeps its own', async (
   await app.type('Title', 'Second title');
   await act(async () => tapPush({ teamId: `${teamId}` }));
   await untilQuiet();
-  await app.user.press(screen.getAllByRole('button', { name: 'Continue' }).at(-1)!);
+  await app.user.press(screen.getByRole('button', { name: 'Continue' })); // one at a time, the newest first
   await screen.findByDisplayValue('Second title');
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   await app.press('Close');
   await untilQuiet();
   await app.press('Continue');

@@ -2,7 +2,7 @@ import { showSnackbar } from '@/components/feedback/snackbar';
 import { t } from '@/i18n/t';
 import { segments } from '@/store/kit/forms';
 import type { Host } from './host/createHost';
-import { allScreens } from './host/layers';
+import { allScreens, pathOf } from './host/layers';
 import { type ClosedForm, reopenForm } from './host/reopenForm';
 import type { ScreenInstance } from './host/screenInstance';
 import { isAtRoot } from './links';
@@ -31,25 +31,37 @@ export function keepLeftForms(host: Host) {
     forms = forms.filter((it) => it !== form);
   };
 
-  /** Offers to go on with the forms of the user who is signed in. */
+  /**
+   * Offers to go on with the newest form of the user who is signed in, and with the others after that. Several offers
+   * would cover half of a small screen, and one would cover the fields of an open form.
+   */
   function offer() {
     if (isAtRoot(host)) return;
-    for (const form of forms.filter((it) => !it.hide && isOwn(it) && !isSaving(it)))
-      form.hide = showSnackbar(t('label.leftForm', { name: form.title }), {
-        stays: true,
-        action: {
-          text: 'continue',
-          run() {
-            drop(form);
-            reopenForm(host, form);
-          },
-        },
-        onHide() {
-          form.hide = undefined;
-          if (isOwn(form)) drop(form); // dismissed, and not by the end of the session
-        },
-      });
+    const isInForm = pathOf(host.get().layers).some(({ form }) => form.keys.length);
+    const next = isInForm ? undefined : forms.findLast((it) => isOwn(it) && !isSaving(it));
+    for (const other of forms.filter((it) => it !== next)) {
+      other.hide?.();
+      other.hide = undefined;
+    }
+    if (next && !next.hide) next.hide = showOffer(next);
   }
+  const showOffer = (form: LeftForm) =>
+    showSnackbar(t('label.leftForm', { name: form.title }), {
+      stays: true,
+      action: {
+        text: 'continue',
+        run() {
+          drop(form);
+          reopenForm(host, form);
+        },
+      },
+      onHide() {
+        form.hide = undefined;
+        if (!isOwn(form)) return; // the session has ended
+        drop(form);
+        offer();
+      },
+    });
 
   function keep(place: ClosedForm['place'], closed: readonly ScreenInstance[]) {
     const form = closed.findLast(host.forms.editOf);
@@ -88,6 +100,8 @@ export function keepLeftForms(host: Host) {
     offer();
   });
 
+  host.forms.onOpened(offer);
+
   // It was closed while its save was under way. Another step may hold input that wasn't saved with it.
   host.forms.onSaved((screen) => {
     const isUnsaved = (step: ScreenInstance) =>
@@ -100,6 +114,7 @@ export function keepLeftForms(host: Host) {
       form.hide?.();
       drop(form);
     }
+    offer();
   });
 
   let hideNotice: (() => void) | undefined;

@@ -14,8 +14,8 @@ interface ScreenForm {
   keys: readonly string[];
   /** What `useInput` holds, where that isn't its first value. */
   readonly inputs: Map<string, unknown>;
-  /** The screen has put its first values into the store. What changes from then on is the user's. */
-  isFilled: boolean;
+  /** Set once it has drawn. False until it has put its first values into the store; later changes are the user's. */
+  isFilled?: boolean;
   /** The store as it was after the last unsaved change of the `keys`, and after that of the `inputs`. */
   edit?: RootState;
   inputEdit?: RootState;
@@ -55,14 +55,14 @@ export const createOverlay = (component: ComponentName, params?: unknown): Scree
 /** A new instance of a screen that was open before. Its key is new, so React Navigation mounts it afresh. */
 export const recreateScreen = (screen: ScreenInstance): ScreenInstance => ({
   ...screen,
-  ...newInstance(screen.route, screen.form.inputs),
+  ...newInstance(screen.route, screen.form),
   isRestored: true,
   bar: createTopBarState({ ...screen.options, title: translateDynamic(screen.options.title ?? screen.route.name) }),
 });
 
-const newInstance = (route: Route, inputs?: ReadonlyMap<string, unknown>) => {
+const newInstance = (route: Route, { keys, inputs }: Partial<ScreenForm> = {}) => {
   count += 1;
   const cover = createObservable<FormCover | undefined>(undefined);
-  const form: ScreenForm = { keys: [], inputs: new Map(inputs), isFilled: false, onReopened: [] };
+  const form: ScreenForm = { keys: keys ?? [], inputs: new Map(inputs), onReopened: [] };
   return { key: `${route.component}#${count}`, component: route.component, route, cover, form };
 };

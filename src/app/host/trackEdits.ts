@@ -54,7 +54,8 @@ export function trackEdits(
     /** Runs `run`, which opens a screen that may use the store keys of the open forms. */
     open: (run: () => unknown) => setDuring(change, 'author', 'otherScreen', run),
     ownKeys({ form, isRestored }: ScreenInstance, keys: FormKeys) {
-      if (!form.keys.length) {
+      if (form.isFilled === undefined) {
+        form.isFilled = false;
         setTimeout(() => {
           form.isFilled = true;
         }, appConstants.DRAWING_TIME);

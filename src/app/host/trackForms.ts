@@ -1,3 +1,4 @@
+import type { FormKeys } from '@/navigation/useOwnForm';
 import type { AppStore } from '@/store';
 import type { RootState } from '@/store/kit/types';
 import { createEmitter } from '@/utils/observable';
@@ -31,9 +32,17 @@ export function trackForms(store: AppStore, navigation: HostStateSource) {
   const interruptions = trackInterruptions(store, navigation);
   const edits = trackEdits(store, navigation, interruptions.isInterrupted);
   const saves = createEmitter<[ScreenInstance]>();
+  const openings = createEmitter();
 
   return {
     ...edits,
+    ownKeys(screen: ScreenInstance, keys: FormKeys) {
+      const isNew = !screen.form.keys.length;
+      edits.ownKeys(screen, keys);
+      if (isNew) openings.emit();
+    },
+    /** Runs the listener when an open screen has turned out to hold a form. */
+    onOpened: openings.subscribe,
     isOpenedOver: interruptions.isOpenedOver,
     restore: (paths: readonly string[], earlier: RootState) => restoreForm(store, paths, earlier),
     interrupt: (open: () => void, only?: readonly string[]) => interruptions.interrupt(() => edits.open(open), only),

@@ -231,6 +231,15 @@ test.each(['logout', 'endSession'] as const)('after %s the next user gets nothin
   await late;
   const { zendeskUser, zendeskTickets, zendeskTicket } = getState();
   expect(JSON.stringify([zendeskUser, zendeskTickets, zendeskTicket])).not.toMatch(/ann@|Private|question|a\.png/);
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
+  if (end === 'logout') return;
+
+  // The session has only run out, so its own user can go on.
+  await act(async () => actions.endSession());
+  standIn.signIn('ann@example.com');
+  await act(() => actions.fetchMe());
+  await press('Continue');
+  expect(await screen.findByRole('button', { name: 'Remove: a.png' })).toBeOnTheScreen();
 });
 
 test('a comment is reported with its own id and that of its post', async () => {
